@@ -1,0 +1,97 @@
+export const SearchReferenceType = {
+  Community: 1,
+  Player: 2,
+  Group: 3,
+  Meet: 4,
+  Competition: 5,
+  Coach: 6,
+} as const;
+export type SearchReferenceType = (typeof SearchReferenceType)[keyof typeof SearchReferenceType];
+
+export const NotificationReferenceType = {
+  Player: SearchReferenceType.Player,
+  Group: SearchReferenceType.Group,
+  Meet: SearchReferenceType.Meet,
+  Competition: SearchReferenceType.Competition,
+  Content: 7,
+} as const;
+export type NotificationReferenceType =
+  (typeof NotificationReferenceType)[keyof typeof NotificationReferenceType];
+
+export const AnnouncementType = { KudoReceived: 'kudos_received', OpenUri: 'open_uri' } as const;
+export type AnnouncementType = (typeof AnnouncementType)[keyof typeof AnnouncementType];
+
+/** The kinds that open the carousel of announcements: none at present. */
+export const DISPLAYED_ANNOUNCEMENTS: readonly AnnouncementType[] = [];
+
+/** From 5, 12 and 17 o'clock in the community's zone; evenings last until 5 in the morning. */
+export const Times = { Mornings: 'mornings', Afternoons: 'afternoons', Evenings: 'evenings' } as const;
+export type Times = (typeof Times)[keyof typeof Times];
+
+export const Language = { English: 'en', Vietnamese: 'vi' } as const;
+export type Language = (typeof Language)[keyof typeof Language];
+
+/** `context` of an activity in lists that mix meets and competitions. */
+export const ActivityContext = { Meet: 'meet', Competition: 'competition' } as const;
+export type ActivityContext = (typeof ActivityContext)[keyof typeof ActivityContext];
+
+/** Upper case: the app upper-cases what it receives before it compares. */
+export const VersionNotify = { Block: 'BLOCK', Alert: 'ALERT' } as const;
+export type VersionNotify = (typeof VersionNotify)[keyof typeof VersionNotify];
+
+/** The server variables that the app asks for together, at each start and return from the background. */
+export const InitVariables = [
+  'VERSION',
+  'VERSION_NOTIFY',
+  'MEDIA_ROOT',
+  'ASSETS_ROOT',
+  'WWW_ROOT',
+  'DUPR_LOGIN_ENDPOINT',
+  'DUPR_CLUB_ID',
+  'GIPHY_API_KEY',
+  'MQTT_URI',
+  'MQTT_CLIENT_USER',
+  'MQTT_CLIENT_PWD',
+  'ENVIRONMENT',
+  'MAINTENANCE_END_AT',
+  'CUSTOMER_SUPPORT_TIME',
+] as const;
+
+/** Asked for by whoever needs them. */
+export const OnDemandVariables = [
+  'VERSION_NOTES',
+  'ADMOB_ANDROID_BANNER_ID',
+  'ADMOB_ANDROID_FULL_MRECT_ID',
+  'ADMOB_ANDROID_INTERSTITIAL_ID',
+  'ADMOB_IOS_BANNER_ID',
+  'ADMOB_IOS_FULL_MRECT_ID',
+  'ADMOB_IOS_INTERSTITIAL_ID',
+] as const;
+
+/** All values are texts. */
+export type ServerVariable = (typeof InitVariables)[number] | (typeof OnDemandVariables)[number];
+
+export const Environment = { Local: 'local', Staging: 'staging', Production: 'production' } as const;
+export type Environment = (typeof Environment)[keyof typeof Environment];
+
+/** `error_code` of a refused request. */
+export const ErrorCode = {
+  AccountExists: 'account_exists',
+  FailedValidation: 'failed_validation',
+  InvalidCredentials: 'invalid_credentials',
+  MissingParameters: 'missing_parameters',
+  EmailAlreadyExists: 'email_already_exists',
+  NotAuthorized: 'not_authorized',
+  BodyRequired: 'body_required',
+  StartDatetimeInPast: 'start_datetime_in_past',
+  ExistingMatches: 'existing_matches',
+  UserNotPartOfGroup: 'user_not_part_of_group',
+} as const;
+export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode];
+
+/** `code` in the `errors` of a saved schedule. */
+export const ScheduleErrorCode = { MeetBecomesPast: 'meet_becomes_past' } as const;
+export type ScheduleErrorCode = (typeof ScheduleErrorCode)[keyof typeof ScheduleErrorCode];
+
+/** `status` of the 403 reply to the sign-in of a blocked account. */
+export const ACCOUNT_BLOCKED = 'account_blocked';
