@@ -11,3 +11,4 @@ export * from './payments.ts';
 export * from './rating.ts';
 export * from './ads.ts';
 export * from './service.ts';
+export type * from './wire/index.ts';

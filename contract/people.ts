@@ -50,6 +50,9 @@ export const UserNotificationKey = {
 } as const;
 export type UserNotificationKey = (typeof UserNotificationKey)[keyof typeof UserNotificationKey];
 
+/** The order of the six times that a request for badge counts joins with ",". */
+export const BADGE_TIMESTAMPS = ['groups', 'chat', 'notifications', 'feedback', 'stats', 'feed'] as const;
+
 export const UserRelationsType = { Block: -1, Favorite: 1 } as const;
 export type UserRelationsType = (typeof UserRelationsType)[keyof typeof UserRelationsType];
 

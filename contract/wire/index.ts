@@ -1,0 +1,18 @@
+// Records are typed as a reply carries them: whole, with null for what is empty. Optional keys come only by
+// scope, or to those who may see them. In a request an absent key keeps the stored value and null clears it.
+
+export type * from './units.ts';
+export type * from './people.ts';
+export type * from './meets.ts';
+export type * from './schedules.ts';
+export type * from './clubs.ts';
+export type * from './chat.ts';
+export type * from './feed.ts';
+export type * from './competitions.ts';
+export type * from './statistics.ts';
+export type * from './payments.ts';
+export type * from './rating.ts';
+export type * from './ads.ts';
+export type * from './service.ts';
+export type * from './live.ts';
+export type * from './push.ts';

@@ -1,0 +1,276 @@
+import type {
+  CalculatedRankingCriteria,
+  DUPRAccountGateType,
+  MeetAgeGroup,
+  MeetFeeType,
+  MeetFlag,
+  MeetGender,
+  MeetMatchGeneratorScheme,
+  MeetMediaOrigin,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantTeam,
+  MeetParticipantType,
+  MeetPrivacy,
+  MeetSportLevelBasis,
+  MeetSportLevelGateType,
+  MeetStatus,
+  MeetType,
+} from '../meets.ts';
+import type {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionTeamContextType,
+} from '../competitions.ts';
+import type { PlayerAgeGroup, PlayerGender } from '../people.ts';
+import type { PaymentTransactionRecord } from './payments.ts';
+import type { MediaItemRecord, StatLineEntry } from './people.ts';
+import type { MatchIntegrationRecord } from './rating.ts';
+import type { Amount, Duration, Id, Seconds, TimeOfDay, Uuid } from './units.ts';
+
+/** Also the place of schedules and competitions. */
+export interface LocationRecord {
+  name: string;
+  place_id: string | null;
+  address: string | null;
+  latitude: number | null;
+  longitude: number | null;
+}
+
+export interface SportConfigRecord {
+  dupr_submit: boolean;
+  dupr_account: DUPRAccountGateType | null;
+}
+
+/** In camel case on the wire. Without tags every member is meant. */
+export interface MeetGroupRecord {
+  groupId: Id;
+  groupTagIds: Uuid[];
+}
+
+/** The settings of the last generated matches; in camel case on the wire. */
+export interface MeetMatchConfigRecord {
+  scheme: MeetMatchGeneratorScheme;
+  participantIds: Id[];
+  teamIds: MeetParticipantTeam[];
+  sublocations: number[];
+  rankingCriteria: CalculatedRankingCriteria | null;
+  prioritizeLeastMatches: boolean;
+  limitRounds: number | null;
+}
+
+/** What a meet and a schedule have in common. */
+export interface MeetSettings {
+  duration: Duration;
+  sport_format_id: Id;
+  num_players: number;
+  min_sport_level_value: number | null;
+  max_sport_level_value: number | null;
+  sport_level_basis: MeetSportLevelBasis | null;
+  sport_level_gate_type: MeetSportLevelGateType | null;
+  privacy: MeetPrivacy;
+  name: string | null;
+  notes: string | null;
+  gender: MeetGender | null;
+  age_group: MeetAgeGroup | null;
+  fee_type: MeetFeeType | null;
+  fee_amount: Amount | null;
+  fee_currency: string | null;
+  auto_approval: boolean;
+  cancellation_threshold: Duration | null;
+  allow_plus_one: boolean;
+  sport_config: SportConfigRecord | null;
+  slots: TimeOfDay[];
+  /** Null: to be determined. Requests write it as `locationId`, and `location` decides over it. */
+  location_id: Id | null;
+  location: LocationRecord | null;
+}
+
+export interface MeetRecord extends MeetSettings {
+  id: Id;
+  reference_code: string;
+  type: MeetType;
+  status: MeetStatus;
+  start_datetime: Seconds;
+  /** Always the start and the duration. */
+  end_datetime: Seconds;
+  community_id: Id;
+  sport_id: Id;
+  /** Before the start; players do not see the teams earlier. */
+  blind_teams: Duration | null;
+  allow_player_scoring: boolean;
+  groups: MeetGroupRecord[];
+  schedule_id: Uuid | null;
+  match_config: MeetMatchConfigRecord | null;
+  flags: Partial<Record<MeetFlag, boolean>>;
+  media: MeetMediaRecord[];
+  /** The viewer's own; hosts and the collector get all. */
+  payment_transactions: PaymentTransactionRecord[];
+  participants: MeetParticipantRecord[];
+  stat_line: StatLineEntry[] | null;
+  has_given_kudos: boolean;
+  show_give_kudos: boolean;
+  /** Only to those who may hand it on, and to whoever came with it. */
+  access_token?: string;
+  hash: string;
+}
+
+/** What only a request carries, beside the fields of the record. */
+export interface MeetRequestExtras {
+  host_status?: MeetParticipantStatus;
+  repeat_interval?: string | number;
+  repeat_count?: number;
+  silent?: boolean;
+  locationId?: Id | null;
+}
+
+/** The 403 reply for a private meet, and what stays visible of it. */
+export interface RefusedMeetRecord {
+  id: Id;
+  reference_code: string;
+  not_authorized: true;
+  name: string | null;
+  privacy: MeetPrivacy;
+  sport_id: Id;
+  community_id: Id;
+  start_datetime: Seconds;
+  duration: Duration;
+}
+
+/** In a list: the object is gone or closed to the viewer, and the app drops the one it holds. */
+export interface GoneRecord<I extends Id | Uuid = Id> {
+  id: I;
+  deleted_at: Seconds;
+}
+
+/** The person behind a reserved spot or a guest. */
+export interface ExternalReferenceRecord {
+  name?: string | null;
+  gender?: PlayerGender | null;
+  age?: PlayerAgeGroup | null;
+  /** A level of the sport. */
+  level?: Id | null;
+}
+
+export interface MeetParticipantRecord {
+  id: Id;
+  reference_type: MeetParticipantType;
+  /** Of a guest: the user who brings the guest. */
+  reference_id: Id | null;
+  status: MeetParticipantStatus;
+  external_reference: ExternalReferenceRecord | null;
+  is_host: boolean;
+  is_coach: boolean;
+  is_referee: boolean;
+  is_payment_collector: boolean;
+  tags: MeetParticipantTag[];
+  team_id: MeetParticipantTeam | null;
+  position_id: Id | null;
+  payment_type: MeetParticipantTag | null;
+  slot: TimeOfDay | null;
+  /** Of a golfer: the caddie. */
+  jersey: string | null;
+  /** Counts from 1, unlike the court of a match. */
+  sublocation: number | null;
+  created_at: Seconds;
+  updated_at: Seconds | null;
+  last_status_updated_at: Seconds;
+}
+
+/** How the calls on one participant name the fields. An absent slot or jersey keeps the stored one. */
+export interface MeetParticipantRequest {
+  /** Made by the device for a new participant; the reply holds the lasting number. */
+  id?: Uuid;
+  ref_type?: MeetParticipantType;
+  ref_id?: Id | null;
+  status?: MeetParticipantStatus;
+  /** An `ExternalReferenceRecord` as JSON text. */
+  external_ref?: string | null;
+  is_host?: boolean;
+  is_coach?: boolean;
+  is_referee?: boolean;
+  is_payment_collector?: boolean;
+  tags?: MeetParticipantTag[];
+  team_id?: MeetParticipantTeam | null;
+  position_id?: Id | null;
+  slot?: TimeOfDay | null;
+  jersey?: string | null;
+  sublocation?: number | null;
+}
+
+/** A participant inside a written meet: the tags are joined with ",", slot and jersey are left out. */
+export type WrittenMeetParticipant = Omit<
+  MeetParticipantRecord,
+  'tags' | 'slot' | 'jersey' | 'created_at' | 'updated_at' | 'last_status_updated_at'
+> & { tags: string };
+
+export interface MeetSummaryRecord {
+  id: Id;
+  type: MeetType;
+  status: MeetStatus;
+  privacy: MeetPrivacy;
+  name: string | null;
+  start_datetime: Seconds;
+  end_datetime: Seconds;
+  community_id: Id;
+  sport_id: Id;
+  sport_format_id: Id;
+  min_sport_level_value: number | null;
+  max_sport_level_value: number | null;
+  gender: MeetGender | null;
+  age_group: MeetAgeGroup | null;
+  num_players: number;
+  location: LocationRecord | null;
+  user_participant: MeetParticipantRecord | null;
+  participants: Pick<
+    MeetParticipantRecord,
+    'reference_type' | 'reference_id' | 'status' | 'is_host' | 'is_coach'
+  >[];
+  group_id: Id | null;
+  group_name: string | null;
+  group_tag_ids: Uuid[];
+  counts: { confirmed: number };
+}
+
+export interface MeetMediaRecord {
+  media: MediaItemRecord;
+  origin: MeetMediaOrigin;
+}
+
+/** The key of `PUT /meets/:id/teams`: a participant's team and position. */
+export interface TeamAssignmentRecord {
+  id: Id;
+  tid: MeetParticipantTeam | null;
+  pid: Id | null;
+}
+
+export interface MeetMatchRecord {
+  id: Uuid;
+  /** Equal to `id`. */
+  match_id: Uuid;
+  meet_id: Id;
+  round: number | null;
+  /** Counts from 0. */
+  sublocation_idx: number | null;
+  source_type: CompetitionMatchSourceType;
+  status: CompetitionMatchStatus;
+  team_1: MeetMatchTeamRecord;
+  team_2: MeetMatchTeamRecord;
+  scores: MeetMatchScoreRecord[];
+  integrations: MatchIntegrationRecord[];
+}
+
+export interface MeetMatchTeamRecord {
+  id: Uuid;
+  context_type: CompetitionTeamContextType | null;
+  /** The preset team, or null for a side picked by hand. */
+  context_id: MeetParticipantTeam | null;
+  members: { meet_participant_id: Id; competition_team_member_id?: Uuid | null }[];
+}
+
+export interface MeetMatchScoreRecord {
+  id: Uuid;
+  created_at: Seconds;
+  team1_score: number | null;
+  team2_score: number | null;
+}
