@@ -1,0 +1,2 @@
+export { isIphoneX } from './notch';
+export * from './Scaling';

@@ -1,0 +1,46 @@
+import type * as Scaling from './index';
+
+function on(os: 'ios' | 'android', width: number, height: number, isPad = false): typeof Scaling {
+  let scaling!: typeof Scaling;
+  jest.isolateModules(() => {
+    const native = require('react-native');
+    jest.spyOn(native.Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
+    jest.replaceProperty(native.Platform, 'OS', os);
+    Object.defineProperty(native.Platform, 'isPad', { value: isPad, configurable: true });
+    scaling = require('./index');
+  });
+  return scaling;
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('sizes follow the window, type its width and boxes its height', () => {
+  const frame = on('android', 350, 680);
+  expect([frame.scale(12), frame.verticalScale(12), frame.fontScale(12), frame.moderateScale(12)]).toEqual([
+    12, 12, 12, 12,
+  ]);
+  const large = on('android', 420, 1020);
+  expect(large.scale(10)).toBe(12);
+  expect(large.verticalScale(-10)).toBe(-15);
+  expect(large.moderateScale(10)).toBe(11);
+  expect([large.widthPercent(50), large.heightPercent(50)]).toEqual([210, 510]);
+});
+
+test('a wide window holds one column as wide as a phone', () => {
+  const wide = on('android', 1600, 1000);
+  expect(wide.window).toEqual({ width: 390, height: 1000 });
+  expect(wide.scale(350)).toBe(390);
+  expect(wide.verticalScale(680)).toBe(844);
+  expect(on('android', 1600, 600).verticalScale(680)).toBe(600);
+});
+
+test.each([
+  ['an iPhone with a notch', 'ios', 812, false, 32, 30],
+  ['an iPhone with an island', 'ios', 852, false, 32, 30],
+  ['a plain iPhone', 'ios', 667, false, 20, 18],
+  ['an iPad of the same height', 'ios', 812, true, 20, 18],
+  ['an Android phone', 'android', 812, false, 0, 10],
+] as const)('%s keeps its own space free', (_, os, height, isPad, top, bottom) => {
+  const { safeTopSpace, safeBottomSpace, verticalScale } = on(os, 375, height, isPad);
+  expect([safeTopSpace, safeBottomSpace]).toEqual([verticalScale(top), verticalScale(bottom)]);
+});
