@@ -1,0 +1,16 @@
+const preset = require('jest-expo/jest-preset');
+
+module.exports = {
+  ...preset,
+  testMatch: ['<rootDir>/**/*.test.ts?(x)'],
+  // The browser's side of the platform needs no native code, so every test can stand on it.
+  moduleNameMapper: {
+    ...preset.moduleNameMapper,
+    '^~/platform/([^/]+)$': '<rootDir>/src/platform/$1/index.web',
+    '^~/(.*)$': '<rootDir>/src/$1',
+    '^contract$': '<rootDir>/contract/index.ts',
+    '^contract/(.*)$': '<rootDir>/contract/$1',
+  },
+  // MobX offers React Native its ES module files: let Babel turn them.
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((p) => p.replace('(?!', '(?!mobx|')),
+};

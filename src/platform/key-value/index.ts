@@ -1,0 +1,35 @@
+import { getRandomBytes } from 'expo-crypto';
+import { AFTER_FIRST_UNLOCK, getItem, setItem } from 'expo-secure-store';
+import { createMMKV, deleteMMKV } from 'react-native-mmkv';
+import type { MMKV } from 'react-native-mmkv';
+import type { KeyValue } from './KeyValue';
+
+const FILE = 'zumaro';
+const KEY_NAME = 'zumaro.storage-key';
+// A notice may start the app while the phone is locked. Before the first unlock the key store throws, and so
+// do we: taking that for "no key" would replace the file.
+const OPTIONS = { keychainAccessible: AFTER_FIRST_UNLOCK };
+
+let file: MMKV | undefined;
+
+function open(): MMKV {
+  let encryptionKey = getItem(KEY_NAME, OPTIONS);
+  if (!encryptionKey) {
+    // A file without its key comes from a backup of another phone and cannot be read.
+    deleteMMKV(FILE);
+    // 24 bytes make 32 letters, the longest key that AES-256 takes here.
+    encryptionKey = btoa(String.fromCharCode(...getRandomBytes(24)));
+    setItem(KEY_NAME, encryptionKey, OPTIONS);
+  }
+  return createMMKV({ id: FILE, encryptionKey, encryptionType: 'AES-256' });
+}
+
+const opened = () => (file ??= open());
+
+export const keyValue: KeyValue = {
+  read: (key) => opened().getString(key),
+  write: (key, text) => opened().set(key, text),
+  remove: (key) => void opened().remove(key),
+  keys: () => opened().getAllKeys(),
+  clear: () => opened().clearAll(),
+};
