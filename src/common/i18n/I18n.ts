@@ -1,0 +1,76 @@
+import { Language } from 'contract';
+import { action, observable, observableRef } from 'mobx';
+import { Logger } from '~/common/logging';
+import { StringDefinitions } from '~/texts';
+import { LANGUAGES_ALIAS } from './languages';
+import { TextTable } from './TextTable';
+
+export type TextValues = Record<string, string | number>;
+
+const DEFAULT_LOCALE = 'en-us';
+
+class I18n {
+  readonly rawDef = StringDefinitions;
+  /** What was chosen at the last `compile`. A view that reads a text redraws when this is replaced. */
+  @observableRef accessor compiled: TextTable | undefined;
+  @observable accessor language: Language = Language.English;
+  langLocale = DEFAULT_LOCALE;
+  country: string | undefined;
+
+  private readonly warned = new Set<string>();
+
+  @action init(locale?: string | null, country?: string | null): void {
+    this.changeCountry(country);
+    this.changeLocale(locale);
+    this.compile();
+  }
+
+  /** Texts follow at the next `compile`, dates at once. */
+  @action changeLocale(locale?: string | null): void {
+    this.langLocale = (locale ?? DEFAULT_LOCALE).toLowerCase();
+    const [language = ''] = this.langLocale.split('-');
+    this.language = LANGUAGES_ALIAS[this.langLocale] ?? LANGUAGES_ALIAS[language] ?? Language.English;
+  }
+
+  /** Takes an ISO 3166 code of three letters. Texts follow at the next `compile`. */
+  changeCountry(country?: string | null): void {
+    this.country = country ?? undefined;
+  }
+
+  @action compile(): void {
+    this.compiled = new TextTable(this.language, this.country);
+  }
+
+  /** Gives the empty text for an unknown key: callers then look up a second one. */
+  readonly s = (key: string, values: TextValues = {}): string => {
+    const text = this.compiled?.get(key);
+    if (!text) {
+      this.warnOnce(key, 'Could not look up string value for this key - ' + key);
+      return '';
+    }
+    try {
+      return this.interpolate(text, values);
+    } catch (error) {
+      this.warnOnce(key, `Missing data for string - ${key}, Inner Error: ${(error as Error).message}`);
+      return text;
+    }
+  };
+
+  interpolate(text: string, values: TextValues): string {
+    if (!text.includes('${')) return text;
+    return text.replace(/\$\{([^}]*)\}/g, (_, name: string) => {
+      const value = Object.hasOwn(values, name) ? values[name] : undefined;
+      if (value == null) throw new Error(`${name} is not given`);
+      return String(value);
+    });
+  }
+
+  /** Texts are looked up at every draw: one line a key is enough to find the fault. */
+  private warnOnce(key: string, message: string): void {
+    if (this.warned.has(key)) return;
+    this.warned.add(key);
+    Logger.warn('i18n', message);
+  }
+}
+
+export default new I18n();

@@ -1,0 +1,34 @@
+import type { Language } from 'contract';
+import { CountryStringOverrides, StringDefinitions } from '~/texts';
+
+const namespaces = new Map(StringDefinitions.map((namespace) => [namespace.name, namespace]));
+
+/** The texts of one language and country. Each is chosen when it is first asked for, then kept. */
+export class TextTable {
+  private readonly language: Language;
+  private readonly variants;
+  private readonly chosen = new Map<string, string>();
+
+  constructor(language: Language, country: string | undefined) {
+    this.language = language;
+    this.variants = CountryStringOverrides.find((entry) => entry.country_code === country)?.definitions;
+  }
+
+  /** The text of a key such as "common:save", or the empty text. */
+  get(key: string): string {
+    let text = this.chosen.get(key);
+    if (text === undefined) {
+      text = this.choose(key);
+      this.chosen.set(key, text);
+    }
+    return text;
+  }
+
+  private choose(key: string): string {
+    const colon = key.indexOf(':');
+    const definition = namespaces.get(key.slice(0, colon))?.definitions[key.slice(colon + 1)];
+    if (!definition) return '';
+    const variant = this.variants?.[key];
+    return variant?.[this.language] || variant?.en || definition[this.language] || definition.en || '';
+  }
+}

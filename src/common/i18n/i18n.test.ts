@@ -1,0 +1,65 @@
+import { autorun } from 'mobx';
+import i18n from '.';
+
+const warnings = jest.spyOn(console, 'warn').mockImplementation(() => {});
+const warned = () => warnings.mock.calls.map((call) => call.join(' '));
+
+beforeEach(() => {
+  warnings.mockClear();
+  i18n.init();
+});
+
+test.each([
+  ['VI-vn', 'vi-vn', 'vi'],
+  ['en-GB', 'en-gb', 'en'],
+  ['de', 'de', 'en'],
+  [undefined, 'en-us', 'en'],
+])('the locale %s', (tag, langLocale, language) => {
+  i18n.changeLocale(tag);
+  expect(i18n).toMatchObject({ langLocale, language });
+});
+
+test('a text follows the country, then the language, then English', () => {
+  const level = () => i18n.s('sports:tennis.levels.beginner');
+  expect(level()).toBe('Beginner');
+  i18n.changeCountry('USA');
+  expect(level()).toBe('Beginner');
+  i18n.compile();
+  expect(level()).toBe('NTRP 3.0');
+
+  i18n.init('vi', 'USA');
+  expect(level()).toBe('NTRP 3.0');
+  i18n.init('vi', 'VNM');
+  expect(level()).toBe('Cơ bản');
+  expect(i18n.s('common:Zumaro')).toBe('Zumaro');
+});
+
+test('an unknown key gives the empty text, so that a second key can be tried, and warns once', () => {
+  expect(i18n.s('common:no_such_text') || i18n.s('common:cancel')).toBe('Cancel');
+  for (const key of ['common:no_such_text', 'nowhere:cancel', 'cancel', 'common:constructor']) {
+    expect(i18n.s(key)).toBe('');
+  }
+  expect(warned()).toHaveLength(4);
+  expect(warned()[0]).toBe('[i18n] Could not look up string value for this key - common:no_such_text');
+});
+
+test('placeholders take what is given, and only that', () => {
+  expect(i18n.interpolate('${a} and ${b}: ${a}', { a: 0, b: '$& ${a}' })).toBe('0 and $& ${a}: 0');
+  expect(() => i18n.interpolate('${toString}', {})).toThrow('toString is not given');
+
+  const unfilled = '${duration} h';
+  expect(i18n.s('datetime:duration_hours', { duration: 2 })).toBe('2 h');
+  expect(i18n.s('datetime:duration_hours')).toBe(unfilled);
+  expect(i18n.s('datetime:duration_hours')).toBe(unfilled);
+  expect(warned()).toEqual([
+    '[i18n] Missing data for string - datetime:duration_hours, Inner Error: duration is not given',
+  ]);
+});
+
+test('what shows a text is drawn again when the language changes', () => {
+  const shown: string[] = [];
+  const stop = autorun(() => shown.push(i18n.s('common:cancel')));
+  i18n.init('vi');
+  stop();
+  expect(shown).toEqual(['Cancel', 'Hủy']);
+});

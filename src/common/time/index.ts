@@ -1,0 +1,12 @@
+export { longActiveTime, shortActiveTime } from './activeTime';
+export {
+  convertDaysWeeksString,
+  formatDateFromUnix,
+  formatUTCTimestamp,
+  formatUTCTimestampCalendar,
+  getCurrentTimestamp,
+  getMoment,
+} from './moments';
+export { shortSpan, spanInWords } from './spans';
+export { fromWallClock } from './wallClock';
+export { type Instant, type TimeUnit, ZonedTime } from './ZonedTime';

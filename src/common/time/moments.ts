@@ -1,0 +1,58 @@
+import i18n from '~/common/i18n';
+import { type Instant, ZonedTime } from './ZonedTime';
+
+const DAY = 86_400;
+const WEEK = 7 * DAY;
+
+/**
+ * Now, or an instant, as the clocks of a zone show it. Pass a community's `timezone`: where the app does not
+ * know the community there is none, and the device's zone holds.
+ */
+export function getMoment(zone?: string): ZonedTime;
+export function getMoment(time: Instant | undefined, zone?: string): ZonedTime;
+export function getMoment(timeOrZone?: Instant | string, zone?: string): ZonedTime {
+  if (typeof timeOrZone === 'string') return new ZonedTime(Date.now(), timeOrZone);
+  return new ZonedTime(timeOrZone ?? Date.now(), zone);
+}
+
+/** In whole seconds, as everything on the wire counts; chat and stopwatches ask for milliseconds. */
+export function getCurrentTimestamp(inMilliseconds = false): number {
+  return inMilliseconds ? Date.now() : Math.floor(Date.now() / 1000);
+}
+
+export function formatDateFromUnix(
+  seconds: number,
+  zone: string | undefined,
+  pattern: string,
+  language = i18n.language,
+): string {
+  return new ZonedTime(seconds * 1000, zone).format(pattern, language);
+}
+
+/** In the device's zone. The factor turns the time into milliseconds. */
+export function formatUTCTimestamp(time: number, pattern: string, factor = 1): string {
+  return new ZonedTime(time * factor).format(pattern);
+}
+
+interface CalendarPatterns {
+  sameDay: string;
+  lastDay: string;
+  lastWeek: string;
+  sameElse: string;
+}
+
+/** By how many days ago it was, in the device's zone. */
+export function formatUTCTimestampCalendar(time: number, patterns: CalendarPatterns): string {
+  const moment = new ZonedTime(time);
+  const days = new ZonedTime(Date.now()).startOf('day').diff(moment.startOf('day'), 'day');
+  if (days === 0) return moment.format(patterns.sameDay);
+  if (days === 1) return moment.format(patterns.lastDay);
+  return moment.format(days > 1 && days < 7 ? patterns.lastWeek : patterns.sameElse);
+}
+
+/** "2 wk" for whole weeks, else "10 d". */
+export function convertDaysWeeksString(seconds: number): string {
+  return seconds % WEEK === 0
+    ? i18n.s('datetime:duration_weeks', { duration: seconds / WEEK })
+    : i18n.s('datetime:duration_days', { duration: Math.ceil(seconds / DAY) });
+}
