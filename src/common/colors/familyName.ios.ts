@@ -1,0 +1,1 @@
+export const familyName = (face: string) => `SVN-Poppins-${face}`;

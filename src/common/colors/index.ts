@@ -1,0 +1,6 @@
+export { type Color, Colors } from './Colors';
+export { familyName } from './familyName';
+export * from './fonts';
+export * from './icons';
+export { LANGUAGE_MAP } from './languages';
+export { PlaceColors, StatusColors, wordsOn } from './StatusColors';
