@@ -12,3 +12,4 @@ export * from './rating.ts';
 export * from './ads.ts';
 export * from './service.ts';
 export type * from './wire/index.ts';
+export * from './catalogue/index.ts';

@@ -1,0 +1,3 @@
+export type * from './sport.ts';
+export * from './sports.ts';
+export * from './communities.ts';
