@@ -12,12 +12,27 @@ const after = (currency_symbol: string): CurrencyDisplay => ({
   currency_location_before: false,
 });
 
-/** How an amount is written, by a community's `locale`. */
+/** How people of a place write an amount, by a community's `locale`. */
 export const LOCALE_CONFIG: Record<string, CurrencyDisplay | undefined> = {
-  'en-US': before('$'),
-  'en-CA': before('$'),
-  'en-SG': before('$'),
-  'en-GB': before('£'),
+  'de-DE': after('€'),
   'en-AU': before('$'),
+  'en-CA': before('$'),
+  'en-GB': before('£'),
+  'en-HK': before('$'),
+  'en-IE': before('€'),
+  'en-IN': before('₹'),
+  'en-NZ': before('$'),
+  'en-PH': before('₱'),
+  'en-SG': before('$'),
+  'en-US': before('$'),
+  'es-ES': after('€'),
+  'es-MX': before('$'),
+  'fr-FR': after('€'),
+  'id-ID': before('Rp'),
+  'ja-JP': before('¥'),
+  'ko-KR': before('₩'),
+  'ms-MY': before('RM'),
+  'pt-BR': before('R$'),
+  'th-TH': before('฿'),
   'vi-VN': after('₫'),
 };

@@ -1,5 +1,6 @@
+import { CommunitiesCatalogue } from 'contract';
 import { autorun } from 'mobx';
-import i18n from '.';
+import i18n, { LOCALE_CONFIG } from '.';
 
 const warnings = jest.spyOn(console, 'warn').mockImplementation(() => {});
 const warned = () => warnings.mock.calls.map((call) => call.join(' '));
@@ -62,4 +63,9 @@ test('what shows a text is drawn again when the language changes', () => {
   i18n.init('vi');
   stop();
   expect(shown).toEqual(['Cancel', 'Hủy']);
+});
+
+test('every community has its currency', () => {
+  const locales = new Set(CommunitiesCatalogue.communities.map((community) => community.locale));
+  expect([...locales].filter((locale) => !LOCALE_CONFIG[locale])).toEqual([]);
 });
