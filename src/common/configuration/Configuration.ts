@@ -1,0 +1,31 @@
+import { ownServer } from '~/platform/own-server';
+
+export interface Settings {
+  API_BASE_URL: string;
+  WEB_BASE_URL: string;
+  FCM_SENDER_ID: string;
+  MAPS_BASE_URL: string;
+  MAPS_API_KEY: string;
+}
+
+/** The settings of the build. */
+export class Configuration {
+  static settings = {} as Readonly<Settings>;
+
+  /** What may stand in the log: the maps key may not. */
+  static get loggable() {
+    const { API_BASE_URL, WEB_BASE_URL, FCM_SENDER_ID } = Configuration.settings;
+    return { API_BASE_URL, WEB_BASE_URL, FCM_SENDER_ID };
+  }
+
+  static async init(): Promise<void> {
+    // The bundler puts in the values, and finds only variables that are written out in full.
+    Configuration.settings = {
+      API_BASE_URL: process.env.EXPO_PUBLIC_API_BASE_URL || `${ownServer}/api`,
+      WEB_BASE_URL: process.env.EXPO_PUBLIC_WEB_BASE_URL || ownServer,
+      FCM_SENDER_ID: process.env.EXPO_PUBLIC_FCM_SENDER_ID || '',
+      MAPS_BASE_URL: process.env.EXPO_PUBLIC_MAPS_BASE_URL || ownServer,
+      MAPS_API_KEY: process.env.EXPO_PUBLIC_MAPS_API_KEY || '',
+    };
+  }
+}

@@ -1,0 +1,1 @@
+export { Configuration, type Settings } from './Configuration';

@@ -1,0 +1,26 @@
+import { maskSecrets } from '../logging';
+
+/** For whom, where and on what the crash happened. */
+export interface CrashContext {
+  userId: number | null;
+  uri: string;
+  deviceId: string;
+  version: string;
+  buildNumber: string;
+  isEmulator: boolean;
+}
+
+export function generateCrashReport(error: Error, context: CrashContext): string {
+  const [message] = error.message.split('\n');
+  const report = `
+${error.name}: ${message || 'Unknown Error'}
+
+*****CONTEXT*****
+userId: ${context.userId}
+uri: ${context.uri}
+device: ${context.deviceId}
+version: ${context.version}
+build: ${context.buildNumber}
+`;
+  return maskSecrets(report);
+}

@@ -1,0 +1,146 @@
+import { fileCache } from '~/platform/file-cache';
+import { Configuration } from '../configuration';
+import { describe, Logger } from '../logging';
+import { Timings } from '../timings';
+import { generateUUID } from '../utilities/identifiers';
+import { type APIRequest, APIResponse, NO_REPLY } from './APIResponse';
+import { queryOf } from './query';
+
+/** How a reply is read: as JSON, or as a picture that is kept in the file cache. */
+export const APIFetchType = { JSON: 1, Blob: 2 } as const;
+export type APIFetchType = (typeof APIFetchType)[keyof typeof APIFetchType];
+
+export type APIMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
+export type Middleware = (response: APIResponse) => Promise<unknown>;
+
+export interface SendOptions {
+  /** Refusals that the caller expects, and that are no news for the log. */
+  passStatuses?: readonly number[];
+}
+
+export interface SendWithTokenOptions extends SendOptions {
+  fetchType?: APIFetchType;
+  outputCasing?: 'camelCase';
+}
+
+/** Refusals and outages that happen in normal use. */
+const NEVER_LOGGED = [304, 400, 401, 403, 404, 410, 500, 502, 504, NO_REPLY];
+
+/** The one way to the server. It never throws: whatever goes wrong, there is an `APIResponse`. */
+export class RestGateway {
+  token: string | null = '';
+  baseUrl = '';
+  version = '';
+  middlewares: Middleware[] = [];
+  /** Counts sign-ins and sign-outs. A reply to a request of an earlier session is withheld. */
+  session = 0;
+
+  async init(token: string | null, version: string): Promise<void> {
+    if (token !== this.token) this.session += 1;
+    this.token = token;
+    this.version = version;
+    this.baseUrl = Configuration.settings.API_BASE_URL;
+  }
+
+  registerMiddleware(middleware: Middleware): void {
+    this.middlewares.push(middleware);
+  }
+
+  clearMiddlewares(): void {
+    this.middlewares = [];
+  }
+
+  /** For what may be asked without being signed in. Such a request belongs to no session. */
+  send(
+    method: APIMethod,
+    path: string,
+    parameters: object = {},
+    { passStatuses }: SendOptions = {},
+  ): Promise<APIResponse> {
+    return this.exchange(method, path, parameters, {}, { passStatuses });
+  }
+
+  async sendWithToken(
+    method: APIMethod,
+    path: string,
+    parameters: object = {},
+    options: SendWithTokenOptions = {},
+  ): Promise<APIResponse> {
+    const { session } = this;
+    const headers: Record<string, string> = { Authorization: `Bearer ${this.token ?? ''}` };
+    if (options.outputCasing) headers['x-output-casing'] = options.outputCasing;
+    return this.exchange(method, path, parameters, headers, options, () => session !== this.session);
+  }
+
+  private async exchange(
+    method: APIMethod,
+    path: string,
+    parameters: object,
+    headers: Record<string, string>,
+    { fetchType = APIFetchType.JSON, passStatuses = [] }: SendWithTokenOptions,
+    isOutdated = () => false,
+  ): Promise<APIResponse> {
+    const end = Timings.mark(`API: ${method} ${path}`);
+    const request = this.write(method, path, parameters, headers);
+    const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended', true);
+    try {
+      const reply = await fetch(request.url, request);
+      const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);
+      if (isOutdated()) return withheld();
+      const response = new APIResponse(request, reply.status, body);
+      if (fetchType === APIFetchType.JSON)
+        for (const middleware of this.middlewares) await middleware(response);
+      if (!reply.ok && ![...NEVER_LOGGED, ...passStatuses].includes(reply.status))
+        Logger.error(
+          'API',
+          `${method} ${request.url} (${reply.status})\n\nRequest:\n\n${describe(parameters)}\n\nResponse:\n${describe(body)}`,
+        );
+      return response;
+    } catch (error) {
+      if (isOutdated()) return withheld();
+      const message = error instanceof Error ? error.message : String(error);
+      Logger.warn('API', `${method} ${path}\n${message}`);
+      return new APIResponse(request, NO_REPLY, message);
+    } finally {
+      end();
+    }
+  }
+
+  private write(
+    method: APIMethod,
+    path: string,
+    parameters: object,
+    own: Record<string, string>,
+  ): APIRequest {
+    const headers = { Accept: 'application/json', 'X-Version': this.version, ...own };
+    const url = this.baseUrl + path;
+    if (method !== 'GET')
+      return {
+        method,
+        url,
+        headers: { ...headers, 'Content-Type': 'application/json' },
+        body: JSON.stringify(parameters),
+      };
+    const query = queryOf(parameters as Record<string, unknown>);
+    return { method, url: query ? `${url}?${query}` : url, headers };
+  }
+}
+
+async function readJson(reply: Response): Promise<unknown> {
+  const text = await reply.text();
+  try {
+    return JSON.parse(text) ?? text;
+  } catch {
+    return text || null;
+  }
+}
+
+/** A picture that the server drew, such as the summary of a match. */
+async function readPicture(reply: Response) {
+  if (!reply.ok) return readJson(reply);
+  const bytes = new Uint8Array(await reply.arrayBuffer());
+  const file = await fileCache.keepPicture(bytes, `${generateUUID()}.jpeg`);
+  return { data: file, path: file, base64: await fileCache.readBase64(file) };
+}
+
+export const APIGateway = new RestGateway();

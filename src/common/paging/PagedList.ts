@@ -1,0 +1,133 @@
+import { actionBound, observable, observableRef, runInAction } from 'mobx';
+import { Logger } from '../logging';
+
+export interface Page {
+  /** How many items the server has given so far. */
+  offset: number;
+  limit: number;
+  search: string;
+}
+
+interface Options<Item> {
+  /** Asks for one page with the filters as they now are; null when the server did not give it. */
+  load(page: Page): Promise<readonly Item[] | null>;
+  /** What tells two items apart. */
+  keyOf(item: Item): unknown;
+  pageSize?: number;
+}
+
+/** Somebody who types a word should not start a request with every letter. */
+const PAUSE_IN_TYPING = 250;
+
+/**
+ * A list that loads page by page and can be searched and filtered. Only the answer to the newest request counts, so
+ * slow and reordered replies never mix.
+ */
+export class PagedList<Item> {
+  @observableRef accessor items: readonly Item[] = [];
+  /** What the list as a whole shows. While items are replaced, the old ones stay on show and it remains ready. */
+  @observable accessor state: 'loading' | 'ready' | 'empty' | 'failed' = 'loading';
+  /** What stands below the last item. */
+  @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
+  @observable accessor isRefreshing = false;
+  @observable accessor searchText = '';
+
+  private readonly options: Options<Item>;
+  private readonly pageSize: number;
+  private newestRequest = 0;
+  private offset = 0;
+  /** The items on show answer an earlier search or filter. */
+  private isOutdated = false;
+  private typing?: ReturnType<typeof setTimeout>;
+
+  constructor(options: Options<Item>) {
+    this.options = options;
+    this.pageSize = options.pageSize ?? 20;
+  }
+
+  /** Asks anew: at the start, and whenever a filter has changed. */
+  @actionBound load(): Promise<boolean> {
+    this.isOutdated = true;
+    return this.refresh();
+  }
+
+  /** Asks the same again. False when that failed; what was on show then stays. */
+  @actionBound async refresh(): Promise<boolean> {
+    clearTimeout(this.typing);
+    const hasItems = this.items.length > 0;
+    this.isRefreshing = hasItems;
+    if (!hasItems) this.state = 'loading';
+    this.more = 'none';
+    const request = ++this.newestRequest;
+    const page = await this.ask(0);
+    if (request !== this.newestRequest) return true;
+    runInAction(() => {
+      this.isRefreshing = false;
+      if (page) this.take(page, [], 0);
+      else if (hasItems && !this.isOutdated) this.more = 'waiting';
+      else {
+        this.items = [];
+        this.state = 'failed';
+      }
+    });
+    return page !== null;
+  }
+
+  @actionBound search(text: string): void {
+    this.searchText = text;
+    clearTimeout(this.typing);
+    this.typing = setTimeout(this.load, PAUSE_IN_TYPING);
+  }
+
+  /** For the end of the scroll view, which may call it as often as it likes. */
+  @actionBound async loadMore(): Promise<void> {
+    if (this.more === 'waiting') await this.loadNextPage();
+  }
+
+  @actionBound async retry(): Promise<void> {
+    if (this.state === 'failed') await this.refresh();
+    else if (this.more === 'failed') await this.loadNextPage();
+  }
+
+  /** Takes out an item that is gone on the server, too; the pages that follow move up by one. */
+  @actionBound remove(key: unknown): void {
+    const left = this.items.filter((item) => this.options.keyOf(item) !== key);
+    this.offset -= this.items.length - left.length;
+    this.items = left;
+    if (!left.length && this.state === 'ready') this.state = 'empty';
+  }
+
+  private async loadNextPage(): Promise<void> {
+    runInAction(() => (this.more = 'loading'));
+    const request = ++this.newestRequest;
+    const page = await this.ask(this.offset);
+    if (request !== this.newestRequest) return;
+    runInAction(() => {
+      if (page) this.take(page, this.items, this.offset);
+      else this.more = 'failed';
+    });
+  }
+
+  private async ask(offset: number): Promise<readonly Item[] | null> {
+    try {
+      return await this.options.load({ offset, limit: this.pageSize, search: this.searchText.trim() });
+    } catch (error) {
+      Logger.warn('PAGING', error);
+      return null;
+    }
+  }
+
+  private take(page: readonly Item[], before: readonly Item[], offset: number): void {
+    const known = new Set(before.map(this.options.keyOf));
+    const added = page.filter((item) => {
+      const key = this.options.keyOf(item);
+      return !known.has(key) && known.add(key);
+    });
+    this.items = [...before, ...added];
+    this.offset = offset + page.length;
+    this.isOutdated = false;
+    this.state = this.items.length ? 'ready' : 'empty';
+    // A full page without anything new would be followed by another one, for ever.
+    this.more = page.length < this.pageSize || !added.length ? 'none' : 'waiting';
+  }
+}

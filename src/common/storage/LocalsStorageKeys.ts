@@ -1,0 +1,27 @@
+/** What the app keeps on the device, by the name under which it is stored. */
+export const LocalsStorageKeys = {
+  AccessToken: 'ACCESS_TOKEN',
+  AppleUser: 'APPLE_USER',
+  UserState: 'USER_STATE',
+  NoShowBannerMeetOverlay: 'NO_SHOW_BANNER_MEET_OVERLAY',
+  SkipKudos: 'SKIP_KUDOS',
+  SkipBanners: 'SKIP_BANNERS',
+  HasGivenAppReview: 'HAS_GIVEN_APP_REVIEW',
+  FiltersState: 'COMMUNITY_FILTERS_STATE',
+  PlayersState: 'PLAYERS_STATE',
+  AdsState: 'ADS_STATE',
+  MeetsState: 'MEETS_STATE',
+  CompetitionsState: 'COMPETITIONS_STATE',
+  ChannelsState: 'CHANNELS_STATE',
+  /** The blank belongs to it: phones hold badges under this name. */
+  UserBadges: ' USER_BADGES_STATE',
+  SchedulesState: 'SCHEDULES_STATE',
+  GroupsState: 'GROUPS_STATE',
+  AppState: 'APP_STATE',
+  NavigationState: 'NAVIGATION_STATE',
+  DevTimings: 'DEV_TIMINGS',
+  CalendarId: 'DEFAULT_CALENDAR_STORAGE_KEY',
+  ContentChannelsState: 'CONTENT_CHANNELS_STATE',
+  Version: 'VERSION',
+} as const;
+export type LocalsStorageKeys = (typeof LocalsStorageKeys)[keyof typeof LocalsStorageKeys];

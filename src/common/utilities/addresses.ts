@@ -1,0 +1,24 @@
+/** Name and value pairs for services outside, which take a list as one text joined by commas. */
+export function buildURLQuery(
+  parameters: Record<string, string | number | readonly (string | number)[]>,
+): string {
+  return Object.entries(parameters)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&');
+}
+
+const isBorder = (character: string | undefined) => character === undefined || /[/.;?&=#]/.test(character);
+
+/**
+ * Whether an address, or the context of a notice, holds this part. Ids match whole: "meet.5" is not in "meet.57", nor
+ * "5" in "/meets/15". A part that ends in a word may go on: "/overlays/chat" is in "/overlays/chats/7".
+ */
+export function matchesWholeSegment(address: string, part: string): boolean {
+  if (!part) return false;
+  const endsInId = /\d[^/.;?&=#]*$/.test(part);
+  for (let start = address.indexOf(part); start >= 0; start = address.indexOf(part, start + 1)) {
+    const begins = isBorder(part[0]) || isBorder(address[start - 1]);
+    if (begins && (!endsInId || isBorder(address[start + part.length]))) return true;
+  }
+  return false;
+}

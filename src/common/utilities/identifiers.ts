@@ -1,0 +1,51 @@
+import { getRandomValues } from 'expo-crypto';
+
+/** Phones have no `crypto` of their own. */
+function randomBytes(length: number): Uint8Array {
+  const bytes = new Uint8Array(length);
+  return globalThis.crypto ? crypto.getRandomValues(bytes) : getRandomValues(bytes);
+}
+
+function writeUUID(bytes: Uint8Array, version: number): string {
+  bytes[6] = (bytes[6]! & 0x0f) | (version << 4);
+  bytes[8] = (bytes[8]! & 0x3f) | 0x80;
+  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}
+
+/** A new random identifier (version 4). */
+export function generateUUID(): string {
+  return writeUUID(randomBytes(16), 4);
+}
+
+/** The id of a post or comment, under which its pictures are uploaded before the post itself. */
+export async function generateZumaroIdStr(): Promise<string> {
+  return generateUUID();
+}
+
+/** Version 1 counts steps of 100 nanoseconds since the Gregorian calendar began. */
+const STEPS_PER_MILLISECOND = 10_000;
+const GREGORIAN_START = Date.UTC(1582, 9, 15);
+
+let device: Uint8Array | undefined;
+let step = 0;
+
+/**
+ * An identifier that holds a time (version 1), as chat messages have. The step within the millisecond goes on from
+ * one identifier to the next, so that two of the same millisecond differ.
+ */
+export function generateTimeUUID(milliseconds: number): string {
+  if (!device) {
+    device = randomBytes(8);
+    device[2]! |= 1; // Marks the last six bytes as drawn, not as a network card's address.
+  }
+  step = (step + 1) % STEPS_PER_MILLISECOND;
+  const time = BigInt(milliseconds - GREGORIAN_START) * BigInt(STEPS_PER_MILLISECOND) + BigInt(step);
+  const bytes = new Uint8Array(16);
+  const view = new DataView(bytes.buffer);
+  view.setUint32(0, Number(time & 0xffffffffn));
+  view.setUint16(4, Number((time >> 32n) & 0xffffn));
+  view.setUint16(6, Number(time >> 48n));
+  bytes.set(device, 8);
+  return writeUUID(bytes, 1);
+}

@@ -1,0 +1,46 @@
+import { LOCALE_CONFIG } from '../i18n';
+
+const RADIANS = Math.PI / 180;
+const EARTH_DIAMETER_IN_MILES = 7917.5;
+
+type Degrees = number | null | undefined;
+
+/** To one decimal; null while a place is unknown. A coordinate of 0 means unknown, too. */
+export function calculateDistance(
+  unit: string,
+  latitude1: Degrees,
+  longitude1: Degrees,
+  latitude2: Degrees,
+  longitude2: Degrees,
+): number | null {
+  if (!latitude1 || !longitude1 || !latitude2 || !longitude2) return null;
+  const { asin, cos, sqrt } = Math;
+  const haversine =
+    0.5 -
+    cos((latitude2 - latitude1) * RADIANS) / 2 +
+    (cos(latitude1 * RADIANS) * cos(latitude2 * RADIANS) * (1 - cos((longitude2 - longitude1) * RADIANS))) /
+      2;
+  const miles = EARTH_DIAMETER_IN_MILES * asin(sqrt(haversine));
+  return Math.round((unit === 'km' ? miles * 1.6 : miles) * 10) / 10;
+}
+
+const formatters = new Map<string, Intl.NumberFormat>();
+
+function amountFormatter(locale: string, decimals: number): Intl.NumberFormat {
+  const key = `${locale} ${decimals}`;
+  const formatter =
+    formatters.get(key) ??
+    new Intl.NumberFormat(locale, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+  formatters.set(key, formatter);
+  return formatter;
+}
+
+/** "$7.50" or "120.000 ₫", by a community's `locale`. */
+export function currencyFormat(locale: string, amount: number): string {
+  const digits = amountFormatter(locale, Number.isInteger(amount) ? 0 : 2).format(Math.abs(amount));
+  const currency = LOCALE_CONFIG[locale];
+  const sign = amount < 0 ? '-' : '';
+  if (!currency) return sign + digits;
+  const { currency_symbol: symbol, currency_location_before: isBefore } = currency;
+  return isBefore ? `${sign}${symbol}${digits}` : `${sign}${digits} ${symbol}`;
+}

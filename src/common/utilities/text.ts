@@ -1,0 +1,90 @@
+export const ALPHABET: readonly string[] = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
+
+/** Letters that are no base letter with a mark, and so do not fall apart into the two. */
+const WHOLE_LETTERS: Record<string, string> = {
+  đ: 'd',
+  Đ: 'D',
+  ð: 'd',
+  Ð: 'D',
+  þ: 'd',
+  Þ: 'D',
+  ł: 'l',
+  Ł: 'L',
+  ø: 'o',
+  Ø: 'O',
+  æ: 'a',
+  Æ: 'A',
+  œ: 'oe',
+  Œ: 'OE',
+  ß: 's',
+};
+
+/** "Trần Đức" becomes "Tran Duc". */
+export function removeDiacriticsAccents(text: string): string {
+  return text
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(/[^\0-\x7f]/g, (letter) => WHOLE_LETTERS[letter] ?? letter);
+}
+
+/** Whether the text holds what was typed, whatever the case and the accents. */
+export function localeIncludes(text: string, typed: string): boolean {
+  const plain = (words: string) => removeDiacriticsAccents(words).toLowerCase();
+  return plain(text).includes(plain(typed));
+}
+
+/** "Bóng Đá & Tennis" becomes "bong-da-and-tennis". */
+export function slugify(text: string, separator = '-'): string {
+  return removeDiacriticsAccents(text)
+    .toLowerCase()
+    .replace(/[·/_,:;'\s]+/g, '-')
+    .replaceAll('&', '-and-')
+    .replace(/[^a-z0-9-]/g, '')
+    .replace(/-+/g, '-')
+    .replace(/^-|-$/g, '')
+    .replaceAll('-', separator);
+}
+
+export function capitalize(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}
+
+/** At most so many characters, the last one an ellipsis when something was cut. */
+export function truncateString(text: string, length: number): string {
+  const characters = [...text];
+  return characters.length <= length
+    ? text
+    : `${characters
+        .slice(0, length - 1)
+        .join('')
+        .trimEnd()}…`;
+}
+
+export function isEmailValid(text: string): boolean {
+  return /^[^\s@,;<>]+@[^\s@,;<>.]+(\.[^\s@,;<>.]+)+$/.test(text);
+}
+
+/** A digit, "#" or "*" is an emoji only as a keycap. */
+const PICTURE = String.raw`(?![\d#*](?!\uFE0F?\u20E3))\p{Emoji}(?:\p{EMod}|\uFE0F?\u20E3?|[\u{E0020}-\u{E007E}]+\u{E007F})`;
+const ONLY_EMOJI = new RegExp(`^(?:\\p{RI}{2}|${PICTURE}(?:\\u200D${PICTURE})*)+$`, 'u');
+
+/** Chats draw such a message larger. */
+export function isEmojiOnly(text: string): boolean {
+  return ONLY_EMOJI.test(text.replaceAll(' ', ''));
+}
+
+const byWords = new Intl.Collator(undefined, { numeric: true });
+
+/** Sorts word by word, and numbers by value: "Court 2" stands before "Court 10". */
+export function alphaNumCompare(
+  first: string | null | undefined,
+  second: string | null | undefined,
+  direction: 'asc' | 'desc' = 'asc',
+): number {
+  const [left, right] = [(first ?? '').split(' '), (second ?? '').split(' ')];
+  for (let i = 0; i < Math.max(left.length, right.length); i += 1) {
+    const order = byWords.compare(left[i] ?? '', right[i] ?? '');
+    if (order) return direction === 'desc' ? -order : order;
+  }
+  return 0;
+}
