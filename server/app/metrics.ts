@@ -1,0 +1,33 @@
+import { question } from '../core/between.ts';
+import { sql } from '../core/db.ts';
+import { links } from '../core/links.ts';
+
+/** Clubs and activities count their own. */
+export const activitiesIn = question<[communityId: number], number>(() => 0);
+export const clubsIn = question<[communityId: number], number>(() => 0);
+export const clubsBySport = question<[], Map<number, number>>(() => new Map());
+
+export function communityMetrics(id: number) {
+  const { n } = sql(
+    `SELECT count(DISTINCT sport.object_id) AS n FROM links home JOIN links sport USING (user_id)
+     WHERE home.kind = 'community' AND home.object_id = ? AND sport.kind = 'sport'`,
+  ).get(id) as { n: number };
+  return {
+    activities_count: activitiesIn(id),
+    sports_count: n,
+    groups_count: clubsIn(id),
+    players_count: links.count('community', id),
+  };
+}
+
+export function sportMetrics(): Record<number, { players_count: number; groups_count: number }> {
+  const players = sql(
+    "SELECT object_id AS sport, count(*) AS n FROM links WHERE kind = 'sport' GROUP BY object_id",
+  ).all();
+  const clubs = clubsBySport();
+  const metrics: Record<number, { players_count: number; groups_count: number }> = {};
+  for (const { sport, n } of players as { sport: number; n: number }[])
+    metrics[sport] = { players_count: n, groups_count: clubs.get(sport) ?? 0 };
+  for (const [sport, n] of clubs) metrics[sport] ??= { players_count: 0, groups_count: n };
+  return metrics;
+}

@@ -1,0 +1,25 @@
+import { notFound } from '../core/errors.ts';
+import { Reply } from '../core/reply.ts';
+import type { Routes } from '../core/routes.ts';
+import { findSlug } from '../core/slugs.ts';
+import { sportMetrics, communityMetrics } from './metrics.ts';
+import { serverVariables } from './variables.ts';
+
+export function appRoutes(on: Routes): void {
+  // The app's reachability probe wants exactly 200.
+  on.open.get('', () => new Reply(200, {}));
+  on.open.get('/variables', ({ input }) => serverVariables(input.texts('keys')));
+
+  on.open.get('/slugs/:slug', (call) => {
+    const holder = findSlug(call.param('slug'));
+    if (!holder) throw notFound();
+    return holder.kind === 'user' ? { user_id: holder.object_id } : { group_id: holder.object_id };
+  });
+
+  on.open.get('/communities/:id/features', (call) => ({ metrics: communityMetrics(call.id()) }));
+  on.get('/sports/metrics', () => sportMetrics());
+  on.get(
+    '/sports/:id/features',
+    (call) => sportMetrics()[call.id()] ?? { players_count: 0, groups_count: 0 },
+  );
+}

@@ -1,0 +1,49 @@
+import { InitVariables, type ServerVariable } from '../../contract/index.ts';
+import { settings } from '../core/settings.ts';
+import { siteRoot } from '../core/site.ts';
+
+/** Monday to Saturday, 9 to 18 o'clock in Ho Chi Minh City. */
+const SUPPORT_TIME = [1, 2, 3, 4, 5, 6].map((weekday) => ({
+  weekday,
+  start: 32400,
+  end: 64800,
+  timezone: 'Asia/Ho_Chi_Minh',
+}));
+
+/** What a test or an operator has set in place of the usual value. */
+const overrides = new Map<string, string>();
+export function overrideVariables(values: Record<string, string | null>): void {
+  for (const [key, value] of Object.entries(values))
+    if (value == null) overrides.delete(key);
+    else overrides.set(key, String(value));
+}
+
+function usual(): Partial<Record<ServerVariable, string>> {
+  const root = siteRoot();
+  return {
+    VERSION: settings.version,
+    ENVIRONMENT: settings.environment,
+    WWW_ROOT: root,
+    MEDIA_ROOT: `${root}/pictures`,
+    ASSETS_ROOT: `${root}/site`,
+    MQTT_URI: `${root.replace(/^http/, 'ws')}/live`,
+    MQTT_CLIENT_USER: settings.mqttUser,
+    MQTT_CLIENT_PWD: settings.mqttPassword,
+    CUSTOMER_SUPPORT_TIME: JSON.stringify(SUPPORT_TIME),
+    DUPR_LOGIN_ENDPOINT: `${root}/dupr/login`,
+    DUPR_CLUB_ID: settings.duprClubId,
+    GIPHY_API_KEY: settings.giphyKey,
+  };
+}
+
+/** A variable without a value is left out. */
+export function serverVariables(keys: readonly string[]): Record<string, string> {
+  const values = { ...usual(), ...Object.fromEntries(overrides) } as Record<string, string | undefined>;
+  const asked = keys.length ? keys : InitVariables;
+  return Object.fromEntries(
+    asked.flatMap((key) => {
+      const value = Object.hasOwn(values, key) ? values[key] : undefined;
+      return value == null ? [] : [[key, value] as const];
+    }),
+  );
+}

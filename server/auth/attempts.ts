@@ -1,0 +1,27 @@
+import { clock } from '../core/clock.ts';
+import { Refusal } from '../core/errors.ts';
+
+const WINDOW = 900;
+/** From one place for one account; and from one place for all accounts, against trying one password everywhere. */
+const MOST = 10;
+const MOST_IN_ALL = 100;
+
+const failures = new Map<string, number[]>();
+
+const recent = (key: string) => (failures.get(key) ?? []).filter((at) => at > clock.now() - WINDOW);
+const keys = (place: string, email: string) => [`${place} ${email}`, place] as const;
+
+export function refuseTooMany(place: string, email: string): void {
+  const [pair, all] = keys(place, email);
+  if (recent(pair).length >= MOST || recent(all).length >= MOST_IN_ALL)
+    throw new Refusal(429, 'too_many_attempts');
+}
+
+export function countFailure(place: string, email: string): void {
+  for (const key of keys(place, email)) failures.set(key, [...recent(key), clock.now()]);
+  for (const key of failures.keys()) if (!recent(key).length) failures.delete(key);
+}
+
+export function forgetFailures(place: string, email: string): void {
+  failures.delete(keys(place, email)[0]);
+}

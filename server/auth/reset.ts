@@ -1,0 +1,55 @@
+import { clock } from '../core/clock.ts';
+import { collection } from '../core/db.ts';
+import { send } from '../core/outbox.ts';
+import { languageOf, users, type User } from '../core/people.ts';
+import { endSessions } from '../core/sessions.ts';
+import { ownRoot } from '../core/site.ts';
+import { digest, secret } from '../core/tokens.ts';
+
+const HOUR = 3600;
+
+interface ResetLink {
+  /** The digest of the link's secret. */
+  id: string;
+  user_id: number;
+  /** Where it was sent: a changed address ends it. */
+  email: string;
+  until: number;
+}
+const resetLinks = collection<ResetLink>('reset_links', { indexes: ['user_id'] });
+
+const MAIL = {
+  en: (name: string, link: string) => [
+    'Choose a new password',
+    `Hi ${name},\n\nopen this link within an hour to choose a new password:\n${link}\n\nIf you didn't ask for it, just ignore this mail.`,
+  ],
+  vi: (name: string, link: string) => [
+    'Đặt mật khẩu mới',
+    `Chào ${name},\n\nbạn mở liên kết này trong vòng một giờ để đặt mật khẩu mới nhé:\n${link}\n\nNếu bạn không yêu cầu, cứ bỏ qua thư này.`,
+  ],
+} as const;
+
+export function sendResetLink(user: User): void {
+  forgetLinks(user.id);
+  const token = secret();
+  resetLinks.add({ id: digest(token), user_id: user.id, email: user.email, until: clock.now() + HOUR });
+  const [title, body] = MAIL[languageOf(user)](user.name, `${ownRoot()}/new-password/${token}`);
+  send('mail', user.email, title!, body!);
+}
+
+const forgetLinks = (user_id: number) => {
+  for (const link of resetLinks.where({ user_id })) resetLinks.remove(link.id);
+};
+
+export function ownerOfLink(token: string): User | null {
+  const link = resetLinks.get(digest(token));
+  const user = link && link.until > clock.now() ? users.get(link.user_id) : null;
+  return user?.email === link?.email ? user : null;
+}
+
+/** Whoever holds the link reads the mails of that address. */
+export function setNewPassword(user: User, password: string): void {
+  forgetLinks(user.id);
+  users.patch(user.id, { password, email_proven_at: user.email_proven_at ?? clock.now() });
+  endSessions(user.id);
+}

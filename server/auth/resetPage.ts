@@ -1,0 +1,41 @@
+import { page } from '../core/reply.ts';
+import { languageOf, type User } from '../core/people.ts';
+import { siteFrame } from '../pages/frame.ts';
+
+const WORDS = {
+  en: {
+    title: 'Choose a new password',
+    label: 'New password, at least 6 characters',
+    button: 'Save',
+    done: 'Your new password is saved. Sign in with it in the app.',
+    gone: 'This link has been used or is older than an hour. Ask for a new one in the app.',
+  },
+  vi: {
+    title: 'Đặt mật khẩu mới',
+    label: 'Mật khẩu mới, ít nhất 6 ký tự',
+    button: 'Lưu',
+    done: 'Đã lưu mật khẩu mới. Bạn đăng nhập lại trong ứng dụng nhé.',
+    gone: 'Liên kết đã được dùng hoặc đã quá một giờ. Bạn yêu cầu liên kết mới trong ứng dụng nhé.',
+  },
+};
+
+export function passwordForm(user: User) {
+  const words = WORDS[languageOf(user)];
+  return page(
+    siteFrame(
+      languageOf(user),
+      words.title,
+      `<form method="post"><label>${words.label}<input type="password" name="password" minlength="6" required
+       autocomplete="new-password"></label><button>${words.button}</button></form>`,
+    ),
+  );
+}
+
+export function passwordSaved(user: User) {
+  const words = WORDS[languageOf(user)];
+  return page(siteFrame(languageOf(user), words.title, `<p>${words.done}</p>`));
+}
+
+/** Nobody is known here, so both languages stand. */
+export const linkGone = () =>
+  page(siteFrame('en', 'Zumaro', `<p>${WORDS.en.gone}</p><p lang="vi">${WORDS.vi.gone}</p>`), 404);

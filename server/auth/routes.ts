@@ -1,0 +1,66 @@
+import { ErrorCode } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { invalid } from '../core/errors.ts';
+import { users } from '../core/people.ts';
+import type { Routes } from '../core/routes.ts';
+import { endSession } from '../core/sessions.ts';
+import { hashPassword } from '../core/tokens.ts';
+import { accountOf, createAccount, forgetDevice } from '../users/accounts.ts';
+import { checkedEmail, checkedLocale, checkedName, checkedPassword } from '../users/rules.ts';
+import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
+import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
+import { byPassword, byProvider, referral, signIn } from './signIn.ts';
+
+export function authRoutes(on: Routes): void {
+  on.open.post(
+    '/users',
+    ({ input }) => hashPassword(checkedPassword(input.text('password'))),
+    (call, password) => {
+      const { input } = call;
+      const email = checkedEmail(input.text('email'));
+      const name = checkedName(input.text('name'));
+      if (accountOf(email)) throw invalid(ErrorCode.AccountExists);
+      const locale = checkedLocale(input.text('locale') ?? 'en');
+      return signIn(createAccount({ name, email, password, locale, referred_by: referral(call) }), call);
+    },
+  );
+
+  on.open.post(
+    '/auth/token',
+    async (call) =>
+      call.input.has('provider') && call.input.whole('provider') ? 'provider' : await byPassword(call),
+    (call, found) => {
+      if (!found) throw invalid(ErrorCode.InvalidCredentials);
+      return signIn(found === 'provider' ? byProvider(call) : found, call);
+    },
+  );
+
+  on.del('/auth/token', (call) => {
+    const device = call.input.text('device_id');
+    if (device) forgetDevice(call.viewer.id, device);
+    endSession(call.visitor!.session);
+  });
+
+  // The same reply for unknown addresses.
+  on.open.post('/users/password-change-request', ({ input }) => {
+    const user = accountOf(checkedEmail(input.text('email')));
+    if (user) sendResetLink(user);
+  });
+
+  on.web.get('/new-password/:token', (call) => {
+    const user = ownerOfLink(call.param('token'));
+    return user ? passwordForm(user) : linkGone();
+  });
+  on.web.post(
+    '/new-password/:token',
+    async ({ input }) => hashPassword(checkedPassword(input.text('password'))),
+    (call, password) => {
+      const user = ownerOfLink(call.param('token'));
+      if (!user) return linkGone();
+      setNewPassword(user, password);
+      return passwordSaved(user);
+    },
+  );
+
+  on.post('/pings', (call) => void users.patch(call.viewer.id, { last_seen: clock.now() }));
+}

@@ -1,0 +1,88 @@
+import { ACCOUNT_BLOCKED, ErrorCode, UserStatus, type SignInRecord } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { collection } from '../core/db.ts';
+import { invalid, Refusal } from '../core/errors.ts';
+import { checkIdentity, type Identity } from '../core/identity.ts';
+import { users, type User } from '../core/people.ts';
+import { endSessions, openSession } from '../core/sessions.ts';
+import { settings } from '../core/settings.ts';
+import { passwordMatches } from '../core/tokens.ts';
+import { accountOf, createAccount } from '../users/accounts.ts';
+import { checkedEmail, checkedLocale, checkedName } from '../users/rules.ts';
+import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
+
+/** Null unless e-mail and password are right. */
+export async function byPassword(call: Call): Promise<User | null> {
+  const email = call.input.text('email')?.trim().toLowerCase();
+  const password = call.input.text('password');
+  if (!email || !password) throw invalid();
+  const place = call.request.ip;
+  refuseTooMany(place, email);
+  // Counted before the slow check, so that a hundred guesses at once are a hundred.
+  countFailure(place, email);
+  const user = accountOf(email);
+  if (!(await passwordMatches(password, user?.password ?? null))) return null;
+  forgetFailures(place, email);
+  return user;
+}
+
+interface KnownIdentity {
+  /** Provider and the person's id there. */
+  id: string;
+  user_id: number;
+}
+const identities = collection<KnownIdentity>('identities');
+
+/** Only the provider's signed word counts: names and ids beside it are what the device says. */
+export function byProvider(call: Call): User {
+  const token = call.input.text('identity_token');
+  const identity = settings.identityStandIn && token ? checkIdentity(token) : null;
+  if (!identity || identity.provider !== call.input.whole('provider'))
+    throw invalid(ErrorCode.InvalidCredentials);
+  const id = `${identity.provider}.${identity.external_id}`;
+  const known = identities.get(id);
+  if (known) return users.get(known.user_id)!;
+  const user = adopt(identity) ?? enroll(identity, call);
+  identities.add({ id, user_id: user.id });
+  return user;
+}
+
+/**
+ * An account with the same address is the same person's. If nobody ever proved the address, somebody else may have
+ * opened the account to wait for its owner: the password and the sessions of that time end.
+ */
+function adopt({ email }: Identity): User | null {
+  const user = email ? accountOf(email) : null;
+  if (!user || user.email_proven_at != null) return user;
+  endSessions(user.id);
+  return users.patch(user.id, { password: null, email_proven_at: clock.now() });
+}
+
+function enroll(identity: Identity, call: Call): User {
+  const name = identity.name ?? call.input.text('name') ?? identity.email?.split('@')[0];
+  return createAccount({
+    name: checkedName(name),
+    email: checkedEmail(identity.email),
+    email_proven_at: clock.now(),
+    password: null,
+    locale: checkedLocale(call.input.text('locale') ?? 'en'),
+    referred_by: referral(call),
+  });
+}
+
+/** Who sent this person here: a source such as "u", and their code. */
+export function referral({ input }: Call): string | null {
+  const [source, id] = [input.text('referral_source'), input.text('referral_id')];
+  return source && id ? `${source},${id}`.slice(0, 100) : null;
+}
+
+/** The reply of every successful sign-in and sign-up. */
+export function signIn(user: User, call: Call): SignInRecord {
+  if (user.status === UserStatus.Blocked)
+    throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED });
+  if (user.status === UserStatus.Deleting)
+    throw new Refusal(410, 'account_deleting', { status: user.status, user_id: user.id });
+  if (user.status !== UserStatus.Active) throw invalid(ErrorCode.InvalidCredentials);
+  return { auth_token: openSession(user.id, call.input.text('context')), user_id: user.id };
+}

@@ -1,0 +1,36 @@
+/** The only clock. Tests and the demo world move it; a job runs at the moment it was due. */
+let ahead = 0;
+let standing: number | null = null;
+
+const nowMs = () => standing ?? Date.now() + ahead;
+
+export const clock = {
+  nowMs,
+  /** Unix seconds. */
+  now: () => Math.floor(nowMs() / 1000),
+
+  set(ms: number): void {
+    ahead = ms - Date.now();
+    if (standing != null) standing = ms;
+  },
+  pause(): void {
+    standing ??= nowMs();
+  },
+  resume(): void {
+    if (standing != null) ahead = standing - Date.now();
+    standing = null;
+  },
+  reset(): void {
+    ahead = 0;
+    standing = null;
+  },
+  during<T>(ms: number, act: () => T): T {
+    const before = standing;
+    standing = ms;
+    try {
+      return act();
+    } finally {
+      standing = before;
+    }
+  },
+};

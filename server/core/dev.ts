@@ -1,0 +1,2 @@
+import type { FastifyInstance } from 'fastify';
+export function devDoors(_app: FastifyInstance): void {}

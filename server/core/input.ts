@@ -1,0 +1,94 @@
+import { invalid } from './errors.ts';
+
+const readers = {
+  text(value: unknown): string {
+    if (typeof value === 'string') return value;
+    if (typeof value === 'number' || typeof value === 'boolean') return String(value);
+    throw invalid();
+  },
+  number(value: unknown): number {
+    const number = typeof value === 'string' && value.trim() ? Number(value) : value;
+    if (typeof number !== 'number' || !Number.isFinite(number)) throw invalid();
+    return number;
+  },
+  whole(value: unknown): number {
+    const number = readers.number(value);
+    if (!Number.isSafeInteger(number)) throw invalid();
+    return number;
+  },
+  flag(value: unknown): boolean {
+    if (value === true || value === 1 || value === '1' || value === 'true') return true;
+    if (value === false || value === 0 || value === '0' || value === 'false') return false;
+    throw invalid();
+  },
+  /** `a[]=1&a[]=2`, `a=1&a=2` and `a=1,2` are one list; the empty text is the empty list. */
+  texts(value: unknown): string[] {
+    return [value]
+      .flat()
+      .flatMap((item) => (typeof item === 'string' ? item.split(',') : [readers.text(item)]))
+      .filter((item) => item !== '');
+  },
+  wholes(value: unknown): number[] {
+    return readers.texts(value).map(readers.whole);
+  },
+  /** An object or list as JSON carries it. */
+  record(value: unknown): Record<string, unknown> {
+    if (typeof value !== 'object' || !value || Array.isArray(value)) throw invalid();
+    return value as Record<string, unknown>;
+  },
+  records(value: unknown): Record<string, unknown>[] {
+    if (!Array.isArray(value)) throw invalid();
+    return value.map(readers.record);
+  },
+};
+
+type Kind = keyof typeof readers;
+type Read<K extends Kind> = ReturnType<(typeof readers)[K]>;
+
+/** The parameters of a call. Absent, null and a value are three things; a value of another kind is a 400. */
+export class Input {
+  readonly raw: Record<string, unknown>;
+
+  constructor(raw: Record<string, unknown>) {
+    this.raw = raw;
+  }
+
+  /** What was sent of these: an absent key stays absent, so that the old value stays; null clears it. */
+  fields<S extends Record<string, Kind>>(shape: S): { [K in keyof S]?: Read<S[K]> | null } {
+    const found: Record<string, unknown> = {};
+    for (const [key, kind] of Object.entries(shape)) {
+      const value = this.raw[key];
+      if (value !== undefined) found[key] = value === null ? null : readers[kind](value);
+    }
+    return found as { [K in keyof S]?: Read<S[K]> | null };
+  }
+
+  private one<K extends Kind>(kind: K, key: string): Read<K> | null {
+    const value = this.raw[key];
+    return value == null ? null : (readers[kind](value) as Read<K>);
+  }
+
+  has = (key: string) => this.raw[key] !== undefined;
+  text = (key: string) => this.one('text', key);
+  number = (key: string) => this.one('number', key);
+  whole = (key: string) => this.one('whole', key);
+  flag = (key: string) => this.one('flag', key);
+  record = (key: string) => this.one('record', key);
+  records = (key: string) => this.one('records', key) ?? [];
+  texts = (key: string) => this.one('texts', key) ?? [];
+  wholes = (key: string) => this.one('wholes', key) ?? [];
+
+  /** `skip` and `limit`; no list gives more than 200 unless it says so. */
+  page(usual = 50, most = 200): { offset: number; limit: number } {
+    return {
+      offset: Math.max(0, this.whole('skip') ?? 0),
+      limit: Math.min(most, Math.max(0, this.whole('limit') ?? usual)),
+    };
+  }
+}
+
+/** One list travels in one request: more ids than this are refused, not cut. */
+export function atMost<T>(list: readonly T[], most: number): readonly T[] {
+  if (list.length > most) throw invalid('too_many');
+  return list;
+}

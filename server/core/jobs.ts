@@ -1,0 +1,55 @@
+import { clock } from './clock.ts';
+import { sql, table, transaction } from './db.ts';
+
+table(`CREATE TABLE IF NOT EXISTS jobs (
+  kind TEXT NOT NULL, ref NOT NULL, due INTEGER NOT NULL, PRIMARY KEY (kind, ref)) WITHOUT ROWID`);
+table('CREATE INDEX IF NOT EXISTS jobs_due ON jobs (due)');
+
+type Ref = number | string;
+const RETRY = 60;
+const work = new Map<string, (ref: never) => void>();
+
+/**
+ * A job looks at the state as it then is and may find nothing to do; running it twice changes nothing.
+ * Whoever makes something due books it; booking again moves it.
+ */
+export const jobs = {
+  define<R extends Ref>(kind: string, run: (ref: R) => void) {
+    work.set(kind, run);
+    return {
+      book(ref: R, due: number): void {
+        sql('INSERT INTO jobs VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET due = excluded.due').run(
+          kind,
+          ref,
+          Math.floor(due),
+        );
+      },
+      cancel(ref: R): void {
+        sql('DELETE FROM jobs WHERE kind = ? AND ref = ?').run(kind, ref);
+      },
+    };
+  },
+
+  /** All that is due by then, each with the clock at its own moment, as if the server had never been away. */
+  runDue(until = clock.now()): void {
+    for (;;) {
+      const job = sql('SELECT * FROM jobs WHERE due <= ? ORDER BY due LIMIT 1').get(until) as
+        | { kind: string; ref: Ref; due: number }
+        | undefined;
+      if (!job) return;
+      clock.during(job.due * 1000, () => run(job.kind, job.ref, until));
+    }
+  },
+};
+
+function run(kind: string, ref: Ref, until: number): void {
+  try {
+    transaction(() => {
+      sql('DELETE FROM jobs WHERE kind = ? AND ref = ?').run(kind, ref);
+      work.get(kind)?.(ref as never);
+    });
+  } catch (error) {
+    console.error(`The job ${kind} ${ref} failed and is tried again in a minute.`, error);
+    sql('UPDATE jobs SET due = ? WHERE kind = ? AND ref = ?').run(until + RETRY, kind, ref);
+  }
+}

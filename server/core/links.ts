@@ -1,0 +1,110 @@
+import { sql, table } from './db.ts';
+
+/**
+ * What a person has to do with, and who has to do with a thing. The function that saves a meet, a membership,
+ * a participant or a chat member writes it here too; home, inbox, profiles and audiences read it.
+ */
+table(`CREATE TABLE IF NOT EXISTS links (
+  user_id INTEGER NOT NULL, kind TEXT NOT NULL, object_id NOT NULL, status INTEGER NOT NULL, time INTEGER NOT NULL,
+  PRIMARY KEY (user_id, kind, object_id)) WITHOUT ROWID`);
+table('CREATE INDEX IF NOT EXISTS links_time ON links (user_id, kind, time)');
+table('CREATE INDEX IF NOT EXISTS links_object ON links (kind, object_id)');
+
+type Id = number | string;
+
+export interface Link<T extends Id = Id> {
+  user_id: number;
+  object_id: T;
+  status: number;
+  /** Seconds: by it the objects of a person are ordered, such as a meet by its end. */
+  time: number;
+}
+
+interface Which {
+  status?: number | readonly number[];
+  min?: number;
+  max?: number;
+  order?: 'time' | '-time';
+  offset?: number;
+  limit?: number;
+}
+
+const statusList = (status: Which['status']) => (status == null ? null : JSON.stringify([status].flat()));
+
+export const links = {
+  set(user: number, kind: string, object: Id, status: number, time: number): void {
+    sql(
+      'INSERT INTO links VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET status = excluded.status, time = excluded.time',
+    ).run(user, kind, object, status, time);
+  },
+
+  drop(user: number, kind: string, object: Id): void {
+    sql('DELETE FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').run(user, kind, object);
+  },
+
+  /** Exactly these people have to do with the object from now on. */
+  replace(
+    kind: string,
+    object: Id,
+    people: Iterable<{ user_id: number; status: number }>,
+    time: number,
+  ): void {
+    links.forget(kind, object);
+    for (const { user_id, status } of people) links.set(user_id, kind, object, status, time);
+  },
+
+  /** Exactly these objects have to do with the person from now on. */
+  replaceOf(user: number, kind: string, objects: Iterable<Id>, status = 1, time = 0): void {
+    sql('DELETE FROM links WHERE user_id = ? AND kind = ?').run(user, kind);
+    for (const object of objects) links.set(user, kind, object, status, time);
+  },
+
+  /** The object is gone. */
+  forget(kind: string, object: Id): void {
+    sql('DELETE FROM links WHERE kind = ? AND object_id = ?').run(kind, object);
+  },
+
+  get(user: number, kind: string, object: Id): Link | null {
+    const row = sql('SELECT * FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').get(
+      user,
+      kind,
+      object,
+    );
+    return (row as unknown as Link | undefined) ?? null;
+  },
+
+  /** The objects of a person. */
+  of<T extends Id>(user: number, kind: string, which: Which = {}): Link<T>[] {
+    const order = which.order === '-time' ? 'time DESC, object_id' : 'time, object_id';
+    return sql(
+      `SELECT * FROM links WHERE user_id = ? AND kind = ? AND time >= ? AND time <= ?
+       AND (?5 IS NULL OR status IN (SELECT value FROM json_each(?5))) ORDER BY ${order} LIMIT ?6 OFFSET ?7`,
+    ).all(
+      user,
+      kind,
+      which.min ?? Number.MIN_SAFE_INTEGER,
+      which.max ?? Number.MAX_SAFE_INTEGER,
+      statusList(which.status),
+      which.limit ?? -1,
+      which.offset ?? 0,
+    ) as unknown as Link<T>[];
+  },
+
+  count(kind: string, object: Id): number {
+    return (
+      sql('SELECT count(*) AS n FROM links WHERE kind = ? AND object_id = ?').get(kind, object) as {
+        n: number;
+      }
+    ).n;
+  },
+
+  /** The people of an object. */
+  people(kind: string, object: Id, status?: number | readonly number[]): number[] {
+    return sql(
+      `SELECT user_id FROM links WHERE kind = ? AND object_id = ?
+       AND (?3 IS NULL OR status IN (SELECT value FROM json_each(?3))) ORDER BY user_id`,
+    )
+      .all(kind, object, statusList(status))
+      .map((row) => row.user_id as number);
+  },
+};

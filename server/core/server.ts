@@ -1,0 +1,73 @@
+import type { FastifyInstance } from 'fastify';
+import type { AddressInfo } from 'node:net';
+import { addDomains } from '../domains.ts';
+import { openWorld } from '../world/index.ts';
+import { startBroker, stopBroker } from './broker.ts';
+import { clock } from './clock.ts';
+import { closeDatabase } from './db.ts';
+import { devDoors } from './dev.ts';
+import { transport } from './http.ts';
+import { jobs } from './jobs.ts';
+import { pushRoute } from './push.ts';
+import { routesOf } from './routes.ts';
+import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
+import { forgetPending } from './tell.ts';
+import { serveWebApp } from './web.ts';
+
+export interface Server {
+  url: string;
+  close(): Promise<void>;
+}
+
+const SECOND = 1000;
+let running = false;
+
+/**
+ * Clock, settings and database belong to the process, so it runs one server at a time.
+ * Tests take `{ port: 0 }`, a free port, and a database of their own.
+ */
+export async function createServer(wanted: Partial<Settings> = {}): Promise<Server> {
+  if (running) throw new Error('A server is running in this process already.');
+  running = true;
+  try {
+    Object.assign(settings, wanted);
+    refuseUnsafeSettings();
+    return await listen(await assemble());
+  } catch (error) {
+    running = false;
+    throw error;
+  }
+}
+
+async function assemble(): Promise<FastifyInstance> {
+  const app = transport();
+  if (settings.devDoors) devDoors(app);
+  addDomains(routesOf(app));
+  pushRoute(app);
+  await serveWebApp(app);
+  await app.ready();
+  return app;
+}
+
+async function listen(app: FastifyInstance): Promise<Server> {
+  await openWorld(app, settings.world);
+  await startBroker();
+  jobs.runDue();
+  const ticking = setInterval(() => jobs.runDue(), SECOND);
+  await app.listen({ port: settings.port, host: settings.host });
+  settings.port = (app.server.address() as AddressInfo).port;
+
+  return {
+    url: `http://localhost:${settings.port}`,
+    async close() {
+      clearInterval(ticking);
+      forgetPending();
+      await stopBroker();
+      app.server.closeAllConnections();
+      await app.close();
+      closeDatabase();
+      clock.reset();
+      running = false;
+    },
+  };
+}

@@ -1,0 +1,83 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** Babel, in the app's tests, leaves import.meta empty; those run at the root. */
+export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') : process.cwd();
+
+/** Known to everybody who reads this file, so a server that has it listens on this machine only. */
+export const DEVELOPMENT_PASSWORD = 'let-us-play';
+
+export interface Settings {
+  port: number;
+  host: string;
+  /** A file, or ":memory:". */
+  db: string;
+  /** What a new database holds: the demo world or nobody. */
+  world: 'full' | 'empty';
+  demoPassword: string;
+  /** The doors for tests under /api/dev. */
+  devDoors: boolean;
+  /** Signs provider identities for the browser's sign-in stand-in. */
+  identityStandIn: boolean;
+  environment: 'local' | 'staging' | 'production';
+  /** Where the site is reached from outside. Unset: by the address of the request. */
+  publicUrl: string | null;
+  mqttUser: string;
+  mqttPassword: string;
+  giphyKey: string;
+  duprClubId: string;
+  /** The bundler's port while the app is being developed, else 0. */
+  metroPort: number;
+  log: boolean;
+  version: string;
+}
+
+const version = (JSON.parse(readFileSync(join(root, 'app.json'), 'utf8')) as { expo: { version: string } })
+  .expo.version;
+
+export const settings: Settings = {
+  port: 8080,
+  host: '127.0.0.1',
+  db: ':memory:',
+  world: 'empty',
+  demoPassword: DEVELOPMENT_PASSWORD,
+  devDoors: false,
+  identityStandIn: true,
+  environment: 'local',
+  publicUrl: null,
+  mqttUser: 'zumaro',
+  mqttPassword: 'live',
+  giphyKey: '',
+  duprClubId: '',
+  metroPort: 0,
+  log: false,
+  version,
+};
+
+export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<Settings> {
+  const environment = (env.ENVIRONMENT ?? 'local') as Settings['environment'];
+  return {
+    port: Number(env.PORT ?? 8080),
+    host: env.HOST ?? '127.0.0.1',
+    db: env.DB ?? join(root, 'data', 'zumaro.sqlite'),
+    world: env.WORLD === 'empty' ? 'empty' : 'full',
+    demoPassword: env.DEMO_PASSWORD ?? DEVELOPMENT_PASSWORD,
+    devDoors: env.DEV_DOORS === '1',
+    identityStandIn: env.IDENTITY_STAND_IN ? env.IDENTITY_STAND_IN === '1' : environment === 'local',
+    environment,
+    publicUrl: env.PUBLIC_URL?.replace(/\/+$/, '') ?? null,
+    mqttUser: env.MQTT_CLIENT_USER ?? settings.mqttUser,
+    mqttPassword: env.MQTT_CLIENT_PWD ?? settings.mqttPassword,
+    giphyKey: env.GIPHY_API_KEY ?? '',
+    duprClubId: env.DUPR_CLUB_ID ?? '',
+    metroPort: Number(env.METRO_PORT ?? 0),
+    log: env.LOG !== '0',
+  };
+}
+
+const LOOPBACK = new Set(['127.0.0.1', '::1', 'localhost']);
+
+export function refuseUnsafeSettings(): void {
+  if (!LOOPBACK.has(settings.host) && settings.demoPassword === DEVELOPMENT_PASSWORD)
+    throw new Error(`Set DEMO_PASSWORD to one of your own before listening on ${settings.host}.`);
+}

@@ -1,0 +1,21 @@
+import type { Routes } from './core/routes.ts';
+import { appRoutes } from './app/routes.ts';
+import { authRoutes } from './auth/routes.ts';
+import { feedbackRoutes } from './feedback/routes.ts';
+import { mediaRoutes } from './media/routes.ts';
+import { playersRoutes } from './players/routes.ts';
+import { usersRoutes } from './users/routes.ts';
+
+/** One line per domain. */
+const domains: ((on: Routes) => void)[] = [
+  appRoutes,
+  authRoutes,
+  usersRoutes,
+  playersRoutes,
+  feedbackRoutes,
+  mediaRoutes,
+];
+
+export function addDomains(on: Routes): void {
+  for (const add of domains) add(on);
+}

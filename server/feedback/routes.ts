@@ -1,0 +1,17 @@
+import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
+import { invalid } from '../core/errors.ts';
+import { send } from '../core/outbox.ts';
+import type { Routes } from '../core/routes.ts';
+import { oneOf } from '../users/rules.ts';
+
+const LONGEST = 100_000;
+
+export function feedbackRoutes(on: Routes): void {
+  on.open.post('/feedback', ({ input, visitor }) => {
+    const body = input.text('body')?.trim();
+    if (!body) throw invalid(ErrorCode.BodyRequired);
+    const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
+    const data = input.record('data');
+    send('feedback', null, category, body.slice(0, LONGEST), { user_id: visitor?.user.id ?? null, ...data });
+  });
+}

@@ -1,0 +1,38 @@
+import { sql, table, transaction } from '../core/db.ts';
+import { inSizes, loadSharp, storePicture, type Picture, type PictureSize } from '../core/pictures.ts';
+
+/**
+ * Pictures of the demo world. Only what is to be drawn is kept, and it is drawn when somebody first looks: a few
+ * hundred pictures at once would hold up the start.
+ */
+table(
+  'CREATE TABLE IF NOT EXISTS drawings (id TEXT PRIMARY KEY, painter TEXT NOT NULL, subject TEXT NOT NULL) WITHOUT ROWID',
+);
+
+type Painter = (subject: string) => string;
+const painters = new Map<string, Painter>();
+
+/** `paint` answers an SVG. `drawLater` gives a picture that it will draw. */
+export function painter(name: string, paint: Painter) {
+  painters.set(name, paint);
+  return function drawLater(id: string, subject: string): void {
+    sql('INSERT INTO drawings VALUES (?, ?, ?)').run(id, name, subject);
+  };
+}
+
+const drawing = (id: string) =>
+  sql('SELECT painter, subject FROM drawings WHERE id = ?').get(id) as
+    | { painter: string; subject: string }
+    | undefined;
+
+export const isDrawn = (id: string) => drawing(id) != null;
+
+export async function draw(id: string, size: PictureSize): Promise<Picture | null> {
+  const wanted = drawing(id);
+  const paint = wanted && painters.get(wanted.painter);
+  if (!paint) return null;
+  const sharp = await loadSharp();
+  const sizes = await inSizes(sharp(Buffer.from(paint(wanted.subject))), false);
+  transaction(() => storePicture(id, sizes));
+  return sizes.find((picture) => picture.size === size)!;
+}

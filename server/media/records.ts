@@ -1,0 +1,21 @@
+import { MediaStatus, type MediaContext, type MediaItemRecord } from '../../contract/index.ts';
+import { collection } from '../core/db.ts';
+
+interface StoredMedia {
+  id: string;
+  created_by: number;
+  created_at: number;
+  type: string | null;
+  size: number | null;
+  context: MediaContext | null;
+  context_id: string | null;
+}
+
+/** Pictures that people have added somewhere. Their bytes are kept by `core/pictures`. */
+export const media = collection<StoredMedia>('media');
+
+/** For every record that shows pictures, in the order of the ids. */
+export const mediaItems = (ids: Iterable<string>): MediaItemRecord[] =>
+  media.all(ids).map((item) => ({ ...item, status: MediaStatus.Success }));
+
+export const mediaItem = (id: string): MediaItemRecord | null => mediaItems([id])[0] ?? null;

@@ -1,0 +1,98 @@
+import { MediaContext } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { sql, table } from '../core/db.ts';
+import { forbidden, invalid, notFound } from '../core/errors.ts';
+import { storedPicture, storePicture, threeSizes, type PictureSize } from '../core/pictures.ts';
+import { later, picture } from '../core/reply.ts';
+import type { Routes } from '../core/routes.ts';
+import { apiRoot } from '../core/site.ts';
+import { clock } from '../core/clock.ts';
+import { sameText, signature } from '../core/tokens.ts';
+import { orNull } from '../users/rules.ts';
+import { draw, isDrawn } from './drawn.ts';
+import { media, mediaItem } from './records.ts';
+
+/** Who sent the bytes of a picture that has no record yet. */
+table(
+  'CREATE TABLE IF NOT EXISTS uploads (id TEXT PRIMARY KEY, user_id INTEGER NOT NULL, size INTEGER NOT NULL) WITHOUT ROWID',
+);
+
+const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
+const TEN_MINUTES = 600;
+const LARGEST = 20 * 1024 * 1024;
+
+const uploadOf = (id: string) =>
+  sql('SELECT user_id, size FROM uploads WHERE id = ?').get(id) as
+    | { user_id: number; size: number }
+    | undefined;
+
+/** Free, or of a picture that this user has sent before. */
+function ownId(call: Call, id: string): string {
+  if (!UUID.test(id)) throw invalid();
+  const owner = uploadOf(id)?.user_id ?? media.get(id)?.created_by;
+  if (owner != null ? owner !== call.viewer.id : storedPicture(id, 'sm') != null || isDrawn(id))
+    throw forbidden();
+  return id;
+}
+
+const ticket = (id: string, user: string, until: string) =>
+  signature(`upload ${id} ${user} ${until} ${LARGEST}`);
+
+async function receivePicture(call: Call) {
+  const id = call.param('id');
+  const { by = '', until = '', signature: sent = '' } = call.request.query as Record<string, string>;
+  if (!sameText(sent, ticket(id, by, until)) || Number(until) < clock.now()) throw forbidden();
+  const bytes = call.request.body;
+  if (!Buffer.isBuffer(bytes)) throw invalid('not_a_picture');
+  return { id, by: Number(by), size: bytes.length, sizes: await threeSizes(bytes) };
+}
+
+export function mediaRoutes(on: Routes): void {
+  on.get('/media/:id/upload_url', (call) => {
+    const id = ownId(call, call.param('id'));
+    const [by, until] = [String(call.viewer.id), String(clock.now() + TEN_MINUTES)];
+    const query = new URLSearchParams({ by, until, signature: ticket(id, by, until) });
+    return `${apiRoot()}/media/${id}/bytes?${query}`;
+  });
+
+  on.open.put('/media/:id/bytes', receivePicture, (_call, { id, by, size, sizes }) => {
+    storePicture(id, sizes);
+    sql('INSERT OR REPLACE INTO uploads VALUES (?, ?, ?)').run(id, by, size);
+  });
+
+  on.post('/media', (call) => {
+    const { input, viewer } = call;
+    const id = ownId(call, input.text('id') ?? '');
+    const upload = uploadOf(id);
+    if (!upload) throw invalid('nothing_uploaded');
+    if (!media.get(id))
+      media.add({
+        id,
+        created_by: viewer.id,
+        created_at: clock.now(),
+        type: input.text('type'),
+        size: upload.size,
+        context: orNull(MediaContext, input.text('context')),
+        context_id: input.text('context_id'),
+      });
+    return mediaItem(id);
+  });
+
+  on.get('/media/:id', (call) => {
+    const item = mediaItem(call.param('id'));
+    if (!item) throw notFound();
+    return item;
+  });
+
+  // Without a token, since image views send none: the id is the secret.
+  on.open.get('/media/:id/content_url', (call) => {
+    const size = (['sm', 'md', 'lg'] as const).find((key) => call.input.has(key)) ?? 'lg';
+    return later(() => content(call.param('id'), size));
+  });
+}
+
+async function content(id: string, size: PictureSize) {
+  const found = storedPicture(id, size) ?? (await draw(id, size));
+  if (!found) throw notFound();
+  return picture(found.bytes, found.type);
+}

@@ -1,0 +1,44 @@
+import type {
+  CoachRecord,
+  PlayerDUPRRecord,
+  PlayerGroupRecord,
+  PlayerSportProfileRecord,
+  TrophyRecord,
+} from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import type { User } from '../core/people.ts';
+
+/** What a player's profile shows of other domains, which answer these. */
+export const countsOf = question<[userId: number], { no_shows: number; hosted: number; joined: number }>(
+  () => ({
+    no_shows: 0,
+    hosted: 0,
+    joined: 0,
+  }),
+);
+
+/** Private clubs only if the viewer is in them. */
+export const clubsOf = question<[userId: number, viewer: User], PlayerGroupRecord[]>(() => []);
+
+export const duprOf = question<[userId: number], PlayerDUPRRecord | null>(() => null);
+
+/** Others see active coach profiles only. */
+export const coachProfileOf = question<[userId: number, sportId: number, viewer: User], CoachRecord | null>(
+  () => null,
+);
+
+/** Best first. */
+export const skillsOf = question<[userId: number, sportId: number], PlayerSportProfileRecord['skills']>(
+  () => [],
+);
+
+/** Newest first. */
+export const trophiesOf = question<[userId: number, sportId?: number], TrophyRecord[]>(() => []);
+
+export const playedOf = question<
+  [userId: number, sportId: number],
+  { num_matches: number; num_activities: number }
+>(() => ({ num_matches: 0, num_activities: 0 }));
+
+/** Counts, cred and trophies anew from the ledgers. */
+export const rebuild = question<[userId: number, sportId?: number], void>(() => {});

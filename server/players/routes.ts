@@ -1,0 +1,79 @@
+import { BASIC_SCOPE, FULL_SCOPE } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { sportOf } from '../core/catalogue.ts';
+import { notFound } from '../core/errors.ts';
+import { atMost, type Input } from '../core/input.ts';
+import { users, type User } from '../core/people.ts';
+import type { Routes } from '../core/routes.ts';
+import { rebuild, trophiesOf } from './asks.ts';
+import { playerRecord, sportProfile, sportProfiles } from './records.ts';
+import { playersBy, playersNamed } from './search.ts';
+
+function player(call: Call): User {
+  const user = users.get(call.id());
+  if (!user) throw notFound();
+  return user;
+}
+
+const scopesOf = (input: Input) => (input.has('scopes') ? input.texts('scopes') : BASIC_SCOPE);
+const isBasic = (scopes: readonly string[]) => scopes.every((scope) => BASIC_SCOPE.includes(scope as never));
+
+const home = (input: Input) => ({
+  community_ids: input.wholes('community_ids'),
+  active_community: input.flag('active_community') ?? false,
+});
+
+function pageOf(found: User[], { viewer, input }: Call) {
+  const { offset, limit } = input.page(10);
+  const scopes = scopesOf(input);
+  return { players: found.slice(offset, offset + limit).map((user) => playerRecord(user, viewer, scopes)) };
+}
+
+export function playersRoutes(on: Routes): void {
+  on.get('/players', (call) => {
+    const { input, viewer } = call;
+    const filter = {
+      ...home(input),
+      sport_ids: input.wholes('sport_ids'),
+      sport_level_ids: input.wholes('sport_level_ids'),
+      gender: input.text('gender') || null,
+    };
+    return pageOf(playersBy(viewer, filter, input.whole('sort_dir') === 1), call);
+  });
+
+  on.get('/players/keyword', (call) =>
+    pageOf(playersNamed(call.viewer, call.input.text('keyword') ?? '', home(call.input)), call),
+  );
+
+  on.get('/players/userIds', ({ viewer, input }) => {
+    const scopes = scopesOf(input);
+    const held = new Set(isBasic(scopes) ? input.texts('hashes') : []);
+    const players = users
+      .all(new Set(atMost(input.wholes('user_ids'), 100)))
+      .map((user) => playerRecord(user, viewer, scopes))
+      .filter((record) => !held.has(record.basic_hash));
+    return { players };
+  });
+
+  on.get('/players/last-seen', ({ viewer, input }) =>
+    users
+      .all(new Set(atMost(input.wholes('user_ids'), 200)))
+      .map((user) => playerRecord(user, viewer, []))
+      .map(({ user_id, last_seen }) => ({ user_id, last_seen })),
+  );
+
+  on.get('/players/:id/achievements', (call) => trophiesOf(player(call).id));
+  on.get('/players/:id/sport-profiles', (call) => sportProfiles(player(call), call.viewer));
+
+  on.post('/players/:id/build', (call) => {
+    const user = player(call);
+    rebuild(user.id);
+    return playerRecord(user, call.viewer, FULL_SCOPE);
+  });
+  on.post('/players/:id/sport-profiles/:sport/build', (call) => {
+    const [user, sport] = [player(call), call.id('sport')];
+    if (!sportOf(sport)) throw notFound();
+    rebuild(user.id, sport);
+    return sportProfile(user, sport, call.viewer);
+  });
+}

@@ -1,0 +1,87 @@
+import { randomUUID } from 'node:crypto';
+import { UserRole, UserStatus } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { links } from '../core/links.ts';
+import { users, type User } from '../core/people.ts';
+import { freeSlug, takeSlug } from '../core/slugs.ts';
+import { code } from '../core/tokens.ts';
+import { ALL_NOTIFICATIONS } from './rules.ts';
+
+interface NewAccount {
+  name: string;
+  email: string;
+  email_proven_at?: number | null;
+  /** As `hashPassword` made it. */
+  password: string | null;
+  locale: string;
+  referred_by?: string | null;
+}
+
+export const accountOf = (email: string) => users.first({ email });
+
+function freeReferralCode(): string {
+  for (;;) {
+    const referral_code = code(6);
+    if (!users.first({ referral_code })) return referral_code;
+  }
+}
+
+export function createAccount(account: NewAccount): User {
+  const username = freeSlug(account.name, '.');
+  const user = users.add({
+    email_proven_at: null,
+    referred_by: null,
+    ...account,
+    public_id: randomUUID(),
+    username,
+    bio: null,
+    image_id: null,
+    gender: null,
+    age_group: null,
+    sport_level_ids: [],
+    sport_position_ids: [],
+    community_ids: [],
+    active_community_id: null,
+    notifications: ALL_NOTIFICATIONS,
+    badge: 0,
+    devices: [],
+    last_seen: clock.now(),
+    terms_accepted_at: 0,
+    referral_code: freeReferralCode(),
+    role: UserRole.Member,
+    permissions: [],
+    feature_flags: [],
+    recent_sport_ids: [],
+    status: UserStatus.Active,
+    created_at: clock.now(),
+  });
+  takeSlug(username, 'user', user.id, 'username_taken');
+  return user;
+}
+
+/** A device rings for one person: whoever signed in on it last. */
+export function registerDevice(
+  userId: number,
+  device: {
+    device_id: string;
+    device_type: string | null;
+    notification_token?: string | null;
+    app_ver: string | null;
+  },
+): void {
+  for (const other of links.people('device', device.device_id))
+    if (other !== userId) forgetDevice(other, device.device_id);
+  const user = users.get(userId)!;
+  const before = user.devices.find(({ device_id }) => device_id === device.device_id);
+  const notification_token = device.notification_token ?? before?.notification_token ?? null;
+  users.patch(userId, {
+    devices: [...user.devices.filter((held) => held !== before), { ...device, notification_token }],
+  });
+  links.set(userId, 'device', device.device_id, 1, clock.now());
+}
+
+export function forgetDevice(userId: number, deviceId: string): void {
+  const user = users.get(userId);
+  if (user) users.patch(userId, { devices: user.devices.filter((device) => device.device_id !== deviceId) });
+  links.drop(userId, 'device', deviceId);
+}

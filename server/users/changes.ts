@@ -1,0 +1,90 @@
+import { randomUUID } from 'node:crypto';
+import { ErrorCode, UserStatus } from '../../contract/index.ts';
+import { news } from '../core/between.ts';
+import { communityOf, sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
+import { invalid } from '../core/errors.ts';
+import { links } from '../core/links.ts';
+import { users, type User } from '../core/people.ts';
+import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
+import { endSessions } from '../core/sessions.ts';
+import { takeSlug } from '../core/slugs.ts';
+import { tell } from '../core/tell.ts';
+import { accountOf } from './accounts.ts';
+import { activeAmong, checkedEmail } from './rules.ts';
+
+/** Heard by domains that keep something for a person: told when an account is blocked, deleted or restored. */
+export const statusChanged = news<[user: User]>();
+
+interface AccountChange {
+  email: string | null;
+  username: string | null;
+  /** As `hashPassword` made it. */
+  password: string | null;
+}
+
+export function changeAccount(user: User, change: AccountChange, session: string): void {
+  if (change.email) {
+    const email = checkedEmail(change.email);
+    const holder = accountOf(email);
+    if (holder && holder.id !== user.id) throw invalid(ErrorCode.EmailAlreadyExists);
+    if (email !== user.email) users.patch(user.id, { email, email_proven_at: null });
+  }
+  if (change.username) {
+    takeSlug(change.username, 'user', user.id, 'username_taken');
+    users.patch(user.id, { username: change.username });
+  }
+  if (change.password) {
+    users.patch(user.id, { password: change.password });
+    endSessions(user.id, session);
+  }
+}
+
+export function savePortrait(user: User, sizes: readonly Picture[] | null): void {
+  // A new id for each picture, since phones keep what they have loaded for ever.
+  const image_id = sizes && randomUUID();
+  if (sizes && image_id) storePicture(image_id, sizes);
+  if (user.image_id) removePicture(user.image_id);
+  users.patch(user.id, { image_id });
+}
+
+/** One level for each sport: the last one counts. Positions stay only with their sport. */
+export function saveSports(user: User, levels: readonly number[], positions: readonly number[]): void {
+  const bySport = new Map<number, number>();
+  for (const level of levels) {
+    const sport = sportOfLevel(level);
+    if (!sport) throw invalid();
+    bySport.delete(sport.id);
+    bySport.set(sport.id, level);
+  }
+  const sport_position_ids = [...new Set(positions)].filter((id) =>
+    bySport.has(sportOfPosition(id)?.id ?? 0),
+  );
+  place(users.patch(user.id, { sport_level_ids: [...bySport.values()], sport_position_ids }));
+}
+
+export function saveCommunities(user: User, ids: readonly number[], active: number | null | undefined): void {
+  const community_ids = [...new Set(ids)];
+  if (!community_ids.every(communityOf)) throw invalid();
+  const active_community_id = activeAmong(community_ids, active, user.active_community_id);
+  place(users.patch(user.id, { community_ids, active_community_id }));
+}
+
+/** Where this person is counted and found: nowhere while the account is closed. */
+function place(user: User): void {
+  const isActive = user.status === UserStatus.Active;
+  links.replaceOf(user.id, 'community', isActive ? user.community_ids : []);
+  links.replaceOf(
+    user.id,
+    'sport',
+    isActive ? user.sport_level_ids.map((level) => sportOfLevel(level)!.id) : [],
+  );
+}
+
+export function changeStatus(user: User, status: UserStatus): void {
+  if (user.status === status) return;
+  const changed = users.patch(user.id, { status });
+  if (status !== UserStatus.Active) endSessions(user.id);
+  place(changed);
+  statusChanged.tell(changed);
+  tell('load_user', {}, { users: [user.id] });
+}

@@ -1,0 +1,198 @@
+import {
+  ErrorCode,
+  FeatureFlags,
+  PlayerAgeGroup,
+  PlayerGender,
+  UserNotificationKey,
+  UserPermissions,
+  UserRelationsType,
+  UserRole,
+  UserStatus,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { forbidden, invalid, notFound } from '../core/errors.ts';
+import { users, type User } from '../core/people.ts';
+import { threeSizes } from '../core/pictures.ts';
+import { isSelf, managesUsers, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { tell } from '../core/tell.ts';
+import { hashPassword } from '../core/tokens.ts';
+import { registerDevice } from './accounts.ts';
+import {
+  flagsOfCommunity,
+  newChats,
+  newClubThings,
+  newFeedback,
+  newNotices,
+  newPosts,
+  newStats,
+} from './asks.ts';
+import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
+import { accountRecord, relationsOf } from './records.ts';
+import { addRelation, dropRelation } from './relations.ts';
+import { checkedLocale, checkedName, checkedPassword, oneOf, orNull, toggled } from './rules.ts';
+
+/** The user in the path, who must be the viewer. */
+function self(call: Call): User {
+  need(isSelf(call.viewer, call.id()));
+  return call.viewer;
+}
+
+/** The user in the path, for the staff who manage users. Nobody but an Admin touches an Admin's account. */
+function managed(call: Call): User {
+  const { viewer } = call;
+  need(managesUsers(viewer));
+  const user = users.get(call.id());
+  if (!user) throw notFound();
+  need(user.role !== UserRole.Admin || viewer.role === UserRole.Admin);
+  return user;
+}
+
+const selfOrManaged = (call: Call) => (isSelf(call.viewer, call.id()) ? call.viewer : managed(call));
+
+function othersManaged(call: Call): User {
+  need(!isSelf(call.viewer, call.id()));
+  return managed(call);
+}
+
+const reload = (user: User) => tell('load_user', {}, { users: [user.id] });
+
+export function usersRoutes(on: Routes): void {
+  on.get('/users/:id', (call) => accountRecord(selfOrManaged(call), call.viewer));
+
+  on.put(
+    '/users/:id',
+    async ({ input }) =>
+      input.text('password') ? hashPassword(checkedPassword(input.text('password'))) : null,
+    (call, password) => {
+      const user = selfOrManaged(call);
+      const [email, username] = [call.input.text('email'), call.input.text('username')];
+      if (!email && !username && !password) throw invalid(ErrorCode.MissingParameters);
+      if (password && !isSelf(call.viewer, user.id) && call.viewer.role !== UserRole.Admin) throw forbidden();
+      changeAccount(user, { email, username, password }, call.visitor!.session);
+      reload(user);
+    },
+  );
+
+  on.put('/users/:id/profile', (call) => {
+    const user = selfOrManaged(call);
+    const sent = call.input.fields({ name: 'text', bio: 'text', gender: 'text', age_group: 'text' });
+    const name = sent.name === undefined ? user.name : checkedName(sent.name);
+    if (!isSelf(call.viewer, user.id)) users.patch(user.id, { name });
+    else
+      users.patch(user.id, {
+        name,
+        ...(sent.bio !== undefined && { bio: sent.bio?.trim().slice(0, 2000) || null }),
+        ...(sent.gender !== undefined && { gender: orNull(PlayerGender, sent.gender) }),
+        ...(sent.age_group !== undefined && { age_group: orNull(PlayerAgeGroup, sent.age_group) }),
+      });
+    reload(user);
+  });
+
+  on.put(
+    '/users/:id/avatar',
+    async (call) => {
+      self(call);
+      const data = call.input.text('data');
+      return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
+    },
+    (call, sizes) => {
+      savePortrait(self(call), sizes);
+      reload(call.viewer);
+    },
+  );
+
+  on.put('/users/:id/locale', (call) => {
+    users.patch(self(call).id, { locale: checkedLocale(call.input.text('locale')) });
+  });
+  on.put('/users/:id/sports', (call) => {
+    saveSports(self(call), call.input.wholes('sport_level_ids'), call.input.wholes('sport_position_ids'));
+    reload(call.viewer);
+  });
+  on.put('/users/:id/communities', (call) => {
+    const { active_community_id } = call.input.fields({ active_community_id: 'whole' });
+    saveCommunities(self(call), call.input.wholes('community_ids'), active_community_id);
+    reload(call.viewer);
+  });
+  on.put('/users/:id/terms', (call) => {
+    users.patch(self(call).id, { terms_accepted_at: clock.now() });
+    reload(call.viewer);
+  });
+  on.put('/users/:id/devices', (call) => {
+    const device_id = call.input.text('device_id');
+    if (!device_id) throw invalid(ErrorCode.MissingParameters);
+    const {
+      device_type = null,
+      notification_token,
+      app_ver = null,
+    } = call.input.fields({
+      device_type: 'text',
+      notification_token: 'text',
+      app_ver: 'text',
+    });
+    registerDevice(self(call).id, { device_id, device_type, notification_token, app_ver });
+  });
+
+  on.put('/users/:id/permissions', (call) => {
+    const user = othersManaged(call);
+    const permission = oneOf(UserPermissions, call.input.text('permission'));
+    users.patch(user.id, { permissions: toggled(user.permissions, permission) });
+    reload(user);
+  });
+  on.put('/users/:id/feature-flags', (call) => {
+    const user = othersManaged(call);
+    const flag = oneOf(FeatureFlags, call.input.text('featureFlag'));
+    users.patch(user.id, { feature_flags: toggled(user.feature_flags, flag) });
+    reload(user);
+  });
+  on.put('/users/:id/status', (call) => {
+    changeStatus(othersManaged(call), oneOf(UserStatus, call.input.whole('status')));
+  });
+  on.del('/users/:id', (call) => changeStatus(selfOrManaged(call), UserStatus.Deleting));
+
+  on.get('/user/feature-flags', ({ viewer }) => {
+    const community = viewer.active_community_id;
+    return [...new Set([...viewer.feature_flags, ...(community == null ? [] : flagsOfCommunity(community))])];
+  });
+
+  const switchTo = (isOn: boolean) => (call: Call) => {
+    const user = self(call);
+    const key = oneOf(UserNotificationKey, call.param('key'));
+    const others = user.notifications.filter((held) => held !== key);
+    users.patch(user.id, { notifications: isOn ? [...others, key] : others });
+  };
+  on.post('/users/:id/notifications/:key', switchTo(true));
+  on.del('/users/:id/notifications/:key', switchTo(false));
+
+  on.get('/users/:id/badges', (call) => {
+    const { id } = self(call);
+    const [groups = 0, chat = 0, notifications = 0, feedback = 0, stats = 0, feed = 0] =
+      call.input.wholes('min_timestamps');
+    return {
+      groups: newClubThings(id, groups),
+      chat: newChats(id, chat),
+      notifications: newNotices(id, notifications),
+      feedback: newFeedback(id, feedback),
+      stats: newStats(id, stats),
+      feed: newPosts(id, feed),
+    };
+  });
+  on.del('/users/:id/badge', (call) => void users.patch(self(call).id, { badge: 0 }));
+
+  on.get('/users/:id/relations', (call) => relationsOf(self(call).id));
+  on.post('/users/:id/relations', (call) =>
+    addRelation(
+      self(call).id,
+      oneOf(UserRelationsType, call.input.whole('type')),
+      call.input.whole('target_user_id'),
+    ),
+  );
+  on.del('/users/:id/relations', (call) =>
+    dropRelation(
+      self(call).id,
+      oneOf(UserRelationsType, call.input.whole('type')),
+      call.input.whole('target_user_id'),
+    ),
+  );
+}

@@ -1,0 +1,54 @@
+import { UserNotificationKey, UserStatus } from '../../contract/index.ts';
+import { invalid } from '../core/errors.ts';
+
+const SHORTEST_PASSWORD = 6;
+const LONGEST_PASSWORD = 200;
+
+export function checkedEmail(text: string | null | undefined): string {
+  const email = (text ?? '').trim().toLowerCase();
+  if (email.length > 254 || !/^[^\s@,]+@[^\s@,]+\.[^\s@,]+$/.test(email)) throw invalid();
+  return email;
+}
+
+export function checkedPassword(text: string | null | undefined): string {
+  if (!text || text.length < SHORTEST_PASSWORD || text.length > LONGEST_PASSWORD) throw invalid();
+  return text;
+}
+
+export function checkedName(text: string | null | undefined): string {
+  const name = (text ?? '').trim().replace(/\s+/g, ' ');
+  if (!name || name.length > 100) throw invalid();
+  return name;
+}
+
+export function checkedLocale(tag: string | null): string {
+  if (!tag || !/^[a-z]{2,3}([-_][a-z0-9]{1,8})*$/i.test(tag)) throw invalid();
+  return tag;
+}
+
+export function oneOf<T extends string | number>(table: Record<string, T>, value: unknown): T {
+  const found = Object.values(table).find((member) => member === value);
+  if (found == null) throw invalid();
+  return found;
+}
+
+export const orNull = <T extends string | number>(table: Record<string, T>, value: unknown): T | null =>
+  value == null || value === '' ? null : oneOf(table, value);
+
+/** The staff's switches travel as one value to turn over. */
+export const toggled = <T>(list: readonly T[], value: T): T[] =>
+  list.includes(value) ? list.filter((held) => held !== value) : [...list, value];
+
+/** The active community is one of the own ones; whoever leaves it goes on in the next. */
+export function activeAmong(
+  communities: readonly number[],
+  wanted: number | null | undefined,
+  before: number | null,
+) {
+  const choice = wanted === undefined ? before : wanted;
+  if (choice != null && communities.includes(choice)) return choice;
+  return communities[0] ?? null;
+}
+
+export const isGone = (status: UserStatus) => status === UserStatus.Deleting || status === UserStatus.Deleted;
+export const ALL_NOTIFICATIONS = Object.values(UserNotificationKey);
