@@ -13,3 +13,4 @@ export * from './ads.ts';
 export * from './service.ts';
 export type * from './wire/index.ts';
 export * from './catalogue/index.ts';
+export * from './rules/index.ts';

@@ -52,6 +52,7 @@ export type UserNotificationKey = (typeof UserNotificationKey)[keyof typeof User
 
 /** The order of the six times that a request for badge counts joins with ",". */
 export const BADGE_TIMESTAMPS = ['groups', 'chat', 'notifications', 'feedback', 'stats', 'feed'] as const;
+export type BadgeKind = (typeof BADGE_TIMESTAMPS)[number];
 
 export const UserRelationsType = { Block: -1, Favorite: 1 } as const;
 export type UserRelationsType = (typeof UserRelationsType)[keyof typeof UserRelationsType];

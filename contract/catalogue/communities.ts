@@ -123,3 +123,6 @@ const communities: Community[] = [
 ];
 
 export const CommunitiesCatalogue = { communities };
+export const communitiesById: ReadonlyMap<number, Community> = new Map(
+  communities.map((each) => [each.id, each]),
+);

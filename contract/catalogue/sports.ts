@@ -371,3 +371,4 @@ const sports: Sport[] = [
 ];
 
 export const SportsCatalogue = { sports };
+export const sportsById: ReadonlyMap<number, Sport> = new Map(sports.map((each) => [each.id, each]));

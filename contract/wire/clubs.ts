@@ -11,12 +11,9 @@ import type {
   GroupVisibility,
 } from '../clubs.ts';
 import type { ActivityContext } from '../service.ts';
-import type { AttendanceStatus, MeetPrivacy, MeetStatus, MeetType } from '../meets.ts';
-import type { CompetitionStatus } from '../competitions.ts';
-import type { CompetitionParticipantRecord, CompetitionTeamRecord } from './competitions.ts';
-import type { LocationRecord, MeetParticipantRecord } from './meets.ts';
+import type { AttendanceStatus } from '../meets.ts';
 import type { MediaItemRecord } from './people.ts';
-import type { Duration, Id, Seconds, Uuid } from './units.ts';
+import type { Id, Seconds, Uuid } from './units.ts';
 
 /** The optional keys come by scope. */
 export interface ClubRecord {
@@ -57,6 +54,12 @@ export interface ClubRecord {
   next_activity?: { name: string | null; start_datetime: Seconds } | null;
   integrations?: ClubIntegrationRecord[];
 }
+
+/** The 403 reply for a private club: what everybody may see of it. */
+export type RefusedClubRecord = { not_authorized: true } & Pick<
+  ClubRecord,
+  'id' | 'name' | 'visibility' | 'sport_id' | 'community_id' | 'image_url'
+>;
 
 export interface ClubCountsRecord {
   members: number;
@@ -119,41 +122,6 @@ export interface ClubRankingEntry {
   user_id: Id;
   value: number;
 }
-
-interface ClubActivityBase {
-  name: string | null;
-  privacy: MeetPrivacy;
-  start_datetime: Seconds;
-  end_datetime: Seconds;
-  community_id: Id;
-  sport_id: Id;
-  location: LocationRecord | null;
-}
-
-export interface ClubMeetActivityRecord extends ClubActivityBase {
-  context: typeof ActivityContext.Meet;
-  id: Id;
-  status: MeetStatus;
-  type: MeetType;
-  duration: Duration;
-  num_players: number;
-  sport_format_id: Id;
-  user_participant: MeetParticipantRecord | null;
-  participants_status_count: { joined: number; waitlisted: number; requested: number; no_show: number };
-  has_given_kudos: boolean;
-  show_give_kudos: boolean;
-}
-
-export interface ClubCompetitionActivityRecord extends ClubActivityBase {
-  context: typeof ActivityContext.Competition;
-  id: Uuid;
-  status: CompetitionStatus;
-  lock_registration: boolean;
-  user_participant: CompetitionParticipantRecord | null;
-  user_team: Pick<CompetitionTeamRecord, 'name' | 'status'> | null;
-}
-
-export type ClubActivityRecord = ClubMeetActivityRecord | ClubCompetitionActivityRecord;
 
 export interface ClubAttendanceRecord {
   start_datetime: Seconds;

@@ -115,6 +115,12 @@ export interface CompetitionRecord extends CompetitionFormat {
   hash: string;
 }
 
+/** The 403 reply for a private competition: what everybody may see of it. */
+export type RefusedCompetitionRecord = { not_authorized: true } & Pick<
+  CompetitionRecord,
+  'id' | 'name' | 'privacy' | 'sport_id' | 'community_id' | 'start_datetime' | 'duration'
+>;
+
 export interface CompetitionReferenceRecord {
   id: Uuid;
   reference_type: CompetitionReferenceType;

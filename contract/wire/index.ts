@@ -9,6 +9,7 @@ export type * from './clubs.ts';
 export type * from './chat.ts';
 export type * from './feed.ts';
 export type * from './competitions.ts';
+export type * from './activities.ts';
 export type * from './statistics.ts';
 export type * from './payments.ts';
 export type * from './rating.ts';

@@ -23,6 +23,7 @@ import type {
   CompetitionTeamContextType,
 } from '../competitions.ts';
 import type { PlayerAgeGroup, PlayerGender } from '../people.ts';
+import type { ScheduleFrequencyType } from '../schedules.ts';
 import type { PaymentTransactionRecord } from './payments.ts';
 import type { MediaItemRecord, StatLineEntry } from './people.ts';
 import type { MatchIntegrationRecord } from './rating.ts';
@@ -118,24 +119,18 @@ export interface MeetRecord extends MeetSettings {
 /** What only a request carries, beside the fields of the record. */
 export interface MeetRequestExtras {
   host_status?: MeetParticipantStatus;
-  repeat_interval?: string | number;
+  repeat_interval?: ScheduleFrequencyType;
+  /** How many more meets. */
   repeat_count?: number;
   silent?: boolean;
   locationId?: Id | null;
 }
 
-/** The 403 reply for a private meet, and what stays visible of it. */
-export interface RefusedMeetRecord {
-  id: Id;
-  reference_code: string;
-  not_authorized: true;
-  name: string | null;
-  privacy: MeetPrivacy;
-  sport_id: Id;
-  community_id: Id;
-  start_datetime: Seconds;
-  duration: Duration;
-}
+/** The 403 reply for a private meet: what everybody may see of it. */
+export type RefusedMeetRecord = { not_authorized: true } & Pick<
+  MeetRecord,
+  'id' | 'reference_code' | 'name' | 'privacy' | 'sport_id' | 'community_id' | 'start_datetime' | 'duration'
+>;
 
 /** In a list: the object is gone or closed to the viewer, and the app drops the one it holds. */
 export interface GoneRecord<I extends Id | Uuid = Id> {

@@ -3,7 +3,7 @@ import type {
   AwardSourceType,
   AwardStatus,
   AwardType,
-  BADGE_TIMESTAMPS,
+  BadgeKind,
   CoachMediaStatus,
   CoachStatus,
   CredLeaderboardState,
@@ -76,7 +76,10 @@ export interface UserRelationRecord {
 }
 
 /** Counts of what is newer than the times that the request names. */
-export type UserBadgesRecord = Record<(typeof BADGE_TIMESTAMPS)[number], number>;
+export type UserBadgesRecord = Record<BadgeKind, number> & {
+  /** With all six times or not at all. */
+  min_timestamps?: Record<BadgeKind, Seconds>;
+};
 
 export interface StatLineEntry {
   sport_stat_id: Id;

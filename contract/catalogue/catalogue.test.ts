@@ -1,0 +1,65 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { computeStat } from '../rules/computedStats.ts';
+import { RACQUET_SPORTS } from '../sports.ts';
+import { CommunitiesCatalogue } from './communities.ts';
+import { SportsCatalogue } from './sports.ts';
+
+const { sports } = SportsCatalogue;
+const { communities } = CommunitiesCatalogue;
+
+const repeated = (ids: (number | string)[]) => ids.filter((id, i) => ids.indexOf(id) !== i);
+
+test('ids are unique over all sports', () => {
+  expect(repeated(sports.map((sport) => sport.id))).toEqual([]);
+  expect(repeated(sports.map((sport) => sport.key))).toEqual([]);
+  for (const part of ['levels', 'positions', 'kudo_dimensions', 'stats', 'formats'] as const) {
+    expect(repeated(sports.flatMap((sport) => sport[part].map(({ id }) => id)))).toEqual([]);
+  }
+});
+
+test('ids that other programs know stay', () => {
+  const idOf = (key: string) => sports.find((sport) => sport.key === key)?.id;
+  expect([idOf('pickleball'), idOf('american_football')]).toEqual([36, 26]);
+  expect(RACQUET_SPORTS.filter((key) => !idOf(key))).toEqual([]);
+});
+
+test('every sport and its parts have a name in both languages', () => {
+  const path = join(__dirname, '../../src/texts/sports.json');
+  const texts = JSON.parse(readFileSync(path, 'utf8')) as Record<string, Record<'en' | 'vi', string>>;
+  const keys = sports.flatMap((sport) => [
+    sport.key,
+    `${sport.key}.sublocation`,
+    ...(['levels', 'positions', 'kudo_dimensions', 'stats', 'formats'] as const).flatMap((part) =>
+      sport[part].map(({ key }) => `${sport.key}.${part}.${key}`),
+    ),
+  ]);
+  expect(keys.filter((key) => !texts[key]?.en || !texts[key]?.vi)).toEqual([]);
+});
+
+test('computed stats are made of counted ones', () => {
+  const stats = sports.find((sport) => sport.key === 'volleyball')!.stats;
+  const idOf = (key: string) => stats.find((stat) => stat.key === key)!.id;
+  const hitting = stats.find((stat) => stat.key === 'hitting_pct')!;
+  const after = (kills: number, errors: number) =>
+    computeStat(
+      hitting,
+      new Map([
+        [idOf('kills'), kills],
+        [idOf('errors'), errors],
+      ]),
+    );
+  expect([after(6, 2), after(1, 3), after(0, 0)]).toEqual([0.5, 0, 0]);
+});
+
+test('communities can be told apart, and the system knows their zones and currencies', () => {
+  expect(repeated(communities.map((community) => community.id))).toEqual([]);
+  const names = communities.map((community) => community.name);
+  expect(repeated([...names, ...new Set(communities.map((community) => community.region))])).toEqual([]);
+  const currencies = Intl.supportedValuesOf('currency');
+  expect(communities.filter(({ currency }) => !currencies.includes(currency))).toEqual([]);
+  const useZone = () =>
+    communities.map((each) => Intl.DateTimeFormat(each.locale, { timeZone: each.timezone }));
+  expect(useZone).not.toThrow();
+});

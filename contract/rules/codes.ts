@@ -1,0 +1,53 @@
+/** A whole number from 0 up to, but without, `below`. Codes that open something need a secure source. */
+export type RandomBelow = (below: number) => number;
+
+// No vowels, so that no words arise, and nothing that looks like something else.
+const CODE_LETTERS = 'BCDFGHJKMNPQRSTVWXYZ';
+const CODE_CHARACTERS = `${CODE_LETTERS}23456789`;
+const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
+const LETTERS_AND_DIGITS = `${LETTERS}0123456789`;
+
+export const MEET_CODE_LENGTH = 6;
+export const CLUB_CODE_LENGTH = 5;
+export const ACCESS_TOKEN_LENGTH = 32;
+
+export function drawMeetCode(random: RandomBelow): string {
+  return draw(CODE_LETTERS, CODE_CHARACTERS, MEET_CODE_LENGTH, random);
+}
+
+export function drawClubCode(random: RandomBelow): string {
+  return draw(CODE_LETTERS, CODE_CHARACTERS, CLUB_CODE_LENGTH, random);
+}
+
+export function drawAccessToken(random: RandomBelow): string {
+  return draw(LETTERS, LETTERS_AND_DIGITS, ACCESS_TOKEN_LENGTH, random);
+}
+
+/** How codes are stored and compared, whatever way somebody typed them. */
+export function normaliseCode(typed: string): string {
+  return typed.trim().toUpperCase();
+}
+
+export function isMeetCode(typed: string): boolean {
+  return isCode(typed, MEET_CODE_LENGTH);
+}
+
+export function isClubCode(typed: string): boolean {
+  return isCode(typed, CLUB_CODE_LENGTH);
+}
+
+function isCode(typed: string, length: number): boolean {
+  const code = normaliseCode(typed);
+  return (
+    code.length === length &&
+    CODE_LETTERS.includes(code.charAt(0)) &&
+    [...code].every((character) => CODE_CHARACTERS.includes(character))
+  );
+}
+
+/** Begins with a letter, so that it never reads as a number where links are taken apart. */
+function draw(first: string, others: string, length: number, random: RandomBelow): string {
+  let text = first.charAt(random(first.length));
+  while (text.length < length) text += others.charAt(random(others.length));
+  return text;
+}

@@ -1,0 +1,90 @@
+import {
+  DUPRAccountGateType,
+  MeetGender,
+  MeetParticipantRequirementStatus,
+  MeetSportLevelBasis,
+  MeetSportLevelGateType,
+} from '../meets.ts';
+import type { MeetAgeGroup } from '../meets.ts';
+import type { PlayerAgeGroup, PlayerGender } from '../people.ts';
+import type { Sport } from '../catalogue/sport.ts';
+import type { Id } from '../wire/units.ts';
+
+type Maybe<T> = T | null | undefined;
+
+const { Approved, RequestOnly, Denied } = MeetParticipantRequirementStatus;
+
+export interface LevelGate {
+  sportLevelBasis: Maybe<MeetSportLevelBasis>;
+  sportLevelGateType: Maybe<MeetSportLevelGateType>;
+  autoApproval: Maybe<boolean>;
+  minSportLevelValue: Maybe<number>;
+  maxSportLevelValue: Maybe<number>;
+}
+
+export interface LevelRatings {
+  selfRatingValue: Maybe<number>;
+  duprSingles: Maybe<number>;
+  duprDoubles: Maybe<number>;
+}
+
+/** Both bounds are inclusive. A bound or a rating of 0 is none. */
+export function getParticipantLevelRequirementStatus(
+  gate: LevelGate,
+  ratings: LevelRatings,
+): MeetParticipantRequirementStatus {
+  const { minSportLevelValue: min, maxSportLevelValue: max, sportLevelGateType: type } = gate;
+  const byHost = gate.autoApproval ? Approved : RequestOnly;
+  if (!min && !max) return byHost;
+
+  const rating = ratingFor(gate.sportLevelBasis, ratings);
+  const isWithin = !!rating && !(min && rating < min) && !(max && rating > max);
+  if (type === MeetSportLevelGateType.Strict) return isWithin ? byHost : Denied;
+  if (type === MeetSportLevelGateType.AutoApprove) return isWithin ? Approved : RequestOnly;
+  return byHost;
+}
+
+function ratingFor(basis: LevelGate['sportLevelBasis'], ratings: LevelRatings): Maybe<number> {
+  switch (basis) {
+    case MeetSportLevelBasis.SelfRating:
+      return ratings.selfRatingValue;
+    case MeetSportLevelBasis.DUPRSingles:
+      return ratings.duprSingles;
+    case MeetSportLevelBasis.DUPRDoubles:
+      return ratings.duprDoubles;
+    default:
+      return null;
+  }
+}
+
+/** The value of the level that somebody chose for the sport, out of the levels chosen for all sports. */
+export function getSelfRatingValue(sport: Maybe<Sport>, levelIds: readonly Id[]): number | null {
+  return sport?.levels.find((level) => levelIds.includes(level.id))?.value ?? null;
+}
+
+/** Whether a linked account of the outside rating is needed, when the meet's results go there. */
+export function getDUPRRequirementStatus(
+  sportConfig: Maybe<{ duprSubmit: Maybe<boolean>; duprAccount: Maybe<DUPRAccountGateType> }>,
+  autoApproval: Maybe<boolean>,
+  hasDuprId: boolean,
+): MeetParticipantRequirementStatus {
+  const byHost = autoApproval ? Approved : RequestOnly;
+  if (!sportConfig?.duprSubmit || hasDuprId) return byHost;
+  return sportConfig.duprAccount === DUPRAccountGateType.Strict ? Denied : RequestOnly;
+}
+
+/** Somebody of another gender or age than the meet's is neither refused nor let in: a host decides. */
+export function getPlayerRestrictionStatus(
+  meet: { gender?: Maybe<MeetGender>; ageGroup?: Maybe<MeetAgeGroup> },
+  player: { gender?: Maybe<PlayerGender>; ageGroup?: Maybe<PlayerAgeGroup> },
+): MeetParticipantRequirementStatus {
+  const isOtherGender =
+    !!meet.gender && meet.gender !== MeetGender.Coed && !!player.gender && player.gender !== meet.gender;
+  const isOtherAge = !!meet.ageGroup && !!player.ageGroup && player.ageGroup !== meet.ageGroup;
+  return isOtherGender || isOtherAge ? RequestOnly : Approved;
+}
+
+/** What several gates come to. */
+export function strictest(...statuses: MeetParticipantRequirementStatus[]): MeetParticipantRequirementStatus {
+  return Math.max(Approved, ...statuses) as MeetParticipantRequirementStatus;
+}

@@ -1,0 +1,86 @@
+import type { Seconds, TimeOfDay } from '../wire/units.ts';
+
+export interface CalendarDate {
+  year: number;
+  /** From 1. */
+  month: number;
+  day: number;
+}
+
+/** What the calendar and the clock on a wall in some zone show. */
+export interface WallTime extends CalendarDate {
+  /** Monday 1 to Sunday 7. */
+  weekday: number;
+  timeOfDay: TimeOfDay;
+}
+
+const DAY = 86400;
+
+export function wallTimeAt(instant: Seconds, zone: string): WallTime {
+  const shown = Math.floor(instant) + offsetAt(instant, zone);
+  const date = new Date(shown * 1000);
+  return {
+    year: date.getUTCFullYear(),
+    month: date.getUTCMonth() + 1,
+    day: date.getUTCDate(),
+    weekday: date.getUTCDay() || 7,
+    timeOfDay: shown - Math.floor(shown / DAY) * DAY,
+  };
+}
+
+/**
+ * The instant at which the wall shows this date and time. A day beyond the month's end runs on into the next
+ * month. A time that a clock change skips moves on by the gap; of one that happens twice it is the first.
+ */
+export function instantAt({ year, month, day }: CalendarDate, timeOfDay: TimeOfDay, zone: string): Seconds {
+  const shown = Date.UTC(year, month - 1, day) / 1000 + timeOfDay;
+  // No zone changes its offset twice within two days.
+  const before = offsetAt(shown - DAY, zone);
+  const after = offsetAt(shown + DAY, zone);
+  const byOldOffset = shown - before;
+  if (before === after || offsetAt(byOldOffset, zone) === before) return byOldOffset;
+  const byNewOffset = shown - after;
+  const isSkipped = offsetAt(byNewOffset, zone) !== after;
+  return isSkipped ? byOldOffset : byNewOffset;
+}
+
+/** Such as "2027-W09". Texts of this form sort by time. */
+export function isoWeekAt(instant: Seconds, zone: string): string {
+  const { year, month, day, weekday } = wallTimeAt(instant, zone);
+  // A week belongs to the year that holds its Thursday.
+  const thursday = new Date(Date.UTC(year, month - 1, day + 4 - weekday));
+  const dayOfYear = (thursday.getTime() - Date.UTC(thursday.getUTCFullYear(), 0, 1)) / (DAY * 1000);
+  const week = Math.floor(dayOfYear / 7) + 1;
+  return `${thursday.getUTCFullYear()}-W${String(week).padStart(2, '0')}`;
+}
+
+/** Making a formatter costs some hundred times as much as using it. */
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+function formatterFor(zone: string): Intl.DateTimeFormat {
+  const known = formatters.get(zone);
+  if (known) return known;
+  const made = new Intl.DateTimeFormat('en-US', {
+    timeZone: zone,
+    hour12: false,
+    year: 'numeric',
+    month: 'numeric',
+    day: 'numeric',
+    hour: 'numeric',
+    minute: 'numeric',
+    second: 'numeric',
+  });
+  formatters.set(zone, made);
+  return made;
+}
+
+/** Seconds by which the zone's clocks are ahead of universal time. */
+function offsetAt(instant: Seconds, zone: string): number {
+  const second = Math.floor(instant);
+  const shown = formatterFor(zone).format(second * 1000);
+  const [month, day, year, hour, minute, rest] = shown.match(/\d+/g)!.map(Number) as ShownNumbers;
+  // Some systems write midnight as 24 o'clock.
+  return Date.UTC(year, month - 1, day, hour % 24, minute, rest) / 1000 - second;
+}
+
+type ShownNumbers = [month: number, day: number, year: number, hour: number, minute: number, second: number];
