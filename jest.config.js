@@ -3,10 +3,11 @@ const preset = require('jest-expo/jest-preset');
 module.exports = {
   ...preset,
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],
-  // The browser's side of the platform needs no native code, so every test can stand on it.
+  // The browser's side of the platform needs no native code, so every test can stand on it. The first pattern that
+  // fits holds, and the preset brings one for "~/".
   moduleNameMapper: {
-    ...preset.moduleNameMapper,
     '^~/platform/([^/]+)$': '<rootDir>/src/platform/$1/index.web',
+    ...preset.moduleNameMapper,
     '^~/(.*)$': '<rootDir>/src/$1',
     '^contract$': '<rootDir>/contract/index.ts',
     '^contract/(.*)$': '<rootDir>/contract/$1',

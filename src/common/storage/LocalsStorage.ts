@@ -9,6 +9,7 @@ const MOMENT = 1000;
 /** What the device keeps between two runs: JSON values by name, read and written at once. */
 export class LocalStore {
   private readonly cache = new Map<LocalsStorageKeys, unknown>();
+  private version = '';
   private readonly waiting = new Map<LocalsStorageKeys, () => unknown>();
 
   /**
@@ -16,16 +17,22 @@ export class LocalStore {
    * may have another form.
    */
   async init(version: string): Promise<void> {
+    this.version = version;
     if (this.peek(LocalsStorageKeys.Version) !== version) {
       const { AccessToken, AppleUser, UserState } = LocalsStorageKeys;
       const kept = [AccessToken, AppleUser, UserState].map((key) => [key, this.peek(key)] as const);
       this.purge();
       for (const [key, value] of kept) this.put(key, value);
-      this.put(LocalsStorageKeys.Version, version);
+      this.rememberVersion();
     }
     AppState.addEventListener('change', (state) => {
       if (state !== 'active') this.flush();
     });
+  }
+
+  /** Also to be called after a sign-in, since the sign-out before it has emptied the store. */
+  rememberVersion(): void {
+    this.put(LocalsStorageKeys.Version, this.version);
   }
 
   /** The value, or the fallback where there is none that can be read. */
@@ -71,7 +78,7 @@ export class LocalStore {
 
   /** Writes all waiting copies now. */
   flush(): void {
-    for (const key of [...this.waiting.keys()]) this.writeCopy(key);
+    for (const key of this.waiting.keys()) this.writeCopy(key);
   }
 
   private writeCopy(key: LocalsStorageKeys): void {

@@ -1,2 +1,2 @@
-/** The back end serves the page itself, so it stands at the page's own address. */
-export const ownServer = window.location.origin;
+/** The back end serves the page itself, so it stands at the page's own address. Unit tests have no page. */
+export const ownServer = window.location?.origin ?? 'http://localhost:8080';

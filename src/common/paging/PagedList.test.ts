@@ -1,0 +1,127 @@
+import { type Page, PagedList } from './PagedList';
+
+interface Row {
+  id: number;
+}
+
+/** A server that answers when the test says so, in whatever order. */
+function setUp() {
+  const asked: (Page & { answer(ids: number[] | null): Promise<void>; fail(): Promise<void> })[] = [];
+  const list = new PagedList<Row>({
+    keyOf: ({ id }) => id,
+    pageSize: 3,
+    load: (page) =>
+      new Promise((resolve, reject) => {
+        const settled = async () => {
+          for (let i = 0; i < 5; i += 1) await Promise.resolve();
+        };
+        asked.push({
+          ...page,
+          answer: (ids) => (resolve(ids && ids.map((id) => ({ id }))), settled()),
+          fail: () => (reject(new Error('no network')), settled()),
+        });
+      }),
+  });
+  const look = () => [list.state, list.items.map(({ id }) => id).join(), list.more];
+  return { list, asked, look };
+}
+
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+
+test('loads page by page, each item once, to the end', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  expect(look()).toEqual(['loading', '', 'none']);
+  await asked[0]!.answer([1, 2, 3]);
+  void list.loadMore();
+  void list.loadMore();
+  expect(asked).toHaveLength(2);
+  // Somebody added a row meanwhile, so the last one moved to the second page.
+  await asked[1]!.answer([3, 4, 5]);
+  expect(look()).toEqual(['ready', '1,2,3,4,5', 'waiting']);
+  void list.loadMore();
+  expect(asked[2]!.offset).toBe(6);
+  await asked[2]!.answer([]);
+  void list.loadMore();
+  expect(look()).toEqual(['ready', '1,2,3,4,5', 'none']);
+  expect(asked).toHaveLength(3);
+});
+
+test('a server that repeats itself ends the list', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  void list.loadMore();
+  await asked[1]!.answer([1, 2, 3]);
+  expect(look()).toEqual(['ready', '1,2,3', 'none']);
+});
+
+test('only the newest question counts, in whatever order the answers come', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  void list.loadMore();
+  void list.load();
+  void list.load();
+  await asked[3]!.answer([7]);
+  await asked[1]!.answer([4, 5, 6]);
+  await asked[2]!.fail();
+  expect(look()).toEqual(['ready', '7', 'none']);
+  expect(list.isRefreshing).toBe(false);
+});
+
+test('a failed page can be asked for again, from the same place', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.fail();
+  expect(look()).toEqual(['failed', '', 'none']);
+  void list.retry();
+  expect(list.state).toBe('loading');
+  await asked[1]!.answer([1, 2, 3]);
+  void list.loadMore();
+  await asked[2]!.answer(null);
+  void list.loadMore();
+  expect(look()).toEqual(['ready', '1,2,3', 'failed']);
+  void list.retry();
+  expect(asked.map(({ offset }) => offset)).toEqual([0, 0, 3, 3]);
+  await asked[3]!.answer([4]);
+  expect(look()).toEqual(['ready', '1,2,3,4', 'none']);
+});
+
+test('a failed refresh keeps what shows, unless it answered another question', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1]);
+  const refreshed = list.refresh();
+  await asked[1]!.fail();
+  expect(await refreshed).toBe(false);
+  expect(look().slice(0, 2)).toEqual(['ready', '1']);
+  void list.load();
+  void list.refresh();
+  await asked[3]!.fail();
+  expect(look()).toEqual(['failed', '', 'none']);
+});
+
+test('typing asks once, when it pauses', async () => {
+  jest.useFakeTimers();
+  const { list, asked, look } = setUp();
+  for (const text of ['t', 'te', 'ten ']) list.search(text);
+  expect([list.searchText, asked.length]).toEqual(['ten ', 0]);
+  jest.runAllTimers();
+  expect(asked.map(({ search }) => search)).toEqual(['ten']);
+  await asked[0]!.answer([]);
+  expect(look()).toEqual(['empty', '', 'none']);
+  jest.useRealTimers();
+});
+
+test('an item that is gone moves up the pages that follow', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  list.remove(2);
+  void list.loadMore();
+  expect(asked[1]!.offset).toBe(2);
+  await asked[1]!.answer([4]);
+  [1, 3, 4].forEach(list.remove);
+  expect(look()).toEqual(['empty', '', 'none']);
+});

@@ -1,0 +1,91 @@
+import { AppState } from 'react-native';
+import { keyValue } from '~/platform/key-value';
+import { LocalStore } from './LocalsStorage';
+import { LocalsStorageKeys as Keys } from './LocalsStorageKeys';
+
+const signedIn = () => {
+  const store = new LocalStore();
+  store.put(Keys.AccessToken, 'T1');
+  return store;
+};
+
+beforeEach(() => keyValue.clear());
+
+test('values outlive the run, but nothing false or empty is kept', () => {
+  const store = new LocalStore();
+  for (const value of [0, false, '', null, undefined, NaN]) {
+    store.put(Keys.SkipKudos, 'before');
+    store.put(Keys.SkipKudos, value);
+    expect(store.peek(Keys.SkipKudos, 'fallback')).toBe('fallback');
+    expect(keyValue.keys()).toEqual([]);
+  }
+  store.put(Keys.SkipBanners, []);
+  expect(new LocalStore().peek(Keys.SkipBanners, ['fallback'])).toEqual([]);
+});
+
+test('a damaged value reads as missing', () => {
+  keyValue.write(Keys.MeetsState, '{"meets": [');
+  expect(new LocalStore().peek(Keys.MeetsState)).toBeNull();
+});
+
+test('a new version keeps only who is signed in; the same version keeps everything', async () => {
+  const store = signedIn();
+  store.put(Keys.UserState, { id: 5 });
+  store.put(Keys.SkipKudos, [1]);
+  await store.init('1.0 (7)');
+  expect(keyValue.keys().sort()).toEqual([Keys.AccessToken, Keys.UserState, Keys.Version]);
+
+  store.put(Keys.SkipKudos, [1]);
+  const restarted = new LocalStore();
+  await restarted.init('1.0 (7)');
+  expect(restarted.peek(Keys.SkipKudos)).toEqual([1]);
+  await new LocalStore().init('1.0 (8)');
+  expect(new LocalStore().peek(Keys.SkipKudos)).toBeNull();
+});
+
+describe('offline copies', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('the saves of a moment are written once, as things stand then', () => {
+    const store = signedIn();
+    const copy = jest.fn(() => ({ meets: copy.mock.calls.length }));
+    store.saveCopy(Keys.MeetsState, copy);
+    jest.advanceTimersByTime(900);
+    store.saveCopy(Keys.MeetsState, copy);
+    expect(keyValue.read(Keys.MeetsState)).toBeUndefined();
+    jest.advanceTimersByTime(5000);
+    expect(copy).toHaveBeenCalledTimes(1);
+    expect(store.peek(Keys.MeetsState)).toEqual({ meets: 1 });
+  });
+
+  test('leaving the app writes them at once, and one that fails holds up no other', async () => {
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const store = signedIn();
+    await store.init('1.0 (7)');
+    store.saveCopy(Keys.MeetsState, () => {
+      throw new Error('broken');
+    });
+    store.saveCopy(Keys.GroupsState, () => [1]);
+    listen.mock.lastCall?.[1]('background' as never);
+    expect(keyValue.read(Keys.GroupsState)).toBe('[1]');
+    expect(warn).toHaveBeenCalled();
+  });
+
+  test('nothing of the last user is written after a sign-out', () => {
+    const store = signedIn();
+    store.saveCopy(Keys.MeetsState, () => 'waiting');
+    store.purge();
+    store.saveCopy(Keys.GroupsState, () => 'late');
+    store.flush();
+    jest.runAllTimers();
+    expect(keyValue.keys()).toEqual([]);
+
+    store.saveCopy(Keys.MeetsState, () => 'of the last user');
+    store.purge();
+    store.put(Keys.AccessToken, 'T2');
+    jest.runAllTimers();
+    expect(keyValue.keys()).toEqual([Keys.AccessToken]);
+  });
+});
