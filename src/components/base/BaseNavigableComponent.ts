@@ -1,0 +1,47 @@
+import { observable } from 'mobx';
+import { Colors } from '~/common/colors';
+import { ComponentState, ComponentType, type NavigableComponent, type RouteRecord } from '~/stores/navigation';
+import { BaseComponent } from './BaseComponent';
+
+const noRoute: RouteRecord = { key: '', uri: '', data: {}, isRoot: false, isModal: false };
+
+/** A view that navigation can open: it builds the component, lets it accept or refuse, and a stack draws it. */
+export class BaseNavigableComponent<P extends object = object, V extends object = object>
+  extends BaseComponent<P, V>
+  implements NavigableComponent
+{
+  private static count = 0;
+
+  /** Counted, not random: two open components with one id would close each other. */
+  readonly componentId = ++BaseNavigableComponent.count;
+  componentType: number = ComponentType.Component;
+  statusBarColor: string = Colors.WHITE;
+  @observable accessor componentState: number = ComponentState.New;
+  route: RouteRecord;
+
+  constructor(props: P = {} as P, route: RouteRecord = noRoute) {
+    super(props);
+    this.route = route;
+  }
+
+  /** Awaited before the component shows; `ComponentState.Purge` refuses. */
+  async onNavigate(route?: RouteRecord): Promise<number | void> {
+    if (route) this.onUpdateRoute(route);
+    return ComponentState.Ready;
+  }
+
+  onUpdateRoute(route: RouteRecord): void {
+    this.route = route;
+  }
+
+  override async init(): Promise<void> {
+    await this.onActive();
+  }
+
+  onResume(): Promise<void> {
+    return this.onActive();
+  }
+
+  /** Closes this overlay itself, never "the top one", which may be another by the time a reply is here. */
+  readonly close = () => this.stores.services.navigation.pop(this.componentId);
+}

@@ -1,0 +1,4 @@
+export { BaseComponent } from './BaseComponent';
+export { BaseNavigableComponent } from './BaseNavigableComponent';
+export { BaseOverlay } from './BaseOverlay';
+export { BaseScreen } from './BaseScreen';

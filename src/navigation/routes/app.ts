@@ -1,0 +1,19 @@
+import { notBuiltYet } from '../NotBuiltYet';
+import { overlay, page, screen } from './rows';
+
+export default [
+  page('/overlays/splash-loading', () => import('~/overlays/app/SplashLoadingOverlay')),
+  page('/overlays/error', notBuiltYet('ErrorOverlay')),
+  overlay('/overlays/upgrade-app-alert-box/', notBuiltYet('UpdateAppAlertBoxOverlay')),
+  page('/overlays/upgrade-app/', notBuiltYet('UpgradeAppOverlay')),
+  page('/overlays/maintenance', notBuiltYet('MaintenanceOverlay')),
+  screen('/screens/stats', notBuiltYet('StatsScreen', 'screen'), { tabBarItem: 'stats' }),
+  screen('/screens/inbox', notBuiltYet('InboxScreen', 'screen'), { tabBarItem: 'inbox' }),
+  screen('/screens/community', notBuiltYet('FeedScreen', 'screen'), { tabBarItem: 'community' }),
+  screen('/screens/home', notBuiltYet('HomeScreen', 'screen'), { tabBarItem: 'home' }),
+  screen('/screens/discover(/:pane)', notBuiltYet('Search', 'screen'), { tabBarItem: 'discover' }),
+  screen('/overlays/discover(/:pane)', notBuiltYet('Search', 'screen'), {
+    tabBarItem: 'discover',
+    key: '/screens/discover(/:pane)',
+  }),
+];

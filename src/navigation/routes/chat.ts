@@ -1,0 +1,13 @@
+import { notBuiltYet } from '../NotBuiltYet';
+import { overlay } from './rows';
+
+export default [
+  overlay('/overlays/chats/settings/:channelId', notBuiltYet('ChatSettingsOverlay')),
+  overlay('/overlays/chat/create', notBuiltYet('CreateChatOverlay')),
+  overlay('/overlays/chats/by-participants/:user_ids', notBuiltYet('ChatOverlay')),
+  overlay('/overlays/chats/:channel_id', notBuiltYet('ChatOverlay')),
+  overlay('/overlays/share-activity', notBuiltYet('ShareActivity')),
+  overlay('/overlays/chat-message-menu/:channelId/:messageId', notBuiltYet('ChatMessageMenuOverlay')),
+  overlay('/overlays/chat-message-reactions/:channelId/:messageId', notBuiltYet('ChatMessageReactionsOverlay')),
+  overlay('/overlays/giphy-previewer', notBuiltYet('PreviewerOverlay')),
+];

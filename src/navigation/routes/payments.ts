@@ -1,0 +1,9 @@
+import { notBuiltYet } from '../NotBuiltYet';
+import { overlay } from './rows';
+
+export default [
+  overlay('/overlays/payment/methods/list', notBuiltYet('PaymentMethodsOverlay')),
+  overlay('/overlays/payment/methods/add', notBuiltYet('AddPaymentOverlay')),
+  overlay('/overlays/payment/methods/see-receipt', notBuiltYet('SeeReceiptOverlay')),
+  overlay('/overlays/payments/manager/:context/:contextId', notBuiltYet('PaymentsManagerOverlay')),
+];

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Transition } from '~/components/base/Transition';
+import { Colors } from '~/common/colors';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { SplashLoading } from '~/overlays/app/SplashLoading';
+import stores from '~/stores';
+import { NavigationStack } from './NavigationStack';
+import { TabBar } from './TabBar';
+
+const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
+
+/** The screens with the tab bar over their lower edge, and the overlays above them. */
+export const Navigation = () => (
+  <View style={styles.whole}>
+    <Screens />
+    <Overlays />
+  </View>
+);
+
+const Screens = observer(() => {
+  const { app, navigation } = stores.states;
+  if (!app.initialized) return <SplashLoading still />;
+  return (
+    <Transition enter={fadeIn} style={styles.screens}>
+      <NavigationStack items={navigation.screens} />
+      {navigation.screens.length > 0 && <TabBar />}
+    </Transition>
+  );
+});
+
+const Overlays = observer(() => {
+  const { overlays } = stores.states.navigation;
+  if (!overlays.length) return null;
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <NavigationStack items={overlays} visible={2} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  whole: { flex: 1, overflow: 'hidden' },
+  screens: { flex: 1, backgroundColor: Colors.WHITE },
+});

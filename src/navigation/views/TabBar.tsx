@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite';
+import { Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { i18n } from '~/common/i18n';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { SvgIcon, Text } from '~/components/ui';
+import stores from '~/stores';
+import type { TabItemState, TabName } from '~/stores/navigation';
+
+const LOOK: Record<TabName, { title: string; icon: string }> = {
+  home: { title: 'common:home', icon: 'ico-home' },
+  discover: { title: 'navigation:discover', icon: 'ico-search' },
+  community: { title: 'navigation:community', icon: 'ico-news' },
+  stats: { title: 'navigation:stats', icon: 'ico-chart' },
+  inbox: { title: 'navigation:inbox', icon: 'ico-inbox' },
+};
+
+export const TabBar = observer(() => {
+  const { app, navigation } = stores.states;
+  // On Android the keyboard would lift the bar over the field that is being filled in.
+  const underKeyboard = Platform.OS === 'android' && app.ui.keyboardOpen && !navigation.overlays.length;
+  if (underKeyboard || !navigation.tabbarVisible) return null;
+  return (
+    <View role="tablist" style={styles.bar}>
+      {navigation.tabbar.orderedTabs.map((tab) => (
+        <TabBarItem key={tab.name} tab={tab} />
+      ))}
+    </View>
+  );
+});
+
+const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
+  const { title, icon } = LOOK[tab.name];
+  const color = tab.active ? Colors.BLUE : Colors.BLACK;
+  const label = i18n.s(title);
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={tab.active}
+      aria-label={tab.badge > 0 ? `${label}, ${tab.badge}` : label}
+      style={styles.item}
+      onPress={() => stores.services.navigation.post(tab.routeUri)}
+    >
+      <View>
+        <SvgIcon name={icon} size={24} color={color} />
+        {tab.badge > 0 && (
+          <View style={[styles.badge, tab.badge >= 100 && styles.wide]}>
+            <Text size={11} weight={800} color={Colors.WHITE}>
+              {tab.badge}
+            </Text>
+          </View>
+        )}
+      </View>
+      <Text size={10.5} weight={tab.active ? 700 : 500} color={color} numberOfLines={1}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    paddingTop: verticalScale(8),
+    paddingBottom: Math.max(safeBottomSpace - verticalScale(6), verticalScale(8)),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.07)`,
+  },
+  item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
+  badge: {
+    position: 'absolute',
+    left: '50%',
+    top: -scale(5),
+    width: scale(18),
+    height: scale(18),
+    borderRadius: scale(12),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.RED,
+    boxShadow: `0 0 0 ${scale(2)}px ${Colors.WHITE}`,
+  },
+  wide: { width: scale(24) },
+});

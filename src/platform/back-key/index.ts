@@ -1,0 +1,13 @@
+import { BackHandler } from 'react-native';
+
+/** The way back that the system offers: the back key of an Android phone, the back button of a browser. */
+export const backKey = {
+  /** Asks on each press; false leaves the press to the system, which closes the app. */
+  listen(onPress: () => boolean): () => void {
+    const subscription = BackHandler.addEventListener('hardwareBackPress', onPress);
+    return () => subscription.remove();
+  },
+
+  /** Shows where the app stands, where there is a place to show it. */
+  showAddress(_uri: string): void {},
+};

@@ -1,0 +1,37 @@
+import { Logger } from '~/common/logging';
+import { type LocalsStorageKeys, Storage } from '~/common/storage';
+import type { StoresStates } from '../StoresStates';
+
+/** What the app knows of one domain: observable data with its look-ups, merges and offline copy. */
+export class BaseState {
+  readonly states: StoresStates;
+  /** Whether the offline copy has been read; a state with a copy sets it false until then. */
+  offlineLoaded = true;
+
+  constructor(states: StoresStates) {
+    this.states = states;
+  }
+
+  async init(): Promise<void> {}
+
+  /** Drops everything tied to the signed-in user. */
+  async reset(): Promise<void> {}
+
+  async offlineSave(): Promise<void> {}
+
+  async offlineLoad(): Promise<void> {
+    this.offlineLoaded = true;
+  }
+
+  /** Rebuilds from the stored copy. A damaged copy is dropped, so that it is not read again at every start. */
+  protected restore<T>(key: LocalsStorageKeys, rebuild: (copy: T) => void): void {
+    const copy = Storage.locals.peek<T | null>(key, null);
+    if (copy === null) return;
+    try {
+      rebuild(copy);
+    } catch (error) {
+      Logger.warn('STORAGE', `dropped a damaged copy: ${key}`, error);
+      Storage.locals.remove(key);
+    }
+  }
+}

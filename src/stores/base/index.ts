@@ -1,0 +1,6 @@
+export { BaseAPI } from './BaseAPI';
+export { BaseMQTT, type MQTTMessage } from './BaseMQTT';
+export { BaseService } from './BaseService';
+export { BaseState } from './BaseState';
+export * from './fields';
+export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';

@@ -1,0 +1,41 @@
+import { reaction } from 'mobx';
+import { i18n } from '~/common/i18n';
+import { backKey } from '~/platform/back-key';
+import { systemToast } from '~/platform/system-toast';
+import { BaseService } from '../base';
+
+const SECOND_PRESS = 3000;
+
+/** Going back closes the top overlay; where nothing is left to close, a second press within a moment leaves the app. */
+export class BackKeyServices extends BaseService {
+  private stop: (() => void)[] = [];
+  private lastPress = 0;
+
+  listen(): void {
+    for (const stop of this.stop) stop();
+    this.lastPress = Date.now();
+    this.stop = [
+      backKey.listen(() => this.press()),
+      reaction(() => this.states.navigation.activeUri, this.showAddress, { fireImmediately: true }),
+    ];
+  }
+
+  private press(): boolean {
+    const { overlays, screens } = this.states.navigation;
+    // The last overlay may be one that nobody may pass: the terms, a forced upgrade, the welcome page.
+    const somethingBelow = overlays.length > 1 || screens.length > 0 || this.services.app.mayOpenHome;
+    if (overlays.length && somethingBelow) {
+      void this.services.navigation.pop();
+      return true;
+    }
+    if (Date.now() - this.lastPress <= SECOND_PRESS) return false;
+    this.lastPress = Date.now();
+    systemToast(i18n.s('common:tap_back_again'));
+    return true;
+  }
+
+  /** Without the query: it may hold the key to a private meet. */
+  private readonly showAddress = (uri?: string) => {
+    if (uri) backKey.showAddress(uri.split('?')[0]!);
+  };
+}

@@ -1,0 +1,239 @@
+import { reaction, runInAction } from 'mobx';
+import { Keyboard } from 'react-native';
+import { Logger, maskSecrets } from '~/common/logging';
+import { Timings } from '~/common/timings';
+import { matchesWholeSegment } from '~/common/utilities';
+import { BaseService } from '../base';
+import type { StoresServices } from '../StoresServices';
+import type { StoresStates } from '../StoresStates';
+import { BackKeyServices } from './BackKeyServices';
+import type { Route } from './Route';
+import { Router } from './Router';
+import { TabBarServices } from './TabBarServices';
+import {
+  ComponentState,
+  ComponentType,
+  type NavigableComponent,
+  NavigationPushTypes,
+  type RouteRecord,
+} from './types';
+
+interface PopOptions {
+  /** Plays the leave transition first. */
+  transition?: boolean;
+  /** Tells the new top that it is on show again. */
+  activate?: boolean;
+  /** Closes the last overlay even if nothing is left to see. */
+  force?: boolean;
+}
+
+const after = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** The one way in which the app opens and closes its screens and overlays. */
+export class NavigationServices extends BaseService {
+  readonly router = new Router();
+  readonly tabbar: TabBarServices;
+  readonly backKey: BackKeyServices;
+  private stopWatching?: () => void;
+
+  constructor(services: StoresServices, states: StoresStates) {
+    super(services, states);
+    this.tabbar = new TabBarServices(services, states);
+    this.backKey = new BackKeyServices(services, states);
+  }
+
+  private get state() {
+    return this.states.navigation;
+  }
+
+  override async init(): Promise<void> {
+    this.stopWatching?.();
+    this.stopWatching = reaction(
+      () => this.states.app.appState,
+      (now, before) => {
+        if (now === 'active' && before !== 'active') void this.state.top?.onResume();
+      },
+    );
+  }
+
+  setRoutes(routes: readonly Route[]): void {
+    this.router.init(routes);
+  }
+
+  preload(): Promise<void> {
+    return this.router.preload();
+  }
+
+  initBackbuttonHandler(): void {
+    this.backKey.listen();
+  }
+
+  /** Opens what stands at this address. The callback reaches the opened component, which hands a choice back by it. */
+  async post(
+    uri: string,
+    data?: Record<string, any> | null,
+    callback?: RouteRecord['callback'],
+    pushType?: number,
+  ): Promise<void> {
+    Logger.debug('NAVIGATION', uri);
+    if (uri === this.state.activeUri) return;
+    const end = Timings.mark(`NAVIGATE: ${maskSecrets(uri)}`);
+    Keyboard.dismiss();
+    const found = this.router.handle(uri);
+    if (found) {
+      const { route, match, query } = found;
+      const { key, isRoot, isModal } = route;
+      const record = { key, uri, data: { ...match, ...query, ...data }, callback, isRoot, isModal };
+      if (!route.Component) await route.importComponent();
+      await this.push(this.take(route, record), pushType ?? route.pushType);
+      const [, , name = route.pattern] = route.pattern.split('/');
+      this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
+    }
+    end();
+  }
+
+  /** The held screen of this route, or a new component; an overlay is never used twice. */
+  private take(route: Route, record: RouteRecord): NavigableComponent {
+    const build = () => new route.Component!({}, record);
+    if (route.componentType === ComponentType.Screen) {
+      if (route.tabBarItem) this.tabbar.setActiveTab(route.tabBarItem);
+      const held = this.heldScreen(route.key) ?? build();
+      held.route = record;
+      return held;
+    }
+    const open = this.state.overlays.find((overlay) => overlay.route.uri === record.uri);
+    if (open) this.remove([open]);
+    return build();
+  }
+
+  private heldScreen(key: string): NavigableComponent | undefined {
+    return this.state.screens.find((screen) => screen.route.key === key);
+  }
+
+  async push(component: NavigableComponent, pushType: number = NavigationPushTypes.ADDITION): Promise<void> {
+    const answer = await component.onNavigate(component.route);
+    if (answer === ComponentState.Purge) {
+      Logger.debug('NAVIGATION-PURGED', component.route.uri);
+      return;
+    }
+    if (component.componentType === ComponentType.Overlay) this.pushOverlay(component, pushType);
+    else if (component.componentType === ComponentType.Screen) await this.pushScreen(component);
+  }
+
+  private pushOverlay(component: NavigableComponent, pushType: number): void {
+    const earlier = this.state.overlays;
+    runInAction(() => {
+      if (!earlier.includes(component)) this.state.overlays = [...earlier, component];
+      component.componentState = ComponentState.TransitionIn;
+    });
+    setTimeout(() => {
+      // Closed while it entered: what lies beneath it must stay.
+      if (component.componentState !== ComponentState.TransitionIn || !this.isOpen(component)) return;
+      runInAction(() => (component.componentState = ComponentState.Ready));
+      this.replace(earlier, pushType);
+    }, component.transitionIn.duration);
+  }
+
+  private replace(earlier: readonly NavigableComponent[], pushType: number): void {
+    if (pushType === NavigationPushTypes.REPLACE_ALL) this.remove(earlier);
+    if (pushType === NavigationPushTypes.REPLACE_TO_ROOT)
+      this.remove(earlier.filter((overlay) => !overlay.route.isRoot));
+    const below = earlier.at(-1);
+    if (pushType === NavigationPushTypes.REPLACE && below)
+      void this.pop(below.componentId, { activate: false, force: true });
+  }
+
+  private async pushScreen(component: NavigableComponent): Promise<void> {
+    // Two posts of one screen may have built it twice while its code was loading.
+    const held = this.heldScreen(component.route.key);
+    if (held && held !== component) {
+      held.route = component.route;
+      await held.onNavigate(component.route);
+    }
+    const screen = held ?? component;
+    runInAction(() => {
+      this.state.screens = [...this.state.screens.filter((other) => other !== screen), screen];
+      screen.componentState = ComponentState.Ready;
+    });
+    this.popAll();
+    if (held) void this.activate(held);
+  }
+
+  /** Closes an overlay: one's own by its `componentId`, or the top one. Screens are never closed. */
+  async pop(
+    componentId = this.state.top?.componentId,
+    { transition = true, activate = true, force = false }: PopOptions = {},
+  ): Promise<void> {
+    const overlay = this.state.overlays.find((open) => open.componentId === componentId);
+    Keyboard.dismiss();
+    if (!overlay) return;
+    const nothingLeft = this.state.overlays.length === 1 && !this.state.screens.length;
+    if (nothingLeft && !force && this.states.app.initialized) {
+      if (this.services.app.mayOpenHome) await this.post('/screens/home');
+      return;
+    }
+    if (transition) await this.transitionOut(overlay);
+    if (!this.isOpen(overlay)) return;
+    this.remove([overlay]);
+    if (activate && this.state.top) void this.activate(this.state.top);
+  }
+
+  private async transitionOut(overlay: NavigableComponent): Promise<void> {
+    if (overlay.transitionOut.duration <= 0) return;
+    runInAction(() => (overlay.componentState = ComponentState.TransitionOut));
+    await after(overlay.transitionOut.duration);
+  }
+
+  /** Overlays from bottom to top, then screens, whose address holds these whole segments. */
+  getComponentsByUrlFragment(fragment: string): NavigableComponent[] {
+    return [...this.state.overlays, ...this.state.screens].filter(({ route }) =>
+      matchesWholeSegment(route.uri, fragment),
+    );
+  }
+
+  /** Closes every overlay of one thing, such as a competition that was deleted. */
+  async popByUrlFragment(fragment: string): Promise<void> {
+    const found = this.getComponentsByUrlFragment(fragment);
+    const last = found.pop();
+    this.remove(found);
+    if (last) await this.pop(last.componentId);
+  }
+
+  popAll(): void {
+    this.remove(this.state.overlays);
+  }
+
+  /** Called before the routes of a tapped notice open; what is open may stay. */
+  popModals(): void {}
+
+  /** Brings an open overlay forward; false when there is none. */
+  sendToTop(fragment?: string, componentId?: number): boolean {
+    const overlay = this.state.overlays.find(
+      (open) =>
+        open.componentId === componentId || (fragment && matchesWholeSegment(open.route.uri, fragment)),
+    );
+    if (!overlay) return false;
+    this.remove([overlay]);
+    this.pushOverlay(overlay, NavigationPushTypes.ADDITION);
+    return true;
+  }
+
+  private async activate(component: NavigableComponent): Promise<void> {
+    try {
+      await component.onActive();
+    } catch (error) {
+      Logger.error('NAVIGATION', error);
+    }
+  }
+
+  private isOpen(component: NavigableComponent): boolean {
+    return this.state.overlays.includes(component);
+  }
+
+  private remove(overlays: readonly NavigableComponent[]): void {
+    if (!overlays.length) return;
+    runInAction(() => {
+      this.state.overlays = this.state.overlays.filter((open) => !overlays.includes(open));
+    });
+  }
+}

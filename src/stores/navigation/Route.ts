@@ -1,0 +1,55 @@
+import { RoutePattern } from './RoutePattern';
+import { ComponentType, type NavigableClass, NavigationPushTypes, type TabName } from './types';
+
+type Loader = () => Promise<{ default: NavigableClass }>;
+
+export interface RouteOptions {
+  pushType?: number;
+  /** The tab that becomes active with this screen. */
+  tabBarItem?: TabName;
+  /** The overlay survives a push that replaces down to the root. */
+  isRoot?: boolean;
+  isModal?: boolean;
+  componentType?: number;
+  /** The component's code is loaded during the start. */
+  preload?: boolean;
+  /** Screen routes with one key share one screen. */
+  key?: string;
+}
+
+/** One row of the route table. */
+export class Route {
+  readonly pattern: string;
+  readonly parser: RoutePattern;
+  readonly componentConstructor: Loader;
+  readonly pushType: number;
+  readonly tabBarItem?: TabName;
+  readonly isRoot: boolean;
+  readonly isModal: boolean;
+  readonly componentType: number;
+  readonly preload: boolean;
+  readonly key: string;
+  Component?: NavigableClass;
+
+  constructor(pattern: string, componentConstructor: Loader, options: RouteOptions = {}) {
+    this.pattern = pattern;
+    this.parser = new RoutePattern(pattern);
+    this.componentConstructor = componentConstructor;
+    this.pushType = options.pushType || NavigationPushTypes.REPLACE_ALL;
+    this.tabBarItem = options.tabBarItem;
+    this.isRoot = options.isRoot ?? false;
+    this.isModal = options.isModal ?? false;
+    this.componentType = options.componentType || ComponentType.Overlay;
+    this.preload = options.preload ?? false;
+    this.key = options.key || pattern;
+  }
+
+  async importComponent(): Promise<NavigableClass> {
+    this.Component = (await this.componentConstructor()).default;
+    return this.Component;
+  }
+
+  match(path: string): Record<string, string> | null {
+    return this.parser.match(path);
+  }
+}

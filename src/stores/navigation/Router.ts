@@ -1,0 +1,25 @@
+import { parseQuery } from './query';
+import type { Route } from './Route';
+
+/** Finds the route of an address: the first row of the table whose pattern fits the path. */
+export class Router {
+  routes: readonly Route[] = [];
+
+  init(routes: readonly Route[]): void {
+    this.routes = routes;
+  }
+
+  handle(uri: string) {
+    const cut = uri.indexOf('?');
+    const path = cut < 0 ? uri : uri.slice(0, cut);
+    for (const route of this.routes) {
+      const match = route.match(path);
+      if (match) return { route, match, query: cut < 0 ? {} : parseQuery(uri.slice(cut)) };
+    }
+    return null;
+  }
+
+  async preload(): Promise<void> {
+    await Promise.all(this.routes.filter((route) => route.preload).map((route) => route.importComponent()));
+  }
+}

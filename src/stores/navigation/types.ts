@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import type { TransitionConfig } from '~/common/transitions';
+
+/** A table that also gives a value's name back; where two names share a value, the later one answers. */
+function named<const T extends Record<string, number>>(table: T): T & Record<number, string> {
+  return Object.assign(Object.fromEntries(Object.entries(table).map(([name, value]) => [value, name])), table);
+}
+
+/** What happens to the overlays that are open when another one enters. */
+export const NavigationPushTypes = named({ REPLACE_ALL: -3, REPLACE_TO_ROOT: -2, REPLACE: -1, ADDITION: 1 });
+
+export const ComponentState = named({ New: -2, Purge: -1, Ready: 0, TransitionIn: 1, TransitionOut: -1 });
+
+export const ComponentType = named({ Component: 0, Screen: 1, Overlay: 2 });
+
+export type TabName = 'home' | 'discover' | 'community' | 'stats' | 'inbox';
+
+/** What a component was opened with. It may rewrite its own `uri` and `data` afterwards. */
+export interface RouteRecord {
+  key: string;
+  uri: string;
+  /** Path parameters (as text), then query values, then what the caller posted. */
+  data: Record<string, any>;
+  /** Hands a choice back to whoever opened the component. */
+  callback?: (...results: any[]) => void;
+  isRoot: boolean;
+  isModal: boolean;
+}
+
+/** A screen or overlay as navigation sees it: built outside the view tree, drawn by the stack that holds it. */
+export interface NavigableComponent {
+  readonly componentId: number;
+  componentType: number;
+  componentState: number;
+  componentName: string;
+  statusBarColor: string;
+  transitionIn: TransitionConfig;
+  transitionOut: TransitionConfig;
+  route: RouteRecord;
+  onNavigate(route: RouteRecord): Promise<number | void> | number | void;
+  onActive(): Promise<void> | void;
+  onResume(): Promise<void> | void;
+  componentDidMount(): Promise<void>;
+  componentWillUnmount(): void;
+  render(): ReactNode;
+}
+
+export type NavigableClass = new (props: object, route: RouteRecord) => NavigableComponent;
