@@ -24,6 +24,15 @@ export const clock = {
     ahead = 0;
     standing = null;
   },
+  /** For playing a world: whatever `act` does to the clock, afterwards it shows the time it would show anyway. */
+  async lend<T>(act: () => Promise<T>): Promise<T> {
+    const before = [ahead, standing] as const;
+    try {
+      return await act();
+    } finally {
+      [ahead, standing] = before;
+    }
+  },
   during<T>(ms: number, act: () => T): T {
     const before = standing;
     standing = ms;

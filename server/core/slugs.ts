@@ -1,3 +1,4 @@
+import { isSlug, slugKey } from '../../contract/index.ts';
 import { conflict, invalid } from './errors.ts';
 import { sql, table } from './db.ts';
 
@@ -6,7 +7,7 @@ table(`CREATE TABLE IF NOT EXISTS slugs (
   slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
 
 type Kind = 'user' | 'group';
-const same = (slug: string) => slug.normalize('NFC').toLowerCase();
+const same = (slug: string) => slugKey(slug.normalize('NFC'));
 
 export function findSlug(slug: string): { kind: Kind; object_id: number } | null {
   const row = sql('SELECT kind, object_id FROM slugs WHERE slug = ?').get(same(slug));
@@ -15,7 +16,7 @@ export function findSlug(slug: string): { kind: Kind; object_id: number } | null
 
 /** Gives the object this slug in place of its old one. */
 export function takeSlug(slug: string, kind: Kind, object_id: number, taken: string): void {
-  if (!slug || /[\s/?#%&\\@]/u.test(slug)) throw invalid();
+  if (!isSlug(slug) || slug.length > 60) throw invalid();
   const holder = findSlug(slug);
   if (holder && (holder.kind !== kind || holder.object_id !== object_id))
     throw kind === 'user' ? invalid(taken) : conflict(taken);

@@ -8,6 +8,7 @@ import {
   type ScryptOptions,
 } from 'node:crypto';
 import { promisify } from 'node:util';
+import type { RandomBelow } from '../../contract/index.ts';
 
 const scrypt = promisify(
   scryptWithCallback as (
@@ -50,13 +51,5 @@ export function sameText(a: string, b: string): boolean {
   return timingSafeEqual(createHash('sha256').update(a).digest(), createHash('sha256').update(b).digest());
 }
 
-const pick = (letters: string, length: number) =>
-  Array.from({ length }, () => letters[randomInt(letters.length)]).join('');
-
-const CODE_LETTERS = 'BCDFGHJKMNPQRSTVWXYZ';
-/** Without vowels and look-alikes, and a letter first, so that it reads neither as a word nor as a number. */
-export const code = (length: number) => pick(CODE_LETTERS, 1) + pick(`${CODE_LETTERS}23456789`, length - 1);
-
-const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
-/** For the links of private meets, clubs and competitions. */
-export const accessToken = () => pick(LETTERS, 1) + pick(`${LETTERS}0123456789`, 31);
+/** For the codes and access tokens of the contract: `drawMeetCode(secureRandom)`. */
+export const secureRandom: RandomBelow = (below) => randomInt(below);

@@ -1,4 +1,4 @@
-import { MediaContext } from '../../contract/index.ts';
+import { isUuid, MediaContext } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
 import { sql, table } from '../core/db.ts';
 import { forbidden, invalid, notFound } from '../core/errors.ts';
@@ -17,7 +17,6 @@ table(
   'CREATE TABLE IF NOT EXISTS uploads (id TEXT PRIMARY KEY, user_id INTEGER NOT NULL, size INTEGER NOT NULL) WITHOUT ROWID',
 );
 
-const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 const TEN_MINUTES = 600;
 const LARGEST = 20 * 1024 * 1024;
 
@@ -28,7 +27,7 @@ const uploadOf = (id: string) =>
 
 /** Free, or of a picture that this user has sent before. */
 function ownId(call: Call, id: string): string {
-  if (!UUID.test(id)) throw invalid();
+  if (!isUuid(id)) throw invalid();
   const owner = uploadOf(id)?.user_id ?? media.get(id)?.created_by;
   if (owner != null ? owner !== call.viewer.id : storedPicture(id, 'sm') != null || isDrawn(id))
     throw forbidden();

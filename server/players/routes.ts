@@ -1,6 +1,5 @@
-import { BASIC_SCOPE, FULL_SCOPE } from '../../contract/index.ts';
+import { BASIC_SCOPE, FULL_SCOPE, sportsById } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
-import { sportOf } from '../core/catalogue.ts';
 import { notFound } from '../core/errors.ts';
 import { atMost, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
@@ -72,7 +71,7 @@ export function playersRoutes(on: Routes): void {
   });
   on.post('/players/:id/sport-profiles/:sport/build', (call) => {
     const [user, sport] = [player(call), call.id('sport')];
-    if (!sportOf(sport)) throw notFound();
+    if (!sportsById.has(sport)) throw notFound();
     rebuild(user.id, sport);
     return sportProfile(user, sport, call.viewer);
   });

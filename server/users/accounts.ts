@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { UserRole, UserStatus } from '../../contract/index.ts';
+import { drawMeetCode, UserRole, UserStatus } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/links.ts';
 import { users, type User } from '../core/people.ts';
 import { freeSlug, takeSlug } from '../core/slugs.ts';
-import { code } from '../core/tokens.ts';
+import { secureRandom } from '../core/tokens.ts';
 import { ALL_NOTIFICATIONS } from './rules.ts';
 
 interface NewAccount {
@@ -21,7 +21,7 @@ export const accountOf = (email: string) => users.first({ email });
 
 function freeReferralCode(): string {
   for (;;) {
-    const referral_code = code(6);
+    const referral_code = drawMeetCode(secureRandom);
     if (!users.first({ referral_code })) return referral_code;
   }
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { ErrorCode, UserStatus } from '../../contract/index.ts';
+import { communitiesById, ErrorCode, UserStatus } from '../../contract/index.ts';
 import { news } from '../core/between.ts';
-import { communityOf, sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
+import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
 import { invalid } from '../core/errors.ts';
 import { links } from '../core/links.ts';
 import { users, type User } from '../core/people.ts';
@@ -64,7 +64,7 @@ export function saveSports(user: User, levels: readonly number[], positions: rea
 
 export function saveCommunities(user: User, ids: readonly number[], active: number | null | undefined): void {
   const community_ids = [...new Set(ids)];
-  if (!community_ids.every(communityOf)) throw invalid();
+  if (!community_ids.every((id) => communitiesById.has(id))) throw invalid();
   const active_community_id = activeAmong(community_ids, active, user.active_community_id);
   place(users.patch(user.id, { community_ids, active_community_id }));
 }

@@ -1,10 +1,75 @@
+import { createHash } from 'node:crypto';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname, join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
-import { mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
-import { openDatabase } from '../core/db.ts';
-import { settings, type Settings } from '../core/settings.ts';
+import { clock } from '../core/clock.ts';
+import { databaseContent, openDatabase } from '../core/db.ts';
+import { root, settings, type Settings } from '../core/settings.ts';
+import { scripts } from './scripts.ts';
+import { World } from './World.ts';
 
-export async function openWorld(_app: FastifyInstance, _world: Settings['world']): Promise<void> {
+const worlds = join(root, 'data', 'worlds');
+
+/** Opens the database as it is; a new one begins with the demo world or empty. */
+export async function openWorld(app: FastifyInstance, kind: Settings['world']): Promise<void> {
+  const isNew = settings.db === ':memory:' || !existsSync(settings.db);
+  if (isNew && kind === 'full') return openFresh(await demoWorld(app));
   if (settings.db !== ':memory:') mkdirSync(dirname(settings.db), { recursive: true });
   openDatabase(settings.db);
+}
+
+/** Puts another world in place of the present one. */
+export async function resetWorld(app: FastifyInstance, kind: Settings['world']): Promise<void> {
+  openFresh(kind === 'full' ? await demoWorld(app) : undefined);
+}
+
+function openFresh(content?: Uint8Array): void {
+  if (settings.db === ':memory:') return openDatabase(settings.db, content);
+  // Ours alone: the file and the two that SQLite keeps beside it.
+  for (const end of ['', '-wal', '-shm']) rmSync(settings.db + end, { force: true });
+  mkdirSync(dirname(settings.db), { recursive: true });
+  if (content) writeFileSync(settings.db, content);
+  openDatabase(settings.db);
+}
+
+/** Played once a day, and again when the code has changed; every other time it is a copy. */
+async function demoWorld(app: FastifyInstance): Promise<Uint8Array> {
+  const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
+  const file = join(worlds, `${day}-${fingerprint()}.sqlite`);
+  if (existsSync(file)) return readFileSync(file);
+  const content = await playedWorld(app);
+  mkdirSync(worlds, { recursive: true });
+  for (const old of readdirSync(worlds)) if (old < day) rmSync(join(worlds, old), { force: true });
+  // Two servers may start at once: each file appears whole.
+  writeFileSync(`${file}.${process.pid}`, content);
+  renameSync(`${file}.${process.pid}`, file);
+  return content;
+}
+
+async function playedWorld(app: FastifyInstance): Promise<Uint8Array> {
+  const { log } = settings;
+  settings.log = false;
+  openDatabase(':memory:');
+  const world = new World(app, clock.now());
+  for (const script of scripts) await script(world);
+  await clock.lend(() => world.play());
+  settings.log = log;
+  return databaseContent();
+}
+
+function fingerprint(): string {
+  const hash = createHash('sha1').update(settings.demoPassword);
+  for (const folder of ['server', 'contract'])
+    for (const file of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).toSorted())
+      if (file.endsWith('.ts')) hash.update(`${file} ${statSync(join(root, folder, file)).mtimeMs}`);
+  return hash.digest('hex').slice(0, 8);
 }

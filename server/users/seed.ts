@@ -1,0 +1,216 @@
+import { randomUUID } from 'node:crypto';
+import {
+  PlayerAgeGroup,
+  PlayerGender,
+  sportsById,
+  UserPermissions,
+  UserRole,
+  UserStatus,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { users, type User } from '../core/people.ts';
+import { settings } from '../core/settings.ts';
+import { hashPassword } from '../core/tokens.ts';
+import { portrait } from '../world/portrait.ts';
+import { fullName, TOWNS } from '../world/towns.ts';
+import type { World } from '../world/World.ts';
+import { createAccount } from './accounts.ts';
+import { changeStatus, saveCommunities, saveSports } from './changes.ts';
+
+const DAY = 86400;
+
+interface Account {
+  key: string;
+  name: string;
+  gender: PlayerGender;
+  community: number;
+  /** Sport and level from 1, the beginner, to 6. */
+  plays: [sport: number, level: number][];
+  bio: string;
+  locale?: string;
+  more?: Partial<Pick<User, 'role' | 'permissions'>>;
+}
+
+const HO_CHI_MINH_CITY = 1;
+const LOS_ANGELES = 4;
+
+/** They share the password of the settings; the README tells what each is for. */
+const ACCOUNTS: Account[] = [
+  {
+    key: 'linh',
+    name: 'Linh Trần',
+    gender: 'F',
+    community: HO_CHI_MINH_CITY,
+    plays: [
+      [1, 4],
+      [36, 3],
+    ],
+    bio: 'Badminton three evenings a week, pickleball whenever somebody asks.',
+  },
+  {
+    key: 'marcus',
+    name: 'Marcus Bell',
+    gender: 'M',
+    community: LOS_ANGELES,
+    plays: [
+      [36, 5],
+      [2, 4],
+    ],
+    bio: 'I run the Wednesday ladder and a tournament or two.',
+    more: { permissions: [UserPermissions.DUPRSubmit] },
+  },
+  {
+    key: 'hanh',
+    name: 'Hạnh Phạm',
+    gender: 'F',
+    community: HO_CHI_MINH_CITY,
+    plays: [[1, 5]],
+    bio: 'Quản lý CLB cầu lông. Nhắn mình nếu bạn muốn chơi thử nhé!',
+    locale: 'vi',
+  },
+  {
+    key: 'sofia',
+    name: 'Sofia Reyes',
+    gender: 'F',
+    community: LOS_ANGELES,
+    plays: [[2, 3]],
+    bio: 'I work at Zumaro. Write to me when something is off.',
+    more: { role: UserRole.Admin, permissions: Object.values(UserPermissions) },
+  },
+  {
+    key: 'omar',
+    name: 'Omar Haddad',
+    gender: 'M',
+    community: LOS_ANGELES,
+    plays: [
+      [36, 4],
+      [8, 3],
+    ],
+    bio: 'Clubs, courts and coffee.',
+  },
+  {
+    key: 'ida',
+    name: 'Ida Larsen',
+    gender: 'F',
+    community: LOS_ANGELES,
+    plays: [
+      [36, 5],
+      [6, 4],
+    ],
+    bio: 'Captain by accident, happy about it.',
+  },
+  { key: 'blocked', name: 'Bo Rude', gender: 'M', community: LOS_ANGELES, plays: [[8, 2]], bio: '' },
+  { key: 'leaving', name: 'Lea Adieu', gender: 'F', community: LOS_ANGELES, plays: [[2, 2]], bio: '' },
+];
+
+const levelOf = (sport: number, value: number) => {
+  const levels = sportsById.get(sport)!.levels;
+  return levels.findLast((level) => level.value <= value) ?? levels[0]!;
+};
+
+/** Somebody finds Zumaro, signs up and tells what they play. */
+function settle(
+  world: World,
+  who: Omit<Account, 'key'> & {
+    email: string;
+    password: string | null;
+    ageGroup: PlayerAgeGroup;
+    hasPortrait: boolean;
+  },
+): User {
+  const { id } = createAccount({
+    name: who.name,
+    email: who.email,
+    email_proven_at: world.now,
+    password: who.password,
+    locale: who.locale ?? 'en',
+  });
+  const image_id = who.hasPortrait ? randomUUID() : null;
+  const { faces } = TOWNS.find(({ community }) => community === who.community)!;
+  if (image_id) portrait(image_id, `${who.gender} ${faces} ${id}`);
+  users.patch(id, {
+    image_id,
+    gender: who.gender,
+    age_group: who.ageGroup,
+    bio: who.bio || null,
+    terms_accepted_at: clock.now(),
+    ...who.more,
+  });
+  saveSports(
+    users.get(id)!,
+    who.plays.map(([sport, level]) => levelOf(sport, level).id),
+    [],
+  );
+  saveCommunities(users.get(id)!, [who.community], who.community);
+  return users.get(id)!;
+}
+
+export async function peopleMoveIn(world: World): Promise<void> {
+  const password = await hashPassword(settings.demoPassword);
+  const { random } = world;
+
+  for (const account of ACCOUNTS) {
+    const joined = world.beginning + world.people.length * 60;
+    const person = { key: account.key, id: 0, name: account.name, community: account.community, joined };
+    world.people.push({ ...person, sports: account.plays.map(([sport]) => sport) });
+    const settled = world.people.at(-1)!;
+    world.at(joined, () => {
+      const email = `${account.key}@demo.test`;
+      settled.id = settle(world, { ...account, email, password, ageGroup: 'A', hasPortrait: true }).id;
+    });
+  }
+  world.at(world.now - 9 * DAY, () =>
+    changeStatus(users.get(world.person('blocked').id)!, UserStatus.Blocked),
+  );
+  world.at(world.now - 2 * DAY, () =>
+    changeStatus(users.get(world.person('leaving').id)!, UserStatus.Deleting),
+  );
+
+  for (const town of TOWNS)
+    for (let number = 0; number < town.people; number++) {
+      const gender = random.chance(0.46) ? PlayerGender.Female : PlayerGender.Male;
+      const name = fullName(
+        town,
+        random.pick(town.given[gender].split(',')),
+        random.pick(town.family.split(',')),
+      );
+      const sports = [...new Set([random.pick(town.sports), random.pick(town.sports)])];
+      // Most were there from the start; every sixth came later in the year.
+      const joined = world.beginning + (number % 6 ? random.below(5 * DAY) : random.between(20, 340) * DAY);
+      const person = { key: null, id: 0, name, community: town.community, sports, joined };
+      world.people.push(person);
+      const plays = sports.map((sport): [number, number] => [sport, random.between(1, 6)]);
+      const ageGroup = random.pick([...'AAAAAAAJS']) as PlayerAgeGroup;
+      const hasPortrait = random.chance(0.66);
+      const stated = random.chance(0.03) ? PlayerGender.NonBinary : gender;
+      const lastSeen = world.now - Math.floor(random.next() ** 3 * 40 * DAY) - random.below(7200);
+      world.at(joined, () => {
+        const email = `player${world.people.indexOf(person) + 1}@demo.test`;
+        const about = {
+          name,
+          email,
+          password: null,
+          gender: stated,
+          community: town.community,
+          plays,
+          bio: '',
+        };
+        person.id = settle(world, { ...about, ageGroup, hasPortrait }).id;
+      });
+      world.at(Math.max(joined, lastSeen), () => void users.patch(person.id, { last_seen: clock.now() }));
+    }
+
+  // Signed up an hour ago and chose nothing yet.
+  const noah = {
+    key: 'noah',
+    id: 0,
+    name: 'Noah Kim',
+    community: LOS_ANGELES,
+    sports: [],
+    joined: world.now - 3600,
+  };
+  world.people.push(noah);
+  world.at(noah.joined, () => {
+    noah.id = createAccount({ name: noah.name, email: 'noah@demo.test', password, locale: 'en' }).id;
+  });
+}

@@ -1,0 +1,118 @@
+import type { FastifyInstance } from 'fastify';
+import { instantAt, wallTimeAt, communitiesById } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
+import { openSession } from '../core/sessions.ts';
+import { Random } from './random.ts';
+
+const DAY = 86400;
+
+/** Somebody of the demo world. The account exists from `joined` on. */
+export interface Person {
+  /** Of the accounts to sign in with: the part before "@demo.test". */
+  key: string | null;
+  id: number;
+  name: string;
+  community: number;
+  sports: number[];
+  joined: number;
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+/**
+ * A year in the life of seven towns, ending at `now`. Domains write down who does what when, and `play` lets it
+ * happen through the calls that the app makes, so that counts, notices and awards arise by themselves.
+ */
+export class World {
+  readonly now: number;
+  readonly random = new Random('zumaro');
+  readonly people: Person[] = [];
+  private readonly app: FastifyInstance;
+  private readonly moments: { time: number; act: () => unknown }[] = [];
+  private readonly tokens = new Map<number, string>();
+  /** Ids by names that scripts give to what they make, for other scripts. */
+  private readonly named = new Map<string, number | string>();
+
+  constructor(app: FastifyInstance, now: number) {
+    this.app = app;
+    this.now = now;
+  }
+
+  get beginning(): number {
+    return this.now - 365 * DAY;
+  }
+
+  at(time: number, act: () => unknown): void {
+    this.moments.push({ time: Math.max(this.beginning, Math.floor(time)), act });
+  }
+
+  /** The clock of that place shows this time of day, so many days from today: `on(1, -3, 18.5)`. */
+  on(community: number, days: number, hour: number): number {
+    const zone = communitiesById.get(community)!.timezone;
+    const today = wallTimeAt(this.now, zone);
+    return instantAt({ ...today, day: today.day + days }, hour * 3600, zone);
+  }
+
+  person(key: string): Person {
+    const found = this.people.find((person) => person.key === key);
+    if (!found) throw new Error(`Nobody in the demo world is called ${key}.`);
+    return found;
+  }
+
+  of = (community: number) => this.people.filter((person) => person.community === community);
+
+  remember<T extends number | string>(name: string, id: T): T {
+    this.named.set(name, id);
+    return id;
+  }
+  recall<T extends number | string>(name: string): T {
+    const id = this.named.get(name);
+    if (id == null) throw new Error(`The demo world has no ${name} yet.`);
+    return id as T;
+  }
+
+  /** What the person's app would send: `await world.as(linh).post('/meets', { … })`. */
+  as(person: Person) {
+    const send =
+      (method: Method) =>
+      async <T = unknown>(path: string, body?: object): Promise<T> => {
+        if (!this.tokens.has(person.id)) this.tokens.set(person.id, openSession(person.id, 'demo world'));
+        const reply = await this.app.inject({
+          method,
+          url: `/api${path}`,
+          headers: { authorization: `Bearer ${this.tokens.get(person.id)}` },
+          ...(method !== 'GET' && { payload: body ?? {} }),
+        });
+        if (reply.statusCode >= 400)
+          throw new Error(`${person.name}: ${method} ${path} answered ${reply.statusCode} ${reply.body}`);
+        return (reply.body ? reply.json() : null) as T;
+      };
+    return { get: send('GET'), post: send('POST'), put: send('PUT'), del: send('DELETE') };
+  }
+
+  async play(): Promise<void> {
+    clock.pause();
+    clock.set(this.beginning * 1000);
+    // A moment may plan later ones, so the list is read anew each time.
+    for (let played = 0; ; played++) {
+      const next = this.earliest(played);
+      if (!next) break;
+      jobs.runDue(next.time);
+      clock.set(next.time * 1000);
+      await next.act();
+    }
+    jobs.runDue(this.now);
+    clock.set(this.now * 1000);
+  }
+
+  private sorted = 0;
+  private earliest(place: number) {
+    if (this.sorted !== this.moments.length) {
+      const rest = this.moments.splice(place).toSorted((a, b) => a.time - b.time);
+      this.moments.push(...rest);
+      this.sorted = this.moments.length;
+    }
+    return this.moments[place];
+  }
+}

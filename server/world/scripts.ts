@@ -1,0 +1,5 @@
+import { peopleMoveIn } from '../users/seed.ts';
+import type { World } from './World.ts';
+
+/** What happens in the demo world, a domain each, in an order in which later ones build on earlier ones. */
+export const scripts: ((world: World) => void | Promise<void>)[] = [peopleMoveIn];
