@@ -1,4 +1,5 @@
 import type { Seconds, TimeOfDay } from '../wire/units.ts';
+import { offsetAt } from './zoneOffset.ts';
 
 export interface CalendarDate {
   year: number;
@@ -53,34 +54,3 @@ export function isoWeekAt(instant: Seconds, zone: string): string {
   const week = Math.floor(dayOfYear / 7) + 1;
   return `${thursday.getUTCFullYear()}-W${String(week).padStart(2, '0')}`;
 }
-
-/** Making a formatter costs some hundred times as much as using it. */
-const formatters = new Map<string, Intl.DateTimeFormat>();
-
-function formatterFor(zone: string): Intl.DateTimeFormat {
-  const known = formatters.get(zone);
-  if (known) return known;
-  const made = new Intl.DateTimeFormat('en-US', {
-    timeZone: zone,
-    hour12: false,
-    year: 'numeric',
-    month: 'numeric',
-    day: 'numeric',
-    hour: 'numeric',
-    minute: 'numeric',
-    second: 'numeric',
-  });
-  formatters.set(zone, made);
-  return made;
-}
-
-/** Seconds by which the zone's clocks are ahead of universal time. */
-function offsetAt(instant: Seconds, zone: string): number {
-  const second = Math.floor(instant);
-  const shown = formatterFor(zone).format(second * 1000);
-  const [month, day, year, hour, minute, rest] = shown.match(/\d+/g)!.map(Number) as ShownNumbers;
-  // Some systems write midnight as 24 o'clock.
-  return Date.UTC(year, month - 1, day, hour % 24, minute, rest) / 1000 - second;
-}
-
-type ShownNumbers = [month: number, day: number, year: number, hour: number, minute: number, second: number];

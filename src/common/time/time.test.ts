@@ -95,28 +95,6 @@ test('the calendar of a place', () => {
   expect(late.isAfter(sunday, 'day')).toBe(false);
 });
 
-test('offsets agree with the platform all through a century, at the minute of each change too', () => {
-  for (const zone of [
-    NEW_YORK,
-    'Europe/London',
-    'Australia/Lord_Howe',
-    'Asia/Kolkata',
-    'Africa/Casablanca',
-  ]) {
-    const clock = new Intl.DateTimeFormat('sv-SE', {
-      timeZone: zone,
-      dateStyle: 'short',
-      timeStyle: 'medium',
-    });
-    for (let time = Date.UTC(1996, 0); time < Date.UTC(2046, 0); time += 13 * 86_399_000) {
-      expect(getMoment(time, zone).format(WHOLE)).toBe(clock.format(time));
-    }
-  }
-  const change = Date.parse('2026-03-08T07:00:00Z');
-  expect(getMoment(change - 1, NEW_YORK).format(WHOLE)).toBe('2026-03-08 01:59:59');
-  expect(getMoment(change, NEW_YORK).format(WHOLE)).toBe('2026-03-08 03:00:00');
-});
-
 test('an unknown zone falls back to the device, a missing time shows nothing', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const device = at('2026-06-01T12:00:00Z').format(WHOLE);

@@ -1,24 +1,48 @@
-import { zoneOffset } from './zoneOffset';
+import { instantAt, offsetAt } from 'contract';
+import { Logger } from '~/common/logging';
 
-const DAY = 86_400_000;
+/** What lies further from 1970 is no date. */
+const FURTHEST = 8e15;
 
 /** A date whose UTC fields read what the clock on the wall shows. */
 export type WallClock = Date;
 
+/** Without a zone, the device's clock is meant. */
 export function wallClock(instant: number, zone?: string): WallClock {
-  return new Date(instant + zoneOffset(instant, zone));
+  if (!(Math.abs(instant) < FURTHEST)) return new Date(Number.NaN);
+  if (isKnown(zone)) return new Date(instant + offsetAt(instant / 1000, zone) * 1000);
+  return new Date(instant - new Date(instant).getTimezoneOffset() * 60_000);
 }
 
-/**
- * The instant at which the clocks of a zone show this. A time that the clocks skip is taken as if they had
- * run on; of a time that they show twice, the first is meant.
- */
+/** A time that the clocks skip moves on by the gap; of one that they show twice, the first is meant. */
 export function fromWallClock(clock: WallClock, zone?: string): number {
-  const shown = clock.getTime();
-  const before = zoneOffset(shown - DAY, zone);
-  const after = zoneOffset(shown + DAY, zone);
-  const first = shown - before;
-  if (zoneOffset(first, zone) === before) return first;
-  const second = shown - after;
-  return zoneOffset(second, zone) === after ? second : first;
+  const year = clock.getUTCFullYear();
+  const month = clock.getUTCMonth();
+  const day = clock.getUTCDate();
+  const timeOfDay = clock.getTime() - Date.UTC(year, month, day);
+  if (!isKnown(zone)) return new Date(year, month, day, 0, 0, 0, timeOfDay).getTime();
+  return Math.round(instantAt({ year, month: month + 1, day }, timeOfDay / 1000, zone) * 1000);
+}
+
+const known = new Map<string, boolean>();
+
+/** Old phones lack the names of younger zones: better the device's time than no page. */
+function isKnown(zone: string | undefined): zone is string {
+  if (!zone) return false;
+  let answer = known.get(zone);
+  if (answer === undefined) {
+    answer = canTell(zone);
+    known.set(zone, answer);
+  }
+  return answer;
+}
+
+function canTell(zone: string): boolean {
+  try {
+    offsetAt(0, zone);
+    return true;
+  } catch {
+    Logger.warn('time', `This device does not know the time zone ${zone}`);
+    return false;
+  }
 }
