@@ -1,0 +1,48 @@
+import { keyValue } from '../key-value/index.web';
+import type { Calendar, StoredEvent } from './Calendar';
+import { calendarFile } from './calendarFile';
+
+export type { Calendar, CalendarEvent, DeviceCalendar, StoredEvent } from './Calendar';
+
+const KEY = 'CALENDAR_EVENTS';
+
+/**
+ * No page may write into a calendar. A new event is offered as a file that any calendar program opens, and what was
+ * offered is remembered, so that the app knows that this meet has been added.
+ */
+function offered(): StoredEvent[] {
+  const events = JSON.parse(keyValue.read(KEY) ?? '[]') as StoredEvent[];
+  return events.map((event) => ({
+    ...event,
+    startDate: new Date(event.startDate),
+    endDate: new Date(event.endDate),
+  }));
+}
+
+const remember = (events: StoredEvent[]) => keyValue.write(KEY, JSON.stringify(events));
+
+function offer(event: StoredEvent): void {
+  const file = new Blob([calendarFile(event)], { type: 'text/calendar' });
+  const link = document.createElement('a');
+  Object.assign(link, { href: URL.createObjectURL(file), download: `${event.title}.ics` });
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
+
+export const calendar: Calendar = {
+  isAllowed: async () => true,
+  requestPermission: async () => true,
+  calendars: async () => [{ id: 'file', title: 'iCalendar (.ics)', allowsModifications: true }],
+  eventsBetween: async (start, end) =>
+    offered().filter((event) => event.startDate < end && event.endDate > start),
+  event: async (id) => offered().find((event) => event.id === id) ?? null,
+  async save(event) {
+    const id = event.id ?? event.url;
+    const others = offered().filter((other) => other.id !== id);
+    const isNew = others.length === offered().length;
+    remember([...others, { ...event, id }]);
+    if (isNew) offer({ ...event, id });
+    return id;
+  },
+  remove: async (id) => remember(offered().filter((event) => event.id !== id)),
+};

@@ -1,0 +1,42 @@
+import { getInstallReferrerAsync, nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import { randomUUID } from 'expo-crypto';
+import { designName, isDevice, modelId, modelName, osName } from 'expo-device';
+import { AFTER_FIRST_UNLOCK, getItem, setItem } from 'expo-secure-store';
+import { Platform } from 'react-native';
+import type { DeviceFacts } from './DeviceFacts';
+
+export type { DeviceFacts } from './DeviceFacts';
+
+const ID_NAME = 'zumaro.installation';
+
+/** Outlives a sign-out, which empties the app's own storage. */
+function installationId(): string {
+  const options = { keychainAccessible: AFTER_FIRST_UNLOCK };
+  const known = getItem(ID_NAME, options);
+  if (known) return known;
+  const id = randomUUID();
+  setItem(ID_NAME, id, options);
+  return id;
+}
+
+const version = nativeApplicationVersion ?? '';
+const buildNumber = nativeBuildVersion ?? '';
+
+export const Device: DeviceFacts = {
+  deviceId: modelId ?? designName ?? 'unknown',
+  uniqueId: installationId(),
+  version,
+  buildNumber,
+  readableVersion: `${version}.${buildNumber}`,
+  systemName: osName ?? Platform.OS,
+  deviceModel: modelName ?? 'unknown',
+  isEmulator: !isDevice,
+};
+
+/** Who invited this person: a source and an id in it, joined by a comma. Only Android's store passes it on. */
+export async function readInstallReferrer(): Promise<string | undefined> {
+  if (Platform.OS !== 'android') return undefined;
+  // The store also reports visits without an invitation, in a form of its own.
+  const referrer = await getInstallReferrerAsync().catch(() => '');
+  return referrer.includes(',') ? referrer : undefined;
+}

@@ -1,0 +1,26 @@
+import Constants from 'expo-constants';
+import type { DeviceFacts } from './DeviceFacts';
+import { lastingId } from './lastingId';
+
+export type { DeviceFacts } from './DeviceFacts';
+
+const version = Constants.expoConfig?.version ?? '';
+
+export const Device: DeviceFacts = {
+  deviceId: 'browser',
+  get uniqueId() {
+    return lastingId('zumaro-installation');
+  },
+  version,
+  buildNumber: '0',
+  readableVersion: `${version}.0`,
+  systemName: 'Web',
+  deviceModel: 'Browser',
+  isEmulator: false,
+};
+
+/** Who invited this person: a source and an id in it, joined by a comma. The invitation's link carries it. */
+export async function readInstallReferrer(): Promise<string | undefined> {
+  const referrer = new URLSearchParams(window.location.search).get('ref');
+  return referrer?.includes(',') ? referrer : undefined;
+}

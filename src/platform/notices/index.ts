@@ -1,0 +1,126 @@
+import * as phone from 'expo-notifications';
+import { defineTask } from 'expo-task-manager';
+import { AppState, Platform } from 'react-native';
+import { Colors } from '~/common/colors';
+import { FetchResult } from './Notices';
+import type { IncomingNotice, NoticeData, Notices } from './Notices';
+
+export { FetchResult } from './Notices';
+export type { IncomingNotice, NoticeData, NoticeToShow } from './Notices';
+
+const CHANNEL = 'zumaro-notifications';
+const SOUND = 'table_tennis_bounce.mp3';
+const VIBRATION = [0, 300];
+const BACKGROUND_TASK = 'notices';
+
+type Listener = (notice: IncomingNotice) => void;
+
+/** A phone may start the app for a notice, long before anybody listens. */
+let hear: (listener: Listener) => void;
+const listener = new Promise<Listener>((resolve) => (hear = resolve));
+const arrive = async (notice: IncomingNotice) => (await listener)(notice);
+
+let openingTaken = false;
+
+/** What the sender wrote lies elsewhere in a push to Android, in one to iOS and in a notice of our own. */
+function dataOf({ request: { trigger, content } }: phone.Notification): NoticeData {
+  if (trigger && 'remoteMessage' in trigger && trigger.remoteMessage) return trigger.remoteMessage.data;
+  if (trigger && 'payload' in trigger && trigger.payload) return trigger.payload;
+  return content.data ?? {};
+}
+
+// The system wants the task to be known as soon as the program is loaded.
+defineTask<phone.NotificationTaskPayload>(BACKGROUND_TASK, async ({ data: push }) => {
+  if (AppState.currentState === 'active' || 'actionIdentifier' in push) return FetchResult.NoData;
+  return new Promise((finish) => void arrive({ data: push.data, tapped: false, finish }));
+});
+
+async function prepare(): Promise<void> {
+  phone.setNotificationHandler({
+    // The app shows a push as a notice of its own, if at all.
+    handleNotification: async (notification) => {
+      const isOwn = Boolean(dataOf(notification).is_local);
+      return {
+        shouldShowBanner: isOwn,
+        shouldShowList: isOwn,
+        shouldPlaySound: isOwn,
+        shouldSetBadge: false,
+      };
+    },
+  });
+  phone.addNotificationReceivedListener((notification) => {
+    void arrive({ data: dataOf(notification), tapped: false, finish: () => {} });
+  });
+  phone.addNotificationResponseReceivedListener(({ notification }) => {
+    if (!openingTaken) return;
+    phone.clearLastNotificationResponse();
+    void arrive({ data: dataOf(notification), tapped: true, finish: () => {} });
+  });
+  await phone.registerTaskAsync(BACKGROUND_TASK);
+  if (Platform.OS !== 'android') return;
+  await phone.setNotificationChannelAsync(CHANNEL, {
+    name: 'Zumaro',
+    importance: phone.AndroidImportance.HIGH,
+    lockscreenVisibility: phone.AndroidNotificationVisibility.PUBLIC,
+    sound: SOUND,
+    vibrationPattern: VIBRATION,
+  });
+}
+
+export const notices: Notices = {
+  systemShowsPushes: Platform.OS === 'ios',
+  async listen(onNotice) {
+    hear(onNotice);
+    await prepare();
+  },
+  takeOpening() {
+    openingTaken = true;
+    const response = phone.getLastNotificationResponse();
+    phone.clearLastNotificationResponse();
+    return response && dataOf(response.notification);
+  },
+
+  isAllowed: async () => (await phone.getPermissionsAsync()).granted,
+  requestPermission: async () => (await phone.requestPermissionsAsync()).granted,
+
+  register: async () => (await phone.getDevicePushTokenAsync()).data as string,
+  unregister: () => phone.unregisterForNotificationsAsync(),
+
+  async show({ title, body, context, data }) {
+    await phone.scheduleNotificationAsync({
+      content: {
+        title,
+        body,
+        data,
+        color: Colors.BLUE,
+        sound: SOUND,
+        vibrate: VIBRATION,
+        priority: phone.AndroidNotificationPriority.HIGH,
+        categoryIdentifier: context,
+        threadIdentifier: context,
+      },
+      trigger: Platform.OS === 'android' ? { channelId: CHANNEL } : null,
+    });
+  },
+  async delivered() {
+    // An Android phone clears the notices of the app together.
+    if (Platform.OS === 'android') return null;
+    const shown = await phone.getPresentedNotificationsAsync();
+    return shown.map((notification) => {
+      const { content, identifier } = notification.request;
+      const group = 'threadIdentifier' in content ? content.threadIdentifier : null;
+      const context = group || dataOf(notification).zm_context;
+      return { id: identifier, context: context ? String(context) : undefined };
+    });
+  },
+  async remove(ids) {
+    await Promise.all(ids.map((id) => phone.dismissNotificationAsync(id)));
+  },
+  async removeAll() {
+    await phone.cancelAllScheduledNotificationsAsync();
+    await phone.dismissAllNotificationsAsync();
+  },
+  async setBadge(count) {
+    await phone.setBadgeCountAsync(count);
+  },
+};

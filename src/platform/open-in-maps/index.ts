@@ -1,0 +1,17 @@
+import { Platform } from 'react-native';
+import { links } from '../links';
+import { type MapPlace, webMapAddress } from './Place';
+
+export type { MapPlace } from './Place';
+
+function phoneMapAddress({ latitude, longitude, name }: MapPlace): string {
+  const point = `${latitude},${longitude}`;
+  const label = encodeURIComponent(name || point);
+  return Platform.OS === 'ios'
+    ? `https://maps.apple.com/?ll=${point}&q=${label}&z=18`
+    : `geo:${point}?q=${point}(${label})&z=18`;
+}
+
+/** Shows a place in the phone's maps app, or in the web map when that one is wished. */
+export const openInMaps = (place: MapPlace, provider?: 'google_map'): Promise<void> =>
+  links.open(provider === 'google_map' ? webMapAddress(place) : phoneMapAddress(place));

@@ -1,0 +1,67 @@
+import { File } from 'expo-file-system';
+import { formatFor, type Photos, fitInside, renamed } from './Photos';
+import type { PickedImage, PictureWishes } from './Photos';
+
+export type { PickedImage, PickWishes, PictureWishes } from './Photos';
+
+type Picked = Awaited<ReturnType<typeof import('expo-image-picker').launchCameraAsync>>;
+
+const loadPicker = () => import('expo-image-picker');
+
+async function prepareAll({ assets }: Picked, wishes: PictureWishes): Promise<PickedImage[]> {
+  return Promise.all(
+    (assets ?? []).map(({ uri, fileName, mimeType: type, width, height }) => {
+      const picture = { uri, fileName: fileName ?? 'photo', type };
+      // Written anew, it would stand still.
+      return type === 'image/gif'
+        ? describe(picture.fileName, type, { uri, width, height }, wishes)
+        : prepare(picture, wishes);
+    }),
+  );
+}
+
+async function describe(
+  fileName: string,
+  type: string,
+  picture: Pick<PickedImage, 'uri' | 'width' | 'height'>,
+  { includeBase64 }: PictureWishes,
+): Promise<PickedImage> {
+  const { uri, width, height } = picture;
+  const file = new File(uri);
+  const data = includeBase64 ? await file.base64() : undefined;
+  return { uri, width, height, fileName, type, fileSize: file.size ?? 0, data };
+}
+
+const prepare: Photos['prepare'] = async ({ uri, fileName, type }, wishes) => {
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
+  const format = formatFor(type);
+  const original = await ImageManipulator.manipulate(uri).renderAsync();
+  const size = fitInside(original, wishes);
+  const fitted =
+    size.width < original.width
+      ? await ImageManipulator.manipulate(original).resize(size).renderAsync()
+      : original;
+  const saved = await fitted.saveAsync({
+    format: format === 'png' ? SaveFormat.PNG : SaveFormat.JPEG,
+    compress: wishes.quality ?? 1,
+  });
+  return describe(renamed(fileName, format), `image/${format}`, saved, wishes);
+};
+
+export const photos: Photos = {
+  requestCamera: async () => (await (await loadPicker()).requestCameraPermissionsAsync()).granted,
+  take: async (wishes) => prepareAll(await (await loadPicker()).launchCameraAsync(), wishes),
+  async choose(wishes) {
+    // The system shows its own library and hands over only what was chosen, so it needs no permission.
+    const picked = await (
+      await loadPicker()
+    ).launchImageLibraryAsync({
+      mediaTypes: 'images',
+      allowsMultipleSelection: wishes.multiple,
+      selectionLimit: wishes.selectionLimit,
+      orderedSelection: true,
+    });
+    return prepareAll(picked, wishes);
+  },
+  prepare,
+};

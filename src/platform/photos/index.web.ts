@@ -1,0 +1,66 @@
+import { fileCache } from '../file-cache/index.web';
+import { type Photos, fitInside, formatFor, renamed } from './Photos';
+import type { PickedImage, PictureWishes, Size } from './Photos';
+
+export type { PickedImage, PickWishes, PictureWishes } from './Photos';
+
+function openFiles(attributes: { multiple?: boolean; capture?: string }): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input');
+    Object.assign(input, { type: 'file', accept: 'image/*', ...attributes });
+    input.addEventListener('change', () => resolve([...(input.files ?? [])]));
+    input.addEventListener('cancel', () => resolve([]));
+    input.click();
+  });
+}
+
+async function rewrite(file: Blob, fileName: string, wishes: PictureWishes): Promise<PickedImage> {
+  const original = await createImageBitmap(file);
+  // Written anew, a moving picture would stand still.
+  if (file.type === 'image/gif') return describe(file, fileName, original, wishes);
+  const size = fitInside(original, wishes);
+  const format = formatFor(file.type);
+  const written = await draw(original, size, `image/${format}`, wishes.quality);
+  return describe(written, renamed(fileName, format), size, wishes);
+}
+
+async function draw(
+  picture: ImageBitmap,
+  { width, height }: Size,
+  type: string,
+  quality?: number,
+): Promise<Blob> {
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, { width, height });
+  const pen = canvas.getContext('2d')!;
+  if (type === 'image/jpeg') {
+    // JPEG turns clear parts black.
+    pen.fillStyle = 'white';
+    pen.fillRect(0, 0, width, height);
+  }
+  pen.drawImage(picture, 0, 0, width, height);
+  const written = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
+  if (!written) throw new Error('The picture cannot be written');
+  return written;
+}
+
+async function describe(file: Blob, fileName: string, { width, height }: Size, wishes: PictureWishes) {
+  const uri = URL.createObjectURL(file);
+  const data = wishes.includeBase64 ? await fileCache.readBase64(uri) : undefined;
+  return { uri, width, height, fileName, type: file.type, fileSize: file.size, data };
+}
+
+const rewriteAll = (files: File[], wishes: PictureWishes) =>
+  Promise.all(files.map((file) => rewrite(file, file.name, wishes)));
+
+export const photos: Photos = {
+  /** The browser asks by itself. */
+  requestCamera: async () => true,
+  /** On a phone this opens the camera; elsewhere the person chooses a file. */
+  take: async (wishes) => rewriteAll(await openFiles({ capture: 'environment' }), wishes),
+  async choose({ multiple = false, selectionLimit, ...wishes }) {
+    const files = await openFiles({ multiple });
+    return rewriteAll(files.slice(0, selectionLimit || undefined), wishes);
+  },
+  prepare: async ({ uri, fileName }, wishes) => rewrite(await (await fetch(uri)).blob(), fileName, wishes),
+};

@@ -1,0 +1,36 @@
+import {
+  Accuracy,
+  getCurrentPositionAsync,
+  getLastKnownPositionAsync,
+  requestForegroundPermissionsAsync,
+} from 'expo-location';
+import { PositionError, PositionFailure } from './Position';
+import type { Coordinates, PositionWishes } from './Position';
+
+export { type Coordinates, PositionError, PositionFailure } from './Position';
+
+/** Asks the person, unless they have answered before. Fails when they refuse. */
+export async function requestPositionPermission(): Promise<void> {
+  const { granted } = await requestForegroundPermissionsAsync();
+  if (!granted) throw new PositionError(PositionFailure.Refused);
+}
+
+export async function readPosition({ timeout, maximumAge }: PositionWishes): Promise<Coordinates> {
+  await requestPositionPermission();
+  const recent = await getLastKnownPositionAsync({ maxAge: maximumAge });
+  if (recent) return recent.coords;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLate = new Promise<never>((_, fail) => {
+    timer = setTimeout(() => fail(new PositionError(PositionFailure.TimedOut)), timeout);
+  });
+  try {
+    const { coords } = await Promise.race([getCurrentPositionAsync({ accuracy: Accuracy.High }), tooLate]);
+    return coords;
+  } catch (error) {
+    throw error instanceof PositionError
+      ? error
+      : new PositionError(PositionFailure.Unavailable, String(error));
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,21 @@
+import { PositionError, PositionFailure } from './Position';
+import type { Coordinates, PositionWishes } from './Position';
+
+export { type Coordinates, PositionError, PositionFailure } from './Position';
+
+/** A browser asks by itself when the position is read, so only an earlier refusal can be told here. */
+export async function requestPositionPermission(): Promise<void> {
+  const answer = await navigator.permissions?.query({ name: 'geolocation' });
+  if (answer?.state === 'denied') throw new PositionError(PositionFailure.Refused);
+}
+
+export function readPosition(wishes: PositionWishes): Promise<Coordinates> {
+  return new Promise((resolve, reject) => {
+    if (!navigator.geolocation) return reject(new PositionError(PositionFailure.Unavailable));
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      ({ code, message }) => reject(new PositionError(code as PositionFailure, message)),
+      { ...wishes, enableHighAccuracy: true },
+    );
+  });
+}

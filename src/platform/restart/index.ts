@@ -1,0 +1,4 @@
+import { reloadAppAsync } from 'expo';
+
+/** Runs the whole program anew. */
+export const restartApp = (): Promise<void> => reloadAppAsync();

@@ -1,0 +1,11 @@
+type Claims = Partial<Record<string, string>>;
+
+/** What a signed identity token says. The signature is for the back end to check. */
+export function readClaims(token: string): Claims {
+  const part = token.split('.')[1] ?? '';
+  const bytes = atob(part.replace(/-/g, '+').replace(/_/g, '/'));
+  const text = decodeURIComponent(bytes.replace(/[^]/g, (byte) => `%${hex(byte)}`));
+  return JSON.parse(text) as Claims;
+}
+
+const hex = (byte: string) => byte.charCodeAt(0).toString(16).padStart(2, '0');

@@ -1,0 +1,49 @@
+import { randomUUID } from 'expo-crypto';
+import { readClaims } from './claims';
+import type { FacebookSignIn } from './SignIn';
+
+const DISCOVERY = {
+  authorizationEndpoint: 'https://www.facebook.com/v23.0/dialog/oauth',
+  tokenEndpoint: 'https://graph.facebook.com/v23.0/oauth/access_token',
+};
+
+/** Facebook's login page in a browser sheet. The code it gives is worth nothing without the verifier kept here. */
+export const facebookSignIn: FacebookSignIn = {
+  async signIn() {
+    const clientId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
+    if (!clientId) throw new Error('EXPO_PUBLIC_FACEBOOK_APP_ID is not set');
+    const { AuthRequest, exchangeCodeAsync } = await import('expo-auth-session');
+    const redirectUri = `fb${clientId}://authorize`;
+    const nonce = randomUUID();
+    const request = new AuthRequest({
+      clientId,
+      redirectUri,
+      scopes: ['openid', 'public_profile', 'email'],
+      extraParams: { nonce },
+    });
+    // Without the cookies of earlier visits the person may choose another account.
+    const answer = await request.promptAsync(DISCOVERY, { preferEphemeralSession: true });
+    if (answer.type === 'error') throw answer.error ?? new Error('Facebook refused the sign-in');
+    if (answer.type !== 'success') return null;
+    const { accessToken, idToken } = await exchangeCodeAsync(
+      {
+        clientId,
+        redirectUri,
+        code: answer.params.code!,
+        extraParams: { code_verifier: request.codeVerifier! },
+      },
+      DISCOVERY,
+    );
+    if (!idToken) throw new Error('Facebook sent no identity token');
+    const { sub, name, email, picture, nonce: echoed } = readClaims(idToken);
+    if (!sub || echoed !== nonce) throw new Error('The identity token belongs to another sign-in');
+    return {
+      userId: sub,
+      name: name ?? null,
+      email: email ?? null,
+      imageUrl: picture ?? null,
+      accessToken,
+      identityToken: idToken,
+    };
+  },
+};

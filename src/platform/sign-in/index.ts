@@ -1,0 +1,3 @@
+export { appleSignIn } from './apple';
+export { facebookSignIn } from './facebook';
+export type { AppleCredential, FacebookProfile } from './SignIn';

@@ -1,0 +1,50 @@
+import { UserProvider } from 'contract';
+import { Configuration } from '~/common/configuration';
+import type { AppleSignIn, FacebookSignIn } from './SignIn';
+
+export type { AppleCredential, FacebookProfile } from './SignIn';
+
+interface Identity {
+  external_id: string;
+  name: string;
+  email: string;
+  identityToken: string;
+}
+
+/**
+ * Plays the providers' login pages while the app is being developed: it asks who one wants to be, and the local back
+ * end signs that as the provider would. A back end in the field has no such door.
+ */
+async function chooseIdentity(provider: UserProvider, title: string): Promise<Identity | null> {
+  const email = window.prompt(title, `kim@${title.toLowerCase()}.example`)?.trim();
+  if (!email) return null;
+  const person = { external_id: `${title.toLowerCase()}-${email}`, name: email.split('@')[0]!, email };
+  const reply = await fetch(`${Configuration.settings.API_BASE_URL}/dev/identity-token`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ provider, ...person }),
+  });
+  if (!reply.ok) throw new Error(`${title} cannot be reached from this page (${reply.status})`);
+  const { identity_token } = (await reply.json()) as { identity_token: string };
+  return { ...person, identityToken: identity_token };
+}
+
+export const appleSignIn: AppleSignIn = {
+  isSupported: async () => true,
+  async signIn() {
+    const identity = await chooseIdentity(UserProvider.AppleId, 'Apple');
+    if (!identity) throw new Error('The sign-in was cancelled');
+    const { external_id: user, name, email, identityToken } = identity;
+    return { user, name, email, identityToken };
+  },
+  isAuthorized: async () => true,
+};
+
+export const facebookSignIn: FacebookSignIn = {
+  async signIn() {
+    const identity = await chooseIdentity(UserProvider.Facebook, 'Facebook');
+    if (!identity) return null;
+    const { external_id: userId, name, email, identityToken } = identity;
+    return { userId, name, email, identityToken, imageUrl: null, accessToken: null };
+  },
+};
