@@ -12,6 +12,6 @@ module.exports = {
     '^contract$': '<rootDir>/contract/index.ts',
     '^contract/(.*)$': '<rootDir>/contract/$1',
   },
-  // MobX offers React Native its ES module files: let Babel turn them.
-  transformIgnorePatterns: preset.transformIgnorePatterns.map((p) => p.replace('(?!', '(?!mobx|')),
+  // MobX offers React Native its ES module files, and the broker has no others: let Babel turn them.
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((p) => p.replace('(?!', '(?!mobx|aedes/|')),
 };
