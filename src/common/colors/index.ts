@@ -1,6 +1,7 @@
 export { type Color, Colors } from './Colors';
 export { familyName } from './familyName';
 export * from './fonts';
+export type { IconName } from './IconName';
 export * from './icons';
 export { LANGUAGE_MAP } from './languages';
 export { PlaceColors, StatusColors, wordsOn } from './StatusColors';

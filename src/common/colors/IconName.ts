@@ -1,0 +1,3 @@
+import type icons from '../../../assets/icons.json';
+
+export type IconName = keyof typeof icons;

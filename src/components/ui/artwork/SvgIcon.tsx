@@ -1,0 +1,73 @@
+import { type Insets, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import icons from '../../../../assets/icons.json';
+import { Colors, type IconName } from '~/common/colors';
+import { verticalScale } from '~/common/scaling';
+import { Touchable } from '../Touchable';
+import { IconDrawing } from './IconDrawing';
+
+export interface SvgIconProps {
+  /** Nothing is drawn without a name, or for one that the app doesn't know. */
+  name?: IconName | null;
+  /** A design size, 24 when nothing gives one. */
+  size?: number;
+  /** In points of the screen; as high as wide without it. */
+  height?: number;
+  color?: string;
+  fill?: string;
+  /** Degrees. */
+  rotate?: number;
+  style?: StyleProp<TextStyle>;
+  /** What the icon says when no words stand beside it. Without it, screen readers pass over the icon. */
+  label?: string;
+  onPress?: () => void;
+  hitSlop?: Insets;
+}
+
+export function SvgIcon({
+  name,
+  size,
+  height,
+  color,
+  fill,
+  rotate,
+  style,
+  label,
+  onPress,
+  hitSlop,
+}: SvgIconProps) {
+  if (!name || !(name in icons)) return null;
+  const { fontSize, color: styleColor, ...box } = StyleSheet.flatten(style) ?? {};
+  const icon: { svg: string; ink?: string } = icons[name];
+  const width = verticalScale(size ?? fontSize ?? 24);
+  const high = height ?? width;
+  const drawing = (
+    <IconDrawing
+      name={name}
+      width={width}
+      height={high}
+      color={color ?? fill ?? (styleColor as string | undefined) ?? icon.ink ?? Colors.BLACK}
+    />
+  );
+  const boxStyle: StyleProp<ViewStyle> = [
+    styles.box,
+    { width, height: high },
+    box as ViewStyle,
+    rotate ? { transform: [{ rotate: `${rotate}deg` }] } : undefined,
+  ];
+
+  if (onPress)
+    return (
+      <Touchable style={boxStyle} onPress={onPress} {...(hitSlop && { hitSlop })} aria-label={label}>
+        {drawing}
+      </Touchable>
+    );
+  return (
+    <View style={boxStyle} role={label ? 'img' : undefined} aria-label={label} aria-hidden={!label}>
+      {drawing}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center' },
+});

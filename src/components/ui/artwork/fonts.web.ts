@@ -1,0 +1,100 @@
+import { familyName, REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
+
+/** The letters in each file: a browser fetches a file only when a text on the page needs it. */
+const LETTERS = {
+  latin:
+    'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+2000-206F,U+20AC,U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD',
+  extended: 'U+0100-02BA,U+1E00-1E9F,U+1EF2-1EFF,U+20A0-20AB,U+20AD-20C0',
+  vietnamese:
+    'U+0102-0103,U+0110-0111,U+0128-0129,U+0168-0169,U+01A0-01A1,U+01AF-01B0,U+0300-0301,U+0303-0304,U+0308-0309,U+0323,U+0329,U+1EA0-1EF9,U+20AB',
+};
+
+const FILES = [
+  {
+    faces: ['Thin', 'Light', 'Regular'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-400-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-400-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-400-normal.woff2'),
+  },
+  {
+    faces: ['Medium'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-500-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-500-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-500-normal.woff2'),
+  },
+  {
+    faces: ['SemiBold'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-600-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-600-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-600-normal.woff2'),
+  },
+  {
+    faces: ['Bold'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-700-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-700-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-700-normal.woff2'),
+  },
+  {
+    faces: ['ExtraBold'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-800-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-800-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-800-normal.woff2'),
+  },
+  {
+    faces: ['Black'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-900-normal.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-900-normal.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-900-normal.woff2'),
+  },
+  {
+    faces: ['ThinItalic', 'LightItalic', 'Italic'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-400-italic.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-400-italic.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-400-italic.woff2'),
+  },
+  {
+    faces: ['MediumItalic'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-500-italic.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-500-italic.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-500-italic.woff2'),
+  },
+  {
+    faces: ['SemiBoldItalic'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-600-italic.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-600-italic.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-600-italic.woff2'),
+  },
+  {
+    faces: ['BoldItalic', 'ExtraBoldItalic', 'BlackItalic'],
+    latin: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-700-italic.woff2'),
+    extended: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-latin-ext-700-italic.woff2'),
+    vietnamese: require('@fontsource/be-vietnam-pro/files/be-vietnam-pro-vietnamese-700-italic.woff2'),
+  },
+];
+
+/** On almost every page, so they are fetched before the first text asks for them. */
+const FIRST = ['Medium', 'SemiBold', 'Bold', 'ExtraBold'];
+
+/**
+ * Texts show at once in a system font and change when theirs has come. The files are a sixth of the phones', and of those
+ * most readers need a third.
+ */
+export async function loadFonts(): Promise<void> {
+  const rules = FILES.flatMap(({ faces, ...files }) => {
+    const families = faces.map(familyName);
+    if (faces.includes('Italic')) families.push(REGULAR_FONT_FAMILY_ITALIC);
+    // Every weight, or a browser would make a bold face bolder where a style asks for bold too. The same for italics.
+    const style = faces[0]!.endsWith('Italic') ? 'italic' : 'normal';
+    return families.flatMap((family) =>
+      Object.entries(files).map(
+        ([letters, file]) =>
+          `@font-face{font-family:"${family}";font-weight:1 1000;font-style:${style};font-display:swap;` +
+          `src:url("${file}") format("woff2");unicode-range:${LETTERS[letters as keyof typeof LETTERS]}}`,
+      ),
+    );
+  });
+  const sheet = document.createElement('style');
+  sheet.textContent = rules.join('');
+  document.head.append(sheet);
+  for (const face of FIRST) void document.fonts.load(`1em "${familyName(face)}"`).catch(() => {});
+}

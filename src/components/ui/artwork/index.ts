@@ -1,0 +1,6 @@
+export { loadFonts } from './fonts';
+export { Animations, Images, Trophies } from './images';
+export { LottieView } from './LottieView';
+export { Sticker } from './Sticker';
+export { default as StickersByCategory, type StickerEntry, StickersByKey } from './StickersByKey';
+export { SvgIcon, type SvgIconProps } from './SvgIcon';

@@ -1,0 +1,89 @@
+/**
+ * The browser shows the drawings in assets/ as they are; phones read no SVG. This writes a PNG for every screen density
+ * beside each drawing, and the tables by which the app asks for either. Run it after adding or changing one.
+ */
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join, parse } from 'node:path';
+import sharp from 'sharp';
+
+const assets = join(import.meta.dirname, '../assets');
+
+/** Folders with a table, and how large their drawings are shown: a sticker stands still at half the size it plays. */
+const TABLES = { pictures: 1, awards: 1, stickers: 0.5, animations: 1 };
+
+/** Icons that belong to the phone's home screen and notices, in the one size that the drawing has. */
+const APP_ICONS = ['android-background', 'android-foreground', 'android-monochrome', 'app-icon'];
+const OTHER_ICONS = ['favicon', 'notification', 'splash'];
+
+/** App stores refuse an icon that can be seen through. */
+const OPAQUE = ['android-background', 'app-icon'];
+
+const png = { palette: true, effort: 10, compressionLevel: 9 };
+
+async function drawPicture(folder: string, name: string, size: number) {
+  const svg = await readFile(join(assets, folder, `${name}.svg`));
+  for (const [density, suffix] of [
+    [1, ''],
+    [2, '@2x'],
+    [3, '@3x'],
+  ] as const) {
+    const picture = sharp(svg, { density: 72 * size * density });
+    await picture.png(png).toFile(join(assets, folder, `${name}${suffix}.png`));
+  }
+}
+
+/** Browsers turn the busy marks by the style inside them. Here each of the eight steps becomes a frame. */
+async function drawTurning(folder: string, name: string) {
+  const svg = await readFile(join(assets, folder, `${name}.svg`), 'utf8');
+  const still = svg.replace(/<style>.*<\/style>/, '');
+  const steps = [0, 45, 90, 135, 180, 225, 270, 315];
+  const frames = steps.map((turn) => {
+    const turned = still.replace('<g ', `<g transform="rotate(${turn} 12 12)" `);
+    return sharp(Buffer.from(turned), { density: 72 * 3 })
+      .resize(96)
+      .png()
+      .toBuffer();
+  });
+  // Not a GIF, whose edges are either there or not: the marks stand on every colour.
+  await sharp(await Promise.all(frames), { join: { animated: true } })
+    .webp({ lossless: true, effort: 6, delay: steps.map(() => 100), loop: 0 })
+    .toFile(join(assets, folder, `${name}.webp`));
+}
+
+async function drawIcon(name: string) {
+  const icon = sharp(join(assets, 'brand', `${name}.svg`));
+  if (OPAQUE.includes(name)) icon.flatten();
+  await icon.png(png).toFile(join(assets, 'brand', `${name}.png`));
+}
+
+/** Bundlers must see every file name in the code, so the tables are written out. */
+async function writeTable(folder: string) {
+  const files = (await readdir(join(assets, folder))).sort();
+  const table = (title: string, endings: string[]) => {
+    const rows = files.filter(
+      (file) => endings.some((ending) => file.endsWith(ending)) && !file.includes('@'),
+    );
+    if (!rows.length) return '';
+    const lines = rows.map((file) => {
+      const { name } = parse(file);
+      return `  ${/^\w+$/.test(name) ? name : `'${name}'`}: () => require('./${file}'),\n`;
+    });
+    return `\nexport const ${title} = {\n${lines.join('')}};\n`;
+  };
+  const head = '// Written by `npm run pictures`.\n';
+  const animations = table('animations', ['.lottie']);
+  await writeFile(join(assets, folder, 'index.ts'), head + table('drawings', ['.png', '.webp']) + animations);
+  await writeFile(join(assets, folder, 'index.web.ts'), head + table('drawings', ['.svg']) + animations);
+}
+
+for (const [folder, size] of Object.entries(TABLES)) {
+  const drawings = (await readdir(join(assets, folder))).filter((file) => file.endsWith('.svg'));
+  await Promise.all(
+    drawings.map((file) => {
+      const { name } = parse(file);
+      return name.startsWith('loader') ? drawTurning(folder, name) : drawPicture(folder, name, size);
+    }),
+  );
+  await writeTable(folder);
+}
+await Promise.all([...APP_ICONS, ...OTHER_ICONS].map(drawIcon));
