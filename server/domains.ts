@@ -2,7 +2,9 @@ import type { Routes } from './core/routes.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
+import { mapsRoutes } from './maps/routes.ts';
 import { mediaRoutes } from './media/routes.ts';
+import { pagesRoutes } from './pages/routes.ts';
 import { playersRoutes } from './players/routes.ts';
 import { usersRoutes } from './users/routes.ts';
 
@@ -14,6 +16,8 @@ const domains: ((on: Routes) => void)[] = [
   playersRoutes,
   feedbackRoutes,
   mediaRoutes,
+  pagesRoutes,
+  mapsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -1,4 +1,5 @@
 import { InitVariables, type ServerVariable } from '../../contract/index.ts';
+import { forgetWithDatabase } from '../core/db.ts';
 import { settings } from '../core/settings.ts';
 import { siteRoot } from '../core/site.ts';
 
@@ -12,6 +13,7 @@ const SUPPORT_TIME = [1, 2, 3, 4, 5, 6].map((weekday) => ({
 
 /** What a test or an operator has set in place of the usual value. */
 const overrides = new Map<string, string>();
+forgetWithDatabase(() => overrides.clear());
 export function overrideVariables(values: Record<string, string | null>): void {
   for (const [key, value] of Object.entries(values))
     if (value == null) overrides.delete(key);

@@ -1,4 +1,5 @@
 import { clock } from '../core/clock.ts';
+import { forgetWithDatabase } from '../core/db.ts';
 import { Refusal } from '../core/errors.ts';
 
 const WINDOW = 900;
@@ -7,6 +8,7 @@ const MOST = 10;
 const MOST_IN_ALL = 100;
 
 const failures = new Map<string, number[]>();
+forgetWithDatabase(() => failures.clear());
 
 const recent = (key: string) => (failures.get(key) ?? []).filter((at) => at > clock.now() - WINDOW);
 const keys = (place: string, email: string) => [`${place} ${email}`, place] as const;

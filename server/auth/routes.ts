@@ -1,12 +1,15 @@
-import { ErrorCode } from '../../contract/index.ts';
+import { ErrorCode, UserProvider } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
+import { signIdentity } from '../core/identity.ts';
 import { users } from '../core/people.ts';
 import type { Routes } from '../core/routes.ts';
 import { endSession } from '../core/sessions.ts';
+import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/tokens.ts';
+import { fromThisMachine } from '../dev/door.ts';
 import { accountOf, createAccount, forgetDevice } from '../users/accounts.ts';
-import { checkedEmail, checkedLocale, checkedName, checkedPassword } from '../users/rules.ts';
+import { checkedEmail, checkedLocale, checkedName, checkedPassword, oneOf } from '../users/rules.ts';
 import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
 import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
 import { byPassword, byProvider, referral, signIn } from './signIn.ts';
@@ -34,6 +37,18 @@ export function authRoutes(on: Routes): void {
       return signIn(found === 'provider' ? byProvider(call) : found, call);
     },
   );
+
+  // The browser's stand-in for the providers' sign-in kits asks here for what a provider would sign.
+  if (settings.identityStandIn)
+    on.open.post('/dev/identity-token', (call) => {
+      fromThisMachine(call);
+      const { input } = call;
+      const external_id = input.text('external_id');
+      if (!external_id) throw invalid(ErrorCode.MissingParameters);
+      const provider = oneOf(UserProvider, input.whole('provider'));
+      const [name, email] = [input.text('name'), input.text('email')];
+      return { identity_token: signIdentity({ provider, external_id, name, email }) };
+    });
 
   on.del('/auth/token', (call) => {
     const device = call.input.text('device_id');

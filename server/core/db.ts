@@ -40,6 +40,7 @@ const tables: string[] = [
 ];
 const collections = new Map<string, { prepare(): void; forget(): void }>();
 const statements = new Map<string, StatementSync>();
+const memories: (() => void)[] = [];
 
 /** For the few tables that are no collection. */
 export function table(definition: string): void {
@@ -57,6 +58,11 @@ export function sql(text: string): StatementSync {
   return statement;
 }
 
+/** What a module keeps in memory about the stored world goes with it. */
+export function forgetWithDatabase(forget: () => void): void {
+  memories.push(forget);
+}
+
 export function openDatabase(path: string, content?: Uint8Array): void {
   closeDatabase();
   database = new DatabaseSync(path);
@@ -69,6 +75,7 @@ export function openDatabase(path: string, content?: Uint8Array): void {
 
 export function closeDatabase(): void {
   for (const collection of collections.values()) collection.forget();
+  for (const forget of memories) forget();
   statements.clear();
   database?.close();
   database = null;

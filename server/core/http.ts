@@ -44,7 +44,7 @@ export function transport(): FastifyInstance {
   );
 
   app.addHook('onRequest', async (request, reply) => {
-    if (!request.url.startsWith('/api')) return;
+    if (!/^\/(api|maps)\b/.test(request.url)) return;
     reply.headers({ ...CORS, 'cache-control': 'no-store' });
     if (request.method === 'OPTIONS') return reply.code(204).send();
   });

@@ -1,5 +1,6 @@
 import { UserPermissions, UserRelationsType, UserRole } from '../../contract/index.ts';
 import { clock } from './clock.ts';
+import { forgetWithDatabase } from './db.ts';
 import { forbidden } from './errors.ts';
 import { links } from './links.ts';
 import type { User } from './people.ts';
@@ -36,6 +37,7 @@ export function blockedFor(userId: number): Set<number> {
 
 const DAY = 86400;
 const letIn = new Map<string, number>();
+forgetWithDatabase(() => letIn.clear());
 
 interface Private {
   kind: string;

@@ -1,17 +1,16 @@
 import type { FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
+import { devDoors } from '../dev/index.ts';
 import { addDomains } from '../domains.ts';
 import { openWorld } from '../world/index.ts';
 import { startBroker, stopBroker } from './broker.ts';
 import { clock } from './clock.ts';
 import { closeDatabase } from './db.ts';
-import { devDoors } from './dev.ts';
 import { transport } from './http.ts';
 import { jobs } from './jobs.ts';
 import { pushRoute } from './push.ts';
 import { routesOf } from './routes.ts';
 import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
-import { forgetPending } from './tell.ts';
 import { serveWebApp } from './web.ts';
 
 export interface Server {
@@ -41,8 +40,9 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
 
 async function assemble(): Promise<FastifyInstance> {
   const app = transport();
-  if (settings.devDoors) devDoors(app);
-  addDomains(routesOf(app));
+  const routes = routesOf(app);
+  addDomains(routes);
+  if (settings.devDoors) devDoors(app, routes);
   pushRoute(app);
   await serveWebApp(app);
   await app.ready();
@@ -61,7 +61,6 @@ async function listen(app: FastifyInstance): Promise<Server> {
     url: `http://localhost:${settings.port}`,
     async close() {
       clearInterval(ticking);
-      forgetPending();
       await stopBroker();
       app.server.closeAllConnections();
       await app.close();

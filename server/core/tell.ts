@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { LivePayloads, LiveType } from '../../contract/index.ts';
 import { communityTopic, isLive, publish, userTopic } from './broker.ts';
 import { clock } from './clock.ts';
-import { afterCommit } from './db.ts';
+import { afterCommit, forgetWithDatabase } from './db.ts';
 import { users } from './people.ts';
 
 interface Audience {
@@ -63,10 +63,11 @@ function unite(a: unknown, b: unknown): unknown[] {
   return one.length && other.length ? [...new Set([...one, ...other])] : [];
 }
 
-export function forgetPending(): void {
+forgetWithDatabase(() => {
   for (const { timer } of pending.values()) clearTimeout(timer);
   pending.clear();
-}
+  viewings.clear();
+});
 
 const HALF_HOUR = 1800;
 const viewings = new Map<string, Map<number, number>>();

@@ -1,0 +1,105 @@
+import type { FastifyInstance } from 'fastify';
+import { overrideVariables } from '../app/variables.ts';
+import { startBroker, stopBroker } from '../core/broker.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { Input } from '../core/input.ts';
+import { jobs } from '../core/jobs.ts';
+import { outbox } from '../core/outbox.ts';
+import { users } from '../core/people.ts';
+import { later } from '../core/reply.ts';
+import type { Routes } from '../core/routes.ts';
+import { endSessions, openSession } from '../core/sessions.ts';
+import { resetWorld } from '../world/index.ts';
+import { fromThisMachine } from './door.ts';
+import { faultyConnection, setFaults } from './faults.ts';
+import { countCalls, received } from './received.ts';
+
+/** Doors for tests, under /api/dev. Without the setting they do not exist. */
+export function devDoors(app: FastifyInstance, { open }: Routes): void {
+  faultyConnection(app);
+  countCalls(app);
+  const inside =
+    <T>(act: (call: Call) => T) =>
+    (call: Call): T => {
+      fromThisMachine(call);
+      return act(call);
+    };
+
+  open.put(
+    '/dev/clock',
+    inside(({ input }) => {
+      const [at, by, paused] = [input.number('at'), input.number('by'), input.flag('paused')];
+      const time = (at ?? clock.now()) + (by ?? 0);
+      return later(async () => {
+        if (paused) clock.pause();
+        // Due work sees the clock at its own moment, so it runs before the hands are moved.
+        jobs.runDue(time);
+        if (at != null || by != null) clock.set(time * 1000);
+        if (paused === false) clock.resume();
+        return { now: clock.now() };
+      });
+    }),
+  );
+
+  const kind = ({ input }: Call) => (input.text('kind') ?? undefined) as 'mail' | undefined;
+  open.get(
+    '/dev/outbox',
+    inside((call) => outbox.where({ kind: kind(call) })),
+  );
+  open.del(
+    '/dev/outbox',
+    inside((call) => {
+      const which = new Input(call.request.query as Record<string, unknown>).text('kind') ?? kind(call);
+      for (const sent of outbox.where({ kind: which as 'mail' | undefined })) outbox.remove(sent.id);
+    }),
+  );
+
+  open.put(
+    '/dev/variables',
+    inside(({ input }) => overrideVariables(input.raw as Record<string, string>)),
+  );
+  open.put(
+    '/dev/faults',
+    inside(({ request }) => {
+      if (!Array.isArray(request.body)) throw invalid();
+      setFaults(request.body.map((fault) => new Input(fault as Record<string, unknown>)));
+    }),
+  );
+
+  open.post(
+    '/dev/reset',
+    inside(({ input }) => {
+      const [world, at] = [input.text('world'), input.number('at')];
+      return later(async () => {
+        await stopBroker();
+        setFaults([]);
+        received.length = 0;
+        clock.reset();
+        if (at != null) clock.set(at * 1000);
+        await resetWorld(app, world === 'empty' ? 'empty' : 'full');
+        await startBroker();
+        return { now: clock.now() };
+      });
+    }),
+  );
+
+  open.post(
+    '/dev/sign-in',
+    inside(({ input }) => {
+      const [id, email] = [input.whole('user_id'), input.text('email')];
+      const user = id == null ? users.first({ email: email ?? '' }) : users.get(id);
+      if (!user) throw notFound();
+      return { auth_token: openSession(user.id, 'dev'), user_id: user.id };
+    }),
+  );
+  open.del(
+    '/dev/sessions/:user_id',
+    inside((call) => endSessions(call.id('user_id'))),
+  );
+  open.get(
+    '/dev/log',
+    inside(() => [...received]),
+  );
+}

@@ -1,0 +1,41 @@
+import type { Input } from '../core/input.ts';
+import type { Routes } from '../core/routes.ts';
+import { byDistance, kilometres, placeOf, placesNamed } from './places.ts';
+
+const SUGGESTIONS = 5;
+/** Beyond the towns nothing has an address. */
+const LAST_HOUSE = 12;
+
+function position(input: Input, key: string): [latitude: number, longitude: number] {
+  const [latitude = 0, longitude = 0] = (input.text(key) ?? '').split(',').map(Number);
+  return [latitude || 0, longitude || 0];
+}
+
+/** Stands in for the maps web services, with the same addresses and the fields that the app reads. */
+export function mapsRoutes({ web }: Routes): void {
+  web.get('/maps/api/place/autocomplete/json', ({ input }) => ({
+    predictions: placesNamed(input.text('input') ?? '', ...position(input, 'location'))
+      .slice(0, SUGGESTIONS)
+      .map(({ place_id, name, address }) => ({
+        place_id,
+        description: `${name}, ${address}`,
+        structured_formatting: { main_text: name },
+      })),
+  }));
+
+  web.get('/maps/api/place/details/json', ({ input }) => {
+    const place = placeOf(input.text('placeid') ?? input.text('place_id') ?? '');
+    if (!place) return { status: 'NOT_FOUND' };
+    const { place_id, name, address, latitude, longitude } = place;
+    const geometry = { location: { lat: latitude, lng: longitude } };
+    return { result: { place_id, name, formatted_address: address, geometry } };
+  });
+
+  web.get('/maps/api/geocode/json', ({ input }) => {
+    const [latitude, longitude] = position(input, 'latlng');
+    const near = byDistance(latitude, longitude)
+      .filter((place) => kilometres(place, latitude, longitude) < LAST_HOUSE)
+      .slice(0, SUGGESTIONS);
+    return { results: near.map(({ place_id, address }) => ({ place_id, formatted_address: address })) };
+  });
+}

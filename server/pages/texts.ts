@@ -1,0 +1,51 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { escaped } from '../core/html.ts';
+import { root } from '../core/settings.ts';
+
+export type Language = 'en' | 'vi';
+
+interface Section {
+  /** What a link may name: "competitions/point_calculation". */
+  slug: string | null;
+  heading: string;
+  html: string;
+}
+export interface Text {
+  title: string;
+  introduction: string;
+  sections: Section[];
+}
+
+const folder = join(root, 'server', 'pages', 'texts');
+const texts = new Map<string, Text>();
+
+/** "faq" or "promote.learn"; English when a language lacks it. */
+export function textOf(name: string, language: Language): Text | null {
+  if (!texts.size)
+    for (const file of readdirSync(folder)) texts.set(file, read(readFileSync(join(folder, file), 'utf8')));
+  return texts.get(`${name}.${language}.md`) ?? texts.get(`${name}.en.md`) ?? null;
+}
+
+function read(source: string): Text {
+  const [head = '', ...rest] = source.split(/^## /m);
+  const [title = '', ...introduction] = head.replace(/^# /, '').split('\n');
+  return {
+    title,
+    introduction: toHtml(introduction.join('\n')),
+    sections: rest.map((part) => {
+      const [, heading = '', , slug = null, body = ''] = /^(.*?)( \{(.*)\})?\n([^]*)$/.exec(part) ?? [];
+      return { heading, slug, html: toHtml(body) };
+    }),
+  };
+}
+
+/** Paragraphs, lists and bold words are all that our texts need. */
+function toHtml(text: string): string {
+  return escaped(text)
+    .replace(/\*\*(.+?)\*\*/g, '<b>$1</b>')
+    .replace(/^- (.+)\n?/gm, '<li>$1</li>')
+    .replace(/(<li>.*<\/li>)+/g, '<ul>$&</ul>\n')
+    .replace(/^(?!<ul>)(.+)$/gm, '<p>$1</p>')
+    .replaceAll('\n', '');
+}
