@@ -6,7 +6,7 @@ module.exports = {
   // The browser's side of the platform needs no native code, so every test can stand on it. The first pattern that
   // fits holds, and the preset brings one for "~/".
   moduleNameMapper: {
-    '^~/platform/([^/]+)$': '<rootDir>/src/platform/$1/index.web',
+    '^~/platform/([^/]+)$': ['<rootDir>/src/platform/$1/index.web', '<rootDir>/src/platform/$1/index'],
     ...preset.moduleNameMapper,
     '^~/(.*)$': '<rootDir>/src/$1',
     '^contract$': '<rootDir>/contract/index.ts',
