@@ -94,6 +94,7 @@ const files: Record<string, () => Definitions> = {
   InviteFriendsOverlay: () => require('./InviteFriendsOverlay.json'),
   InviteToActivityOverlay: () => require('./InviteToActivityOverlay.json'),
   JoinCompetitionOverlay: () => require('./JoinCompetitionOverlay.json'),
+  kit: () => require('./kit.json'),
   KudoCredLeaderboardSummaryOverlay: () => require('./KudoCredLeaderboardSummaryOverlay.json'),
   ManageCoachProfileOverlay: () => require('./ManageCoachProfileOverlay.json'),
   ManageMatchActionsheetOverlay: () => require('./ManageMatchActionsheetOverlay.json'),

@@ -4,4 +4,5 @@ export * from './fonts';
 export type { IconName } from './IconName';
 export * from './icons';
 export { LANGUAGE_MAP } from './languages';
+export { MEET_PARTICIPANT_TEAM_UI } from './teams';
 export { PlaceColors, StatusColors, wordsOn } from './StatusColors';

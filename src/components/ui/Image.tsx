@@ -1,0 +1,104 @@
+import { Image as CachingImage, type ImageContentFit, type ImageProps, type ImageSource } from 'expo-image';
+import { type ReactNode, useState } from 'react';
+import {
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { scale } from '~/common/scaling';
+import { Images } from './artwork';
+
+type Source = string | number | ImageSource | ImageSourcePropType | null | undefined;
+
+interface Props extends Omit<ImageProps, 'source' | 'style'> {
+  source?: Source;
+  /** Tried in order, until one of them loads. */
+  sourceSet?: readonly Source[];
+  style?: StyleProp<ImageStyle>;
+  containStyles?: StyleProp<ViewStyle>;
+  /** Where the picture stands in its parent. */
+  align?: ViewStyle['alignSelf'];
+  /** Takes the picture's place when no source could be loaded. */
+  defaultComponent?: ReactNode;
+  loadingDisabled?: boolean;
+  blueLoader?: boolean;
+  loadingStyle?: StyleProp<ImageStyle>;
+  resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';
+}
+
+const FITS: Record<NonNullable<Props['resizeMode']>, ImageContentFit> = {
+  cover: 'cover',
+  contain: 'contain',
+  stretch: 'fill',
+  center: 'none',
+};
+
+/** In the browser, the pictures of the app itself stand at a path of the page. */
+const isLoadable = (source: ImageSource | number) =>
+  typeof source === 'number' || !source.uri || /http|file|base64|^\//.test(source.uri);
+
+const START = { index: 0, isLoading: true, isError: false };
+
+/** A picture with a mark that turns until it is there. */
+export function Image({
+  source,
+  sourceSet = [source],
+  style,
+  containStyles,
+  align,
+  defaultComponent,
+  loadingDisabled,
+  blueLoader,
+  loadingStyle,
+  resizeMode = 'cover',
+  ...rest
+}: Props) {
+  const sources = sourceSet
+    .filter((entry) => entry != null && entry !== '')
+    .map((entry) => (typeof entry === 'string' ? { uri: entry } : (entry as ImageSource | number)));
+  // Lists hand a view on to the next row: another picture starts from the beginning.
+  const subject = sources.map((entry) => (typeof entry === 'number' ? entry : entry.uri)).join('\n');
+  const [held, setProgress] = useState({ ...START, subject });
+  const progress = held.subject === subject ? held : { ...START, subject };
+
+  if (progress.isError && defaultComponent) return defaultComponent;
+
+  const current = sources[progress.index];
+  const box = [styles.box, align && { alignSelf: align }, style as StyleProp<ViewStyle>, containStyles];
+  if (current === undefined || !isLoadable(current)) return <View style={box} />;
+
+  const onError = () =>
+    setProgress(
+      progress.index + 1 < sources.length
+        ? { ...progress, index: progress.index + 1 }
+        : { ...progress, isError: true },
+    );
+  return (
+    <View style={box}>
+      <CachingImage
+        source={current}
+        contentFit={FITS[resizeMode]}
+        accessible={rest['aria-label'] !== undefined || rest.alt !== undefined}
+        onLoad={() => setProgress({ ...progress, isLoading: false })}
+        onError={onError}
+        {...rest}
+        style={styles.picture}
+      />
+      {progress.isLoading && !loadingDisabled && (
+        <CachingImage
+          source={(blueLoader ? Images.loaderBlue() : Images.loader()) as ImageSource}
+          style={[styles.loader, loadingStyle]}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  picture: StyleSheet.absoluteFill,
+  loader: { width: scale(18), height: scale(18) },
+});

@@ -1,0 +1,101 @@
+import type { ComponentProps } from 'react';
+import { Platform, Text as PlatformText, StyleSheet, type TextStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import { fontScale } from '~/common/scaling';
+import { type TextTypeName, textType } from './TextTypes';
+import { face } from './typeface';
+
+interface Look {
+  /** What the text is for. Sets whatever the other properties leave open. */
+  type?: TextTypeName;
+  /** 100 to 900, "normal" or "bold". */
+  weight?: string | number;
+  italics?: boolean;
+  /** A design size. */
+  size?: number;
+  color?: string;
+  align?: TextStyle['textAlign'];
+  monospace?: boolean;
+  uppercase?: boolean;
+}
+
+type PlatformProps = ComponentProps<typeof PlatformText>;
+export type TextProps = Look & PlatformProps;
+
+const LEADING = 1.35;
+const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
+/** Elsewhere each font file is a family of its own, and a weight on top would make it bolder still. */
+const HAS_WEIGHTS = Platform.OS === 'ios';
+
+function lookOf({ type, weight = 600, italics, size, color, align, monospace, uppercase }: Look): TextStyle {
+  const set = type && textType(type);
+  const fontSize = size ?? set?.size;
+  return {
+    paddingVertical: 0,
+    includeFontPadding: false,
+    textAlignVertical: 'center',
+    color: color ?? set?.color ?? Colors.BLACK,
+    fontFamily: monospace ? MONOSPACE : face(weight, italics),
+    ...(HAS_WEIGHTS && { fontWeight: String(weight) as TextStyle['fontWeight'] }),
+    ...(fontSize !== undefined && {
+      fontSize: fontScale(fontSize),
+      lineHeight: fontScale(fontSize * (set?.leading ?? LEADING)),
+    }),
+    ...(set?.tracking !== undefined && { letterSpacing: fontScale(set.tracking) }),
+    ...(align && { textAlign: align }),
+    ...((uppercase ?? set?.uppercase) && { textTransform: 'uppercase' }),
+  };
+}
+
+/** The app uses some hundred looks on thousands of texts: each is made into a style once. */
+const looks = new Map<string, TextStyle>();
+
+function rememberedLook(look: Look): TextStyle {
+  const { type, weight, italics, size, color, align, monospace, uppercase } = look;
+  const key = `${type}|${weight}|${italics}|${size}|${color}|${align}|${monospace}|${uppercase}`;
+  let style = looks.get(key);
+  if (!style) {
+    style = StyleSheet.create({ look: lookOf(look) }).look;
+    looks.set(key, style);
+  }
+  return style;
+}
+
+/** What the caller's style leaves to put right: a weight stands in the font file, a new size wants its own leading. */
+function fitted(style: PlatformProps['style']): PlatformProps['style'] {
+  const flat = StyleSheet.flatten(style);
+  if (!flat || (flat.fontSize === undefined && (HAS_WEIGHTS || flat.fontWeight === undefined))) return style;
+  const { fontWeight, ...rest } = flat;
+  const { fontSize, lineHeight } = flat;
+  return {
+    ...rest,
+    ...(HAS_WEIGHTS && fontWeight !== undefined && { fontWeight }),
+    ...(fontSize !== undefined && lineHeight === undefined && { lineHeight: fontSize * LEADING }),
+  };
+}
+
+export function Text({
+  type,
+  weight,
+  italics,
+  size,
+  color,
+  align,
+  monospace,
+  uppercase,
+  style,
+  ...rest
+}: TextProps) {
+  const record = style && !Array.isArray(style) ? (style as TextStyle) : undefined;
+  const look = rememberedLook({
+    type,
+    weight: weight ?? record?.fontWeight ?? (type && textType(type).weight),
+    italics: italics ?? record?.fontStyle === 'italic',
+    size,
+    color,
+    align,
+    monospace,
+    uppercase,
+  });
+  return <PlatformText allowFontScaling={false} {...rest} style={style ? [look, fitted(style)] : look} />;
+}

@@ -1,0 +1,70 @@
+import { type ComponentProps, useState } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  TextInput as PlatformInput,
+  type TextStyle,
+} from 'react-native';
+import { Colors } from '~/common/colors';
+import { fontScale, scale } from '~/common/scaling';
+import { face } from './typeface';
+
+type PlatformProps = ComponentProps<typeof PlatformInput>;
+
+interface Props extends Omit<PlatformProps, 'ref'> {
+  variant?: 'blue-stroke';
+  hasError?: boolean;
+  /** Lets callers focus and blur the input. */
+  _ref?: PlatformProps['ref'];
+  style?: StyleProp<TextStyle>;
+}
+
+export function TextInput({ variant, hasError, multiline, style, _ref, onFocus, onBlur, ...rest }: Props) {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <PlatformInput
+      allowFontScaling={false}
+      placeholderTextColor={Colors.MEDIUMGRAY}
+      underlineColorAndroid={Colors.TRANSPARENT}
+      aria-invalid={hasError}
+      {...rest}
+      ref={_ref}
+      multiline={multiline}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        onBlur?.(event);
+      }}
+      style={[
+        styles.field,
+        isFocused && styles.focused,
+        variant === 'blue-stroke' && styles.blue,
+        hasError && styles.wrong,
+        style,
+        multiline && styles.multiline,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    width: '100%',
+    minHeight: 44,
+    padding: scale(12),
+    borderWidth: scale(1.5),
+    borderRadius: scale(8),
+    borderColor: Colors.DARKGRAY,
+    backgroundColor: Colors.WHITE,
+    color: Colors.BLACK,
+    fontFamily: face(600),
+    fontSize: fontScale(14),
+  },
+  focused: { borderColor: Colors.BLUE, boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
+  blue: { borderColor: Colors.BLUE, color: Colors.BLUE },
+  wrong: { borderColor: Colors.RED, color: Colors.RED },
+  multiline: { textAlignVertical: 'top' },
+});

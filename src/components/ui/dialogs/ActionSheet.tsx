@@ -1,0 +1,123 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling';
+import { SvgIcon } from '../artwork';
+import { BaseStyles } from '../BaseStyles';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { CloseAbove } from './CloseAbove';
+import { Layer } from './Layer';
+
+export interface ActionSheetOption {
+  key?: string;
+  text: string;
+  textColor?: string;
+  icon?: IconName;
+  iconColor?: string;
+  iconSize?: number;
+  description?: string;
+  selected?: boolean;
+  showArrow?: boolean;
+  action?: () => void;
+}
+
+interface Props {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  description?: string;
+  right?: { text: string; action: () => void; isRegular?: boolean };
+  options: readonly ActionSheetOption[];
+}
+
+/** More options than this scroll. */
+const IN_VIEW = 5;
+
+/** Choosing an option leaves the sheet open: the caller closes it. */
+export function ActionSheet({ visible, onClose, title, description, right, options }: Props) {
+  const scrolls = options.length > IN_VIEW;
+  return (
+    <Layer visible={visible} onTintPress={onClose} onBack={onClose}>
+      <View style={styles.place}>
+        <CloseAbove color={Colors.BLACK} onPress={onClose} />
+        <Pressable accessible={false} tabIndex={-1} style={styles.sheet}>
+          <View style={styles.header}>
+            <View style={BaseStyles.flex1}>
+              <Text type="section" numberOfLines={2} role="heading">
+                {title}
+              </Text>
+              {description && (
+                <Text type="note" numberOfLines={3}>
+                  {description}
+                </Text>
+              )}
+            </View>
+            {right && (
+              <Touchable onPress={right.action} style={styles.right}>
+                <Text
+                  size={right.isRegular ? 13 : 15}
+                  weight={right.isRegular ? 500 : 700}
+                  color={Colors.BLUE}
+                >
+                  {right.text}
+                </Text>
+              </Touchable>
+            )}
+          </View>
+          <ScrollView scrollEnabled={scrolls} contentContainerStyle={scrolls && BaseStyles.pb48}>
+            {options.map(({ key, ...option }) => (
+              <Option key={key ?? option.text} {...option} />
+            ))}
+          </ScrollView>
+        </Pressable>
+      </View>
+    </Layer>
+  );
+}
+
+const Option = ({
+  text,
+  textColor,
+  icon,
+  iconColor = textColor ?? Colors.BLACKGRAY,
+  iconSize = 18,
+  description,
+  selected,
+  showArrow,
+  action,
+}: ActionSheetOption) => (
+  <Touchable onPress={action} style={styles.option} aria-selected={selected}>
+    <SvgIcon name={icon} size={iconSize} color={iconColor} />
+    <View style={BaseStyles.flex1}>
+      <Text size={15} color={textColor}>
+        {text}
+      </Text>
+      {description && <Text type="note">{description}</Text>}
+    </View>
+    {selected && <SvgIcon name="ico-checkmark" size={16} color={Colors.BLUE} />}
+    {showArrow && <SvgIcon name="ico-arrow-right" size={16} color={Colors.BLACKGRAY} />}
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  place: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: {
+    maxHeight: window.height - verticalScale(100),
+    borderTopLeftRadius: scale(24),
+    borderTopRightRadius: scale(24),
+    paddingHorizontal: scale(16),
+    paddingBottom: safeBottomSpace + verticalScale(60),
+    backgroundColor: Colors.WHITE,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: verticalScale(50), gap: scale(12) },
+  right: { minHeight: 44, justifyContent: 'center' },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    minHeight: scale(48),
+    paddingVertical: scale(6),
+    borderTopWidth: 1,
+    borderTopColor: Colors.WHITEGRAY,
+  },
+});

@@ -1,0 +1,110 @@
+import { type ReactNode, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, window } from '~/common/scaling';
+import { Text } from '../Text';
+import { TextInput } from '../TextInput';
+import { AndroidAlertButtons, HalvedAlertButtons } from './AlertButtons';
+import { Layer } from './Layer';
+
+export interface AlertButton {
+  key: string;
+  text: string;
+  textColor?: string;
+  /** Is given what was typed, if anything. */
+  action?: (text?: string) => void;
+}
+
+interface Props {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  /** On Android a text only. */
+  description?: ReactNode;
+  buttons: AlertButton[];
+  showInput?: boolean;
+  /** What the input holds when the alert opens. */
+  valueInput?: string;
+  onSubmit?: (text: string) => void;
+}
+
+const isAndroid = Platform.OS === 'android';
+
+/** The caller shows and hides it: neither a button nor a tap beside it closes the alert by itself. */
+export const AlertBox = ({ visible, onClose, ...content }: Props) => (
+  <Layer visible={visible} onTintPress={onClose}>
+    <View style={styles.place}>
+      <Box {...content} />
+    </View>
+  </Layer>
+);
+
+/** Lives as long as the alert shows, so that each opening begins with an unused input. */
+function Box({
+  title,
+  description,
+  buttons,
+  showInput,
+  valueInput,
+  onSubmit,
+}: Omit<Props, 'visible' | 'onClose'>) {
+  const [text, setText] = useState((showInput && valueInput) || '');
+  const press = (button: AlertButton) => (text ? button.action?.(text) : button.action?.());
+  const align = isAndroid ? 'left' : 'center';
+  return (
+    <View role="alertdialog" aria-label={title} style={[styles.box, isAndroid && styles.androidBox]}>
+      <View style={styles.words}>
+        {title && (
+          <Text type="section" align={align} role="heading">
+            {title}
+          </Text>
+        )}
+        {typeof description === 'string' ? (
+          <Text type="body" size={13.5} align={align} color={Colors.DARKGRAY}>
+            {description}
+          </Text>
+        ) : (
+          description
+        )}
+        {showInput && (
+          <TextInput
+            autoFocus
+            aria-label={title}
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={() => onSubmit?.(text)}
+            textContentType="username"
+            autoCapitalize="none"
+            enablesReturnKeyAutomatically
+            submitBehavior="blurAndSubmit"
+            style={styles.input}
+          />
+        )}
+      </View>
+      {isAndroid ? (
+        <AndroidAlertButtons buttons={buttons} onPress={press} />
+      ) : (
+        <HalvedAlertButtons buttons={buttons} onPress={press} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 100,
+    pointerEvents: 'box-none',
+  },
+  box: {
+    width: Math.min(Math.max(window.width * 0.7, 250), 340),
+    borderRadius: scale(16),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+  },
+  androidBox: { borderRadius: 0 },
+  words: { paddingHorizontal: scale(20), paddingTop: scale(18), paddingBottom: scale(16), gap: scale(4) },
+  input: { marginTop: scale(8), borderColor: Colors.LIGHTGRAY },
+});

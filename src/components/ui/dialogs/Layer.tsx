@@ -1,0 +1,86 @@
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { window } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { Transition } from '../../base/Transition';
+
+interface Props {
+  visible: boolean;
+  enter?: TransitionTypes;
+  leave?: TransitionTypes;
+  tint?: string;
+  /** A tap beside the dialog. */
+  onTintPress?: () => void;
+  /** The back key of the phone, Escape in the browser. */
+  onBack?: () => void;
+  children: ReactNode;
+}
+
+const ENTER = 200;
+const LEAVE = 100;
+const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, ENTER);
+const fadeOut = new TransitionConfig(TransitionTypes.FADE_OUT, LEAVE);
+/** Yellow, through which the page shows a little. */
+const BRAND = 'rgba(254, 188, 23, 0.8)';
+
+const ignore = () => {};
+
+/** True a little longer than `visible`, while the dialog leaves. */
+function useLingering(visible: boolean): boolean {
+  const [lingers, setLingers] = useState(visible);
+  useEffect(() => {
+    const timer = setTimeout(() => setLingers(visible), visible ? 0 : LEAVE);
+    return () => clearTimeout(timer);
+  }, [visible]);
+  return visible || lingers;
+}
+
+/** Where dialogs stand: over everything else, on a tinted ground. On a wide window it keeps to the app's column. */
+export function Layer({
+  visible,
+  enter = TransitionTypes.FADE_IN,
+  leave = TransitionTypes.FADE_OUT,
+  tint = BRAND,
+  onTintPress,
+  onBack = ignore,
+  children,
+}: Props) {
+  const isShown = useLingering(visible);
+  const entering = useMemo(() => new TransitionConfig(enter, ENTER), [enter]);
+  const leaving = useMemo(() => new TransitionConfig(leave, LEAVE), [leave]);
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      visible={isShown}
+      onRequestClose={onBack}
+    >
+      <View style={styles.column}>
+        <Transition enter={fadeIn} leave={fadeOut} leaving={!visible} style={styles.fill}>
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            style={[styles.tint, { backgroundColor: tint }]}
+            onPress={onTintPress}
+          />
+        </Transition>
+        <Transition enter={entering} leave={leaving} leaving={!visible} style={styles.content}>
+          <KeyboardAvoidingView
+            behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+            style={styles.content}
+          >
+            {children}
+          </KeyboardAvoidingView>
+        </Transition>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: window.width, alignSelf: 'center', overflow: 'hidden' },
+  fill: StyleSheet.absoluteFill,
+  tint: { flex: 1 },
+  content: { flex: 1, pointerEvents: 'box-none' },
+});

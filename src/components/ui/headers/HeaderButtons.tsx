@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import { SvgIcon } from '../artwork';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+
+export interface HeaderButton {
+  action?: () => void;
+  icon?: IconName;
+  text?: string;
+  /** What an icon without words says. */
+  label?: string;
+  style?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** A view in place of the button. */
+  component?: ReactNode;
+}
+
+interface Props {
+  buttons?: readonly (HeaderButton | null | undefined | false)[];
+  iconSize?: number;
+}
+
+export const HeaderButtons = ({ buttons = [], iconSize = 20 }: Props) => (
+  <View style={styles.row}>
+    {buttons.map((button, index) => {
+      if (!button) return null;
+      const { action, icon, text, label, style, containerStyle, component } = button;
+      const key = icon ?? text ?? index;
+      if (component) return <View key={key}>{component}</View>;
+      return (
+        <Touchable key={key} aria-label={label} onPress={action} style={[styles.button, containerStyle]}>
+          <SvgIcon name={icon} size={iconSize} style={style} />
+          {text && (
+            <Text size={14} weight={700} color={Colors.BLUE} style={style}>
+              {text}
+            </Text>
+          )}
+        </Touchable>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 6,
+  },
+});

@@ -1,0 +1,18 @@
+import { View } from 'react-native';
+import { verticalScale } from '~/common/scaling';
+import { BaseComponent } from '../../base/BaseComponent';
+
+interface Props {
+  extraSpace?: number;
+  color?: string;
+}
+
+/** Keeps what follows clear of the status bar, unless a banner above the page does so already. */
+export class TopSpace extends BaseComponent<Props> {
+  override componentName = 'TopSpace';
+
+  override template({ extraSpace = 0, color }: Props) {
+    const { safeTopSpace } = this.stores.states.app.ui;
+    return <View style={{ paddingTop: safeTopSpace + verticalScale(extraSpace), backgroundColor: color }} />;
+  }
+}

@@ -1,0 +1,51 @@
+import { StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import { Text, type TextProps } from '../Text';
+import { findLinks, type FoundLink, type LinkMatch, type LinkRule } from './findLinks';
+
+export interface LinkedTextProps extends Omit<TextProps, 'onPress' | 'children'> {
+  text: string;
+  rules?: readonly LinkRule[];
+  linkStyle?: TextProps['style'];
+  onLinkPress: (url: string, match: LinkMatch) => void;
+}
+
+/** A text whose links can be pressed. */
+export function LinkedText({ text, rules, linkStyle, onLinkPress, ...rest }: LinkedTextProps) {
+  const pieces = [];
+  let end = 0;
+  for (const link of findLinks(text, rules)) {
+    if (link.start > end) pieces.push(text.slice(end, link.start));
+    pieces.push(<Link key={link.start} link={link} style={linkStyle} onPress={onLinkPress} />);
+    end = link.end;
+  }
+  pieces.push(text.slice(end));
+  return <Text {...rest}>{pieces}</Text>;
+}
+
+interface LinkProps {
+  link: FoundLink;
+  style: TextProps['style'];
+  onPress: LinkedTextProps['onLinkPress'];
+}
+
+const Link = ({ link, style, onPress }: LinkProps) => (
+  <Text
+    role="link"
+    // Only browsers read the address: it makes the link one for the keyboard, too.
+    {...{ href: link.url }}
+    weight={600}
+    color={Colors.BLUE}
+    style={[styles.link, style, link.style]}
+    onPress={(event) => {
+      event.preventDefault();
+      onPress(link.url, link.match);
+    }}
+  >
+    {link.text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  link: { textDecorationLine: 'underline' },
+});

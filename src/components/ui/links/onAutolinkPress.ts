@@ -1,0 +1,64 @@
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { copyText } from '~/platform/clipboard';
+import { links } from '~/platform/links';
+import type { StoresServices } from '~/stores/StoresServices';
+import type { LinkMatch } from './findLinks';
+
+interface Option {
+  address: string;
+  text: string;
+}
+
+/** Follows a link of the app's own site within the app, and hands any other to the system. */
+export async function openAddress(address: string, { app }: StoresServices): Promise<void> {
+  try {
+    if (app.url.isOwn(address) && (await app.url.open(address))) return;
+    await links.open(address);
+  } catch {
+    // No app on the device takes such an address.
+  }
+}
+
+/** Calls at once; for an address, asks whether to open or to copy it. */
+export function onAutolinkPress(url: string, match: LinkMatch, services: StoresServices): void {
+  const offer = (title: string, opening: Option, copying: Option & { done: string }) =>
+    services.app.ui.showActionSheet({
+      title,
+      options: [
+        {
+          key: '1',
+          icon: 'ico-globe',
+          iconColor: Colors.BLUE,
+          text: opening.text,
+          textColor: Colors.BLUE,
+          action: () => void openAddress(opening.address, services),
+        },
+        {
+          key: '2',
+          icon: 'ico-copy',
+          text: copying.text,
+          textColor: Colors.BLACKGRAY,
+          action: async () => {
+            await copyText(copying.address);
+            services.app.ui.indicate(copying.done);
+          },
+        },
+      ],
+    });
+
+  const { email } = match;
+  if (match.getType() === 'url')
+    offer(
+      url,
+      { address: url, text: i18n.s('common:open_link') },
+      { address: url, text: i18n.s('common:copy_link'), done: i18n.s('common:link_copied') },
+    );
+  else if (email)
+    offer(
+      email,
+      { address: `mailto:${email}`, text: i18n.s('common:send_email') },
+      { address: email, text: i18n.s('common:copy_email'), done: i18n.s('common:email_copied') },
+    );
+  else void openAddress(url, services);
+}

@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, window } from '~/common/scaling';
+import { TransitionTypes } from '~/common/transitions';
+import { Images } from '../artwork';
+import { Layer } from '../dialogs/Layer';
+import { IconButton } from '../IconButton';
+import { Image } from '../Image';
+
+export const ModalAnchor = StyleSheet.create({
+  Center: { justifyContent: 'center' },
+  Bottom: { justifyContent: 'flex-end' },
+});
+
+interface Props {
+  isVisible?: boolean;
+  /** Without it neither the back key nor a tap beside the content closes the modal, and there is no cross. */
+  onRequestClose?: () => void;
+  anchor?: ViewStyle;
+  style?: StyleProp<ViewStyle>;
+  showCancel?: boolean;
+  loading?: boolean;
+  backdropColor?: string;
+  onBackdropPress?: () => void;
+  animationIn?: TransitionTypes;
+  animationOut?: TransitionTypes;
+  children?: ReactNode;
+}
+
+/** Any content over the page, in the middle or at the foot. The caller changes `isVisible`. */
+export function Modal({
+  isVisible = true,
+  onRequestClose,
+  anchor = ModalAnchor.Center,
+  style,
+  showCancel = true,
+  loading = false,
+  backdropColor = '#7b6700b3',
+  onBackdropPress = onRequestClose,
+  animationIn = TransitionTypes.SLIDE_IN_UP,
+  animationOut = TransitionTypes.SLIDE_OUT_DOWN,
+  children,
+}: Props) {
+  return (
+    <Layer
+      visible={isVisible}
+      enter={animationIn}
+      leave={animationOut}
+      tint={backdropColor}
+      onTintPress={onBackdropPress}
+      onBack={onRequestClose}
+    >
+      {loading ? (
+        <Image source={Images.loaderBlue()} loadingDisabled align="center" style={styles.loader} />
+      ) : (
+        <View style={[styles.box, anchor, style]}>
+          {onRequestClose && showCancel && (
+            <IconButton
+              icon="ico-cancel"
+              size={24}
+              color={Colors.WHITE}
+              label={i18n.s('common:close')}
+              onPress={onRequestClose}
+              style={styles.cross}
+            />
+          )}
+          {children}
+        </View>
+      )}
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flex: 1, pointerEvents: 'box-none' },
+  loader: { width: scale(32), height: scale(32), marginTop: window.height / 4 },
+  cross: { alignSelf: 'flex-end', margin: scale(8) },
+});

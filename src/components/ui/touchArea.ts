@@ -1,0 +1,18 @@
+import { type Insets, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+export type Slop = Partial<Record<'top' | 'left' | 'bottom' | 'right', number>>;
+
+/** What a finger needs, in points of the screen. */
+const FINGER = 44;
+const MARGIN = 6;
+
+const margin = (length: unknown) =>
+  typeof length === 'number' ? Math.max(MARGIN, (FINGER - length) / 2) : MARGIN;
+
+/** Lets small things be hit without drawing them larger. */
+export function touchArea(style: StyleProp<ViewStyle>, slop?: Slop): { hitSlop: Insets } {
+  const { width, minWidth, height, minHeight } = StyleSheet.flatten(style) ?? {};
+  const across = margin(width ?? minWidth);
+  const down = margin(height ?? minHeight);
+  return { hitSlop: { top: down, bottom: down, left: across, right: across, ...slop } };
+}
