@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { clock } from './clock.ts';
 import { sql } from './db.ts';
 import type { User } from './people.ts';
 
@@ -49,4 +50,28 @@ export function heldObjects(
     if (row) held.set(row.id, { hash, deleted_at: row.deleted_at });
   }
   return held;
+}
+
+interface Gone {
+  id: Id;
+  deleted_at: number;
+}
+
+/**
+ * A list for a phone that holds a part of it already. Unchanged objects are left out. Every object that a hash names
+ * gets an answer, whatever the list's filter: `record` gives null for one that is gone or closed to the viewer.
+ */
+export function changedOnly<R extends { hash: string }>(
+  kind: string,
+  hashes: readonly string[],
+  ids: Iterable<Id>,
+  record: (id: never) => R | null,
+): (R | Gone)[] {
+  const held = heldObjects(kind, hashes);
+  return [...new Set([...ids, ...held.keys()])].flatMap((id): (R | Gone)[] => {
+    const before = held.get(id);
+    const present = record(id as never);
+    if (!present) return before ? [{ id, deleted_at: before.deleted_at ?? clock.now() }] : [];
+    return present.hash === before?.hash ? [] : [present];
+  });
 }

@@ -8,3 +8,17 @@ const ENTITIES: Record<string, string> = {
 
 /** For every name, comment or title on a page or in a picture that we draw. */
 export const escaped = (text: string) => text.replace(/[&<>"']/g, (letter) => ENTITIES[letter]!);
+
+const TEXT_TAGS = 'p br b strong i em u s ul ol li h1 h2 h3 blockquote code pre a'.split(' ');
+
+/** What of a post's HTML is kept: text, and links that open pages, mails or calls. Call it before the transaction. */
+export async function cleanHtml(html: string): Promise<string> {
+  // Loaded with the first post, to start sooner.
+  const { default: sanitize } = await import('sanitize-html');
+  return sanitize(html, {
+    allowedTags: TEXT_TAGS,
+    allowedAttributes: { a: ['href'] },
+    allowedSchemes: ['http', 'https', 'mailto', 'tel'],
+    allowProtocolRelative: false,
+  });
+}

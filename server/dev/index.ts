@@ -78,7 +78,7 @@ export function devDoors(app: FastifyInstance, { open }: Routes): void {
         received.length = 0;
         clock.reset();
         if (at != null) clock.set(at * 1000);
-        await resetWorld(app, world === 'empty' ? 'empty' : 'full');
+        await resetWorld(app, world === 'empty' ? 'empty' : 'full', at ?? undefined);
         await startBroker();
         return { now: clock.now() };
       });

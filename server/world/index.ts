@@ -12,7 +12,7 @@ import {
 import { dirname, join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { clock } from '../core/clock.ts';
-import { databaseContent, openDatabase } from '../core/db.ts';
+import { closeDatabase, databaseContent, openDatabase } from '../core/db.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
@@ -28,12 +28,13 @@ export async function openWorld(app: FastifyInstance, kind: Settings['world']): 
 }
 
 /** Puts another world in place of the present one. */
-export async function resetWorld(app: FastifyInstance, kind: Settings['world']): Promise<void> {
-  openFresh(kind === 'full' ? await demoWorld(app) : undefined);
+export async function resetWorld(app: FastifyInstance, kind: Settings['world'], at?: number): Promise<void> {
+  openFresh(kind === 'full' ? await demoWorld(app, at) : undefined);
 }
 
 function openFresh(content?: Uint8Array): void {
   if (settings.db === ':memory:') return openDatabase(settings.db, content);
+  closeDatabase();
   // Ours alone: the file and the two that SQLite keeps beside it.
   for (const end of ['', '-wal', '-shm']) rmSync(settings.db + end, { force: true });
   mkdirSync(dirname(settings.db), { recursive: true });
@@ -41,18 +42,30 @@ function openFresh(content?: Uint8Array): void {
   openDatabase(settings.db);
 }
 
-/** Played once a day, and again when the code has changed; every other time it is a copy. */
-async function demoWorld(app: FastifyInstance): Promise<Uint8Array> {
+/**
+ * Played once a day, and again when the code has changed; every other time it is a copy. A test that names the moment
+ * gets a world of exactly that moment.
+ */
+async function demoWorld(app: FastifyInstance, at?: number): Promise<Uint8Array> {
   const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
-  const file = join(worlds, `${day}-${fingerprint()}.sqlite`);
+  const file = join(worlds, `${at ?? day}-${fingerprint()}.sqlite`);
   if (existsSync(file)) return readFileSync(file);
   const content = await playedWorld(app);
   mkdirSync(worlds, { recursive: true });
-  for (const old of readdirSync(worlds)) if (old < day) rmSync(join(worlds, old), { force: true });
+  forgetOldWorlds();
   // Two servers may start at once: each file appears whole.
   writeFileSync(`${file}.${process.pid}`, content);
   renameSync(`${file}.${process.pid}`, file);
   return content;
+}
+
+const DAY = 86_400_000;
+function forgetOldWorlds(): void {
+  for (const name of readdirSync(worlds)) {
+    const file = join(worlds, name);
+    if ((statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0) < Date.now() - DAY)
+      rmSync(file, { force: true });
+  }
 }
 
 async function playedWorld(app: FastifyInstance): Promise<Uint8Array> {
