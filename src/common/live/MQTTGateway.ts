@@ -67,15 +67,17 @@ export class LiveClient {
   }
 
   /** Follows the communities as they now are. */
-  subscribe(): void {
+  async subscribe(): Promise<void> {
     const { client, topics, followed } = this;
     if (!client?.connected) return;
     const left = followed.filter((topic) => !topics.includes(topic));
     if (left.length) client.unsubscribe(left);
     this.followed = topics;
-    client.subscribe(topics, { qos: 1 }, (error) => {
-      if (error) Logger.warn('LIVE', 'could not subscribe', error);
-    });
+    try {
+      await client.subscribeAsync(topics, { qos: 1 });
+    } catch (error) {
+      Logger.warn('LIVE', 'could not subscribe', error);
+    }
   }
 
   private get topics(): string[] {
@@ -105,8 +107,8 @@ export class LiveClient {
     };
     client.on('connect', () => {
       isOpen = true;
-      this.subscribe();
-      void report('connected', {});
+      // Whoever reloads now must not miss what changes meanwhile.
+      void this.subscribe().then(() => report('connected', {}));
     });
     client.on('close', () => {
       if (isOpen) void report('connection_lost', {});

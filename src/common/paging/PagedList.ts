@@ -45,6 +45,9 @@ export class PagedList<Item> {
     this.pageSize = options.pageSize ?? 20;
   }
 
+  /** For list views, whose keys are texts. */
+  readonly keyOf = (item: Item): string => String(this.options.keyOf(item));
+
   /** Asks anew: at the start, and whenever a filter has changed. */
   @actionBound load(): Promise<boolean> {
     this.isOutdated = true;

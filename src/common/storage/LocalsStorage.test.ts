@@ -49,14 +49,14 @@ describe('offline copies', () => {
 
   test('the saves of a moment are written once, as things stand then', () => {
     const store = signedIn();
-    const copy = jest.fn(() => ({ meets: copy.mock.calls.length }));
+    let times = 0;
+    const copy = () => ({ times: ++times });
     store.saveCopy(Keys.MeetsState, copy);
     jest.advanceTimersByTime(900);
     store.saveCopy(Keys.MeetsState, copy);
     expect(keyValue.read(Keys.MeetsState)).toBeUndefined();
     jest.advanceTimersByTime(5000);
-    expect(copy).toHaveBeenCalledTimes(1);
-    expect(store.peek(Keys.MeetsState)).toEqual({ meets: 1 });
+    expect(store.peek(Keys.MeetsState)).toEqual({ times: 1 });
   });
 
   test('leaving the app writes them at once, and one that fails holds up no other', async () => {

@@ -1,0 +1,86 @@
+import {
+  alphaNumCompare,
+  buildURLQuery,
+  calculateDistance,
+  currencyFormat,
+  generateTimeUUID,
+  generateUUID,
+  isEmailValid,
+  isEmojiOnly,
+  localeIncludes,
+  matchesWholeSegment,
+  slugify,
+  truncateString,
+} from '.';
+
+test('identifiers have their version and differ, also within one millisecond', () => {
+  const time = Date.UTC(2026, 4, 1);
+  const ids = Array.from({ length: 1000 }, () => generateTimeUUID(time));
+  expect(new Set([...ids, ...ids.map(() => generateUUID())]).size).toBe(2000);
+  expect(generateUUID()).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/);
+  const [low, middle, high] = ids[0]!.split('-');
+  expect(high![0]).toBe('1');
+  const steps = BigInt(`0x${high!.slice(1)}${middle}${low}`);
+  expect(Number(steps / 10_000n) + Date.UTC(1582, 9, 15)).toBe(time);
+});
+
+test.each([
+  ['/overlays/meet-detail/57', '/overlays/meet-detail/5', false],
+  ['/overlays/meet-detail/5/chat', '/overlays/meet-detail/5', true],
+  ['/overlays/meet-detail/5?at=x', '/overlays/meet-detail/5', true],
+  ['/overlays/clubs/15', '5', false],
+  ['/overlays/clubs/15/detail/5', '5', true],
+  ['meet.57', 'meet.5', false],
+  ['meet.5', 'meet.5', true],
+  ['/overlays/chats/7', '/overlays/chat', true],
+  ['/overlays/chats/7', '', false],
+])('%s holds %s: %s', (address, part, holds) => expect(matchesWholeSegment(address, part)).toBe(holds));
+
+test.each([
+  ['👍🏽 ❤️❤️', true],
+  ['🇻🇳👩‍👩‍👧‍👦', true],
+  ['5️⃣', true],
+  ['✌', true],
+  ['123', false],
+  ['#1', false],
+  ['😀a', false],
+  ['', false],
+])('"%s" is only emoji: %s', (text, only) => expect(isEmojiOnly(text)).toBe(only));
+
+test('texts compare and change as people of both languages expect', () => {
+  const courts = ['Court 10', 'Court 2', 'A B', 'A', null];
+  expect(courts.toSorted(alphaNumCompare)).toEqual([null, 'A', 'A B', 'Court 2', 'Court 10']);
+  expect(alphaNumCompare('Court 2', 'Court 10', 'desc')).toBeGreaterThan(0);
+  expect([localeIncludes('Trần Văn Đức', 'van duc'), localeIncludes('An', 'Anh')]).toEqual([true, false]);
+  expect(slugify('  Bóng Đá & Tennis ')).toBe('bong-da-and-tennis');
+  expect(slugify('Bóng Đá & Tennis', '_')).toBe('bong_da_and_tennis');
+  expect([truncateString('Thao Dien Club', 9), truncateString('Thao Dien', 9)]).toEqual([
+    'Thao Die…',
+    'Thao Dien',
+  ]);
+  expect(['an@x.vn', 'an@x', 'a n@x.vn', 'an@x..vn', 'an@@x.vn'].map(isEmailValid)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
+});
+
+test('numbers', () => {
+  expect([
+    calculateDistance('km', 10, 106, 11, 106),
+    calculateDistance('mi', 10, 106, 11, 106),
+    calculateDistance('km', 10, 106, 0, 106),
+    calculateDistance('km', 10, 106, 10, 106),
+  ]).toEqual([110.5, 69.1, null, 0]);
+  expect([
+    currencyFormat('en-US', 1234.5),
+    currencyFormat('en-US', 0),
+    currencyFormat('vi-VN', 120_000),
+    currencyFormat('xx', 7),
+  ]).toEqual(['$1,234.50', '$0', '120.000 ₫', '7']);
+  expect(buildURLQuery({ input: 'a&b', fields: ['name', 'place_id'] })).toBe(
+    'input=a%26b&fields=name%2Cplace_id',
+  );
+});
