@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import { i18n } from '~/common/i18n';
+import i18n from '~/common/i18n';
 import { safeTopSpace, scale } from '~/common/scaling';
 import { BaseOverlay, BaseScreen } from '~/components/base';
 import { Button, Text } from '~/components/ui';

@@ -1,4 +1,3 @@
-import { observable } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import { Component, type ReactNode } from 'react';
 import { Crashes } from '~/common/crashes';
@@ -22,8 +21,9 @@ export class BaseComponent<P extends object = object, V extends object = object>
   /** The class name is gone in the released bundle, so a view whose timing matters names itself. */
   componentName = this.constructor.name;
 
-  @observable accessor transitionIn = new TransitionConfig();
-  @observable accessor transitionOut = new TransitionConfig();
+  /** How the view enters and leaves when navigation shows it. */
+  transitionIn = new TransitionConfig();
+  transitionOut = new TransitionConfig();
 
   private mounted = false;
   private listening: string | null = null;

@@ -1,6 +1,11 @@
 import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
-import { ComponentState, ComponentType, type NavigableComponent, type RouteRecord } from '~/stores/navigation';
+import {
+  ComponentState,
+  ComponentType,
+  type NavigableComponent,
+  type RouteRecord,
+} from '~/stores/navigation';
 import { BaseComponent } from './BaseComponent';
 
 const noRoute: RouteRecord = { key: '', uri: '', data: {}, isRoot: false, isModal: false };

@@ -3,10 +3,9 @@ import { overlay, page, screen } from './rows';
 
 export default [
   page('/overlays/splash-loading', () => import('~/overlays/app/SplashLoadingOverlay')),
-  page('/overlays/error', notBuiltYet('ErrorOverlay')),
-  overlay('/overlays/upgrade-app-alert-box/', notBuiltYet('UpdateAppAlertBoxOverlay')),
-  page('/overlays/upgrade-app/', notBuiltYet('UpgradeAppOverlay')),
-  page('/overlays/maintenance', notBuiltYet('MaintenanceOverlay')),
+  overlay('/overlays/upgrade-app-alert-box/', () => import('~/overlays/app/UpdateAppAlertBoxOverlay')),
+  page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),
+  page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),
   screen('/screens/stats', notBuiltYet('StatsScreen', 'screen'), { tabBarItem: 'stats' }),
   screen('/screens/inbox', notBuiltYet('InboxScreen', 'screen'), { tabBarItem: 'inbox' }),
   screen('/screens/community', notBuiltYet('FeedScreen', 'screen'), { tabBarItem: 'community' }),

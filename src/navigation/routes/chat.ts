@@ -8,6 +8,9 @@ export default [
   overlay('/overlays/chats/:channel_id', notBuiltYet('ChatOverlay')),
   overlay('/overlays/share-activity', notBuiltYet('ShareActivity')),
   overlay('/overlays/chat-message-menu/:channelId/:messageId', notBuiltYet('ChatMessageMenuOverlay')),
-  overlay('/overlays/chat-message-reactions/:channelId/:messageId', notBuiltYet('ChatMessageReactionsOverlay')),
+  overlay(
+    '/overlays/chat-message-reactions/:channelId/:messageId',
+    notBuiltYet('ChatMessageReactionsOverlay'),
+  ),
   overlay('/overlays/giphy-previewer', notBuiltYet('PreviewerOverlay')),
 ];

@@ -5,8 +5,14 @@ export default [
   overlay('/overlays/groups/manage-group-sport/:groupId', notBuiltYet('ManageGroupSportsOverlay')),
   overlay('/overlays/groups/manage-group-visibility/:groupId', notBuiltYet('ManageGroupVisibilityOverlay')),
   overlay('/overlays/groups/manage-group-name/:groupId(/:context)', notBuiltYet('ManageGroupNameOverlay')),
-  overlay('/overlays/groups/manage-group-channel/:groupId/:context', notBuiltYet('ManageGroupChannelOverlay')),
-  overlay('/overlays/groups/manage-group-default-role/:groupId', notBuiltYet('ManageGroupDefaultRoleOverlay')),
+  overlay(
+    '/overlays/groups/manage-group-channel/:groupId/:context',
+    notBuiltYet('ManageGroupChannelOverlay'),
+  ),
+  overlay(
+    '/overlays/groups/manage-group-default-role/:groupId',
+    notBuiltYet('ManageGroupDefaultRoleOverlay'),
+  ),
   overlay('/overlays/groups/manage-group-gate-type/:groupId', notBuiltYet('ManageGroupGateTypeOverlay')),
   overlay('/overlays/groups/claim-club-ownership/:groupId', notBuiltYet('ClaimClubOwnershipOverlay')),
   overlay('/overlays/groups/:groupId/onboard/invite-friends', notBuiltYet('OnboardInviteFriendsOverlay')),
@@ -27,7 +33,10 @@ export default [
   overlay('/overlays/groups/tags/:groupId', notBuiltYet('GroupTagsOverlay')),
   overlay('/overlays/groups/manage-group-description/:groupId', notBuiltYet('ManageGroupDescriptionOverlay')),
   overlay('/overlays/groups/group-user/:groupId/:userId', notBuiltYet('GroupUserOverlay')),
-  overlay('/overlays/groups/group-insight-rankings/:groupId/:dimension/:timeframe(/:referenceId)', notBuiltYet('GroupInsightsRanking')),
+  overlay(
+    '/overlays/groups/group-insight-rankings/:groupId/:dimension/:timeframe(/:referenceId)',
+    notBuiltYet('GroupInsightsRanking'),
+  ),
   overlay('/overlays/groups/payment-info/:groupId', notBuiltYet('PaymentInfoOverlay')),
   overlay('/overlays/groups/club-schedules/:groupId', notBuiltYet('GroupSchedulesOverlay')),
   overlay('/overlays/join/:context/:contextId', notBuiltYet('JoinOverlay')),

@@ -2,31 +2,106 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/matches/upsert-match-format/:competitionId(/:context)', notBuiltYet('UpsertMatchFormatOverlay')),
-  overlay('/overlays/matches/manage-match-actionsheet/:competitionId/:matchId(/:context)', notBuiltYet('ManageMatchActionsheetOverlay')),
-  overlay('/overlays/matches/update-availability/:competitionId/:matchId/:matchParticipantId', notBuiltYet('UpdateMatchAvailabilityOverlay')),
-  overlay('/overlays/matches/competition-match-detail/:competitionId/:matchId', notBuiltYet('CompetitionMatchDetailOverlay')),
-  overlay('/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId', notBuiltYet('UpsertCompetitionScoreOverlay')),
-  overlay('/overlays/competitions/manage-score-sets/:competitionId/:matchId', notBuiltYet('ManageScoreSetsOverlay')),
-  overlay('/overlays/competitions/match-assign-players/:competitionId/:matchId/:team', notBuiltYet('ScoreAssignPlayers')),
-  overlay('/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team', notBuiltYet('AssignScoresetPlayersOverlay')),
+  overlay(
+    '/overlays/matches/upsert-match-format/:competitionId(/:context)',
+    notBuiltYet('UpsertMatchFormatOverlay'),
+  ),
+  overlay(
+    '/overlays/matches/manage-match-actionsheet/:competitionId/:matchId(/:context)',
+    notBuiltYet('ManageMatchActionsheetOverlay'),
+  ),
+  overlay(
+    '/overlays/matches/update-availability/:competitionId/:matchId/:matchParticipantId',
+    notBuiltYet('UpdateMatchAvailabilityOverlay'),
+  ),
+  overlay(
+    '/overlays/matches/competition-match-detail/:competitionId/:matchId',
+    notBuiltYet('CompetitionMatchDetailOverlay'),
+  ),
+  overlay(
+    '/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId',
+    notBuiltYet('UpsertCompetitionScoreOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/manage-score-sets/:competitionId/:matchId',
+    notBuiltYet('ManageScoreSetsOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/match-assign-players/:competitionId/:matchId/:team',
+    notBuiltYet('ScoreAssignPlayers'),
+  ),
+  overlay(
+    '/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team',
+    notBuiltYet('AssignScoresetPlayersOverlay'),
+  ),
   overlay('/overlays/competitions/:competitionId/manage-seeds/:stage', notBuiltYet('ManageSeedsOverlay')),
-  overlay('/overlays/competitions/:competitionId/add-match/:stage', notBuiltYet('AddCompetitionMatchOverlay')),
-  overlay('/overlays/competitions/:competitionId/edit-match/:matchId', notBuiltYet('AddCompetitionMatchOverlay')),
-  overlay('/overlays/competitions/:competitionId/request-support', notBuiltYet('RequestSupportCompetitionOverlay')),
-  overlay('/overlays/competitions/create-competition(/:context/:contextId)', notBuiltYet('UpsertCompetitionOverlay')),
-  overlay('/overlays/competitions/update-competition/:competitionId', notBuiltYet('UpsertCompetitionOverlay')),
-  overlay('/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)', notBuiltYet('CompetitionDetailOverlay')),
-  overlay('/overlays/competitions/confirm-publish-competition/:competitionId', notBuiltYet('ConfirmPublishCompetitionOverlay')),
-  overlay('/overlays/competitions/confirm-start-competition/:competitionId', notBuiltYet('ConfirmStartCompetitionOverlay')),
+  overlay(
+    '/overlays/competitions/:competitionId/add-match/:stage',
+    notBuiltYet('AddCompetitionMatchOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/:competitionId/edit-match/:matchId',
+    notBuiltYet('AddCompetitionMatchOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/:competitionId/request-support',
+    notBuiltYet('RequestSupportCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/create-competition(/:context/:contextId)',
+    notBuiltYet('UpsertCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/update-competition/:competitionId',
+    notBuiltYet('UpsertCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)',
+    notBuiltYet('CompetitionDetailOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/confirm-publish-competition/:competitionId',
+    notBuiltYet('ConfirmPublishCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/confirm-start-competition/:competitionId',
+    notBuiltYet('ConfirmStartCompetitionOverlay'),
+  ),
   overlay('/overlays/competitions/join-competition/:competitionId', notBuiltYet('JoinCompetitionOverlay')),
-  overlay('/overlays/competitions/upsert-competition-team/:competitionId/:context(/:teamId)', notBuiltYet('UpsertCompetitionTeamOverlay')),
-  overlay('/overlays/competitions/competition-team-detail/:competitionId/:teamId', notBuiltYet('CompetitionTeamDetailOverlay')),
-  overlay('/overlays/competitions/confirm-cancel-competition/:competitionId', notBuiltYet('ConfirmCancelCompetitionOverlay')),
-  overlay('/overlays/competitions/confirm-reset-competition/:competitionId', notBuiltYet('ConfirmResetCompetitionOverlay')),
-  overlay('/overlays/competitions/confirm-lock-registration/:competitionId', notBuiltYet('ConfirmLockRegistrationCompetitionOverlay')),
-  overlay('/overlays/competitions/manage-competition-sublocations/:competitionId', notBuiltYet('ManageCompetitionSublocations')),
-  overlay('/overlays/competitions/upsert-competition-award/:competitionId/:place', notBuiltYet('UpsertCompetitionAwardOverlay')),
-  overlay('/overlays/competitions/upsert-competition-custom-award/:competitionId(/:awardId)', notBuiltYet('UpsertCompetitionCustomAwardOverlay')),
-  overlay('/overlays/competitions/stat-ranking/:context/:contextId/:statKey', notBuiltYet('StatRankingOverlay')),
+  overlay(
+    '/overlays/competitions/upsert-competition-team/:competitionId/:context(/:teamId)',
+    notBuiltYet('UpsertCompetitionTeamOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/competition-team-detail/:competitionId/:teamId',
+    notBuiltYet('CompetitionTeamDetailOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/confirm-cancel-competition/:competitionId',
+    notBuiltYet('ConfirmCancelCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/confirm-reset-competition/:competitionId',
+    notBuiltYet('ConfirmResetCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/confirm-lock-registration/:competitionId',
+    notBuiltYet('ConfirmLockRegistrationCompetitionOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/manage-competition-sublocations/:competitionId',
+    notBuiltYet('ManageCompetitionSublocations'),
+  ),
+  overlay(
+    '/overlays/competitions/upsert-competition-award/:competitionId/:place',
+    notBuiltYet('UpsertCompetitionAwardOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/upsert-competition-custom-award/:competitionId(/:awardId)',
+    notBuiltYet('UpsertCompetitionCustomAwardOverlay'),
+  ),
+  overlay(
+    '/overlays/competitions/stat-ranking/:context/:contextId/:statKey',
+    notBuiltYet('StatRankingOverlay'),
+  ),
 ];

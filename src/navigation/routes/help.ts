@@ -23,10 +23,19 @@ export default [
   overlay('/overlays/help/popups/meet-listings', notBuiltYet('MeetListingsPopupOverlay')),
   overlay('/overlays/help/popups/club-insights', notBuiltYet('ClubInsightsPopupOverlay')),
   overlay('/overlays/help/tutorials/manage-meet(/:meetId)', notBuiltYet('TutorialManageMeetOverlay')),
-  overlay('/overlays/help/popups/about-match-stats/:sportId(/:statId)', notBuiltYet('AboutMatchStatsOverlay')),
+  overlay(
+    '/overlays/help/popups/about-match-stats/:sportId(/:statId)',
+    notBuiltYet('AboutMatchStatsOverlay'),
+  ),
   overlay('/overlays/help/tutorials/manage-club', notBuiltYet('TutorialManageClubOverlay')),
-  overlay('/overlays/help/popups/about-match-format-score-values', notBuiltYet('AboutMatchFormatScoreValuesOverlay')),
-  overlay('/overlays/help/popups/add-sport-warning/:context', notBuiltYet('MeetsAddSportWarningPopupOverlay')),
+  overlay(
+    '/overlays/help/popups/about-match-format-score-values',
+    notBuiltYet('AboutMatchFormatScoreValuesOverlay'),
+  ),
+  overlay(
+    '/overlays/help/popups/add-sport-warning/:context',
+    notBuiltYet('MeetsAddSportWarningPopupOverlay'),
+  ),
   overlay('/overlays/help/popups/account-marked-deletion', notBuiltYet('AccountMarkedDeletionOverlay')),
   overlay('/overlays/notifications', notBuiltYet('NotificationsOverlay')),
   overlay('/overlays/rate-app', notBuiltYet('RateAppOverlay')),

@@ -22,4 +22,24 @@ import streetCred from './streetCred';
  * Every screen and overlay, by address. The first row that fits wins, so a row that spells a segment out stands above
  * one that takes any value there.
  */
-export const AppRoutes = [...app, ...account, ...home, ...discover, ...meets, ...matches, ...clubs, ...schedules, ...competitions, ...chat, ...feed, ...players, ...streetCred, ...stats, ...payments, ...rating, ...sharing, ...ads, ...help];
+export const AppRoutes = [
+  ...app,
+  ...account,
+  ...home,
+  ...discover,
+  ...meets,
+  ...matches,
+  ...clubs,
+  ...schedules,
+  ...competitions,
+  ...chat,
+  ...feed,
+  ...players,
+  ...streetCred,
+  ...stats,
+  ...payments,
+  ...rating,
+  ...sharing,
+  ...ads,
+  ...help,
+];

@@ -4,6 +4,9 @@ import { overlay } from './rows';
 export default [
   overlay('/overlays/matches/upsert-match/:meetId(/:matchId)', notBuiltYet('UpsertMeetMatchOverlay')),
   overlay('/overlays/matches/match-share-image/:matchId', notBuiltYet('MatchShareImageOverlay')),
-  overlay('/overlays/matches/upsert-match-scores/:context/:contextId/:matchId/:scoreId', notBuiltYet('MeetUpsertMatchScoresPane')),
+  overlay(
+    '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId/:scoreId',
+    notBuiltYet('MeetUpsertMatchScoresPane'),
+  ),
   overlay('/overlays/matches/:matchId/summary', notBuiltYet('MatchSummaryDetailOverlay')),
 ];

@@ -12,11 +12,17 @@ export default [
   overlay('/overlays/find-location/:communityId', notBuiltYet('FindLocationOverlay')),
   overlay('/overlays/meet-detail/by-ref/:meetRefId', notBuiltYet('MeetDetailOverlay')),
   overlay('/overlays/meet-detail/:meetId(/:tab)', notBuiltYet('MeetDetailOverlay')),
-  overlay('/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId', notBuiltYet('UpsertMeetParticipantsOverlay')),
+  overlay(
+    '/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId',
+    notBuiltYet('UpsertMeetParticipantsOverlay'),
+  ),
   overlay('/overlays/meets/share-stats-summary/:meetId', notBuiltYet('ShareStatsSummaryOverlay')),
   overlay('/overlays/meets/share-matches-summary/:meetId', notBuiltYet('ShareMatchesSummaryImageOverlay')),
   overlay('/overlays/meets/:meetId/generate-teams', notBuiltYet('MeetGenerateTeamsOverlay')),
   overlay('/overlays/meets/:meetId/generate-matches', notBuiltYet('GenerateMeetMatchesOverlay')),
-  overlay('/overlays/meets/:meetId/matches/:matchId/upsert-score', notBuiltYet('UpsertMeetMatchScoreOverlay')),
+  overlay(
+    '/overlays/meets/:meetId/matches/:matchId/upsert-score',
+    notBuiltYet('UpsertMeetMatchScoreOverlay'),
+  ),
   overlay('/overlays/upsert-note/:context/:contextId', notBuiltYet('UpsertNote')),
 ];

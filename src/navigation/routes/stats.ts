@@ -3,7 +3,10 @@ import { overlay } from './rows';
 
 export default [
   overlay('/overlays/stats-team-summary/:statsTeamId', notBuiltYet('StatsTeamSummaryOverlay')),
-  overlay('/overlays/stats-team-head2head/:sportId/:statsTeam1Id/:statsTeam2Id', notBuiltYet('StatsTeamH2HOverlay')),
+  overlay(
+    '/overlays/stats-team-head2head/:sportId/:statsTeam1Id/:statsTeam2Id',
+    notBuiltYet('StatsTeamH2HOverlay'),
+  ),
   overlay('/overlays/stats/street-cred/leaderboard', notBuiltYet('StreetCredLeaderboardOverlay')),
   overlay('/overlays/stats/player-activity-overlay', notBuiltYet('PlayerActivityOverlay')),
   overlay('/overlays/stats/street-cred/by-activity', notBuiltYet('StreetCredByActivityOverlay')),

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Platform, Pressable, StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
-import { i18n } from '~/common/i18n';
+import { Colors, type IconName } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { TabItemState, TabName } from '~/stores/navigation';
 
-const LOOK: Record<TabName, { title: string; icon: string }> = {
+const LOOK: Record<TabName, { title: string; icon: IconName }> = {
   home: { title: 'common:home', icon: 'ico-home' },
   discover: { title: 'navigation:discover', icon: 'ico-search' },
   community: { title: 'navigation:community', icon: 'ico-news' },

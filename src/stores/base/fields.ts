@@ -63,7 +63,9 @@ export const many = <M extends BaseModel>(
     const Item = Model();
     if (!held?.length) return wire.map((record) => new Item(states, record));
     const before = new Map(held.map((item) => [String(item.brought(key)), item]));
-    return wire.map((record) => before.get(String(record[key]))?.parseJson(record) ?? new Item(states, record));
+    return wire.map(
+      (record) => before.get(String(record[key]))?.parseJson(record) ?? new Item(states, record),
+    );
   },
   write: (all) => all.map((item) => item.toJSON()),
 });

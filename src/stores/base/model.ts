@@ -77,7 +77,8 @@ export abstract class BaseModel {
       const { field, value } = this.held[key]!;
       const brought = wire[field.name];
       if (brought != null) this.hold(key, field, field.build!(brought, value, this.states));
-      else if (brought === null ? rules.has(field.name) : rules.get(field.name) === 'resets') delete this.held[key];
+      else if (brought === null ? rules.has(field.name) : rules.get(field.name) === 'resets')
+        delete this.held[key];
     }
     this.wire = next;
     this.atom?.reportChanged();

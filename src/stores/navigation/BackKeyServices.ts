@@ -1,5 +1,5 @@
 import { reaction } from 'mobx';
-import { i18n } from '~/common/i18n';
+import i18n from '~/common/i18n';
 import { backKey } from '~/platform/back-key';
 import { systemToast } from '~/platform/system-toast';
 import { BaseService } from '../base';

@@ -3,7 +3,10 @@ import type { TransitionConfig } from '~/common/transitions';
 
 /** A table that also gives a value's name back; where two names share a value, the later one answers. */
 function named<const T extends Record<string, number>>(table: T): T & Record<number, string> {
-  return Object.assign(Object.fromEntries(Object.entries(table).map(([name, value]) => [value, name])), table);
+  return Object.assign(
+    Object.fromEntries(Object.entries(table).map(([name, value]) => [value, name])),
+    table,
+  );
 }
 
 /** What happens to the overlays that are open when another one enters. */

@@ -1,0 +1,124 @@
+import { parseDocument } from 'htmlparser2';
+import { type ReactNode, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { Text, type TextProps } from '~/components/ui';
+import { openAddress } from '~/components/ui/links/onAutolinkPress';
+import stores from '~/stores';
+
+type Node = ReturnType<typeof parseDocument>['children'][number];
+type Element = Extract<Node, { children: unknown; name: string }>;
+
+const isElement = (node: Node): node is Element => 'name' in node && 'children' in node;
+
+const HEADINGS: Record<string, TextProps['type']> = { h1: 'largeTitle', h2: 'section', h3: 'item' };
+const BOLD = new Set(['b', 'strong']);
+const ITALIC = new Set(['i', 'em']);
+const LISTS = new Set(['ul', 'ol']);
+/** Their content is no text to read. */
+const SILENT = new Set(['script', 'style', 'title', 'template']);
+const SAFE_LINK = /^(https?|mailto|tel):/i;
+
+/**
+ * Draws formatted text: paragraphs, headings, lists, bold, italics and links. Whatever else the HTML holds shows as
+ * plain text or not at all, so nothing in it can run.
+ */
+export function FormattedTextView({ value }: { value: string }) {
+  const nodes = useMemo(() => parseDocument(value).children, [value]);
+  return <View style={styles.text}>{blocks(nodes)}</View>;
+}
+
+const isBlock = (node: Node): boolean =>
+  isElement(node) &&
+  (/^(p|div|section|article|blockquote|h\d|ul|ol|li)$/.test(node.name) || node.children.some(isBlock));
+
+/** Runs of words that stand beside blocks form a paragraph of their own. */
+function blocks(nodes: Node[]): ReactNode[] {
+  const drawn: ReactNode[] = [];
+  let run: Node[] = [];
+  const endRun = () => {
+    if (run.some((node) => !('data' in node) || node.data.trim()))
+      drawn.push(
+        <Text key={drawn.length} type="body">
+          {words(run)}
+        </Text>,
+      );
+    run = [];
+  };
+  for (const node of nodes) {
+    if (!isElement(node) || !isBlock(node)) {
+      run.push(node);
+      continue;
+    }
+    endRun();
+    drawn.push(<Block key={drawn.length} node={node} />);
+  }
+  endRun();
+  return drawn;
+}
+
+function Block({ node }: { node: Element }) {
+  const heading = HEADINGS[node.name];
+  if (heading)
+    return (
+      <Text type={heading} role="heading">
+        {words(node.children)}
+      </Text>
+    );
+  if (!LISTS.has(node.name)) return <View style={styles.text}>{blocks(node.children)}</View>;
+  return node.children
+    .filter((item) => isElement(item) && item.name === 'li')
+    .map((item, index) => (
+      <View key={index} style={styles.item}>
+        {node.name === 'ol' ? <Text type="body">{index + 1}.</Text> : <View style={styles.dot} />}
+        <View style={styles.words}>{isElement(item) && blocks(item.children)}</View>
+      </View>
+    ));
+}
+
+function words(nodes: Node[]): ReactNode[] {
+  return nodes.map((node, index) => {
+    if ('data' in node) return node.type === 'text' ? node.data.replaceAll(/\s+/g, ' ') : null;
+    if (!isElement(node) || SILENT.has(node.name)) return null;
+    if (node.name === 'br') return '\n';
+    const inner = words(node.children);
+    if (BOLD.has(node.name))
+      return (
+        <Text key={index} weight={700}>
+          {inner}
+        </Text>
+      );
+    if (ITALIC.has(node.name))
+      return (
+        <Text key={index} weight={500} italics>
+          {inner}
+        </Text>
+      );
+    const url = node.attribs.href;
+    if (node.name !== 'a' || !url || !SAFE_LINK.test(url)) return inner;
+    return (
+      <Text
+        key={index}
+        role="link"
+        color={Colors.BLUE}
+        onPress={() => void openAddress(url, stores.services)}
+      >
+        {inner}
+      </Text>
+    );
+  });
+}
+
+const styles = StyleSheet.create({
+  text: { gap: verticalScale(8) },
+  item: { flexDirection: 'row', gap: scale(10) },
+  words: { flex: 1 },
+  dot: {
+    width: scale(6),
+    height: scale(6),
+    marginTop: scale(7),
+    borderRadius: scale(3),
+    backgroundColor: Colors.BLUE,
+  },
+});

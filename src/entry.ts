@@ -1,0 +1,58 @@
+import { configure } from 'mobx';
+import { Configuration } from '~/common/configuration';
+import { Crashes } from '~/common/crashes';
+import { Network, Notifications } from '~/common/device';
+import { Logger } from '~/common/logging';
+import { Storage } from '~/common/storage';
+import { Timings } from '~/common/timings';
+import { loadFonts } from '~/components/ui/artwork/fonts';
+import { AppRoutes } from '~/navigation/routes';
+import { Device } from '~/platform/device';
+import stores from '~/stores';
+
+/** State may change anywhere: an observer redraws either way. */
+configure({ enforceActions: 'never' });
+
+/** The start-up, in its order. The root view draws meanwhile, and shows the splash until the last step is over. */
+export async function start(): Promise<void> {
+  Crashes.start();
+  void loadFonts();
+  const endCommon = Timings.mark('INIT: common');
+  const endStorage = Timings.mark('INIT: storage / config');
+  await Promise.all([Configuration.init(), Storage.init(Device.readableVersion)]);
+  endStorage();
+  await Timings.init();
+  Logger.info('CONFIGURATION', Configuration.loggable);
+  Timings.manualTrack('INIT: import', 0, performance.now());
+
+  await Promise.all([Notifications.init(), Network.init(), initCrashes()]);
+  endCommon();
+
+  const endStores = Timings.mark('INIT: stores');
+  await stores.init();
+  stores.services.navigation.setRoutes(AppRoutes);
+  endStores();
+
+  const endStart = Timings.mark('INIT: app.start');
+  await stores.services.app.reset();
+  await stores.services.app.start();
+  endStart();
+}
+
+/** Reports want to know who was where, which only the stores can tell. */
+const initCrashes = () =>
+  Crashes.init({
+    context: () => {
+      const { app, navigation, user } = stores.states;
+      const { deviceId, version, buildNumber, isEmulator } = app.device;
+      return {
+        userId: user.userId,
+        uri: navigation.activeUri ?? '',
+        deviceId,
+        version,
+        buildNumber,
+        isEmulator,
+      };
+    },
+    send: (report) => stores.services.feedback.sendCrashReport(report),
+  });

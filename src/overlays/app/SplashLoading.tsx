@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { Transition } from '~/components/base/Transition';
+import { Image, Images } from '~/components/ui';
+
+const flyIn = new TransitionConfig(TransitionTypes.FADE_IN_RIGHT_BIG, 500);
+const standStill = new TransitionConfig();
+
+/** The yellow page that covers the app while it is built anew. */
+export const SplashLoading = ({ still = false }: { still?: boolean }) => (
+  <View style={styles.page}>
+    <Transition enter={still ? standStill : flyIn} style={styles.loader}>
+      <Image source={Images.loaderBlue()} style={styles.dots} />
+    </Transition>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, padding: scale(40), alignItems: 'center', backgroundColor: Colors.YELLOW },
+  loader: { marginTop: verticalScale(84) },
+  dots: { width: scale(60), height: scale(60) },
+});

@@ -1,0 +1,52 @@
+import { observable, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { Text } from '~/components/ui';
+import { ConnectionStatus } from '~/stores/app';
+
+/** The first moments are left to connecting: a banner then would be wrong most of the time. */
+const PATIENCE = 2000;
+
+/** Says that the phone has no internet, or that the app is getting its connection back. */
+export class ConnectionBanner extends BaseComponent {
+  override componentName = 'ConnectionBanner';
+  @observable accessor loading = true;
+
+  override async init() {
+    setTimeout(() => runInAction(() => (this.loading = false)), PATIENCE);
+  }
+
+  override template() {
+    if (this.loading) return null;
+    const { connectionStatus } = this.stores.states.app;
+    if (connectionStatus === ConnectionStatus.NoInternet)
+      return <Bar text={i18n.s('app:no_internet')} ground={Colors.RED} ink={Colors.WHITE} />;
+    if (connectionStatus === ConnectionStatus.Reconnecting)
+      return <Bar text={i18n.s('app:reconnecting')} ground={Colors.YELLOW} ink={Colors.BLACK} />;
+    return null;
+  }
+}
+
+const Bar = ({ text, ground, ink }: { text: string; ground: string; ink: string }) => (
+  <View role="status" style={[styles.bar, { backgroundColor: ground }]}>
+    <Text size={13} weight={700} align="center" color={ink}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    zIndex: 1000,
+    top: 0,
+    left: 0,
+    right: 0,
+    paddingTop: safeTopSpace + verticalScale(2),
+    paddingBottom: verticalScale(3),
+    paddingHorizontal: scale(16),
+  },
+});

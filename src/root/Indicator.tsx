@@ -1,0 +1,114 @@
+import { observable, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import { safeBottomSpace, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseComponent } from '~/components/base';
+import { Transition } from '~/components/base/Transition';
+import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { IndicatorTypes, type IndicatorWidget } from '~/stores/app';
+
+const LOOKS: Record<IndicatorTypes, { ground: string; ink: string; icon: IconName }> = {
+  success: { ground: 'rgba(116, 220, 149, 0.98)', ink: Colors.BLACK, icon: 'ico-victory' },
+  warning: { ground: 'rgba(254, 188, 23, 0.97)', ink: Colors.BLACK, icon: 'ico-info' },
+  error: { ground: 'rgba(232, 59, 5, 0.97)', ink: Colors.WHITE, icon: 'ico-close-fill' },
+};
+
+const { FADE_IN_UP, FADE_IN_DOWN, FADE_OUT } = TransitionTypes;
+const ENTER = {
+  bottom: new TransitionConfig(FADE_IN_UP, 300, 'ease-out-back'),
+  top: new TransitionConfig(FADE_IN_DOWN, 300, 'ease-out-back'),
+};
+const LEAVE = new TransitionConfig(FADE_OUT, 300, 'ease-in-back');
+/** The banner is gone half-way through its fade, so that the next one need not wait. */
+const GONE = 150;
+
+/** The app's message banner: tells that something worked, needs attention or failed, and goes by itself. */
+export class Indicator extends BaseComponent implements IndicatorWidget {
+  override componentName = 'Indicator';
+  @observable accessor message = '';
+  @observable accessor isOpen = false;
+  @observable accessor isOut = false;
+  private type: IndicatorTypes = IndicatorTypes.Success;
+  private position: 'bottom' | 'top' = 'bottom';
+  private offset = 0;
+  private callback?: () => void;
+
+  override async init() {
+    this.stores.services.app.ui.setIndicatorRef(this);
+  }
+
+  /** While a banner shows, a further message only brings its own callback and its own time. */
+  alertMessage(
+    message: string,
+    callback?: () => void,
+    duration = 2000,
+    type: IndicatorTypes = IndicatorTypes.Success,
+    position: 'bottom' | 'top' = 'bottom',
+    offset = 0,
+    autoHide = true,
+  ) {
+    this.callback = callback;
+    if (!this.isOpen) {
+      Object.assign(this, { type, position, offset });
+      runInAction(() => {
+        this.message = String(message);
+        this.isOpen = true;
+      });
+    }
+    if (autoHide) setTimeout(this.onRemove, duration);
+  }
+
+  readonly onRemove = () => {
+    if (!this.isOpen || this.isOut) return;
+    runInAction(() => (this.isOut = true));
+    setTimeout(() => {
+      this.callback?.();
+      runInAction(() => {
+        this.isOpen = false;
+        this.isOut = false;
+      });
+    }, GONE);
+  };
+
+  private get place() {
+    if (this.position === 'top') return { top: safeTopSpace + verticalScale(20) };
+    const aboveTabBar = !this.stores.states.navigation.overlays.length;
+    return { bottom: safeBottomSpace + window.height * (aboveTabBar ? 0.085 : 0.04) + this.offset };
+  }
+
+  override template() {
+    if (!this.isOpen) return null;
+    const { ground, ink, icon } = LOOKS[this.type] ?? LOOKS.success;
+    return (
+      <View style={[styles.layer, this.place]} pointerEvents="box-none">
+        <Transition enter={ENTER[this.position]} leave={LEAVE} leaving={this.isOut}>
+          <View role="alert" aria-live="assertive" style={[styles.banner, { backgroundColor: ground }]}>
+            <SvgIcon name={icon} size={18} color={ink} />
+            <Text size={13} color={ink} style={styles.message}>
+              {this.message}
+            </Text>
+            <Touchable onPress={this.onRemove}>
+              <Text size={13} weight={800} color={ink}>
+                OK
+              </Text>
+            </Touchable>
+          </View>
+        </Transition>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', left: scale(15), right: scale(15), zIndex: 10000 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    padding: scale(12),
+    borderRadius: scale(12),
+    boxShadow: `0 ${scale(4)}px ${scale(14)}px ${scale(-6)}px rgba(10, 32, 120, 0.14)`,
+  },
+  message: { flex: 1 },
+});

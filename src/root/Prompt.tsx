@@ -1,0 +1,119 @@
+import { observableRef, runInAction } from 'mobx';
+import { type ComponentRef, createRef } from 'react';
+import { StyleSheet, TextInput as PlatformInput, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { Modal, ModalAnchor, Text, TextInput, Touchable } from '~/components/ui';
+import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '~/stores/app';
+
+const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
+/** The card must stand before the keyboard may come. */
+const FOCUS_DELAY = 500;
+
+/** A question in the middle of the page. Only its buttons close it. */
+export class Prompt extends BaseComponent implements PromptWidget {
+  override componentName = 'Prompt';
+  @observableRef accessor question: (PromptOptions & { callback?: PromptCallback }) | null = null;
+  private typed?: string;
+  private readonly input = createRef<ComponentRef<typeof PlatformInput>>();
+
+  override async init() {
+    this.stores.services.app.ui.setPromptRef(this);
+  }
+
+  show(options: PromptOptions, callback?: PromptCallback) {
+    this.typed = options.inputText;
+    runInAction(() => (this.question = { ...options, callback }));
+    if (options.includeInput) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
+  }
+
+  /** What the question held is taken now: the button's action may ask another one. */
+  private press({ key = '', action, delay = 0 }: PromptButton) {
+    const { callback, includeInput } = this.question!;
+    const { typed } = this;
+    this.typed = undefined;
+    runInAction(() => (this.question = null));
+    setTimeout(() => {
+      action?.(includeInput ? typed : undefined);
+      callback?.(key, typed);
+    }, delay);
+  }
+
+  private submit(buttons: PromptButton[]) {
+    const button = buttons.find(({ isDefault }) => isDefault);
+    if (button) this.press(button);
+  }
+
+  override template() {
+    if (!this.question) return null;
+    const { title, body, includeInput, inputText, numeric, secure, buttons = [OK] } = this.question;
+    return (
+      <Modal isVisible anchor={ModalAnchor.Center} animationIn="fadeIn" animationOut="fadeOut">
+        <View role="alertdialog" aria-label={title ?? body} style={styles.card}>
+          <View style={styles.words}>
+            {title && (
+              <Text type="section" align="center">
+                {title}
+              </Text>
+            )}
+            {body && (
+              <Text type="body" align="center" color={title ? Colors.DARKGRAY : Colors.BLACK}>
+                {body}
+              </Text>
+            )}
+            {includeInput && (
+              <TextInput
+                _ref={this.input}
+                aria-label={title ?? body}
+                defaultValue={inputText}
+                onChangeText={(text) => (this.typed = text)}
+                onSubmitEditing={() => this.submit(buttons)}
+                secureTextEntry={secure}
+                inputMode={numeric ? 'decimal' : 'text'}
+                autoCapitalize="none"
+                autoComplete="off"
+                autoCorrect={false}
+                style={styles.input}
+              />
+            )}
+          </View>
+          <View style={styles.buttons}>
+            {buttons.map((button, index) => (
+              <Touchable
+                key={button.key ?? button.text}
+                style={[styles.button, index > 0 && styles.next]}
+                onPress={() => this.press(button)}
+              >
+                <Text size={15} weight={700} align="center" color={button.textColor ?? Colors.BLACKGRAY}>
+                  {button.text}
+                </Text>
+              </Touchable>
+            ))}
+          </View>
+        </View>
+      </Modal>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: scale(270),
+    borderRadius: scale(16),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(16)}px ${scale(40)}px ${scale(-12)}px rgba(70, 55, 0, 0.45)`,
+  },
+  words: { paddingHorizontal: scale(20), paddingTop: scale(18), paddingBottom: scale(16), gap: scale(2) },
+  input: { marginTop: verticalScale(10) },
+  buttons: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },
+  button: {
+    flex: 1,
+    minHeight: scale(48),
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: scale(6),
+  },
+  next: { borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },
+});

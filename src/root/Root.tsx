@@ -1,0 +1,56 @@
+import { StatusBar } from 'expo-status-bar';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Colors } from '~/common/colors';
+import { verticalScale, window } from '~/common/scaling';
+import { Navigation } from '~/navigation/views/Navigation';
+import stores from '~/stores';
+import { ConnectionStatus } from '~/stores/app';
+import { ConnectionBanner } from './ConnectionBanner';
+import { CalendarDatePicker } from './dates/CalendarDatePicker';
+import { DateTimePicker } from './dates/DateTimePicker';
+import { ErrorBoundary } from './ErrorBoundary';
+import { GlobalLoader } from './GlobalLoader';
+import { Indicator } from './Indicator';
+import { MediaPicker } from './MediaPicker';
+import { Prompt } from './Prompt';
+import { RootActionSheet } from './RootActionSheet';
+import { Toast } from './Toast';
+import { TopBannerAd } from './TopBannerAd';
+
+/** The one view that the platform draws: the pages, and above them what any part of the app may ask for. */
+export const Root = () => (
+  <ErrorBoundary>
+    <GestureHandlerRootView style={styles.ground}>
+      <App />
+    </GestureHandlerRootView>
+  </ErrorBoundary>
+);
+
+const App = observer(() => {
+  const { ads, app } = stores.states;
+  const underBanner = app.connectionStatus !== ConnectionStatus.Connected;
+  return (
+    <View style={[styles.column, underBanner && styles.lower]}>
+      <StatusBar style={ads.thirdParty.hasTopBanner ? 'light' : 'dark'} />
+      <TopBannerAd />
+      <ConnectionBanner />
+      <Navigation />
+      <MediaPicker />
+      <RootActionSheet />
+      <CalendarDatePicker />
+      <Prompt />
+      <DateTimePicker />
+      <GlobalLoader />
+      <Toast />
+      <Indicator />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
+  column: { flex: 1, width: window.width, overflow: 'hidden', backgroundColor: Colors.WHITE },
+  lower: { paddingTop: verticalScale(4) },
+});

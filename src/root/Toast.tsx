@@ -1,0 +1,98 @@
+import { observable, runInAction } from 'mobx';
+import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseComponent } from '~/components/base';
+import { Transition } from '~/components/base/Transition';
+import { Image, Images, Text } from '~/components/ui';
+import type { ToastOptions, ToastWidget } from '~/stores/app';
+
+const ENTER = new TransitionConfig(TransitionTypes.FADE_IN_UP, 300, 'ease-out-back');
+const LEAVE = new TransitionConfig(TransitionTypes.FADE_OUT_RIGHT, 250, 'ease-in-back');
+const GONE = 400;
+/** A finger that moves less than this is only resting on the box. */
+const SWIPE = 20;
+
+/** A short confirmation that goes by itself or is swept away to the right. */
+export class Toast extends BaseComponent implements ToastWidget {
+  override componentName = 'Toast';
+  @observable accessor shown: ToastOptions | null = null;
+  @observable accessor isOut = false;
+  private callback?: () => void;
+  private readonly pan = new Animated.Value(0);
+  private readonly swipe = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 3 || Math.abs(dy) > 3,
+    onPanResponderMove: (_, { dx }) => this.pan.setValue(Math.max(dx, 0)),
+    onPanResponderRelease: (_, { dx }) => {
+      if (dx > SWIPE) this.cancelAction();
+      else Animated.spring(this.pan, { toValue: 0, useNativeDriver: Platform.OS !== 'web' }).start();
+    },
+  });
+
+  override async init() {
+    this.stores.services.app.ui.setToastRef(this);
+  }
+
+  /** While a toast shows, a further one only brings its own callback and its own time. */
+  show(options: ToastOptions, callback?: () => void, duration = 3000) {
+    this.callback = callback;
+    if (!this.shown && options.message) runInAction(() => (this.shown = options));
+    setTimeout(this.cancelAction, duration);
+  }
+
+  readonly cancelAction = () => {
+    if (!this.shown || this.isOut) return;
+    runInAction(() => (this.isOut = true));
+    setTimeout(() => {
+      this.callback?.();
+      this.pan.setValue(0);
+      runInAction(() => {
+        this.shown = null;
+        this.isOut = false;
+      });
+    }, GONE);
+  };
+
+  override template() {
+    if (!this.shown) return null;
+    const { message, backgroundColor = Colors.DARKGRAY, color = Colors.WHITE, isShowIcon } = this.shown;
+    return (
+      <View style={styles.layer} pointerEvents="box-none">
+        <Transition enter={ENTER} leave={LEAVE} leaving={this.isOut}>
+          <Animated.View
+            {...this.swipe.panHandlers}
+            role="status"
+            aria-live="polite"
+            style={[styles.box, { backgroundColor, transform: [{ translateX: this.pan }] }]}
+          >
+            {isShowIcon && (
+              <Image source={Images.victoryWatermark()} loadingDisabled containStyles={styles.watermark} />
+            )}
+            <Text size={14} color={color} align="center">
+              {message}
+            </Text>
+          </Animated.View>
+        </Transition>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    left: scale(24),
+    right: scale(24),
+    bottom: verticalScale(70),
+    zIndex: 100,
+    alignItems: 'center',
+  },
+  box: {
+    paddingVertical: verticalScale(12),
+    paddingHorizontal: scale(20),
+    borderRadius: scale(12),
+    overflow: 'hidden',
+  },
+  watermark: { position: 'absolute', left: 0, top: 0, width: scale(44), height: scale(54) },
+});

@@ -1,0 +1,39 @@
+import { observable, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { safeTopSpace, verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { AdBanner } from '~/platform/ads';
+
+const NEXT_TRY = 60_000;
+
+/** The strip of an outside advertising network above the whole app, for users who get to see it. */
+export class TopBannerAd extends BaseComponent {
+  override componentName = 'TopBannerAd';
+  /** None while a failed ad waits for the next try. */
+  @observable accessor attempt: number | null = 1;
+
+  private readonly onFailed = () => {
+    runInAction(() => (this.attempt = null));
+    setTimeout(() => runInAction(() => (this.attempt = Date.now())), NEXT_TRY);
+  };
+
+  override template() {
+    const { ads, app } = this.stores.states;
+    if (!app.ui.hasTopContent || this.attempt === null) return null;
+    return (
+      <View style={styles.strip}>
+        <AdBanner
+          key={this.attempt}
+          size="banner"
+          unitId={ads.thirdParty.bannerAdId}
+          onFailed={this.onFailed}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  strip: { paddingTop: safeTopSpace, paddingBottom: verticalScale(10), backgroundColor: Colors.BLACK },
+});

@@ -1,0 +1,177 @@
+import { observableRef, runInAction } from 'mobx';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { getMoment, type ZonedTime } from '~/common/time';
+import { BaseComponent } from '~/components/base';
+import { Modal, ModalAnchor, Text, Touchable } from '~/components/ui';
+import type { DateTimePickerOptions, DateTimePickerWidget } from '~/stores/app';
+import { ROW, Wheel } from './Wheel';
+import { hoursOf, minutesOf, onTheWheel, selectableDays, within } from './wheelTimes';
+
+const TITLES = {
+  datetime: 'common:select_datetime',
+  time: 'common:select_time',
+  date: 'common:select_date',
+} as const;
+
+/** Asks for a day, a time or both, as the clocks of the given zone show them. */
+export class DateTimePicker extends BaseComponent implements DateTimePickerWidget {
+  override componentName = 'DateTimePicker';
+  @observableRef accessor asked: Partial<DateTimePickerOptions> | null = null;
+
+  override async init() {
+    this.stores.services.app.ui.setDateTimePickerRef(this);
+  }
+
+  show(options: Partial<DateTimePickerOptions> = {}) {
+    runInAction(() => (this.asked = options));
+  }
+
+  private close(): Partial<DateTimePickerOptions> {
+    const asked = this.asked!;
+    runInAction(() => (this.asked = null));
+    return asked;
+  }
+
+  override template() {
+    if (!this.asked) return null;
+    return (
+      <Modal isVisible anchor={ModalAnchor.Center}>
+        <Card
+          {...this.asked}
+          onCancel={() => this.close().onCancel?.()}
+          onConfirm={(date) => this.close().onConfirm?.(date)}
+        />
+      </Modal>
+    );
+  }
+}
+
+function Card({
+  mode = 'datetime',
+  title,
+  minuteInterval = 5,
+  minimumDate,
+  maximumDate,
+  timezone,
+  date,
+  onConfirm,
+  onCancel,
+}: Partial<DateTimePickerOptions>) {
+  const [chosen, choose] = useState(() => {
+    const start = within(getMoment(date, timezone), minimumDate, maximumDate);
+    return mode === 'date' ? start : onTheWheel(start, minuteInterval);
+  });
+  const set = (time: ZonedTime) => choose(within(time, minimumDate, maximumDate));
+  return (
+    <View role="dialog" aria-label={title || i18n.s(TITLES[mode])} style={styles.card}>
+      <Text type="section" align="center" style={styles.title}>
+        {title || i18n.s(TITLES[mode])}
+      </Text>
+      <View style={styles.wheels}>
+        <View style={styles.chosen} />
+        {mode !== 'time' && <DayWheel chosen={chosen} onChoose={set} {...{ minimumDate, maximumDate }} />}
+        {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={set} />}
+      </View>
+      <View style={styles.answers}>
+        <Touchable style={styles.answer} onPress={() => onCancel?.()}>
+          <Text size={15} weight={700} color={Colors.DARKGRAY}>
+            {i18n.s('common:cancel')}
+          </Text>
+        </Touchable>
+        <Touchable style={[styles.answer, styles.second]} onPress={() => onConfirm?.(chosen.toDate())}>
+          <Text size={15} weight={700} color={Colors.BLUE}>
+            {i18n.s('common:confirm')}
+          </Text>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+interface WheelProps {
+  chosen: ZonedTime;
+  onChoose: (time: ZonedTime) => void;
+}
+
+function DayWheel({
+  chosen,
+  onChoose,
+  minimumDate,
+  maximumDate,
+}: WheelProps & Partial<DateTimePickerOptions>) {
+  const days = useMemo(
+    () => selectableDays(getMoment(chosen.zone), minimumDate, maximumDate),
+    [chosen.zone, minimumDate, maximumDate],
+  );
+  const names = useMemo(() => days.map((day) => day.format(i18n.s('datetime:short_date_format'))), [days]);
+  return (
+    <Wheel
+      flex={2.2}
+      label={i18n.s('common:select_date')}
+      rows={names}
+      chosen={Math.max(
+        days.findIndex((day) => day.isSame(chosen, 'day')),
+        0,
+      )}
+      onChoose={(row) => onChoose(days[row]!.atTimeOfDay(chosen.timeOfDay()))}
+    />
+  );
+}
+
+function TimeWheels({ chosen, interval, onChoose }: WheelProps & { interval: number }) {
+  // The language's own way to write a time tells whether its day has two halves.
+  const isHalfDay = i18n.s('datetime:time_format').includes('A');
+  const hours = hoursOf(isHalfDay);
+  const minutes = minutesOf(interval);
+  const hour = Math.floor(chosen.timeOfDay() / 3600);
+  const minute = Math.floor((chosen.timeOfDay() % 3600) / 60);
+  const at = (newHour: number, newMinute: number) =>
+    onChoose(chosen.atTimeOfDay(newHour * 3600 + newMinute * 60));
+  const isAfternoon = isHalfDay && hour >= 12;
+  return (
+    <>
+      <Wheel
+        label={i18n.s('datetime:hour')}
+        rows={hours.map(String)}
+        chosen={isHalfDay ? hour % 12 : hour}
+        onChoose={(row) => at(isAfternoon ? row + 12 : row, minute)}
+      />
+      <Wheel
+        label={i18n.s('datetime:minute')}
+        rows={minutes.map((value) => String(value).padStart(2, '0'))}
+        chosen={Math.round(minute / interval)}
+        onChoose={(row) => at(hour, minutes[row]!)}
+      />
+      {isHalfDay && (
+        <Wheel
+          label={i18n.s('datetime:half_of_day')}
+          rows={['AM', 'PM']}
+          chosen={isAfternoon ? 1 : 0}
+          onChoose={(row) => at((hour % 12) + row * 12, minute)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: scale(318), borderRadius: scale(16), overflow: 'hidden', backgroundColor: Colors.WHITE },
+  title: { padding: scale(16), paddingBottom: scale(10) },
+  wheels: { flexDirection: 'row', paddingHorizontal: scale(16), marginBottom: scale(14) },
+  chosen: {
+    position: 'absolute',
+    left: scale(12),
+    right: scale(12),
+    top: 2 * ROW,
+    height: ROW,
+    borderRadius: scale(8),
+    backgroundColor: Colors.LIGHTBLUE,
+  },
+  answers: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },
+  answer: { flex: 1, minHeight: scale(48), alignItems: 'center', justifyContent: 'center' },
+  second: { borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },
+});

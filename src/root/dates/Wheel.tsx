@@ -1,0 +1,87 @@
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { Text, Touchable } from '~/components/ui';
+
+export const ROW = scale(38);
+/** Two rows above the chosen one and two below. */
+const MARGIN_ROWS = 2;
+/** A browser tells of scrolling, but not of its end. */
+const AT_REST = 120;
+
+interface Props {
+  label: string;
+  rows: readonly string[];
+  chosen: number;
+  onChoose: (row: number) => void;
+  flex?: number;
+}
+
+/** A column of values that turns under the finger; the one in the middle is chosen. */
+export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
+  const list = useRef<FlatList<string>>(null);
+  const settle = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [start] = useState(chosen);
+  const turnTo = (row: number, animated = true) =>
+    list.current?.scrollToOffset({ offset: row * ROW, animated });
+
+  useEffect(() => turnTo(chosen, false), [chosen, rows.length]);
+  useEffect(() => () => clearTimeout(settle.current), []);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const row = Math.min(Math.max(Math.round(nativeEvent.contentOffset.y / ROW), 0), rows.length - 1);
+    clearTimeout(settle.current);
+    settle.current = setTimeout(() => (row === chosen ? turnTo(row) : onChoose(row)), AT_REST);
+  };
+
+  return (
+    <View
+      role="slider"
+      aria-label={label}
+      aria-valuetext={rows[chosen]}
+      aria-valuenow={chosen}
+      aria-valuemin={0}
+      aria-valuemax={rows.length - 1}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) => {
+        const next = chosen + (nativeEvent.actionName === 'increment' ? 1 : -1);
+        if (rows[next] !== undefined) onChoose(next);
+      }}
+      style={[styles.wheel, { flex }]}
+    >
+      <FlatList
+        ref={list}
+        data={rows}
+        keyExtractor={(row) => row}
+        getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
+        contentOffset={{ x: 0, y: start * ROW }}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        showsVerticalScrollIndicator={false}
+        windowSize={3}
+        scrollEventThrottle={32}
+        onScroll={onScroll}
+        contentContainerStyle={styles.margins}
+        renderItem={({ item, index }) => (
+          <Touchable style={styles.row} tabIndex={-1} onPress={() => onChoose(index)}>
+            <Text
+              size={17}
+              weight={index === chosen ? 800 : 600}
+              color={index === chosen ? Colors.BLACK : Colors.MEDIUMGRAY}
+              numberOfLines={1}
+            >
+              {item}
+            </Text>
+          </Touchable>
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { height: ROW * (2 * MARGIN_ROWS + 1) },
+  margins: { paddingVertical: ROW * MARGIN_ROWS },
+  row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+});

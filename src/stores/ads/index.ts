@@ -1,0 +1,2 @@
+export { AdsServices } from './AdsServices';
+export { AdsState } from './AdsState';
