@@ -1,0 +1,2 @@
+export { AnnouncementsServices } from './AnnouncementsServices';
+export { AnnouncementsState } from './AnnouncementsState';

@@ -1,0 +1,1 @@
+export { AwardsServices } from './AwardsServices';

@@ -1,0 +1,3 @@
+export { ChannelsMQTT } from './ChannelsMQTT';
+export { ChannelsServices } from './ChannelsServices';
+export { ChannelsState } from './ChannelsState';

@@ -1,0 +1,2 @@
+export { CoachesServices } from './CoachesServices';
+export { CoachesState } from './CoachesState';

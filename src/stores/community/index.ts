@@ -1,0 +1,2 @@
+export { CommunityServices } from './CommunityServices';
+export { CommunityState } from './CommunityState';

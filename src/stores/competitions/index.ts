@@ -1,0 +1,3 @@
+export { CompetitionsMQTT } from './CompetitionsMQTT';
+export { CompetitionsServices } from './CompetitionsServices';
+export { CompetitionsState } from './CompetitionsState';

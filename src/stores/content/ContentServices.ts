@@ -1,0 +1,5 @@
+import { BaseService } from '../base';
+
+export class ContentServices extends BaseService {
+  async loadChannels(): Promise<void> {}
+}

@@ -1,0 +1,2 @@
+export { ContentServices } from './ContentServices';
+export { ContentState } from './ContentState';

@@ -1,0 +1,1 @@
+export { CredLeaderboardsServices } from './CredLeaderboardsServices';

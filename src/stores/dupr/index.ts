@@ -1,0 +1,1 @@
+export { DUPRServices } from './DUPRServices';

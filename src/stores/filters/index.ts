@@ -1,0 +1,2 @@
+export { FiltersServices } from './FiltersServices';
+export { FiltersState } from './FiltersState';

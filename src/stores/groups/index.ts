@@ -1,0 +1,3 @@
+export { GroupsMQTT } from './GroupsMQTT';
+export { GroupsServices } from './GroupsServices';
+export { GroupsState } from './GroupsState';

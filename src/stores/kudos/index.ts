@@ -1,0 +1,1 @@
+export { KudosServices } from './KudosServices';

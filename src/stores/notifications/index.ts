@@ -1,0 +1,3 @@
+export { NotificationsMQTT } from './NotificationsMQTT';
+export { NotificationsServices } from './NotificationsServices';
+export { NotificationsState } from './NotificationsState';

@@ -1,0 +1,1 @@
+export { PlayerReviewServices } from './PlayerReviewServices';

@@ -1,0 +1,2 @@
+export { PlayersServices } from './PlayersServices';
+export { PlayersState } from './PlayersState';

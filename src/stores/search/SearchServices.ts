@@ -1,0 +1,3 @@
+import { BaseService } from '../base';
+
+export class SearchServices extends BaseService {}

@@ -1,0 +1,1 @@
+export { StatisticsServices } from './StatisticsServices';
