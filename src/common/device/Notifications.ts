@@ -18,8 +18,9 @@ export class DeviceNotifications {
   /** A phone may start the app for a notice. It waits here until the app can tell what to do with it. */
   private readonly early: IncomingNotice[] = [];
 
+  /** A phone without a push service still plays. */
   async init(): Promise<void> {
-    await notices.listen(this.arrive);
+    await notices.listen(this.arrive).catch((error) => Logger.error('NOTICES', error));
   }
 
   setHooks(

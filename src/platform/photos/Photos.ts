@@ -31,6 +31,7 @@ export interface PickedImage {
 export interface RawPicture {
   uri: string;
   fileName: string;
+  /** The MIME type, when it matters to keep it. */
   type?: string;
 }
 

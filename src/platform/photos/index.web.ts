@@ -14,12 +14,17 @@ function openFiles(attributes: { multiple?: boolean; capture?: string }): Promis
   });
 }
 
-async function rewrite(file: Blob, fileName: string, wishes: PictureWishes): Promise<PickedImage> {
+async function rewrite(
+  file: Blob,
+  fileName: string,
+  type: string | undefined,
+  wishes: PictureWishes,
+): Promise<PickedImage> {
   const original = await createImageBitmap(file);
   // Written anew, a moving picture would stand still.
-  if (file.type === 'image/gif') return describe(file, fileName, original, wishes);
+  if (type === 'image/gif') return describe(file, fileName, original, wishes);
   const size = fitInside(original, wishes);
-  const format = formatFor(file.type);
+  const format = formatFor(type);
   const written = await draw(original, size, `image/${format}`, wishes.quality);
   return describe(written, renamed(fileName, format), size, wishes);
 }
@@ -51,7 +56,7 @@ async function describe(file: Blob, fileName: string, { width, height }: Size, w
 }
 
 const rewriteAll = (files: File[], wishes: PictureWishes) =>
-  Promise.all(files.map((file) => rewrite(file, file.name, wishes)));
+  Promise.all(files.map((file) => rewrite(file, file.name, file.type, wishes)));
 
 export const photos: Photos = {
   /** The browser asks by itself. */
@@ -62,5 +67,6 @@ export const photos: Photos = {
     const files = await openFiles({ multiple });
     return rewriteAll(files.slice(0, selectionLimit || undefined), wishes);
   },
-  prepare: async ({ uri, fileName }, wishes) => rewrite(await (await fetch(uri)).blob(), fileName, wishes),
+  prepare: async ({ uri, fileName, type }, wishes) =>
+    rewrite(await (await fetch(uri)).blob(), fileName, type, wishes),
 };

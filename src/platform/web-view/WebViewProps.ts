@@ -12,6 +12,8 @@ export type WebViewPage = { uri: string; html?: undefined } | { html: string; ur
 export type WebViewProps = WebViewPage & {
   ref?: Ref<WebViewHandle>;
   style?: StyleProp<ViewStyle>;
+  /** Tells people who do not see it what the page is. */
+  title: string;
   /** Runs in each page that loads, where the page allows it. */
   script?: string;
   /** Keeps no cookies and no storage beyond its own life. */
@@ -20,8 +22,3 @@ export type WebViewProps = WebViewPage & {
   /** What the page sends with `window.ReactNativeWebView.postMessage(text)`. Pages of other addresses are not heard. */
   onMessage?: (text: string) => void;
 };
-
-const originOf = (uri: string) => /^[a-z]+:\/\/[^/?#]+/i.exec(uri)?.[0].toLowerCase();
-
-export const hasSameOrigin = (uri: string, other: string) =>
-  originOf(uri) !== undefined && originOf(uri) === originOf(other);

@@ -1,10 +1,20 @@
 import { useImperativeHandle, useRef } from 'react';
 import { WebView as PhoneWebView } from 'react-native-webview';
-import { hasSameOrigin, type WebViewProps } from './WebViewProps';
+import type { WebViewProps } from './WebViewProps';
 
 export type { WebViewHandle, WebViewProps } from './WebViewProps';
 
-export function WebView({ ref, style, uri, html, script, isPrivate, onLoad, onMessage }: WebViewProps) {
+export function WebView({
+  ref,
+  style,
+  title,
+  uri,
+  html,
+  script,
+  isPrivate,
+  onLoad,
+  onMessage,
+}: WebViewProps) {
   const view = useRef<PhoneWebView<object>>(null);
   useImperativeHandle(ref, () => ({
     post: (text) =>
@@ -16,6 +26,7 @@ export function WebView({ ref, style, uri, html, script, isPrivate, onLoad, onMe
     <PhoneWebView<object>
       ref={view}
       style={style}
+      accessibilityLabel={title}
       source={uri === undefined ? { html } : { uri }}
       injectedJavaScript={script && `${script}; true;`}
       incognito={isPrivate}
@@ -23,7 +34,7 @@ export function WebView({ ref, style, uri, html, script, isPrivate, onLoad, onMe
       scalesPageToFit={false}
       onLoadEnd={onLoad}
       onMessage={({ nativeEvent: { data, url } }) => {
-        if (uri === undefined || hasSameOrigin(uri, url)) onMessage?.(data);
+        if (uri === undefined || new URL(url).origin === new URL(uri).origin) onMessage?.(data);
       }}
     />
   );

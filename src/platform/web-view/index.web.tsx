@@ -1,41 +1,43 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
-import { hasSameOrigin, type WebViewProps } from './WebViewProps';
+import type { WebViewProps } from './WebViewProps';
 
 export type { WebViewHandle, WebViewProps } from './WebViewProps';
 
 /** Gives the page the same door to the app that it has on phones. */
 const DOOR = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
 
-/** The page may do what pages do, but not lead the app's own window elsewhere. */
+/** A foreign page may do what pages do, but not lead the app's own window elsewhere. */
 const FOREIGN_PAGE =
   'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox';
 const OWN_TEXT = 'allow-scripts allow-popups';
 
-export function WebView({ ref, style, uri, html, script = '', isPrivate, onLoad, onMessage }: WebViewProps) {
+/** What browsers call the origin of a text that has no address. */
+const NO_ORIGIN = 'null';
+
+export function WebView(props: WebViewProps) {
+  const { ref, style, title, uri, html, script = '', isPrivate, onLoad, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
+  const origin = uri === undefined ? NO_ORIGIN : new URL(uri, location.href).origin;
+  const isOwnPage = origin === location.origin;
 
   useImperativeHandle(ref, () => ({
-    post: (text) =>
-      frame.current?.contentWindow?.postMessage(text, uri ? new URL(uri, location.href).origin : '*'),
+    post: (text) => frame.current?.contentWindow?.postMessage(text, origin === NO_ORIGIN ? '*' : origin),
   }));
 
   useEffect(() => {
-    const hear = ({ source, origin, data }: MessageEvent) => {
-      if (source !== frame.current?.contentWindow || typeof data !== 'string') return;
-      // Our own text runs without an origin, which browsers call "null".
-      const isExpected =
-        uri === undefined ? origin === 'null' : hasSameOrigin(new URL(uri, location.href).href, origin);
-      if (isExpected) onMessage?.(data);
+    const hear = (message: MessageEvent) => {
+      const isExpected = message.source === frame.current?.contentWindow && message.origin === origin;
+      if (isExpected && typeof message.data === 'string') onMessage?.(message.data);
     };
     window.addEventListener('message', hear);
     return () => window.removeEventListener('message', hear);
-  }, [uri, onMessage]);
+  }, [origin, onMessage]);
 
   const finishLoading = () => {
-    // Only pages of our own address let us in.
-    const page = uri === undefined ? null : frame.current?.contentDocument;
-    if (page?.head) {
+    // Foreign pages let nobody in.
+    const page = isOwnPage ? frame.current?.contentDocument : null;
+    if (page) {
       const element = page.createElement('script');
       element.textContent = `${DOOR}${script}`;
       page.head.append(element);
@@ -47,10 +49,10 @@ export function WebView({ ref, style, uri, html, script = '', isPrivate, onLoad,
     <View style={[{ flex: 1 }, style]}>
       <iframe
         ref={frame}
-        title="Zumaro"
+        title={title}
         src={uri}
         srcDoc={html === undefined ? undefined : `<script>${DOOR}</script>${html}<script>${script}</script>`}
-        sandbox={uri === undefined ? OWN_TEXT : FOREIGN_PAGE}
+        sandbox={isOwnPage ? undefined : uri === undefined ? OWN_TEXT : FOREIGN_PAGE}
         {...(isPrivate && { credentialless: '' })}
         onLoad={finishLoading}
         style={{ flex: 1, border: 'none' }}
