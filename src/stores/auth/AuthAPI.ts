@@ -1,0 +1,49 @@
+import type { UserProvider } from 'contract';
+import { BaseAPI } from '../base';
+
+export interface SignInContext {
+  locale: string;
+  context: string;
+  referral_source?: string;
+  referral_id?: string;
+}
+
+export interface AccountRequest extends SignInContext {
+  name: string;
+  email: string;
+  password: string;
+}
+
+export interface PasswordSignIn extends SignInContext {
+  email: string;
+  password: string;
+}
+
+export interface ProviderSignIn extends SignInContext {
+  provider: UserProvider;
+  token: string | null;
+  /** The provider's own signed word for who this is. */
+  identity_token?: string | null;
+  name?: string | null;
+  email?: string | null;
+  external_id?: string | null;
+  image_url?: string | null;
+}
+
+/** The sign-in pages say what is wrong. */
+const refusalExpected = { passStatuses: [400] };
+
+export class AuthAPI extends BaseAPI {
+  createAccount(request: AccountRequest) {
+    return this.gateway.send('POST', '/users', request, refusalExpected);
+  }
+  getToken(request: PasswordSignIn | ProviderSignIn) {
+    return this.gateway.send('POST', '/auth/token', request, refusalExpected);
+  }
+  sendPasswordResetInstructions(email: string, locale: string) {
+    return this.gateway.send('POST', '/users/password-change-request', { email, locale }, refusalExpected);
+  }
+  logout(device_id: string, device_type: string, context: string) {
+    return this.gateway.sendWithToken('DELETE', '/auth/token', { device_id, device_type, context });
+  }
+}

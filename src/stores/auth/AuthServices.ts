@@ -1,0 +1,37 @@
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { asyncTime } from '~/common/timings';
+import { ProviderSignInServices } from './ProviderSignInServices';
+
+/** Signs people up, in and out. The pages say what is wrong with a refused request. */
+export class AuthServices extends ProviderSignInServices {
+  @asyncTime()
+  async signupWithEmail(name: string, email: string, password: string): Promise<APIResponse> {
+    const account = { name: name.trim(), email: email.trim(), password };
+    const response = await this.api.createAccount({ ...account, ...this.signInContext });
+    this.forgetProvider();
+    if (response.isSuccess)
+      void this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
+    return response;
+  }
+
+  /** Returns when the user is loaded, so that the page stays busy until then. */
+  @asyncTime()
+  async loginWithEmail(email: string, password: string): Promise<APIResponse> {
+    const response = await this.api.getToken({ email: email.trim(), password, ...this.signInContext });
+    this.forgetProvider();
+    if (response.isSuccess)
+      await this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
+    return response;
+  }
+
+  @asyncTime()
+  async sendPasswordResetInstructions(email: string): Promise<APIResponse> {
+    return this.api.sendPasswordResetInstructions(email.trim(), i18n.language);
+  }
+
+  private forgetProvider(): void {
+    runInAction(() => Object.assign(this.states.auth, { provider: null, appleUser: null }));
+  }
+}

@@ -1,0 +1,44 @@
+import type { UserProvider } from 'contract';
+import { observable, reaction, runInAction } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { BaseState } from '../base';
+
+const { AccessToken, AppleUser } = LocalsStorageKeys;
+
+/** Who is signed in. */
+export class AuthState extends BaseState {
+  @observable accessor token: string | null = null;
+  /** Apple's name for the user, by which a withdrawn sign-in is noticed. */
+  @observable accessor appleUser: string | null = null;
+  /** Set after a sign-in through Facebook, and only in this run of the app. */
+  @observable accessor provider: UserProvider | null = null;
+  /** Tells the server which device a session belongs to. */
+  context = '';
+
+  get isLoggedIn(): boolean {
+    return this.token !== null;
+  }
+
+  override async init(): Promise<void> {
+    const { deviceId, uniqueId } = this.states.app.device;
+    this.context = `${deviceId}-${uniqueId}`;
+    await this.offlineLoad();
+    reaction(
+      () => this.token,
+      (token) => Storage.locals.put(AccessToken, token),
+    );
+  }
+
+  override async offlineLoad(): Promise<void> {
+    runInAction(() => {
+      this.token = Storage.locals.peek<string>(AccessToken);
+      this.appleUser = Storage.locals.peek<string>(AppleUser);
+    });
+    this.offlineLoaded = true;
+  }
+
+  override async offlineSave(): Promise<void> {
+    Storage.locals.put(AccessToken, this.token);
+    Storage.locals.put(AppleUser, this.token === null ? null : this.appleUser);
+  }
+}

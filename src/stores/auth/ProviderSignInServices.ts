@@ -1,0 +1,92 @@
+import { UserProvider, UserStatus } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { Logger } from '~/common/logging';
+import { asyncTime } from '~/common/timings';
+import { appleSignIn, facebookSignIn } from '~/platform/sign-in';
+import type { ProviderSignIn, SignInContext } from './AuthAPI';
+import { SessionServices } from './SessionServices';
+
+/** Sign-ins through Facebook and Apple. Whatever fails ends on the welcome page. */
+export class ProviderSignInServices extends SessionServices {
+  @asyncTime()
+  async loginWithFacebook(): Promise<void> {
+    await this.signIn('Facebook Login', async () => {
+      const profile = await facebookSignIn.signIn();
+      await this.showSplash();
+      if (!profile) return null;
+      return this.LoginWithProvider({
+        provider: UserProvider.Facebook,
+        token: profile.accessToken,
+        identity_token: profile.identityToken,
+        name: profile.name,
+        email: profile.email,
+        external_id: profile.userId,
+        image_url: profile.imageUrl,
+      });
+    });
+  }
+
+  @asyncTime()
+  async loginWithApple(): Promise<void> {
+    await this.signIn('Apple Login', async () => {
+      await this.showSplash();
+      const { user, identityToken, name, email } = await appleSignIn.signIn();
+      return this.LoginWithProvider({
+        provider: UserProvider.AppleId,
+        token: user,
+        identity_token: identityToken,
+        name,
+        email,
+      });
+    });
+  }
+
+  /** The identity token is what counts for the server; everything else could be known to others. */
+  async LoginWithProvider(person: Omit<ProviderSignIn, keyof SignInContext>): Promise<APIResponse> {
+    const response = await this.api.getToken({ ...person, ...this.signInContext });
+    if (!response.isSuccess) return response;
+    const isApple = person.provider === UserProvider.AppleId;
+    runInAction(() => {
+      this.states.auth.appleUser = isApple ? person.token : null;
+      this.states.auth.provider = isApple ? null : person.provider;
+    });
+    void this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
+    return response;
+  }
+
+  /** False when the person has taken the app off their Apple account, which also ends the session. */
+  async checkAppleAuth(): Promise<boolean> {
+    const { appleUser, token } = this.states.auth;
+    if (!appleUser) return true;
+    try {
+      if (!(await appleSignIn.isSupported()) || (await appleSignIn.isAuthorized(appleUser))) return true;
+    } catch (error) {
+      Logger.warn('Apple Login', error);
+      return true;
+    }
+    if (token === this.states.auth.token) void this.logout();
+    return false;
+  }
+
+  private async signIn(tag: string, ask: () => Promise<APIResponse | null>): Promise<void> {
+    const { navigation } = this.services;
+    let response: APIResponse | null = null;
+    try {
+      response = await ask();
+      if (response?.isSuccess) return;
+      if (response) Logger.error(tag, response.status, response.body?.error_code);
+    } catch (error) {
+      Logger.warn(tag, error);
+    }
+    await navigation.post('/overlays/auth/welcome');
+    if (response?.status === 410 && response.body?.status === UserStatus.Deleting)
+      await navigation.post('/overlays/help/popups/account-marked-deletion', {
+        body: JSON.stringify(response.body),
+      });
+  }
+
+  private showSplash(): Promise<void> {
+    return this.services.navigation.post('/overlays/splash-loading');
+  }
+}

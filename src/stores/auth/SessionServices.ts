@@ -1,0 +1,71 @@
+import { runInAction } from 'mobx';
+import { Crashes } from '~/common/crashes';
+import { APIGateway } from '~/common/http';
+import i18n from '~/common/i18n';
+import { Storage } from '~/common/storage';
+import { asyncTime } from '~/common/timings';
+import { clearCookies } from '~/platform/cookies';
+import { clearPictures } from '~/platform/picture-cache';
+import { BaseService } from '../base';
+import { AuthAPI, type SignInContext } from './AuthAPI';
+
+/** How a session begins and ends, however the person signs in. */
+export class SessionServices extends BaseService {
+  readonly api = new AuthAPI();
+
+  @asyncTime()
+  async onSuccessfulAuthentication(token: string, userId: number): Promise<void> {
+    const { app, auth, user } = this.states;
+    await user.reset();
+    runInAction(() => {
+      auth.token = token;
+      user.userId = userId;
+    });
+    void auth.offlineSave();
+    void user.offlineSave();
+    // The sign-out has emptied the store; without this mark the next start would do so again.
+    Storage.locals.rememberVersion();
+    await APIGateway.init(token, app.device.version);
+    await Promise.all([
+      this.services.user.updateUserDevice(app.device.uniqueId, app.deviceType),
+      this.services.user.loadUser(),
+    ]);
+    if (auth.token === token) void this.services.app.start(true);
+  }
+
+  @asyncTime()
+  async logout(): Promise<void> {
+    const { app, auth, ads, user } = this.states;
+    if (!auth.isLoggedIn) return;
+    // Sent with the token that it ends, so it leaves first.
+    void this.api.logout(app.device.uniqueId, app.deviceType, auth.context);
+    runInAction(() => {
+      auth.token = null;
+      auth.appleUser = null;
+      auth.provider = null;
+      app.mqttStatus = null;
+      app.initialized = false;
+    });
+    void APIGateway.init(null, app.device.version);
+    void this.services.app.forgetUser();
+    Crashes.setUser(null);
+    void this.services.app.reset();
+    void user.badges.reset();
+    void this.services.notifications.reset();
+    void ads.thirdParty.reset();
+    void this.services.navigation.post('/overlays/auth/welcome');
+    Storage.locals.purge();
+    await Promise.allSettled([clearCookies(), clearPictures()]);
+  }
+
+  /** What every sign-in tells besides the person. */
+  protected get signInContext(): SignInContext {
+    return { locale: i18n.langLocale, context: this.states.auth.context, ...this.getInstallReferrer() };
+  }
+
+  /** Who recommended the app, as the store has passed it on. */
+  getInstallReferrer(): Pick<SignInContext, 'referral_source' | 'referral_id'> {
+    const [referral_source, referral_id] = this.states.app.device.installReferrer?.split(',') ?? [];
+    return { referral_source, referral_id };
+  }
+}

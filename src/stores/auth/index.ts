@@ -1,0 +1,2 @@
+export { AuthServices } from './AuthServices';
+export { AuthState } from './AuthState';

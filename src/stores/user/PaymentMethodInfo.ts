@@ -1,0 +1,41 @@
+import { PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import { model, nullable, oneOf, one, text } from '../base';
+import { labelOf, SUPPORTED_PAYMENT_METHODS } from './paymentMethods';
+
+/** The details of an account; each kind of payment method uses some of them. */
+export class PaymentMethodData extends model({
+  accountId: nullable(text('account_id')),
+  accountName: nullable(text('account_name')),
+  accountNumber: nullable(text('account_number')),
+  bankName: nullable(text('bank_name')),
+  email: nullable(text('email_address')),
+  phone: nullable(text('phone_number')),
+  url: nullable(text('url')),
+}) {}
+
+/** How other players may pay someone. The app itself moves no money. */
+export class PaymentMethodInfo extends model({
+  /** Empty while the method is being created. */
+  id: text('id'),
+  method: oneOf<PaymentMethod>('method', PaymentMethod.Other),
+  referenceType: oneOf<PaymentMethodReferenceType>('reference_type', PaymentMethodReferenceType.User),
+  referenceId: text('reference_id'),
+  methodData: one('method_data', () => PaymentMethodData),
+}) {
+  get ui() {
+    return SUPPORTED_PAYMENT_METHODS.find(({ method }) => method === this.method)!;
+  }
+
+  get title(): string {
+    const { bankName, accountName } = this.methodData ?? {};
+    if (this.method === PaymentMethod.BankTransfer && bankName) return bankName;
+    if (this.method === PaymentMethod.Other && accountName) return accountName;
+    return labelOf(this.ui);
+  }
+
+  /** The line that someone who pays needs to copy. */
+  get subName(): string {
+    const { accountId, accountNumber, email, phone, url } = this.methodData ?? {};
+    return accountNumber || accountId || email || phone || url || '';
+  }
+}

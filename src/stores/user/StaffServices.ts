@@ -1,0 +1,51 @@
+import { type FeatureFlags, FULL_SCOPE, type UserPermissions, UserRole, type UserStatus } from 'contract';
+import type { APIResponse } from '~/common/http';
+import { timeout } from '~/common/utilities';
+import { BaseService } from '../base';
+import { UserAPI } from './UserAPI';
+
+/** The server needs a moment until it answers with the changed player. */
+const PLAYER_FOLLOWS = 500;
+
+/** What staff may change in the account of anybody. It leaves the signed-in user's own record alone. */
+export class StaffServices extends BaseService {
+  readonly api = new UserAPI();
+
+  async updatePlayer(userId: number, email?: string, password?: string): Promise<APIResponse> {
+    const response = await this.api.updateUserAccount(userId, { email, password });
+    await this.reloadPlayer(userId);
+    return response;
+  }
+
+  async updateUserName(userId: number, name: string): Promise<APIResponse> {
+    const response = await this.api.updateUserProfile(userId, { name });
+    await this.reloadPlayer(userId);
+    return response;
+  }
+
+  async updateUserPassword(userId: number, password: string): Promise<APIResponse> {
+    if (this.states.user.role !== UserRole.Admin) throw new Error('unauthorized');
+    return this.api.updateUserAccount(userId, { password });
+  }
+
+  async updateStatus({ userId, status }: { userId: number; status: UserStatus }): Promise<APIResponse> {
+    const response = await this.api.updateUserStatus(userId, status);
+    await this.reloadPlayer(userId);
+    return response;
+  }
+
+  /** Switches one feature on or off, whichever it is not. */
+  updateFeatureLocks(change: { userId: number; featureFlag: FeatureFlags }): Promise<APIResponse> {
+    return this.api.updateUserFeatureFlags(change.userId, change.featureFlag);
+  }
+
+  /** Gives or takes one permission, whichever it is not. */
+  updatePermissions(change: { userId: number; permission: UserPermissions }): Promise<APIResponse> {
+    return this.api.updateUserPermissions(change.userId, change.permission);
+  }
+
+  protected async reloadPlayer(userId: number): Promise<void> {
+    await timeout(PLAYER_FOLLOWS);
+    await this.services.players.getPlayersByUserId(userId, true, FULL_SCOPE);
+  }
+}

@@ -1,0 +1,116 @@
+import type { FeatureFlags, UserPermissions, UserStatus } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export interface ProfileChange {
+  name?: string;
+  bio?: string;
+  gender?: string | null;
+  age_group?: string | null;
+}
+
+export interface AccountChange {
+  email?: string;
+  password?: string;
+  username?: string;
+}
+
+export interface ActivitiesQuery {
+  sport_id?: number;
+  min_start_datetime?: number;
+  min_end_datetime?: number;
+  max_end_datetime?: number;
+  types?: readonly string[];
+  scopes?: string;
+  fields?: string;
+  meet_participant_status?: string;
+  competition_participant_status?: string;
+  skip?: number;
+  limit?: number;
+}
+
+/** The caller tells the person what is wrong with the address or the name. */
+const refusalExpected = { passStatuses: [400] };
+
+export class UserAPI extends BaseAPI {
+  getUser(userId: number) {
+    return this.gateway.sendWithToken('GET', path`/users/${userId}`);
+  }
+  getUserFeatureFlags() {
+    return this.gateway.sendWithToken('GET', '/user/feature-flags');
+  }
+  getUserActivities(userId: number, query: ActivitiesQuery) {
+    return this.gateway.sendWithToken('GET', path`/users/${userId}/activities`, query);
+  }
+  updateUserSports(
+    userId: number,
+    sport_level_ids: readonly number[],
+    sport_position_ids: readonly number[],
+  ) {
+    const lists = { sport_level_ids, sport_position_ids };
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/sports`, lists);
+  }
+  updateUserCommunities(
+    userId: number,
+    community_ids: readonly number[],
+    active_community_id: number | null,
+  ) {
+    const lists = { community_ids, active_community_id };
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/communities`, lists);
+  }
+  updateUserProfile(userId: number, change: ProfileChange) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/profile`, change);
+  }
+  /** The picture as Base64; null removes it. */
+  updateUserAvatar(userId: number, data: string | null) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/avatar`, { data });
+  }
+  updateUserLocale(userId: number, locale: string) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/locale`, { locale });
+  }
+  updateUserAccount(userId: number, { email, password, username }: AccountChange) {
+    const change = {
+      email: email || undefined,
+      password: password || undefined,
+      username: username || undefined,
+    };
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}`, change, refusalExpected);
+  }
+  acceptTerms(userId: number) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/terms`);
+  }
+  registerDevice(
+    userId: number,
+    device_id: string,
+    device_type: string,
+    notification_token: string | undefined,
+    app_ver: string,
+  ) {
+    const device = { device_id, device_type, notification_token, app_ver };
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/devices`, device);
+  }
+  addUserNotification(userId: number, key: string) {
+    return this.gateway.sendWithToken('POST', path`/users/${userId}/notifications/${key}`);
+  }
+  removeUserNotification(userId: number, key: string) {
+    return this.gateway.sendWithToken('DELETE', path`/users/${userId}/notifications/${key}`);
+  }
+  clearBadge(userId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/users/${userId}/badge`);
+  }
+  updateUserFeatureFlags(userId: number, featureFlag: FeatureFlags) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/feature-flags`, { featureFlag });
+  }
+  updateUserPermissions(userId: number, permission: UserPermissions) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/permissions`, { permission });
+  }
+  updateUserStatus(userId: number, status: UserStatus) {
+    return this.gateway.sendWithToken('PUT', path`/users/${userId}/status`, { status });
+  }
+  deleteAccount(userId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/users/${userId}`);
+  }
+  ping() {
+    return this.gateway.sendWithToken('POST', '/pings');
+  }
+}

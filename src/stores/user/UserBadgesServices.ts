@@ -1,0 +1,30 @@
+import { BADGE_TIMESTAMPS } from 'contract';
+import { type APIResponse, path } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService } from '../base';
+import type { UserBadges } from './UserBadges';
+
+class UserBadgesAPI extends BaseAPI {
+  getBadges(userId: number, minTimestamps: UserBadges['minTimestamps']) {
+    const min_timestamps = BADGE_TIMESTAMPS.map((kind) => minTimestamps[kind] || 0).join();
+    return this.gateway.sendWithToken('GET', path`/users/${userId}/badges`, { min_timestamps });
+  }
+}
+
+export class UserBadgesServices extends BaseService {
+  readonly api = new UserBadgesAPI();
+
+  @asyncTime()
+  async syncBadges(): Promise<APIResponse> {
+    const { userId, badges } = this.states.user;
+    const asked = { ...badges.minTimestamps };
+    const response = await this.api.getBadges(userId!, asked);
+    if (!response.isSuccess) return response;
+    // What the user has looked at meanwhile is not new any more, whatever the server counted.
+    const counts = { ...response.body };
+    for (const kind of BADGE_TIMESTAMPS) if (badges.minTimestamps[kind] !== asked[kind]) delete counts[kind];
+    badges.parseJson(counts);
+    void badges.offlineSave();
+    return response;
+  }
+}

@@ -1,0 +1,66 @@
+import type { UserRelationRecord, UserRelationsType } from 'contract';
+import { runInAction } from 'mobx';
+import { type APIResponse, path } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService } from '../base';
+import { UserRelation } from './UserRelation';
+
+class UserRelationsAPI extends BaseAPI {
+  getRelations(userId: number) {
+    return this.gateway.sendWithToken('GET', path`/users/${userId}/relations`);
+  }
+  addRelation(userId: number, type: UserRelationsType, target_user_id: number) {
+    return this.gateway.sendWithToken('POST', path`/users/${userId}/relations`, { type, target_user_id });
+  }
+  deleteRelation(userId: number, type: UserRelationsType, target_user_id: number) {
+    return this.gateway.sendWithToken('DELETE', path`/users/${userId}/relations`, { type, target_user_id });
+  }
+}
+
+/** Whom the signed-in user blocks or counts among the favourites. */
+export class UserRelationsServices extends BaseService {
+  readonly api = new UserRelationsAPI();
+
+  @asyncTime()
+  async loadRelations(): Promise<void> {
+    const { userId } = this.states.user;
+    if (userId === null) return;
+    const response = await this.api.getRelations(userId);
+    if (response.isSuccess && Array.isArray(response.body)) this.hold(response.body.map(this.build));
+  }
+
+  /** The relation is held once the server has made it; null when it is held already. */
+  @asyncTime()
+  async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse | null> {
+    if (this.find(type, targetUserId)) return null;
+    const response = await this.api.addRelation(this.states.user.userId!, type, targetUserId);
+    if (response.isSuccess && response.body)
+      this.hold([...this.states.user.relations, this.build(response.body)]);
+    return response;
+  }
+
+  @asyncTime()
+  async removeRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse> {
+    const { user } = this.states;
+    const held = this.find(type, targetUserId);
+    const relations = user.relations.filter((relation) => relation !== held);
+    const response = await this.changeFirst(user, { relations }, () =>
+      this.api.deleteRelation(user.userId!, type, targetUserId),
+    );
+    void user.offlineSave();
+    return response;
+  }
+
+  private find(type: UserRelationsType, targetUserId: number): UserRelation | undefined {
+    return this.states.user.relations.find(
+      (relation) => relation.type === type && relation.targetUserId === targetUserId,
+    );
+  }
+
+  private readonly build = (record: UserRelationRecord) => new UserRelation(this.states, record);
+
+  private hold(relations: UserRelation[]): void {
+    runInAction(() => (this.states.user.relations = relations));
+    void this.states.user.offlineSave();
+  }
+}

@@ -1,0 +1,124 @@
+import { FULL_SCOPE, type UserActivityScopes, type UserActivityTypes } from 'contract';
+import { runInAction } from 'mobx';
+import { Crashes } from '~/common/crashes';
+import { Notifications } from '~/common/device';
+import { APIResponse, NO_REPLY } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import type { StoresServices } from '../StoresServices';
+import type { StoresStates } from '../StoresStates';
+import { SportsAndCommunitiesServices } from './SportsAndCommunitiesServices';
+import { UserBadgesServices } from './UserBadgesServices';
+import { UserRelationsServices } from './UserRelationsServices';
+
+const SEEN_EVERY = 30_000;
+
+interface UserActivitiesQuery {
+  /** The signed-in user when absent. */
+  userId?: number;
+  sportId?: number;
+  minStartDateTime?: number;
+  minEndDateTime?: number;
+  maxEndDateTime?: number;
+  types?: readonly UserActivityTypes[];
+  scopes?: readonly UserActivityScopes[];
+  /** Names of fields on the wire. */
+  fields?: readonly string[];
+  meetParticipantStatus?: readonly number[];
+  competitionParticipantStatus?: readonly number[];
+  skip?: number;
+  limit?: number;
+}
+
+/** The signed-in user: the record and the presence, besides everything that the user may change. */
+export class UserServices extends SportsAndCommunitiesServices {
+  readonly relations: UserRelationsServices;
+  readonly badges: UserBadgesServices;
+  seenTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(services: StoresServices, states: StoresStates) {
+    super(services, states);
+    this.relations = new UserRelationsServices(services, states);
+    this.badges = new UserBadgesServices(services, states);
+  }
+
+  async loadUser(): Promise<APIResponse> {
+    const { user, filters } = this.states;
+    if (user.userId === null) return new APIResponse(null, 404, null);
+    const response = await this.api.getUser(user.userId);
+    if (!response.isSuccess) return response;
+    // A network that wants to be signed in to answers everything with a page of its own.
+    if (!response.body?.profile) return new APIResponse(response.request, NO_REPLY, response.body);
+    runInAction(() => {
+      user.merge(response.body);
+      filters.activeCommunityId =
+        user.activeCommunityId ?? filters.activeCommunityId ?? user.communityIds[0] ?? null;
+    });
+    void user.offlineSave();
+    void this.services.players.getPlayersByUserId(response.body.id, true, FULL_SCOPE);
+    this.services.app.followCommunities();
+    Crashes.setUser({ id: String(user.userId), email: user.email, username: user.name });
+    void this.loadFeatureFlags().then(() => this.services.ads.thirdParty.init());
+    return response;
+  }
+
+  async loadFeatureFlags(): Promise<void> {
+    const response = await this.api.getUserFeatureFlags();
+    if (response.isSuccess) runInAction(() => (this.states.user.featureFlags = response.body || []));
+  }
+
+  updateUserDevice(deviceId: string, deviceType: string, token?: string): Promise<APIResponse | null> {
+    const { userId } = this.states.user;
+    if (userId === null) return Promise.resolve(null);
+    const { readableVersion } = this.states.app.device;
+    return this.api.registerDevice(userId, deviceId, deviceType, token, readableVersion);
+  }
+
+  /** Changes nothing on the device. */
+  deleteAccount(userId = this.userId): Promise<APIResponse> {
+    return this.api.deleteAccount(userId);
+  }
+
+  getUserActivities({ userId = this.userId, ...query }: UserActivitiesQuery): Promise<APIResponse> {
+    return this.api.getUserActivities(userId, {
+      sport_id: query.sportId,
+      min_start_datetime: query.minStartDateTime,
+      min_end_datetime: query.minEndDateTime,
+      max_end_datetime: query.maxEndDateTime,
+      types: query.types,
+      scopes: query.scopes?.join(),
+      fields: query.fields?.join(),
+      meet_participant_status: query.meetParticipantStatus?.join(),
+      competition_participant_status: query.competitionParticipantStatus?.join(),
+      skip: query.skip,
+      limit: query.limit,
+    });
+  }
+
+  /** Tells that the user is here, and moves the clock by which meets become past. */
+  ping(): void {
+    const now = getCurrentTimestamp();
+    runInAction(() => {
+      this.states.app.currentTimestamp = now;
+      this.states.user.lastSeen = now;
+    });
+    void this.api.ping();
+    this.services.app.analytics.logEvent('ping', {});
+  }
+
+  /** Pings as long as the user is signed in and looks at the app. */
+  initSeenPings(delay = SEEN_EVERY): void {
+    clearTimeout(this.seenTimer);
+    this.seenTimer = setTimeout(() => {
+      if (!this.states.auth.isLoggedIn || this.states.app.appState !== 'active') return;
+      this.ping();
+      this.initSeenPings();
+    }, delay);
+  }
+
+  clearBadge(): void {
+    const { userId } = this.states.user;
+    if (userId !== null) void this.api.clearBadge(userId);
+    // 0 would also remove the delivered notices on iOS.
+    Notifications.setBadgeNumber(-1);
+  }
+}
