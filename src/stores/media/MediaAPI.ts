@@ -1,0 +1,23 @@
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+import type { MediaItem } from './MediaItem';
+
+export class MediaAPI extends BaseAPI {
+  createMedia({ id, rawKey, type, size, context, contextId }: MediaItem) {
+    return this.gateway.sendWithToken('POST', '/media', {
+      id,
+      key: rawKey ?? undefined,
+      type: type ?? undefined,
+      size: size ?? undefined,
+      context: context ?? undefined,
+      context_id: contextId ?? undefined,
+    });
+  }
+  getMedia(id: string) {
+    return this.gateway.sendWithToken('GET', path`/media/${id}`);
+  }
+  /** Answers with the address to which the file itself may be sent. */
+  getSignedUploadUrl(id: string) {
+    return this.gateway.sendWithToken('GET', path`/media/${id}/upload_url`);
+  }
+}

@@ -1,0 +1,94 @@
+import { type MediaContext, MediaStatus } from 'contract';
+import { runInAction } from 'mobx';
+import i18n from '~/common/i18n';
+import { Logger } from '~/common/logging';
+import { getCurrentTimestamp } from '~/common/time';
+import { generateUUID } from '~/common/utilities';
+import { type PickedImage, photos, type PickWishes } from '~/platform/photos';
+import { preloadPictures } from '~/platform/picture-cache';
+import { BaseService } from '../base';
+import { MediaAPI } from './MediaAPI';
+import { contentUrl, MediaItem, type MediaSize } from './MediaItem';
+import { sendFile } from './sendFile';
+
+type OnDone = (item: MediaItem) => unknown;
+
+/** Takes, picks, uploads and preloads pictures. */
+export class MediaServices extends BaseService {
+  readonly api = new MediaAPI();
+  /** What is to happen once the server has a picture: also when that takes a second attempt. */
+  private readonly whenStored = new WeakMap<MediaItem, OnDone>();
+
+  async getMedia(id: string): Promise<MediaItem | null> {
+    const { isSuccess, body } = await this.api.getMedia(id);
+    return isSuccess && body ? new MediaItem(this.states, body) : null;
+  }
+
+  /** Tells the server of a file that it has received. */
+  async createMedia(item: MediaItem): Promise<MediaItem | null> {
+    const { isSuccess, body } = await this.api.createMedia(item);
+    return isSuccess && body ? new MediaItem(this.states, body) : null;
+  }
+
+  /** Gives the item at once, to be shown while the upload goes on. A failed one waits for `retryUpload`. */
+  async upload(
+    file: Pick<PickedImage, 'uri' | 'type' | 'fileSize'>,
+    context: MediaContext,
+    contextId: string | number,
+    onDone?: OnDone,
+  ): Promise<MediaItem> {
+    const item = new MediaItem(this.states, {
+      id: generateUUID(),
+      created_by: this.states.user.userId,
+      created_at: getCurrentTimestamp(),
+      type: file.type,
+      size: file.fileSize,
+      status: MediaStatus.Pending,
+      context,
+      context_id: String(contextId),
+    });
+    item.localPath = file.uri;
+    if (onDone) this.whenStored.set(item, onDone);
+    this.retryUpload(item).catch((error) => Logger.warn('MEDIA', error));
+    return item;
+  }
+
+  /** Rejects when the picture did not arrive. */
+  async retryUpload(item: MediaItem): Promise<void> {
+    try {
+      await this.transfer(item);
+      if (!(await this.createMedia(item))) throw new Error('The server has not taken the picture');
+    } catch (error) {
+      item.status = MediaStatus.Failed;
+      throw error;
+    }
+    item.status = MediaStatus.Success;
+    const onDone = this.whenStored.get(item);
+    this.whenStored.delete(item);
+    await onDone?.(item);
+  }
+
+  private async transfer(item: MediaItem): Promise<void> {
+    const show = (percent: number | null) => runInAction(() => (item.uploadProgress = percent));
+    show(0);
+    const { isSuccess, body } = await this.api.getSignedUploadUrl(item.id);
+    if (!isSuccess || !body) throw new Error('No address for the upload');
+    await sendFile(item.localPath!, item.type, body, show);
+  }
+
+  /** An empty list when nothing was picked. */
+  launchGallery(wishes: PickWishes): Promise<PickedImage[]> {
+    return photos.choose(wishes);
+  }
+
+  async launchCamera(wishes: PickWishes): Promise<PickedImage[]> {
+    if (await photos.requestCamera()) return photos.take(wishes);
+    this.services.app.ui.indicateError(i18n.s('common:grant_media_permission'));
+    return [];
+  }
+
+  /** Fetches pictures before they come into view. */
+  preload(ids: readonly string[], size: MediaSize): void {
+    void preloadPictures(ids.map((id) => contentUrl(id, size)));
+  }
+}
