@@ -1,0 +1,7 @@
+import { BaseAPI } from '../base';
+
+export class AppAPI extends BaseAPI {
+  getVariables(query: { keys: string }) {
+    return this.gateway.send('GET', '/variables', query);
+  }
+}

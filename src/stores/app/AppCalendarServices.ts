@@ -1,0 +1,131 @@
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { Logger } from '~/common/logging';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { calendar, type CalendarEvent, type DeviceCalendar, type StoredEvent } from '~/platform/calendar';
+import { BaseService } from '../base';
+
+const HOUR = 3600;
+
+/** What the calendar needs of a meet. */
+interface CalendarMeet {
+  name: string;
+  referenceCode: string;
+  notes?: string | null;
+  /** Unix seconds. */
+  startDateTime: number;
+  duration: number;
+  location?: { name?: string | null; address?: string | null } | null;
+  calendarEventId: string | null;
+}
+
+const dateOf = (seconds: number) => new Date(seconds * 1000);
+
+/** Keeps the user's meets in the device's calendar. */
+export class AppCalendarServices extends BaseService {
+  findCalendar(): Promise<DeviceCalendar[]> {
+    return calendar.calendars();
+  }
+
+  async checkPermissions(notify = true, request = true): Promise<boolean> {
+    try {
+      if (await calendar.isAllowed()) return true;
+      if (!request) return false;
+      if (await calendar.requestPermission()) return true;
+    } catch (error) {
+      Logger.warn('CALENDAR', error);
+    }
+    if (notify) this.services.app.ui.indicateError(i18n.s('common:calendar.unauthorized'));
+    return false;
+  }
+
+  /** Finds the meet's event again by its link, also when another device or the person has put it there. */
+  async syncMeetCalendarEvent(meet: CalendarMeet): Promise<void> {
+    const link = this.linkOf(meet);
+    try {
+      const { startDateTime } = meet;
+      const events = await calendar.eventsBetween(dateOf(startDateTime), dateOf(startDateTime + HOUR));
+      const found = events.find(({ url, notes }) => url === link || notes.includes(link));
+      if (!found) return;
+      meet.calendarEventId = found.id;
+      void this.states.meets.offlineSave();
+    } catch (error) {
+      Logger.warn('CALENDAR', error);
+    }
+  }
+
+  /** Without `notify` it works in silence, and may use the device's own choice of calendar. */
+  async saveMeetCalendarEvent(meet: CalendarMeet, notify = true): Promise<string | null> {
+    const calendarId = Storage.locals.peek<string>(LocalsStorageKeys.CalendarId);
+    if (!calendarId && notify) {
+      this.offerConfiguration();
+      return null;
+    }
+    await this.syncMeetCalendarEvent(meet);
+    const { name, address } = meet.location ?? {};
+    const event = {
+      id: meet.calendarEventId ?? undefined,
+      title: meet.name,
+      startDate: dateOf(meet.startDateTime),
+      endDate: dateOf(meet.startDateTime + meet.duration),
+      location: [name, address].filter(Boolean).join('\n'),
+      notes: meet.notes ?? '',
+      url: this.linkOf(meet),
+    };
+    meet.calendarEventId = await this.saveEvent(event, calendarId ?? undefined, notify);
+    void this.states.meets.offlineSave();
+    return meet.calendarEventId;
+  }
+
+  async removeMeetCalendarEvent(meet: CalendarMeet): Promise<void> {
+    if (meet.calendarEventId) await this.removeEvent(meet.calendarEventId);
+    meet.calendarEventId = null;
+    void this.states.meets.offlineSave();
+  }
+
+  async saveEvent(
+    event: CalendarEvent & { id?: string },
+    calendarId?: string,
+    notify = true,
+  ): Promise<string | null> {
+    if (!(await this.checkPermissions(notify))) return null;
+    const { ui } = this.services.app;
+    try {
+      const id = await calendar.save(event, calendarId);
+      if (notify) ui.indicate(i18n.s('common:calendar.success'));
+      return id;
+    } catch (error) {
+      Logger.warn('CALENDAR', error);
+      if (notify) ui.indicateError(i18n.s('common:calendar.fail'));
+      return null;
+    }
+  }
+
+  async removeEvent(id: string, notify = true): Promise<void> {
+    try {
+      await calendar.remove(id);
+    } catch (error) {
+      Logger.warn('CALENDAR', error);
+      if (notify) this.services.app.ui.indicateError(i18n.s('common:calendar.unauthorized'));
+    }
+  }
+
+  async getEventById(id: string): Promise<StoredEvent | null> {
+    return (await this.checkPermissions(false, false)) ? calendar.event(id) : null;
+  }
+
+  private linkOf({ referenceCode }: CalendarMeet): string {
+    return `${this.states.app.wwwRoot}/m/${referenceCode}`;
+  }
+
+  private offerConfiguration(): void {
+    const configure = () => void this.services.navigation.post('/overlays/settings/manage-calendars-overlay');
+    this.services.app.ui.prompt({
+      body: i18n.s('calendars:not_configured'),
+      buttons: [
+        { key: 'dismiss', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
+        { key: 'configure', text: i18n.s('common:configure'), textColor: Colors.BLUE, action: configure },
+      ],
+    });
+  }
+}

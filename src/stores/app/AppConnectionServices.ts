@@ -1,0 +1,69 @@
+import { APIGateway, type APIResponse } from '~/common/http';
+import type { MQTTMessage } from '~/common/live';
+import { Logger } from '~/common/logging';
+import { BaseService } from '../base';
+
+/** Ties the two ways to the server to whoever is signed in. */
+export class AppConnectionServices extends BaseService {
+  /** What the live-update client was last given of the server variables; empty while it has no user. */
+  private broker = '';
+
+  async initAPIGateway(): Promise<void> {
+    await APIGateway.init(this.states.auth.token, this.states.app.device.version);
+    APIGateway.clearMiddlewares();
+    APIGateway.registerMiddleware(this.leaveDeadSession);
+  }
+
+  private readonly leaveDeadSession = async ({ status }: APIResponse): Promise<void> => {
+    const { app, auth } = this.states;
+    if (status === 401 && auth.isLoggedIn && app.initialized) await this.services.auth.logout();
+  };
+
+  async initMQTTGateway(): Promise<void> {
+    const { app, auth, user } = this.states;
+    if (auth.token === null || user.userId === null) return;
+    this.broker = this.brokerNow;
+    app.mqttGateway.communityIds = user.communityIds;
+    const options = {
+      environment: app.environment,
+      uri: app.mqttUri,
+      userId: user.userId,
+      token: auth.token,
+      mqttUser: app.mqttClientUser,
+      mqttPwd: app.mqttClientPwd,
+      deviceId: app.device.uniqueId,
+      onMessageProcessed: (message: MQTTMessage) => void app.bus.emit(`mqtt/${message.type}`, message),
+    };
+    try {
+      await app.mqttGateway.init(options);
+    } catch (error) {
+      // The app works without live updates; the next return to the foreground tries again.
+      Logger.warn('LIVE', error);
+    }
+  }
+
+  /** A first start after an install or an update connects before the broker's address is known. */
+  async followBroker(): Promise<void> {
+    if (this.broker && this.broker !== this.brokerNow) await this.initMQTTGateway();
+  }
+
+  followCommunities(): void {
+    const { app, user } = this.states;
+    if (!this.broker) return;
+    app.mqttGateway.communityIds = user.communityIds;
+    app.mqttGateway.subscribe();
+  }
+
+  /** Ends live updates for good, and not only while the app is in the background. */
+  async forgetUser(): Promise<void> {
+    this.broker = '';
+    const { mqttGateway } = this.states.app;
+    await mqttGateway.init(null);
+    await mqttGateway.disconnect();
+  }
+
+  private get brokerNow(): string {
+    const { environment, mqttUri, mqttClientUser, mqttClientPwd } = this.states.app;
+    return JSON.stringify([environment, mqttUri, mqttClientUser, mqttClientPwd]);
+  }
+}

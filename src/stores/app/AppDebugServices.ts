@@ -1,0 +1,44 @@
+import { runInAction } from 'mobx';
+import { maskSecrets } from '~/common/logging';
+import { timeout } from '~/common/utilities';
+import { BaseService } from '../base';
+import { NavigationPushTypes } from '../navigation';
+
+/** Replies that are still on their way would bring back what was just emptied. */
+const LAST_REPLIES = 2500;
+
+/** What developers see of the running app. */
+export class AppDebugServices extends BaseService {
+  log(line: string): void {
+    const { debug } = this.states.app;
+    runInAction(() => (debug.logs = [...debug.logs, maskSecrets(line)]));
+  }
+
+  clear(): void {
+    runInAction(() => (this.states.app.debug.logs = []));
+  }
+
+  /** Starts again with the same user, but without anything the device has kept of the server's data. */
+  readonly resetCacheReload = async (): Promise<void> => {
+    const { navigation, notifications, ads, competitions, content, meets, schedules, groups, channels } =
+      this.states;
+    const { players, filters } = this.states;
+    runInAction(() => (navigation.screens = []));
+    void this.services.navigation.post(
+      '/overlays/splash-loading',
+      null,
+      undefined,
+      NavigationPushTypes.REPLACE_ALL,
+    );
+    const kept = [ads, competitions, content, meets, schedules, groups, channels, players, filters];
+    await Promise.all([
+      notifications.reset(),
+      ...kept.map(async (state) => {
+        await state.reset();
+        await state.offlineSave();
+      }),
+    ]);
+    await timeout(LAST_REPLIES);
+    await this.services.app.start();
+  };
+}

@@ -1,0 +1,35 @@
+import { runInAction } from 'mobx';
+import type { MQTTMessage } from '~/common/live';
+import { timeout } from '~/common/utilities';
+import { BaseMQTT } from '../base';
+
+/** With these codes the broker refuses the user or the session: a fresh token may help. */
+const REFUSED = [4, 5];
+const NEXT_ATTEMPT = 5000;
+
+/** Follows the connection for live updates itself. */
+export class AppMQTT extends BaseMQTT {
+  override async init(): Promise<void> {
+    this.gateway.register('reconnecting', () => this.show('reconnecting'));
+    this.gateway.register('connection_lost', () => this.show('connection_lost'));
+    this.gateway.register('connected', () => this.show('connected'));
+    this.gateway.register('reset', () => this.show(''));
+    this.gateway.register('connection_error', (message) => this.onMQTTConnectionError(message));
+  }
+
+  private show(status: string): void {
+    runInAction(() => (this.states.app.mqttStatus = status));
+  }
+
+  private async onMQTTConnectionError({ payload }: MQTTMessage<'connection_error'>): Promise<void> {
+    const { app, auth, user } = this.states;
+    const isRefused = payload.error_code !== null && REFUSED.includes(payload.error_code);
+    if (!isRefused || !app.initialized || !auth.isLoggedIn) return this.show('connection_error');
+    await timeout(NEXT_ATTEMPT);
+    if (!auth.isLoggedIn || app.appState !== 'active') return;
+    this.gateway.userId = user.userId;
+    this.gateway.token = auth.token;
+    await this.gateway.disconnect();
+    void this.gateway.connect();
+  }
+}

@@ -1,0 +1,79 @@
+import { runInAction } from 'mobx';
+import { Network } from '~/common/device';
+import i18n from '~/common/i18n';
+import { Storage } from '~/common/storage';
+import { asyncTime } from '~/common/timings';
+import { type AppPhase, appState } from '~/platform/app-state';
+import { preferredLocales } from '~/platform/locale';
+import { AppAnalyticsServices } from './AppAnalyticsServices';
+import { AppCalendarServices } from './AppCalendarServices';
+import { AppDebugServices } from './AppDebugServices';
+import { AppStartServices } from './AppStartServices';
+import { AppUIServices } from './AppUIServices';
+import { AppUrlServices } from './AppUrlServices';
+
+/** The life of the app, and the operations that belong to no domain. */
+export class AppServices extends AppStartServices {
+  readonly url = new AppUrlServices(this.services, this.states);
+  readonly debug = new AppDebugServices(this.services, this.states);
+  readonly ui = new AppUIServices(this.services, this.states);
+  readonly calendar = new AppCalendarServices(this.services, this.states);
+  readonly analytics = new AppAnalyticsServices(this.services, this.states);
+  private stopListening?: () => void;
+
+  override async init(): Promise<void> {
+    i18n.init(preferredLocales()[0]);
+    this.stopListening?.();
+    this.stopListening = appState.listen((phase) => void this.onAppStateChange(phase));
+    await this.url.init();
+  }
+
+  /** Forgets everything that belongs to the signed-in user. */
+  @asyncTime()
+  async reset(): Promise<void> {
+    const { navigation, ads, content, notifications, meets, groups, channels, players } = this.states;
+    const { user, community, schedules, competitions, filters } = this.states;
+    const all = [navigation, ads, content, notifications, meets, groups, channels, players];
+    all.push(user, community, schedules, competitions, filters);
+    this.url.dropWaitingLink();
+    await Promise.all(all.map((state) => state.reset()));
+  }
+
+  /** Nobody gets home past the sign-in, the onboarding or a page that closes the app. */
+  get mayOpenHome(): boolean {
+    return this.states.auth.isLoggedIn && this.states.user.onboarded && !this.states.app.isClosed;
+  }
+
+  async onAppStateChange(phase: AppPhase): Promise<void> {
+    const { app } = this.states;
+    runInAction(() => {
+      app.prevAppState = app.appState;
+      app.appState = phase;
+    });
+    if (phase === 'background') this.leaveForeground();
+    else if (phase === 'active' && app.prevAppState === 'background') await this.returnToForeground();
+  }
+
+  private leaveForeground(): void {
+    clearTimeout(this.services.user.seenTimer);
+    void this.states.players.offlineSave();
+    // The system may end the app at any moment from here on.
+    Storage.locals.flush();
+    void this.states.app.mqttGateway.disconnect();
+  }
+
+  private async returnToForeground(): Promise<void> {
+    const { announcements, auth, navigation, notifications, user } = this.services;
+    void Network.sync();
+    void this.syncVariables();
+    void notifications.clearNotifications();
+    if (!this.states.auth.isLoggedIn || !(await auth.checkAppleAuth())) return;
+    if (this.states.app.appState !== 'active') return;
+    void this.states.app.mqttGateway.connect();
+    void announcements.check();
+    user.ping();
+    user.initSeenPings();
+    void user.badges.syncBadges();
+    if (!this.states.navigation.top && this.mayOpenHome) await navigation.post('/screens/home');
+  }
+}

@@ -1,0 +1,160 @@
+import { DenormalizedGroupScope } from 'contract';
+import { runInAction } from 'mobx';
+import { Network } from '~/common/device';
+import i18n from '~/common/i18n';
+import { Logger } from '~/common/logging';
+import { Storage } from '~/common/storage';
+import { timeout } from '~/common/utilities';
+import type { AppAnalyticsServices } from './AppAnalyticsServices';
+import { AppStatusServices } from './AppStatusServices';
+import type { AppUrlServices } from './AppUrlServices';
+
+/** Time for the first screen to draw before it takes the place of the splash. */
+const FIRST_DRAW = 500;
+const NEXT_ATTEMPT = 1000;
+
+const { Tags, Counts, CoverMedia, NextActivity, User } = DenormalizedGroupScope;
+
+/**
+ * The way from nothing to the first screen, at launch, after a sign-in and after a cache reset. What the device holds
+ * shows at once; the server's answers follow behind it.
+ */
+export abstract class AppStartServices extends AppStatusServices {
+  abstract readonly analytics: AppAnalyticsServices;
+  abstract readonly url: AppUrlServices;
+  private starts = 0;
+
+  /** Tells later on whether what begins now is still wanted: no newer start, and nobody has signed in or out. */
+  private watch(): () => boolean {
+    const { starts } = this;
+    const { token } = this.states.auth;
+    return () => starts === this.starts && token === this.states.auth.token;
+  }
+
+  async start(afterLogin = false): Promise<void> {
+    const start = ++this.starts;
+    try {
+      await this.open(afterLogin);
+    } catch (error) {
+      Logger.error('START', error);
+      await this.land().catch((again) => Logger.error('START', again));
+    }
+    if (start !== this.starts) return;
+    this.services.navigation.initBackbuttonHandler();
+    setTimeout(() => {
+      if (start === this.starts) runInAction(() => (this.states.app.initialized = true));
+    }, FIRST_DRAW);
+  }
+
+  private async open(afterLogin: boolean): Promise<void> {
+    const { app, auth, channels, content, filters } = this.states;
+    const start = this.starts;
+    // What changed in the last moment waits to be written, and would be read back as it was before.
+    Storage.locals.flush();
+    await Promise.all([
+      this.services.navigation.post('/overlays/splash-loading'),
+      ...[auth, filters, app, channels, content].map((state) => state.offlineLoad()),
+    ]);
+    if (start !== this.starts) return;
+    await this.initAPIGateway();
+    if (auth.isLoggedIn) await this.enter(afterLogin);
+    else await this.services.navigation.post('/overlays/auth/welcome');
+  }
+
+  private async enter(afterLogin: boolean): Promise<void> {
+    const { app, filters, user } = this.states;
+    const isWanted = this.watch();
+    void this.services.auth.checkAppleAuth();
+    if (!user.isKnown) await user.offlineLoad();
+
+    const variables = this.syncVariables();
+    if (app.isClosed || !user.isKnown) await variables;
+    if (!isWanted()) return;
+    if (app.isClosed) return this.checkAppStatus();
+
+    const loaded = variables.then(() => this.loadUser(isWanted));
+    if (!user.isKnown) await loaded;
+    if (!isWanted()) return;
+
+    i18n.changeCountry(filters.activeCommunity?.country_code);
+    i18n.changeLocale(user.locale);
+    i18n.compile();
+    void this.initMQTTGateway();
+    await this.onboard();
+    if (user.onboarded && isWanted()) await this.main(undefined, afterLogin);
+  }
+
+  /** Asks again until there is an answer; one that refuses the user ends the session. */
+  private async loadUser(isWanted: () => boolean): Promise<void> {
+    while (isWanted()) {
+      const { isSuccess, status, request } = await this.services.user.loadUser();
+      if (isSuccess || !isWanted()) return;
+      // Nothing was asked when not even the user's id is known: no later answer can help.
+      const isRefused = !request || (status >= 400 && status <= 407 && Network.internetReachable);
+      if (isRefused) return void this.services.auth.logout();
+      await timeout(NEXT_ATTEMPT);
+    }
+  }
+
+  /** Sends whoever has not accepted the terms, or belongs to no community, to that step. */
+  async onboard(): Promise<void> {
+    const { app, user } = this.states;
+    const step = !user.termsAcceptedAt ? 'accept-terms' : !user.communityIds.length ? 'welcome' : null;
+    runInAction(() => (user.onboarded = !step));
+    if (step && !app.isClosed) await this.services.navigation.post(`/overlays/onboard/${step}`);
+  }
+
+  /** Opens the first screen, then what the app was launched for. */
+  async main(route = '/screens/home', afterLogin = false): Promise<void> {
+    const { ads, app, auth, competitions, filters, groups, meets, players, schedules, user } = this.states;
+    if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
+    const isWanted = this.watch();
+    Storage.locals.flush();
+    await Promise.all(
+      [ads, schedules, groups, meets, competitions, players, filters, user.badges].map((state) =>
+        state.offlineLoad(),
+      ),
+    );
+    this.loadBehind();
+    if (afterLogin) {
+      const clubs = this.services.groups.loadUserGroups([Tags, Counts, CoverMedia, NextActivity, User]);
+      if (!groups.groups.length) await clubs;
+    }
+    if (!isWanted()) return;
+    if (!app.isClosed) await this.services.navigation.post(route);
+    // The page of a forced upgrade or a maintenance may have opened before the first screen and gone with it.
+    await this.checkAppStatus();
+    if (!app.isClosed && isWanted()) void this.settle();
+  }
+
+  private loadBehind(): void {
+    const { ads, announcements, channels, content, filters, navigation, user } = this.services;
+    void filters.load();
+    void announcements.check();
+    void user.badges.syncBadges();
+    void channels.syncUnread();
+    void content.loadChannels();
+    void ads.loadAds();
+    navigation.preload().catch((error) => Logger.warn('START', error));
+  }
+
+  private async settle(): Promise<void> {
+    const { notifications, players, user } = this.services;
+    players.syncReferenceUserIds();
+    user.clearBadge();
+    user.ping();
+    user.initSeenPings();
+    this.analytics.setUser();
+    await this.url.openLaunchLink();
+    // Waits for the person's answer, if the permission was never asked for.
+    await notifications.initial();
+  }
+
+  /** Where to be when something has gone wrong on the way. */
+  private async land(): Promise<void> {
+    const { auth, user } = this.states;
+    if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
+    await this.onboard();
+    if (user.onboarded) await this.services.navigation.post('/screens/home');
+  }
+}

@@ -1,0 +1,57 @@
+import { observable } from 'mobx';
+import { Network } from '~/common/device';
+import { MQTTGateway } from '~/common/live';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { getCurrentTimestamp } from '~/common/time';
+import { type AppPhase, appState } from '~/platform/app-state';
+import { Device, type DeviceFacts, readInstallReferrer } from '~/platform/device';
+import { AppBus } from './AppBus';
+import { AppUIState } from './AppUIState';
+import { ServerVariables, type VariableValues } from './ServerVariables';
+
+export const ConnectionStatus = {
+  Connected: 'connected',
+  Reconnecting: 'reconnecting',
+  NoInternet: 'no_internet',
+} as const;
+export type ConnectionStatus = (typeof ConnectionStatus)[keyof typeof ConnectionStatus];
+
+/** What every part of the app shares beyond one domain. */
+export class AppState extends ServerVariables {
+  readonly bus = new AppBus();
+  readonly ui = new AppUIState(this.states);
+  readonly mqttGateway = MQTTGateway;
+  readonly device: DeviceFacts & { installReferrer?: string } = { ...Device };
+  deviceType = Device.systemName.toLowerCase();
+
+  /** What the live-update client last said of its connection. */
+  @observable accessor mqttStatus: string | null = null;
+  /** The start-up is over, and the first page has taken the place of the splash. */
+  @observable accessor initialized = false;
+  @observable accessor appState: AppPhase = appState.current();
+  @observable accessor prevAppState: AppPhase = this.appState;
+  /** Moves with every ping, so that what has become past meanwhile is drawn anew. */
+  @observable accessor currentTimestamp = getCurrentTimestamp();
+  /** For developers; never stored. */
+  @observable accessor debug = { logs: [] as string[] };
+
+  override async init(): Promise<void> {
+    // The store takes its time to answer, and only a sign-in wants to know.
+    void readInstallReferrer().then((referrer) => (this.device.installReferrer = referrer));
+    await this.ui.init();
+  }
+
+  get connectionStatus(): ConnectionStatus {
+    if (!Network.hasNetwork || Network.internetReachable === false) return ConnectionStatus.NoInternet;
+    const isBroken = ['reconnecting', 'connection_lost', 'connection_error'].includes(this.mqttStatus ?? '');
+    return isBroken ? ConnectionStatus.Reconnecting : ConnectionStatus.Connected;
+  }
+
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.AppState, () => this.variables);
+  }
+
+  override async offlineLoad(): Promise<void> {
+    this.restore<VariableValues>(LocalsStorageKeys.AppState, (copy) => (this.variables = copy));
+  }
+}

@@ -1,0 +1,105 @@
+import { runInAction } from 'mobx';
+import { Geolocation } from '~/common/device';
+import i18n from '~/common/i18n';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { PositionError, PositionFailure } from '~/platform/position';
+import type { PickedImage } from '~/platform/photos';
+import { AppWidgets } from './AppWidgets';
+import {
+  type ActionSheetOptions,
+  type CalendarDatePickerOptions,
+  type DateTimePickerOptions,
+  type Gif,
+  IndicatorTypes,
+  type IndicatorWidget,
+  type MediaPickerOptions,
+  type PromptCallback,
+  type PromptOptions,
+  type ToastOptions,
+} from './widgets';
+
+type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
+
+/** The one door to the app-wide widgets. Before a widget has registered, a call to it does nothing. */
+export class AppUIServices extends AppWidgets {
+  /** Takes message, callback, duration, type, position, offset and whether it hides by itself. */
+  indicate(...[message, callback, duration, type, position = 'bottom', ...rest]: IndicatorArguments): void {
+    this.indicatorRef?.alertMessage(message, callback, duration, type, position, ...rest);
+  }
+
+  /** For a failure about which nothing better can be said. */
+  indicateError(message = i18n.s('common:error_occurs')): void {
+    this.indicate(message, undefined, undefined, IndicatorTypes.Error);
+  }
+
+  cancelIndicate(): void {
+    this.indicatorRef?.onRemove();
+  }
+
+  toast(options: ToastOptions, callback?: () => void, duration?: number): void {
+    this.toastRef?.show(options, callback, duration);
+  }
+
+  prompt(options: PromptOptions, callback?: PromptCallback): void {
+    this.promptRef?.show(options, callback);
+  }
+
+  showActionSheet(options: ActionSheetOptions): void {
+    this.actionSheetRef?.show(options);
+  }
+
+  toggleLoader(active?: boolean, text?: string): void {
+    this.globalLoaderRef?.onToggle(active, text);
+  }
+
+  showMediaPicker(options: MediaPickerOptions, callback: (files: PickedImage[]) => void): void {
+    this.mediaPickerRef?.show(options, callback);
+  }
+
+  pickDate(options: DateTimePickerOptions): void {
+    this.dateTimePickerRef?.show(options);
+  }
+
+  showCalendarDatePicker(options: CalendarDatePickerOptions): void {
+    this.calendarDatePickerRef?.show(options);
+  }
+
+  showGiphyDialog(onSelect: (event: { media: Gif }) => void): void {
+    this.gifPickerRef?.show(onSelect);
+  }
+
+  hideGiphyDialog(): void {
+    this.gifPickerRef?.hide();
+  }
+
+  /** False when the user has rated the app already. */
+  requestAppReview(): boolean {
+    if (Storage.locals.peek(LocalsStorageKeys.HasGivenAppReview)) return false;
+    void this.services.navigation.post('/overlays/rate-app');
+    return true;
+  }
+
+  async toggleGeolocation(on: boolean, notify = true, retry = true): Promise<void> {
+    if (on) await this.fetchGeolocationCoords(notify, retry);
+    else runInAction(() => (this.states.app.ui.coords = { latitude: null, longitude: null }));
+  }
+
+  /** Whether the device's position is known afterwards. */
+  async fetchGeolocationCoords(notify = true, retry = true): Promise<boolean> {
+    const { ui } = this.states.app;
+    const failure = await Geolocation.getPosition().then(
+      () => null,
+      (error: unknown) => error,
+    );
+    runInAction(() => (ui.coords = { ...Geolocation.currentCoords }));
+    if (ui.locationAware) return true;
+    const isRefused = failure instanceof PositionError && failure.code === PositionFailure.Refused;
+    if (failure && retry && !isRefused) {
+      // Refused now, the position stays unknown in the second attempt, too.
+      await Geolocation.requestAuthorization().catch(() => {});
+      return this.fetchGeolocationCoords(notify, false);
+    }
+    if (notify) this.indicateError(i18n.s('common:geolocate_fail'));
+    return false;
+  }
+}

@@ -1,0 +1,48 @@
+import { FeatureFlags } from 'contract';
+import { computed, observable, observableRef, runInAction } from 'mobx';
+import { Keyboard } from 'react-native';
+import { safeTopSpace, verticalScale, window } from '~/common/scaling';
+import { BaseState } from '../base';
+
+export interface Coords {
+  latitude: number | null;
+  longitude: number | null;
+}
+
+/** What views share about the device's screen and place. */
+export class AppUIState extends BaseState {
+  /** The last position that was read; never stored. */
+  @observableRef accessor coords: Coords = { latitude: null, longitude: null };
+  @observable accessor keyboardOpen = false;
+  private listeners: { remove(): void }[] = [];
+
+  override async init(): Promise<void> {
+    for (const listener of this.listeners) listener.remove();
+    const follow = (open: boolean) => () => runInAction(() => (this.keyboardOpen = open));
+    this.listeners = [
+      Keyboard.addListener('keyboardDidShow', follow(true)),
+      Keyboard.addListener('keyboardDidHide', follow(false)),
+    ];
+  }
+
+  /** No community lies on the equator or the prime meridian: there 0 means "not known". */
+  get locationAware(): boolean {
+    return Boolean(this.coords.latitude && this.coords.longitude);
+  }
+
+  /** A banner stands above all pages. */
+  @computed get hasTopContent(): boolean {
+    return (
+      this.states.ads.thirdParty.adsEnabled &&
+      this.states.user.featureFlags.includes(FeatureFlags.AdsTopBanner)
+    );
+  }
+
+  get safeTopSpace(): number {
+    return this.hasTopContent ? 0 : safeTopSpace;
+  }
+
+  @computed get window(): { width: number; height: number } {
+    return this.hasTopContent ? { ...window, height: window.height - verticalScale(100) } : window;
+  }
+}

@@ -1,0 +1,4 @@
+export { AppMQTT } from './AppMQTT';
+export { AppServices } from './AppServices';
+export { AppState, ConnectionStatus } from './AppState';
+export * from './widgets';

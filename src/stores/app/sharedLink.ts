@@ -1,0 +1,50 @@
+/** Pages that need nothing but their address. A browser comes back to them when it loads the app again. */
+const OWN_PAGE =
+  /^\w+:\/\/[^/]+(\/(?:screens\/\w+|overlays\/(?:meet-detail|clubs|players|chats|content-detail|competitions\/competition-detail|schedules\/schedule-detail)\/.+))$/;
+
+/** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
+const FORMS = {
+  meet: /\/m\/(.+)$/i,
+  competition: /\/c\/(.+)$/i,
+  club: /\/clubs\/@(.+)$/i,
+  player: /\/players\/@(.+)$/i,
+  channel: /\/channels\/@?(.+)$/i,
+  post: /\/content\/(.+)$/i,
+  page: OWN_PAGE,
+};
+
+type Form = keyof typeof FORMS;
+
+export interface SharedLink {
+  address: string;
+  /** What the link names, by each form that it has. */
+  found: { form: Form; value: string }[];
+  /** Only the key to something private goes on to the page: other names would be taken for the page's own data. */
+  query: string;
+}
+
+export function readLink(link: string): SharedLink {
+  const [whole = ''] = link.split('#');
+  const cut = whole.lastIndexOf('?');
+  const address = (cut < 0 ? whole : whole.slice(0, cut)).replace(/\/+$/, '');
+  const pieces = cut < 0 ? [] : whole.slice(cut + 1).split('&');
+  const found = Object.entries(FORMS).flatMap(([form, pattern]) => {
+    const value = pattern.exec(address)?.[1];
+    return value ? [{ form: form as Form, value }] : [];
+  });
+  return { address, found, query: pieces.filter((piece) => piece.startsWith('at=')).join('&') };
+}
+
+/** Some apps wrap the links that they open; the real one lies in a record within. */
+export function unwrapLink(link: string): string {
+  const wrapped = /al_applink_data=([^&#]*)/.exec(link)?.[1];
+  if (!wrapped) return link;
+  try {
+    const { target_url } = JSON.parse(decodeURIComponent(wrapped));
+    return typeof target_url === 'string' ? target_url : link;
+  } catch {
+    return link;
+  }
+}
+
+export const hostOf = (link: string) => /^\w+:\/\/([^/?#]+)/.exec(link)?.[1]?.toLowerCase();

@@ -1,0 +1,180 @@
+import type { Stores } from '~/stores';
+import { device, eventually, launch, quit } from '../../../test/app';
+import { network } from '../../../test/network';
+import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
+
+/** The variables of a service that everybody may use. */
+const inService = { VERSION: null, VERSION_NOTIFY: null, MAINTENANCE_END_AT: null };
+
+let server: BackEnd;
+let kim: Player;
+
+beforeAll(async () => {
+  server = await startBackEnd();
+});
+afterAll(async () => {
+  await quit();
+  await server.stop();
+});
+beforeEach(async () => {
+  await quit();
+  device.clear();
+  network.isOffline = false;
+  await server.door('PUT', 'faults', []);
+  await server.door('PUT', 'variables', inService);
+  kim = await server.newPlayer();
+});
+
+const pageOf = (app: Stores) => app.states.navigation.activeUri;
+const kept = () => [...device.keys()].filter((key) => key.startsWith('zumaro:')).sort();
+const shows = (app: Stores, uri: string) => eventually(() => pageOf(app) === uri);
+
+/** Launches the app, and signs Kim in when the device does not know anybody. */
+async function open(how: Parameters<typeof launch>[0] = {}): Promise<Stores> {
+  const app = await launch({ url: server.url, ...how });
+  await app.services.app.start();
+  if (!app.states.auth.isLoggedIn) await app.services.auth.loginWithEmail(kim.email, kim.password);
+  return app;
+}
+
+/** Leaves a device that knows Kim. */
+async function signedInBefore(): Promise<void> {
+  await shows(await open(), '/screens/home');
+  const { Storage } = require('~/common/storage') as typeof import('~/common/storage');
+  Storage.locals.flush();
+  await quit();
+}
+
+test('a wrong password changes nothing, the right one leads home and to live updates', async () => {
+  const app = await launch({ url: server.url });
+  await app.services.app.start();
+  expect(pageOf(app)).toBe('/overlays/auth/welcome');
+
+  const refused = await app.services.auth.loginWithEmail(kim.email, 'wrong');
+  expect([refused.status, refused.body.error_code]).toEqual([400, 'invalid_credentials']);
+  expect([app.states.auth.token, device.has('zumaro:ACCESS_TOKEN')]).toEqual([null, false]);
+
+  await app.services.auth.loginWithEmail(` ${kim.email} `, kim.password);
+  await shows(app, '/screens/home');
+  expect(app.states.user).toMatchObject({ userId: kim.userId, name: 'Kim Lee', onboarded: true });
+  // The broker's address came only after the client had been started.
+  await eventually(() => app.states.app.mqttStatus === 'connected');
+});
+
+test('home shows from the device alone, and the server is heard as soon as it can be reached', async () => {
+  await signedInBefore();
+  network.isOffline = true;
+  const app = await open();
+  expect([pageOf(app), app.states.user.loaded]).toEqual(['/screens/home', false]);
+  network.isOffline = false;
+  await eventually(() => app.states.user.loaded);
+});
+
+test('a session that ended elsewhere leads to the welcome page and leaves nothing on the device', async () => {
+  await signedInBefore();
+  await server.door('DELETE', `sessions/${kim.userId}`);
+  const app = await launch({ url: server.url });
+  await app.services.app.start();
+  await shows(app, '/overlays/auth/welcome');
+  expect([kept(), app.states.user.userId]).toEqual([[], null]);
+});
+
+test('a token without a user leads to the welcome page, also offline', async () => {
+  await signedInBefore();
+  device.delete('zumaro:USER_STATE');
+  network.isOffline = true;
+  const app = await launch({ url: server.url });
+  await app.services.app.start();
+  await shows(app, '/overlays/auth/welcome');
+  expect(app.states.auth.isLoggedIn).toBe(false);
+});
+
+test('who signs in while the user cannot be loaded still gets home, and not to the terms', async () => {
+  await server.door('PUT', 'faults', [
+    { method: 'GET', path: `/users/${kim.userId}`, status: 502, times: 2 },
+  ]);
+  const app = await open();
+  await shows(app, '/screens/home');
+  expect(app.states.navigation.allUris).toEqual([]);
+});
+
+test('a sign-out while offline stands, whatever was still being tried', async () => {
+  await signedInBefore();
+  network.isOffline = true;
+  const app = await open();
+  await app.services.auth.logout();
+  await app.services.navigation.post('/overlays/auth/login');
+  network.isOffline = false;
+  await new Promise((go) => setTimeout(go, 1500));
+  expect(pageOf(app)).toBe('/overlays/auth/login');
+});
+
+test('what the last user was still waiting for never reaches the next one', async () => {
+  const lee = await server.newPlayer();
+  const app = await open();
+  await shows(app, '/screens/home');
+  await server.door('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, delay: 400 }]);
+  const late = app.services.user.loadUser();
+  await app.services.auth.logout();
+  await app.services.auth.loginWithEmail(lee.email, lee.password);
+  expect((await late).isOutdated).toBe(true);
+  await shows(app, '/screens/home');
+  expect(app.states.user.userId).toBe(lee.userId);
+});
+
+test('a second start takes the place of the first', async () => {
+  await signedInBefore();
+  const app = await launch({ url: server.url });
+  const settled = jest.spyOn(app.services.notifications, 'initial');
+  await Promise.all([app.services.app.start(), app.services.app.start()]);
+  await shows(app, '/screens/home');
+  await eventually(() => app.states.app.initialized);
+  expect(settled).toHaveBeenCalledTimes(1);
+});
+
+test.each(['{"userId": 5, "pub', '{"publicId":"x","userId":1,"coaches":7}', '[]'])(
+  'a damaged copy of the user does not matter: %s',
+  async (copy) => {
+    await signedInBefore();
+    device.set('zumaro:USER_STATE', copy);
+    const app = await launch({ url: server.url });
+    await app.services.app.start();
+    await shows(app, '/overlays/auth/welcome');
+  },
+);
+
+test('an update of the app keeps the user signed in', async () => {
+  await signedInBefore();
+  network.isOffline = true;
+  const app = await open({ version: '1.1 (2)' });
+  expect(pageOf(app)).toBe('/screens/home');
+  expect(kept()).toEqual(['zumaro:ACCESS_TOKEN', 'zumaro:USER_STATE', 'zumaro:VERSION']);
+});
+
+test.each([
+  ['/overlays/upgrade-app/', { VERSION: '99.0.0', VERSION_NOTIFY: 'block' }],
+  ['/overlays/maintenance', { MAINTENANCE_END_AT: String(Math.floor(Date.now() / 1000) + 3600) }],
+])('nobody gets past %s, after a sign-in or at a later start', async (page, variables) => {
+  await server.door('PUT', 'variables', variables);
+  for (const when of ['sign-in', 'online', 'offline']) {
+    network.isOffline = when === 'offline';
+    const app = await open();
+    await shows(app, page);
+    await new Promise((go) => setTimeout(go, 100));
+    expect([when, pageOf(app), app.states.navigation.screens.length]).toEqual([when, page, 0]);
+    expect(app.services.app.mayOpenHome).toBe(false);
+    (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
+    await quit();
+  }
+  network.isOffline = false;
+  await server.door('PUT', 'variables', inService);
+  await shows(await open(), '/screens/home');
+});
+
+test('a link that cannot be decoded opens its page all the same, above home', async () => {
+  await signedInBefore();
+  const app = await open({ link: 'https://zumaro.example/m/AB1?x=1&at=100%' });
+  await shows(app, '/overlays/meet-detail/by-ref/AB1?at=100%');
+  expect(app.states.navigation.screens).toHaveLength(1);
+  await eventually(() => app.states.app.initialized);
+});

@@ -1,0 +1,144 @@
+import type { IconName } from '~/common/colors';
+import type { PickedImage, PickWishes } from '~/platform/photos';
+
+/** What the app-wide widgets of the root view offer. Each registers itself with `services.app.ui` when it mounts. */
+
+export const IndicatorTypes = { Success: 'success', Warning: 'warning', Error: 'error' } as const;
+export type IndicatorTypes = (typeof IndicatorTypes)[keyof typeof IndicatorTypes];
+
+export interface IndicatorWidget {
+  /** By default a success for 2000 ms at the bottom, which hides by itself. */
+  alertMessage(
+    message: string,
+    callback?: () => void,
+    duration?: number,
+    type?: IndicatorTypes,
+    position?: 'bottom' | 'top',
+    offset?: number,
+    autoHide?: boolean,
+  ): void;
+  onRemove(): void;
+}
+
+export interface ToastOptions {
+  message: string;
+  backgroundColor?: string;
+  color?: string;
+  /** Draws the victory picture beside the text. */
+  isShowIcon?: boolean;
+}
+
+export interface ToastWidget {
+  show(options: ToastOptions, callback?: () => void, duration?: number): void;
+}
+
+export interface PromptButton {
+  key?: string;
+  text: string;
+  textColor?: string;
+  /** Gets the typed text when the prompt has an input. */
+  action?: (inputText?: string) => void;
+  /** Pressed by the keyboard's own return key. */
+  isDefault?: boolean;
+  /** Milliseconds between the closing of the prompt and the action. */
+  delay?: number;
+}
+
+export interface PromptOptions {
+  title?: string;
+  body?: string;
+  includeInput?: boolean;
+  inputText?: string;
+  numeric?: boolean;
+  /** Hides what is typed. */
+  secure?: boolean;
+  /** One "OK" when there are none. */
+  buttons?: PromptButton[];
+}
+
+export type PromptCallback = (key: string, inputText?: string) => void;
+
+export interface PromptWidget {
+  show(options: PromptOptions, callback?: PromptCallback): void;
+}
+
+export interface ActionSheetOption {
+  key?: string;
+  text: string;
+  textColor?: string;
+  icon?: IconName;
+  iconColor?: string;
+  description?: string;
+  selected?: boolean;
+  showArrow?: boolean;
+  action?: () => void;
+  /** Milliseconds between the closing of the sheet and the action: 500 by default. */
+  delay?: number;
+}
+
+export interface ActionSheetOptions {
+  title?: string;
+  options: ActionSheetOption[];
+}
+
+export interface ActionSheetWidget {
+  show(options: ActionSheetOptions): void;
+}
+
+export interface GlobalLoaderWidget {
+  /** Without a value it flips. */
+  onToggle(active?: boolean, text?: string): void;
+}
+
+export interface MediaPickerOptions extends PickWishes {
+  title?: string;
+}
+
+export interface MediaPickerWidget {
+  /** The callback gets an empty list when nothing was picked. */
+  show(options: MediaPickerOptions, callback: (files: PickedImage[]) => void): void;
+}
+
+export interface DateTimePickerOptions {
+  mode?: 'datetime' | 'date' | 'time';
+  title?: string;
+  minuteInterval?: number;
+  minimumDate?: Date;
+  maximumDate?: Date;
+  timezone?: string;
+  date?: Date;
+  onConfirm: (date: Date) => void;
+  onCancel?: () => void;
+}
+
+export interface DateTimePickerWidget {
+  show(options: DateTimePickerOptions): void;
+}
+
+export interface CalendarDatePickerOptions {
+  title: string;
+  positiveButtonLabel: string;
+  /** The label of the choice of no date. */
+  negativeOptionString: string;
+  minDate?: Date;
+  /** Gets the start of the chosen day. */
+  onSelect: (day: Date) => void;
+  onNegativeSelect: () => void;
+}
+
+export interface CalendarDatePickerWidget {
+  show(options: CalendarDatePickerOptions): void;
+}
+
+/** One picked GIF, as the service that offers them describes it. */
+export interface Gif {
+  id: string;
+  url: string;
+  aspectRatio: number;
+}
+
+export interface GifPickerWidget {
+  /** The listener hears every choice until the dialog closes. */
+  show(onSelect: (event: { media: Gif }) => void): void;
+  hide(): void;
+}
