@@ -1,0 +1,33 @@
+import { UserPermissions } from 'contract';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService } from '../base';
+
+interface Target {
+  competitionId?: string;
+  meetId?: number;
+  groupId?: number;
+}
+
+class AdminAPI extends BaseAPI {
+  assume({ competitionId, meetId, groupId }: Target) {
+    const target = { competition_id: competitionId, meet_id: meetId, group_id: groupId };
+    return this.gateway.sendWithToken('PUT', '/admin/assume', target);
+  }
+}
+
+export class AdminServices extends BaseService {
+  readonly api = new AdminAPI();
+
+  /** Lets staff take over a club, meet or competition. Its views follow once it is loaded again. */
+  @asyncTime()
+  async assumeAdmin(target: Target): Promise<void> {
+    if (!this.states.user.permissions.includes(UserPermissions.AssumeAdmin)) return;
+    const { isSuccess } = await this.api.assume(target);
+    if (!isSuccess) return;
+    const { competitions, groups, meets } = this.services;
+    const { competitionId, meetId, groupId } = target;
+    if (competitionId !== undefined) await competitions.competition.loadCompetitionById(competitionId);
+    if (meetId !== undefined) await meets.loadMeetById(meetId, true);
+    if (groupId !== undefined) await groups.loadGroupById(groupId);
+  }
+}

@@ -1,0 +1,1 @@
+export { AdminServices } from './AdminServices';

@@ -1,0 +1,1 @@
+export { CmsServices } from './CmsServices';

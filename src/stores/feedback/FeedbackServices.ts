@@ -1,0 +1,39 @@
+import { FeedbackCategory } from 'contract';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService } from '../base';
+
+interface Feedback {
+  category: FeedbackCategory;
+  body: string;
+  data?: object | null;
+}
+
+class FeedbackAPI extends BaseAPI {
+  send(feedback: Feedback) {
+    return this.gateway.sendWithToken('POST', '/feedback', feedback);
+  }
+  sendSignedOut(feedback: Feedback) {
+    return this.gateway.send('POST', '/feedback', feedback);
+  }
+}
+
+/** Messages to the people who run the service. */
+export class FeedbackServices extends BaseService {
+  readonly api = new FeedbackAPI();
+
+  @asyncTime()
+  async sendUserFeedback(
+    category: FeedbackCategory,
+    body: string,
+    data?: object | null,
+  ): Promise<APIResponse> {
+    const feedback = { category, body, data };
+    return this.states.auth.isLoggedIn ? this.api.send(feedback) : this.api.sendSignedOut(feedback);
+  }
+
+  @asyncTime()
+  async sendCrashReport(report: string): Promise<APIResponse> {
+    return this.sendUserFeedback(FeedbackCategory.Crash, report);
+  }
+}

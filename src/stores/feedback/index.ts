@@ -1,0 +1,2 @@
+export { FeedbackServices } from './FeedbackServices';
+export { FeedbackState } from './FeedbackState';

@@ -1,0 +1,1 @@
+export { SlugsServices } from './SlugsServices';

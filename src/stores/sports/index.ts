@@ -1,0 +1,1 @@
+export { SportsServices } from './SportsServices';
