@@ -56,15 +56,16 @@ async function prepare(): Promise<void> {
     phone.clearLastNotificationResponse();
     void arrive({ data: dataOf(notification), tapped: true, finish: () => {} });
   });
+  if (Platform.OS === 'android') {
+    await phone.setNotificationChannelAsync(CHANNEL, {
+      name: 'Zumaro',
+      importance: phone.AndroidImportance.HIGH,
+      lockscreenVisibility: phone.AndroidNotificationVisibility.PUBLIC,
+      sound: SOUND,
+      vibrationPattern: VIBRATION,
+    });
+  }
   await phone.registerTaskAsync(BACKGROUND_TASK);
-  if (Platform.OS !== 'android') return;
-  await phone.setNotificationChannelAsync(CHANNEL, {
-    name: 'Zumaro',
-    importance: phone.AndroidImportance.HIGH,
-    lockscreenVisibility: phone.AndroidNotificationVisibility.PUBLIC,
-    sound: SOUND,
-    vibrationPattern: VIBRATION,
-  });
 }
 
 export const notices: Notices = {
