@@ -1,6 +1,6 @@
 import { Component, type PropsWithChildren } from 'react';
 import { Crashes } from '~/common/crashes';
-import { ErrorPage } from './ErrorPage';
+import { ErrorOverlay } from './ErrorOverlay';
 
 /** When a view throws while it draws, nothing of the tree can be trusted: a page that leads out takes its place. */
 export class ErrorBoundary extends Component<PropsWithChildren, { isBroken: boolean }> {
@@ -15,6 +15,6 @@ export class ErrorBoundary extends Component<PropsWithChildren, { isBroken: bool
   }
 
   override render() {
-    return this.state.isBroken ? <ErrorPage /> : this.props.children;
+    return this.state.isBroken ? <ErrorOverlay /> : this.props.children;
   }
 }

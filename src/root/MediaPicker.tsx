@@ -135,7 +135,15 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
   }
 }
 
-const Source = ({ text, image, onPress }: { text: string; image: ComponentProps<typeof Image>['source']; onPress: () => void }) => (
+const Source = ({
+  text,
+  image,
+  onPress,
+}: {
+  text: string;
+  image: ComponentProps<typeof Image>['source'];
+  onPress: () => void;
+}) => (
   <Touchable style={styles.source} onPress={onPress}>
     <Image source={image} loadingDisabled containStyles={styles.mark} />
     <Text size={15}>{i18n.s(text)}</Text>

@@ -5,9 +5,11 @@ import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, TextInput, Touchable } from '~/components/ui';
+import { drawAlertsWith } from '~/platform/system-alert';
 import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '~/stores/app';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
+const SUNNY = 'rgba(254, 188, 23, 0.8)';
 /** The card must stand before the keyboard may come. */
 const FOCUS_DELAY = 500;
 
@@ -20,6 +22,21 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   override async init() {
     this.stores.services.app.ui.setPromptRef(this);
+    // A browser has no alert that fits the app, so it is asked as a question with these buttons.
+    drawAlertsWith(({ title, message, buttons }) =>
+      this.show({
+        title,
+        body: message,
+        buttons: buttons.length
+          ? buttons.map(({ text, style, onPress }) => ({
+              text,
+              action: onPress,
+              textColor:
+                style === 'destructive' ? Colors.RED : style === 'cancel' ? Colors.DARKGRAY : Colors.BLUE,
+            }))
+          : undefined,
+      }),
+    );
   }
 
   show(options: PromptOptions, callback?: PromptCallback) {
@@ -49,7 +66,13 @@ export class Prompt extends BaseComponent implements PromptWidget {
     if (!this.question) return null;
     const { title, body, includeInput, inputText, numeric, secure, buttons = [OK] } = this.question;
     return (
-      <Modal isVisible anchor={ModalAnchor.Center} animationIn="fadeIn" animationOut="fadeOut">
+      <Modal
+        isVisible
+        anchor={ModalAnchor.Center}
+        animationIn="fadeIn"
+        animationOut="fadeOut"
+        backdropColor={SUNNY}
+      >
         <View role="alertdialog" aria-label={title ?? body} style={styles.card}>
           <View style={styles.words}>
             {title && (
@@ -100,6 +123,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
 const styles = StyleSheet.create({
   card: {
     width: scale(270),
+    alignSelf: 'center',
     borderRadius: scale(16),
     overflow: 'hidden',
     backgroundColor: Colors.WHITE,

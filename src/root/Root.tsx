@@ -1,30 +1,29 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import { verticalScale, window } from '~/common/scaling';
 import { Navigation } from '~/navigation/views/Navigation';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
-import { ConnectionBanner } from './ConnectionBanner';
+import { NetworkComponent } from './NetworkComponent';
 import { CalendarDatePicker } from './dates/CalendarDatePicker';
 import { DateTimePicker } from './dates/DateTimePicker';
 import { ErrorBoundary } from './ErrorBoundary';
 import { GlobalLoader } from './GlobalLoader';
-import { Indicator } from './Indicator';
+import { IndicatorComponent } from './IndicatorComponent';
 import { MediaPicker } from './MediaPicker';
 import { Prompt } from './Prompt';
 import { RootActionSheet } from './RootActionSheet';
-import { Toast } from './Toast';
-import { TopBannerAd } from './TopBannerAd';
+import { ToastComponent } from './ToastComponent';
+import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 
 /** The one view that the platform draws: the pages, and above them what any part of the app may ask for. */
 export const Root = () => (
   <ErrorBoundary>
-    <GestureHandlerRootView style={styles.ground}>
+    <View style={styles.ground}>
       <App />
-    </GestureHandlerRootView>
+    </View>
   </ErrorBoundary>
 );
 
@@ -34,8 +33,8 @@ const App = observer(() => {
   return (
     <View style={[styles.column, underBanner && styles.lower]}>
       <StatusBar style={ads.thirdParty.hasTopBanner ? 'light' : 'dark'} />
-      <TopBannerAd />
-      <ConnectionBanner />
+      <ThirdPartyBannerAd />
+      <NetworkComponent />
       <Navigation />
       <MediaPicker />
       <RootActionSheet />
@@ -43,8 +42,8 @@ const App = observer(() => {
       <Prompt />
       <DateTimePicker />
       <GlobalLoader />
-      <Toast />
-      <Indicator />
+      <ToastComponent />
+      <IndicatorComponent />
     </View>
   );
 });

@@ -2,8 +2,8 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay, page } from './rows';
 
 export default [
-  page('/overlays/auth/welcome', notBuiltYet('AuthWelcomeOverlay')),
-  overlay('/overlays/auth/login', notBuiltYet('AuthOverlays')),
+  page('/overlays/auth/welcome', () => import('~/overlays/auth/AuthWelcomeOverlay')),
+  overlay('/overlays/auth/login', () => import('~/overlays/auth/AuthOverlays')),
   overlay('/overlays/auth/signup', notBuiltYet('SignupOverlay')),
   overlay('/overlays/auth/forgot-password', notBuiltYet('ForgotPasswordOverlay')),
   overlay('/overlays/manage-sports/:context', notBuiltYet('ManageSportsOverlay')),

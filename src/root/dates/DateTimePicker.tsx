@@ -39,7 +39,7 @@ export class DateTimePicker extends BaseComponent implements DateTimePickerWidge
   override template() {
     if (!this.asked) return null;
     return (
-      <Modal isVisible anchor={ModalAnchor.Center}>
+      <Modal isVisible anchor={ModalAnchor.Center} backdropColor="rgba(254, 188, 23, 0.8)">
         <Card
           {...this.asked}
           onCancel={() => this.close().onCancel?.()}
@@ -159,7 +159,13 @@ function TimeWheels({ chosen, interval, onChoose }: WheelProps & { interval: num
 }
 
 const styles = StyleSheet.create({
-  card: { width: scale(318), borderRadius: scale(16), overflow: 'hidden', backgroundColor: Colors.WHITE },
+  card: {
+    width: scale(318),
+    alignSelf: 'center',
+    borderRadius: scale(16),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+  },
   title: { padding: scale(16), paddingBottom: scale(10) },
   wheels: { flexDirection: 'row', paddingHorizontal: scale(16), marginBottom: scale(14) },
   chosen: {

@@ -15,8 +15,8 @@ const GONE = 400;
 const SWIPE = 20;
 
 /** A short confirmation that goes by itself or is swept away to the right. */
-export class Toast extends BaseComponent implements ToastWidget {
-  override componentName = 'Toast';
+export class ToastComponent extends BaseComponent implements ToastWidget {
+  override componentName = 'ToastComponent';
   @observable accessor shown: ToastOptions | null = null;
   @observable accessor isOut = false;
   private callback?: () => void;

@@ -11,8 +11,8 @@ import { ConnectionStatus } from '~/stores/app';
 const PATIENCE = 2000;
 
 /** Says that the phone has no internet, or that the app is getting its connection back. */
-export class ConnectionBanner extends BaseComponent {
-  override componentName = 'ConnectionBanner';
+export class NetworkComponent extends BaseComponent {
+  override componentName = 'NetworkComponent';
   @observable accessor loading = true;
 
   override async init() {

@@ -8,8 +8,8 @@ import { AdBanner } from '~/platform/ads';
 const NEXT_TRY = 60_000;
 
 /** The strip of an outside advertising network above the whole app, for users who get to see it. */
-export class TopBannerAd extends BaseComponent {
-  override componentName = 'TopBannerAd';
+export class ThirdPartyBannerAd extends BaseComponent {
+  override componentName = 'ThirdPartyBannerAd';
   /** None while a failed ad waits for the next try. */
   @observable accessor attempt: number | null = 1;
 

@@ -13,8 +13,8 @@ import { openStorePage } from '~/platform/store-page';
 import { systemAlert } from '~/platform/system-alert';
 
 /** Stands in place of the whole app after a crash: the way out, and a word to those who can mend it. */
-export class ErrorPage extends BaseComponent {
-  override componentName = 'ErrorPage';
+export class ErrorOverlay extends BaseComponent {
+  override componentName = 'ErrorOverlay';
   @observable accessor feedback: 'open' | 'sending' | 'sent' = 'open';
   private body = '';
 
@@ -72,7 +72,7 @@ export class ErrorPage extends BaseComponent {
   private reload() {
     return (
       <>
-        <Button label={i18n.s('app:reload')} onPress={this.onReloadApp} />
+        <Button label={i18n.s('ErrorOverlay:reload_app')} onPress={this.onReloadApp} />
         {this.feedback !== 'sent' && (
           <>
             <Text size={14} weight={700} style={styles.question}>

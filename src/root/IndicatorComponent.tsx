@@ -24,8 +24,8 @@ const LEAVE = new TransitionConfig(FADE_OUT, 300, 'ease-in-back');
 const GONE = 150;
 
 /** The app's message banner: tells that something worked, needs attention or failed, and goes by itself. */
-export class Indicator extends BaseComponent implements IndicatorWidget {
-  override componentName = 'Indicator';
+export class IndicatorComponent extends BaseComponent implements IndicatorWidget {
+  override componentName = 'IndicatorComponent';
   @observable accessor message = '';
   @observable accessor isOpen = false;
   @observable accessor isOut = false;

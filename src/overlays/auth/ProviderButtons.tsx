@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { appleSignIn } from '~/platform/sign-in';
+import stores from '~/stores';
+
+/** The other ways in. The sign-in service deals with whatever comes of them. */
+export function ProviderButtons({ caption }: { caption: string }) {
+  const [hasApple, setHasApple] = useState(false);
+  useEffect(() => void appleSignIn.isSupported().then(setHasApple), []);
+  return (
+    <View style={styles.foot}>
+      <View style={styles.caption}>
+        <View style={styles.line} />
+        <Text type="note">{i18n.s(caption)}</Text>
+        <View style={styles.line} />
+      </View>
+      <View style={styles.row}>
+        <Touchable
+          aria-label="Facebook"
+          style={[styles.button, { backgroundColor: '#4267B2' }]}
+          onPress={() => stores.services.auth.loginWithFacebook()}
+        >
+          <SvgIcon name="ico-brands-facebook" size={20} color={Colors.WHITE} />
+          {!hasApple && (
+            <Text size={15} color={Colors.WHITE}>
+              Facebook
+            </Text>
+          )}
+        </Touchable>
+        {hasApple && (
+          <Touchable
+            aria-label="Apple"
+            style={[styles.button, { backgroundColor: Colors.BLACK }]}
+            onPress={() => stores.services.auth.loginWithApple()}
+          >
+            <SvgIcon name="ico-brands-apple" size={20} color={Colors.WHITE} />
+          </Touchable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: { marginTop: 'auto', gap: verticalScale(12) },
+  caption: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
+  line: { flex: 1, height: 1, backgroundColor: Colors.LIGHTERGRAY },
+  row: { flexDirection: 'row', gap: scale(10) },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    gap: scale(8),
+    minHeight: verticalScale(44),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(8),
+  },
+});
