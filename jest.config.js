@@ -12,6 +12,11 @@ module.exports = {
     '^contract$': '<rootDir>/contract/index.ts',
     '^contract/(.*)$': '<rootDir>/contract/$1',
   },
+  transform: {
+    ...preset.transform,
+    // The preset knows the other kinds of assets.
+    '\\.(lottie|woff2)$': require.resolve('jest-expo/src/preset/assetFileTransformer'),
+  },
   // MobX offers React Native its ES module files, and the broker has no others: let Babel turn them.
   transformIgnorePatterns: preset.transformIgnorePatterns.map((p) => p.replace('(?!', '(?!mobx|aedes/|')),
 };

@@ -1,4 +1,5 @@
 import type { PlayerGender } from 'contract';
+import type { IconName } from './IconName';
 
 const sportIcons = {
   american_football: 'ico-american-football',
@@ -63,7 +64,7 @@ const sportIcons = {
   water_polo: 'ico-water-polo',
   wiffle_ball: 'ico-wiffle-ball',
   yoga: 'ico-yoga',
-} as const;
+} as const satisfies Record<string, IconName>;
 
 /** From a sport's key in the catalogue to its icon. */
 export const SPORT_ICON_MAP: {
@@ -74,4 +75,4 @@ export const GENDER_ICON_MAP = {
   M: 'ico-male',
   F: 'ico-female',
   N: 'ico-nonbinary',
-} as const satisfies Record<PlayerGender, string>;
+} as const satisfies Record<PlayerGender, IconName>;

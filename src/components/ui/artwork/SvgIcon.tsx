@@ -62,7 +62,10 @@ export function SvgIcon({
       </Touchable>
     );
   return (
-    <View style={boxStyle} role={label ? 'img' : undefined} aria-label={label} aria-hidden={!label}>
+    <View
+      style={boxStyle}
+      {...(label ? { accessible: true, role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
+    >
       {drawing}
     </View>
   );

@@ -1,0 +1,97 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { join, parse } from 'node:path';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SportsCatalogue } from 'contract/catalogue';
+import { loadAsync } from 'expo-font';
+import { runInAction } from 'mobx';
+import { AWARD_IMAGE_CATEGORIES } from '~/common/awards';
+import { REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
+import { motion } from '~/common/transitions';
+import { face } from '../typeface';
+import { loadFonts, Sticker, StickersByCategory, StickersByKey, SvgIcon } from '.';
+
+jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), loadAsync: jest.fn() }));
+jest.mock('lottie-react-native', () => 'MovingPicture');
+
+const assets = join(__dirname, '../../../../assets');
+
+test.each(['pictures', 'awards', 'stickers'])(
+  'the drawings in %s are made for phones and listed',
+  (folder) => {
+    const files = readdirSync(join(assets, folder));
+    const drawn = files.filter((file) => file.endsWith('.svg')).map((file) => parse(file).name);
+    const missing = drawn.flatMap((name) =>
+      (name.startsWith('loader') ? ['.webp'] : ['.png', '@2x.png', '@3x.png'])
+        .map((ending) => name + ending)
+        .filter((file) => !existsSync(join(assets, folder, file))),
+    );
+    expect(missing).toEqual([]);
+    for (const table of ['index.ts', 'index.web.ts'])
+      expect(Object.keys(require(join(assets, folder, table)).drawings).sort()).toEqual(drawn.sort());
+    // Android names them in lower case and without marks.
+    const names = new Set(drawn.map((name) => name.toLowerCase().replace(/\W/g, '')));
+    expect(names.size).toBe(drawn.length);
+  },
+);
+
+test('chat offers stickers that move, under groups that exist', () => {
+  const sports = SportsCatalogue.sports.map(({ key }) => key);
+  for (const [category, stickers] of Object.entries(StickersByCategory)) {
+    expect(['general', ...sports]).toContain(category);
+    for (const { key } of stickers!)
+      expect([key, StickersByKey[key]?.source()]).toEqual([key, expect.anything()]);
+  }
+});
+
+test('every custom award can be chosen in one group', () => {
+  const offered = AWARD_IMAGE_CATEGORIES.flatMap(({ items }) => Object.keys(items));
+  const drawn = readdirSync(join(assets, 'awards')).filter((file) => /^[a-z]+_(?!open)\w+\.svg$/.test(file));
+  expect(offered.sort()).toEqual(drawn.map((file) => parse(file).name).sort());
+});
+
+test('no weight falls out of the typeface', async () => {
+  await loadFonts();
+  const loaded = Object.keys(jest.mocked(loadAsync).mock.calls[0]![0]);
+  const asked = [100, 200, 300, 400, 500, 600, 700, 800, 900].flatMap((weight) => [
+    face(weight),
+    face(weight, true),
+  ]);
+  expect(loaded).toEqual(expect.arrayContaining([...asked, REGULAR_FONT_FAMILY_ITALIC]));
+});
+
+test('an icon is heard only when it says something, and pressed by what it says', async () => {
+  const onPress = jest.fn();
+  await render(
+    <>
+      <SvgIcon name="ico-bell" />
+      <SvgIcon name="ico-lock" label="Locked" />
+      <SvgIcon name="ico-cancel" label="Close" onPress={onPress} />
+      <SvgIcon name={'ico-of-tomorrow' as 'ico-bell'} label="Unknown" />
+    </>,
+  );
+  expect(screen.getAllByRole('img')).toHaveLength(1);
+  expect(screen.queryByLabelText('Unknown')).toBeNull();
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+describe('a sticker', () => {
+  const moving = () => screen.root!.queryAll(({ type }) => type === 'MovingPicture').length;
+
+  test('moves unless it is told not to, or the person wants less movement', async () => {
+    await render(<Sticker sticker="victory" />);
+    expect(moving()).toBe(1);
+    await act(async () => runInAction(() => (motion.isReduced = true)));
+    expect(moving()).toBe(0);
+    await act(async () => runInAction(() => (motion.isReduced = false)));
+    await screen.rerender(<Sticker sticker="victory" autoplay={false} />);
+    expect(moving()).toBe(0);
+  });
+
+  test('that the app lacks shows its text, else its key', async () => {
+    await render(<Sticker sticker="chess.win" text="♟️" />);
+    expect(screen.getByText('(♟️)')).toBeTruthy();
+    await screen.rerender(<Sticker sticker="chess.win" />);
+    expect(screen.getByText('(chess.win)')).toBeTruthy();
+  });
+});
