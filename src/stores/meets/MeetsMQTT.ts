@@ -1,0 +1,3 @@
+import { BaseMQTT } from '../base';
+
+export class MeetsMQTT extends BaseMQTT {}

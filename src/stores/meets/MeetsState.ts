@@ -1,0 +1,3 @@
+import { BaseState } from '../base';
+
+export class MeetsState extends BaseState {}

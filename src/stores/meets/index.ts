@@ -1,0 +1,3 @@
+export { MeetsMQTT } from './MeetsMQTT';
+export { MeetsServices } from './MeetsServices';
+export { MeetsState } from './MeetsState';

@@ -1,0 +1,1 @@
+export { PaymentsServices } from './PaymentsServices';

@@ -1,0 +1,3 @@
+import { BaseMQTT } from '../base';
+
+export class SchedulesMQTT extends BaseMQTT {}

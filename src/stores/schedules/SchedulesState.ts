@@ -1,0 +1,3 @@
+import { BaseState } from '../base';
+
+export class SchedulesState extends BaseState {}

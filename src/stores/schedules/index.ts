@@ -1,0 +1,3 @@
+export { SchedulesMQTT } from './SchedulesMQTT';
+export { SchedulesServices } from './SchedulesServices';
+export { SchedulesState } from './SchedulesState';
