@@ -6,3 +6,4 @@ export * from './zoneOffset.ts';
 export * from './occurrences.ts';
 export * from './joinGates.ts';
 export * from './computedStats.ts';
+export * from './meetStandings.ts';

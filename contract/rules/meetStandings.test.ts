@@ -1,0 +1,76 @@
+import { CompetitionTeamContextType } from '../competitions.ts';
+import { CalculatedRankingCriteria } from '../meets.ts';
+import type { MeetParticipantTeam } from '../meets.ts';
+import { meetStandings } from './meetStandings.ts';
+
+const team = (id: MeetParticipantTeam) => ({
+  id,
+  context_type: CompetitionTeamContextType.MeetTeam,
+  context_id: id,
+  members: [],
+});
+const players = (...ids: number[]) => ({
+  id: ids.join(),
+  context_type: CompetitionTeamContextType.MeetCustom,
+  context_id: null,
+  members: ids.map((meet_participant_id) => ({ meet_participant_id })),
+});
+type Side = ReturnType<typeof team> | ReturnType<typeof players>;
+const match = (team_1: Side, team_2: Side, ...sets: [number, number][]) => ({
+  team_1,
+  team_2,
+  scores: sets.map(([team1_score, team2_score], index) => ({
+    id: '',
+    created_at: index,
+    team1_score,
+    team2_score,
+  })),
+});
+const { Wins, WinPct, PointsPct } = CalculatedRankingCriteria;
+
+test('a win is more sets, whoever made more points; a draw needs a level set', () => {
+  const [red, blue] = [team('red_team'), team('blue_team')];
+  const rows = (...sets: [number, number][]) => meetStandings([match(red, blue, ...sets)], [], Wins);
+
+  expect(rows([11, 9], [11, 9], [0, 11])).toMatchObject([
+    { id: 'red_team', wins: 1, matches: 1, scoreDiff: 7, points: 22, pointsPossible: 29 },
+    { id: 'blue_team', wins: 0, matches: 1, scoreDiff: -7, points: 29, pointsPossible: 29 },
+  ]);
+  expect(rows([11, 0], [5, 11], [7, 7])).toMatchObject([
+    { draws: 1, matches: 1, scoreDiff: 0, points: 23, pointsPossible: 23, ranking: 1 },
+    { draws: 1, matches: 1, scoreDiff: 0, points: 18, pointsPossible: 23, ranking: 1 },
+  ]);
+  expect(rows([11, 5], [5, 11])).toMatchObject([{ matches: 0 }, { matches: 0 }]);
+});
+
+test('players are ranked by the chosen measure, and equal ones share a place', () => {
+  const matches = [
+    match(players(1, 2), players(3, 4), [11, 6]),
+    match(players(1, 3), players(2, 4), [11, 6]),
+    // Somebody who has left the meet does not count; the partner does.
+    match(players(5, 99), players(3, 4), [11, 0]),
+  ];
+  const ranked = (criteria: CalculatedRankingCriteria) =>
+    meetStandings(matches, [1, 2, 3, 4, 5], criteria).map(({ id, ranking }) => [id, ranking]);
+  expect(ranked(Wins)).toEqual([
+    [1, 1],
+    [5, 2],
+    [2, 3],
+    [3, 4],
+    [4, 5],
+  ]);
+  expect(ranked(WinPct)).toEqual([
+    [1, 1],
+    [5, 1],
+    [2, 2],
+    [3, 3],
+    [4, 4],
+  ]);
+  expect(ranked(PointsPct)).toEqual([
+    [1, 1],
+    [5, 1],
+    [2, 2],
+    [3, 3],
+    [4, 4],
+  ]);
+});

@@ -1,0 +1,89 @@
+import { MeetMatchGeneratorScheme, type Id, type MeetParticipantTeam } from '../../../contract/index.ts';
+import { everyoneOnce } from './everyoneOnce.ts';
+import { ladderRound, type LadderWishes, type PlayedMatch } from './ladder.ts';
+import { packed } from './packing.ts';
+import { FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS, rotatingPartners } from './partners.ts';
+import type { Round } from './plan.ts';
+
+const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
+
+/** Whole numbers from 0 up to, but without, the given one. */
+type Random = (below: number) => number;
+
+export interface GeneratedMatch<Player> {
+  /** From 1. */
+  round: number;
+  court: number;
+  sides: [Player[], Player[]];
+}
+
+/** More of them would make thousands of matches. */
+const MOST_IN_SINGLES = 64;
+const LIMITS: Record<MeetMatchGeneratorScheme, [fewest: number, most: number]> = {
+  [RotatingPartners]: [FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS],
+  [Singles]: [2, MOST_IN_SINGLES],
+  [PresetTeams]: [2, MOST_IN_SINGLES],
+  [LadderRun]: [4, Infinity],
+};
+
+export const canGenerate = (scheme: MeetMatchGeneratorScheme, count: number) =>
+  count >= LIMITS[scheme][0] && count <= LIMITS[scheme][1];
+
+const plans = new Map<string, Round[]>();
+
+/** The rounds by the players' places: the same for the same numbers, so that their count is known beforehand. */
+function planFor(scheme: MeetMatchGeneratorScheme, count: number, courts: number): Round[] {
+  const atOnce = Math.min(courts, Math.floor(count / (scheme === RotatingPartners ? 4 : 2)));
+  const key = `${scheme === RotatingPartners ? 'partners' : 'singles'} ${count} ${atOnce}`;
+  let plan = plans.get(key);
+  if (!plan) {
+    plan = packed(scheme === RotatingPartners ? rotatingPartners(count) : everyoneOnce(count), atOnce);
+    plans.set(key, plan);
+  }
+  return plan;
+}
+
+/** How many rounds it takes until everybody has played with everybody. */
+export function totalRounds(scheme: MeetMatchGeneratorScheme, count: number, courts: number): number {
+  if (!canGenerate(scheme, count)) return 0;
+  return scheme === LadderRun ? 1 : planFor(scheme, count, courts).length;
+}
+
+/** Everybody with or against everybody: players or preset teams. Who stands where in the plan is drawn. */
+export function generate<Player extends Id | MeetParticipantTeam>(
+  scheme: Exclude<MeetMatchGeneratorScheme, typeof LadderRun>,
+  who: readonly Player[],
+  courts: readonly number[],
+  random: Random,
+): GeneratedMatch<Player>[] {
+  const places = shuffled(who, random);
+  return planFor(scheme, who.length, courts.length).flatMap((games, round) =>
+    games.map(([side1, side2], court) => ({
+      round: round + 1,
+      court: courts[court]!,
+      sides: [side1.map((place) => places[place]!), side2.map((place) => places[place]!)],
+    })),
+  );
+}
+
+export function generateLadder(
+  who: readonly Id[],
+  courts: readonly number[],
+  history: readonly PlayedMatch[],
+  wishes: LadderWishes,
+): GeneratedMatch<Id>[] {
+  return ladderRound(who, courts.length, history, wishes).map((sides, court) => ({
+    round: 1,
+    court: courts[court]!,
+    sides,
+  }));
+}
+
+function shuffled<T>(list: readonly T[], random: Random): T[] {
+  const all = [...list];
+  for (let last = all.length - 1; last > 0; last--) {
+    const other = random(last + 1);
+    [all[last], all[other]] = [all[other]!, all[last]!];
+  }
+  return all;
+}

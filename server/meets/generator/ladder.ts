@@ -1,0 +1,92 @@
+import {
+  meetStandings,
+  type CalculatedRankingCriteria,
+  type Id,
+  type MeetMatchRecord,
+} from '../../../contract/index.ts';
+
+export type PlayedMatch = Pick<MeetMatchRecord, 'team_1' | 'team_2' | 'scores' | 'round'>;
+
+export interface LadderWishes {
+  ranking: CalculatedRankingCriteria;
+  /** Whoever has played least plays first. */
+  prioritizeLeastMatches: boolean;
+}
+
+/** Nobody falls further behind than by so many matches, whatever the ranking says. */
+const WIDEST_GAP = 3;
+
+const membersOf = (side: PlayedMatch['team_1']) => side.members.map((member) => member.meet_participant_id);
+
+/**
+ * The next round of a ladder: players of like strength meet, the best four on the first court, and in each four the
+ * strongest goes with the weakest.
+ */
+export function ladderRound(
+  who: readonly Id[],
+  courts: number,
+  history: readonly PlayedMatch[],
+  wishes: LadderWishes,
+): [Id[], Id[]][] {
+  const ranked = inRankingOrder(who, history, wishes.ranking);
+  const seats = Math.min(courts, Math.floor(who.length / 4)) * 4;
+  const playing = new Set(whoPlays(ranked, history, wishes.prioritizeLeastMatches).slice(0, seats));
+  const seated = ranked.filter((player) => playing.has(player));
+  const partners = lastPartners(history);
+  return Array.from({ length: seats / 4 }, (_, court) =>
+    split(seated.slice(court * 4, court * 4 + 4), partners),
+  );
+}
+
+/** New ones last, in the order in which they were named. */
+function inRankingOrder(
+  who: readonly Id[],
+  history: readonly PlayedMatch[],
+  ranking: CalculatedRankingCriteria,
+): Id[] {
+  const rows = meetStandings(history, who, ranking).filter(
+    ({ type, matches }) => type === 'player' && matches > 0,
+  );
+  return [...new Set([...rows.map(({ id }) => id as Id), ...who])];
+}
+
+function whoPlays(ranked: readonly Id[], history: readonly PlayedMatch[], leastFirst: boolean): Id[] {
+  const played = new Map(ranked.map((player) => [player, 0]));
+  for (const match of history)
+    for (const player of [...membersOf(match.team_1), ...membersOf(match.team_2)])
+      if (played.has(player)) played.set(player, played.get(player)! + 1);
+  const most = Math.max(0, ...played.values());
+  const turn = (player: Id) => {
+    const count = played.get(player)!;
+    return leastFirst || most - count >= WIDEST_GAP ? count : Infinity;
+  };
+  return ranked.toSorted((a, b) => (turn(a) === turn(b) ? 0 : turn(a) - turn(b)));
+}
+
+function lastPartners(history: readonly PlayedMatch[]): ReadonlyMap<Id, Id[]> {
+  const partners = new Map<Id, Id[]>();
+  for (const match of history.toSorted((a, b) => (a.round ?? 0) - (b.round ?? 0)))
+    for (const side of [membersOf(match.team_1), membersOf(match.team_2)])
+      for (const player of side) partners.set(player, side);
+  return partners;
+}
+
+function split(four: readonly Id[], partners: ReadonlyMap<Id, Id[]>): [Id[], Id[]] {
+  const [first, second, third, fourth] = four as [Id, Id, Id, Id];
+  const ways: [Id[], Id[]][] = [
+    [
+      [first, fourth],
+      [second, third],
+    ],
+    [
+      [first, third],
+      [second, fourth],
+    ],
+    [
+      [first, second],
+      [third, fourth],
+    ],
+  ];
+  const isNew = ([a, b]: Id[]) => !partners.get(a!)?.includes(b!);
+  return ways.find((way) => way.every(isNew)) ?? ways[0]!;
+}
