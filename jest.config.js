@@ -1,5 +1,17 @@
 const preset = require('jest-expo/jest-preset');
 
+/** These come as ES modules only: let Babel turn them. */
+const modules = [
+  'mobx',
+  'aedes/',
+  'htmlparser2',
+  'domhandler',
+  'domutils',
+  'dom-serializer',
+  'domelementtype',
+  'entities',
+];
+
 module.exports = {
   ...preset,
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],
@@ -17,6 +29,7 @@ module.exports = {
     // The preset knows the other kinds of assets.
     '\\.(lottie|woff2)$': require.resolve('jest-expo/src/preset/assetFileTransformer'),
   },
-  // MobX offers React Native its ES module files, and the broker has no others: let Babel turn them.
-  transformIgnorePatterns: preset.transformIgnorePatterns.map((p) => p.replace('(?!', '(?!mobx|aedes/|')),
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((p) =>
+    p.replace('(?!', `(?!${modules.join('|')}|`),
+  ),
 };

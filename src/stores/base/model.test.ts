@@ -1,0 +1,75 @@
+import { autorun } from 'mobx';
+import type { StoresStates } from '../StoresStates';
+import { flag, joined, many, model, nullable, number, one, resets, text } from '.';
+
+class Entry extends model({ id: number('id'), isHost: flag('is_host') }) {}
+class Place extends model({ id: number('id'), name: text('name') }) {}
+class Meet extends model({
+  id: number('id'),
+  name: text('name'),
+  fee: nullable(number('fee')),
+  line: resets(text('stat_line')),
+  tags: joined('tags'),
+  place: one('place', () => Place),
+  entries: many('entries', () => Entry),
+}) {
+  get hosts() {
+    return this.entries.filter((entry) => entry.isHost).length;
+  }
+}
+
+const meetOf = (wire: object) => new Meet({} as StoresStates, wire);
+
+test('each field takes what a reply leaves out, or sends as null, by its own rule', () => {
+  const meet = meetOf({
+    id: 5,
+    name: 'Doubles',
+    fee: 3,
+    stat_line: '11-9',
+    place: { id: 1, name: 'Tao Đàn' },
+  });
+  expect([meet.fee, meet.line, meet.place?.name]).toEqual([3, '11-9', 'Tao Đàn']);
+
+  meet.parseJson({ name: null, fee: null, place: null });
+
+  expect(meet.name).toBe('Doubles');
+  expect(meet.fee).toBeNull();
+  expect(meet.line).toBe('');
+  expect(meet.place?.name).toBe('Tao Đàn');
+});
+
+test('views redraw on change, and a reply re-reads the held entries in place', () => {
+  const meet = meetOf({ id: 5, entries: [{ id: 1, is_host: true }, { id: 2 }] });
+  const hosts: number[] = [];
+  const stop = autorun(() => hosts.push(meet.hosts));
+  const [first, second] = meet.entries;
+
+  second!.isHost = true;
+  expect(hosts.at(-1)).toBe(2);
+  meet.parseJson({ entries: [{ id: 2 }, { id: 3 }] });
+  expect(hosts.at(-1)).toBe(1);
+  stop();
+
+  expect(meet.entries[0]).toBe(second);
+  expect(meet.entries).not.toContain(first);
+});
+
+test('what a model writes reads back unchanged, with the changes made on the device', () => {
+  const meet = meetOf({ id: 5, tags: 'late,paid', place: { id: 1, name: 'Tao Đàn' }, unknown: true });
+  meet.tags = [...meet.tags, 'guest'];
+  meet.place!.name = 'Court 2';
+
+  const copy = meetOf(JSON.parse(JSON.stringify(meet)));
+
+  expect(copy.tags).toEqual(['late', 'paid', 'guest']);
+  expect(copy.place?.name).toBe('Court 2');
+  expect(copy.toJSON().unknown).toBe(true);
+});
+
+test('another place is another object, so that nothing of the old one stays', () => {
+  const meet = meetOf({ id: 5, place: { id: 1, name: 'Tao Đàn' } });
+  const before = meet.place;
+  meet.parseJson({ place: { id: 2 } });
+  expect(meet.place).not.toBe(before);
+  expect(meet.place?.name).toBe('');
+});

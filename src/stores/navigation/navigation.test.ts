@@ -1,0 +1,107 @@
+import { BaseOverlay, BaseScreen } from '~/components/base';
+import stores from '~/stores';
+import { ComponentState, ComponentType, NavigationPushTypes, Route } from '.';
+import { Router } from './Router';
+
+const { navigation } = stores.services;
+const state = stores.states.navigation;
+const life: string[] = [];
+
+class Page extends BaseOverlay {
+  override async onActive() {
+    life.push(`active ${this.route.uri}`);
+  }
+}
+class Refused extends BaseOverlay {
+  override async onNavigate() {
+    return ComponentState.Purge;
+  }
+}
+class Home extends BaseScreen {}
+
+const page = async () => ({ default: Page });
+const { ADDITION } = NavigationPushTypes;
+const routes = [
+  new Route('/screens/home', async () => ({ default: Home }), {
+    componentType: ComponentType.Screen,
+    tabBarItem: 'home',
+  }),
+  new Route('/overlays/refused', async () => ({ default: Refused }), { pushType: ADDITION }),
+  new Route('/overlays/replace-all', page),
+  new Route('/overlays/meet/by-ref/:ref', page, { pushType: ADDITION }),
+  new Route('/overlays/meet/:meetId(/:tab)', page, { pushType: ADDITION }),
+];
+
+const open = () => state.overlays.map(({ route }) => route.uri);
+const settle = () => jest.advanceTimersByTimeAsync(300);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  life.length = 0;
+  navigation.setRoutes(routes);
+  await state.reset();
+  stores.states.app.initialized = true;
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['/overlays/meet/by-ref/AB12', { ref: 'AB12' }, {}],
+  ['/overlays/meet/5', { meetId: '5' }, {}],
+  [
+    '/overlays/meet/5/chat?at=Ab12&n=007&ids[]=1&ids[]=b&open=true',
+    { meetId: '5', tab: 'chat' },
+    { at: 'Ab12', n: 7, ids: [1, 'b'], open: true },
+  ],
+  ['/overlays/meet/5?at=100%&b=%26', { meetId: '5' }, { at: '100%', b: '&' }],
+  ['/overlays/meet/5/chat/more', null, null],
+])('%s finds its page and its data', (uri, match, query) => {
+  const router = new Router();
+  router.init(routes);
+  const found = router.handle(uri);
+  expect(found && { match: found.match, query: found.query }).toEqual(match && { match, query });
+});
+
+test('an overlay closes itself by its own id, and the one beneath hears that it is on show', async () => {
+  await navigation.post('/overlays/meet/5');
+  await navigation.post('/overlays/meet/57');
+  const [first, second] = state.overlays;
+  await settle();
+  void navigation.pop(second!.componentId);
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5']);
+  expect(life).toEqual(['active /overlays/meet/5']);
+  expect(first!.componentState).toBe(ComponentState.Ready);
+});
+
+test('closed while it enters, an overlay leaves those beneath it alone', async () => {
+  await navigation.post('/overlays/meet/5');
+  await settle();
+  await navigation.post('/overlays/replace-all');
+  void navigation.pop();
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5']);
+});
+
+test('closing meet 5 leaves meet 57 open', async () => {
+  await navigation.post('/overlays/meet/57');
+  await navigation.post('/overlays/meet/5/chat');
+  void navigation.popByUrlFragment('/overlays/meet/5');
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/57']);
+});
+
+test('a refused page never opens, and a screen posted twice at once is built once', async () => {
+  await navigation.post('/overlays/refused');
+  expect(open()).toEqual([]);
+  await Promise.all([navigation.post('/screens/home?a=1'), navigation.post('/screens/home?a=2')]);
+  expect(state.screens).toHaveLength(1);
+  expect(state.tabbar.home.active).toBe(true);
+});
+
+test('nobody gets home past a page that has to be answered', async () => {
+  await navigation.post('/overlays/replace-all');
+  await settle();
+  void navigation.pop();
+  await settle();
+  expect(open()).toEqual(['/overlays/replace-all']);
+});
