@@ -1,7 +1,7 @@
 import icons from '../../../../assets/icons.json';
 import type { IconDrawingProps } from './IconDrawingProps';
 
-/** The browser reads a drawing by itself, some twenty times faster than a parser and an element for each line. */
+/** The browser reads a drawing by itself, in less than half the time that a parser and an element for each line take. */
 export const IconDrawing = ({ name, width, height, color }: IconDrawingProps) => (
   <svg
     viewBox="0 0 24 24"

@@ -76,8 +76,8 @@ const FILES = [
 const FIRST = ['Medium', 'SemiBold', 'Bold', 'ExtraBold'];
 
 /**
- * Texts show at once in a system font and change when theirs has come. The files are a sixth of the phones', and of those
- * most readers need a third.
+ * Texts show at once in a system font and change when theirs has come. Most readers need 21 kB of a face that weighs
+ * 135 kB on phones.
  */
 export async function loadFonts(): Promise<void> {
   const rules = FILES.flatMap(({ faces, ...files }) => {
