@@ -2,6 +2,7 @@ import type { Routes } from './core/routes.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
+import { groupsRoutes } from './groups/index.ts';
 import { mapsRoutes } from './maps/routes.ts';
 import { mediaRoutes } from './media/routes.ts';
 import { pagesRoutes } from './pages/routes.ts';
@@ -18,6 +19,7 @@ const domains: ((on: Routes) => void)[] = [
   mediaRoutes,
   pagesRoutes,
   mapsRoutes,
+  groupsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -1,0 +1,38 @@
+import {
+  GET_ACTIVITIES_BY_GROUP_TYPES as Types,
+  MeetType,
+  type ClubActivityRecord,
+  type ClubAttendanceRecord,
+} from '../../contract/index.ts';
+import type { Input } from '../core/input.ts';
+import type { User } from '../core/people.ts';
+import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub } from './asks.ts';
+
+/**
+ * One page of what the club has played or will play. Both bounds speak of the end: an upper one alone asks for what
+ * is over, everything else for what is not.
+ */
+export function activitiesIn(clubId: number, viewer: User, input: Input): ClubActivityRecord[] {
+  const { offset, limit } = input.page(20);
+  const [min, max] = [input.whole('min_start_datetime'), input.whole('max_start_datetime')];
+  const isPast = min == null && max != null;
+  const types = input.texts('types');
+  const meetTypes = input
+    .wholes('meet_types')
+    .filter((type) => type === MeetType.Managed || type === MeetType.Listing);
+  const wish = { isPast, min, max, meetTypes, limit: offset + limit };
+  const has = (type: string) => !types.length || types.includes(type);
+  const found = [
+    ...(has(Types.Meets) ? meetsOfClub(clubId, viewer, wish) : []),
+    ...(has(Types.Competitions) ? competitionsOfClub(clubId, viewer, wish) : []),
+  ];
+  const inOrder = (a: ClubActivityRecord, b: ClubActivityRecord) =>
+    isPast ? b.end_datetime - a.end_datetime : a.start_datetime - b.start_datetime;
+  return found.toSorted(inOrder).slice(offset, offset + limit);
+}
+
+/** The latest first. */
+export const attendanceOf = (clubId: number, userId: number): ClubAttendanceRecord[] =>
+  [...meetAttendance(clubId, userId), ...competitionAttendance(clubId, userId)].toSorted(
+    (a, b) => b.start_datetime - a.start_datetime,
+  );

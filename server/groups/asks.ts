@@ -1,0 +1,84 @@
+import type {
+  ClubActivityRecord,
+  ClubAttendanceRecord,
+  ClubRankingEntry,
+  MeetType,
+} from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import type { User } from '../core/people.ts';
+
+/** What a club shows of other domains, which answer these. Closed activities are left out by whoever answers. */
+
+/** Half-open: from the first second up to, but without, the last. */
+export interface Period {
+  from: number;
+  to: number;
+}
+
+export interface ActivityWish {
+  /** Over, the latest end first; else not over yet, the earliest start first. */
+  isPast: boolean;
+  /** Bounds of the end. */
+  min: number | null;
+  max: number | null;
+  /** Empty for all. */
+  meetTypes: readonly MeetType[];
+  limit: number;
+}
+
+type Activities = [clubId: number, viewer: User, wish: ActivityWish];
+export const meetsOfClub = question<Activities, ClubActivityRecord[]>(() => []);
+export const competitionsOfClub = question<Activities, ClubActivityRecord[]>(() => []);
+
+interface ActivityCounts {
+  active: number;
+  past: number;
+}
+const NONE: ActivityCounts = { active: 0, past: 0 };
+export const meetCountsOfClub = question<[clubId: number, viewer: User], ActivityCounts>(() => NONE);
+export const competitionCountsOfClub = question<[clubId: number, viewer: User], ActivityCounts>(() => NONE);
+
+/** ISO weekdays of the active schedules that the viewer may see. */
+export const scheduleDaysOfClub = question<[clubId: number, viewer: User], number[]>(() => []);
+
+interface NextActivity {
+  name: string | null;
+  start_datetime: number;
+}
+export const nextMeetOfClub = question<[clubId: number, viewer: User], NextActivity | null>(() => null);
+export const nextCompetitionOfClub = question<[clubId: number, viewer: User], NextActivity | null>(
+  () => null,
+);
+
+/** A member's entries in the club's activities, whatever became of them. */
+type Attendance = [clubId: number, userId: number];
+export const meetAttendance = question<Attendance, ClubAttendanceRecord[]>(() => []);
+export const competitionAttendance = question<Attendance, ClubAttendanceRecord[]>(() => []);
+
+/** What was played in the club's activities that ended within the period; cancelled ones do not count. */
+export interface ClubPlay {
+  activities: number;
+  /** Of those activities that have a limit. */
+  places: number;
+  /** How many of these places were taken. */
+  taken: number;
+  /** In how many activities each person took part. */
+  players: ClubRankingEntry[];
+}
+export const playOfClub = question<[clubId: number, period: Period], ClubPlay>(() => ({
+  activities: 0,
+  places: 0,
+  taken: 0,
+  players: [],
+}));
+
+/** How many kudos of this dimension each person got there. */
+export const kudosOfClub = question<
+  [clubId: number, period: Period, dimensionId: number],
+  ClubRankingEntry[]
+>(() => []);
+
+/** The sum of this stat for each person. */
+export const statsOfClub = question<[clubId: number, period: Period, statId: number], ClubRankingEntry[]>(
+  () => [],
+);

@@ -1,0 +1,181 @@
+import { randomUUID } from 'node:crypto';
+import {
+  communitiesById,
+  drawAccessToken,
+  drawClubCode,
+  GroupCreateMeetPermission,
+  GroupGateType,
+  GroupType,
+  GroupUserStatus,
+  GroupVisibility,
+  NotificationReferenceType,
+  sportsById,
+  type ClubIntegrationRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { invalid } from '../core/errors.ts';
+import type { Input } from '../core/input.ts';
+import { links } from '../core/links.ts';
+import { forgetNotices } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
+import { dropSlug, freeSlug, takeSlug } from '../core/slugs.ts';
+import { recentViewers, tell } from '../core/tell.ts';
+import { secureRandom } from '../core/tokens.ts';
+import { checkedName, oneOf } from '../users/rules.ts';
+import { CLUB, clubs, memberships, type Club } from './clubs.ts';
+import { setStatus, tellClub } from './memberships.ts';
+import { clubDeleted, clubSaved } from './news.ts';
+
+const LONGEST_TEXT = 5000;
+
+/** The settings that were sent, checked. What is absent stays as it is. */
+function settingsIn(input: Input) {
+  const sent = input.fields({
+    name: 'text',
+    description: 'text',
+    slug: 'text',
+    community_id: 'whole',
+    sport_id: 'whole',
+    sport_level_id: 'whole',
+    visibility: 'whole',
+    gate_type: 'whole',
+    create_meet_permission: 'whole',
+    enable_forum: 'flag',
+    enable_chat: 'flag',
+    enable_auto_approval: 'flag',
+  });
+  const chosen = <T extends number>(table: Record<string, T>, value: number | null | undefined) =>
+    value == null ? undefined : oneOf(table, value);
+  return {
+    name: sent.name === undefined ? undefined : checkedName(sent.name),
+    description: sent.description === undefined ? undefined : checkedText(sent.description),
+    slug: sent.slug ?? undefined,
+    community_id: sent.community_id ?? undefined,
+    sport_id: sent.sport_id ?? undefined,
+    sport_level_id: sent.sport_level_id,
+    visibility: chosen(GroupVisibility, sent.visibility),
+    gate_type: chosen(GroupGateType, sent.gate_type),
+    create_meet_permission: chosen(GroupCreateMeetPermission, sent.create_meet_permission),
+    enable_forum: sent.enable_forum ?? undefined,
+    enable_chat: sent.enable_chat ?? undefined,
+    enable_auto_approval: sent.enable_auto_approval ?? undefined,
+  };
+}
+
+export const checkedText = (text: string | null): string | null =>
+  text?.trim().slice(0, LONGEST_TEXT) || null;
+
+const given = <T extends object>(values: T) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as {
+    [K in keyof T]?: Exclude<T[K], undefined>;
+  };
+
+type Settings = Pick<
+  Club,
+  'community_id' | 'sport_id' | 'sport_level_id' | 'visibility' | 'enable_auto_approval'
+>;
+
+/** What one setting means for another. */
+function consistent<T extends Settings>(club: T): T {
+  const sport = sportsById.get(club.sport_id);
+  if (!sport || !communitiesById.has(club.community_id)) throw invalid();
+  if (club.sport_level_id != null && !sport.levels.some(({ id }) => id === club.sport_level_id))
+    throw invalid();
+  // A private club always asks somebody.
+  return club.visibility === GroupVisibility.Public ? club : { ...club, enable_auto_approval: false };
+}
+
+function freeCode(): string {
+  for (;;) {
+    const ref_code = drawClubCode(secureRandom);
+    if (!clubs.first({ ref_code })) return ref_code;
+  }
+}
+
+export function foundClub(founder: User, type: GroupType, input: Input): Club {
+  const { slug: _slug, ...settings } = settingsIn(input);
+  const { name, community_id, sport_id } = settings;
+  if (name === undefined || community_id === undefined || sport_id === undefined) throw invalid();
+  const slug = freeSlug(name, '-');
+  const now = clock.now();
+  const club = clubs.add(
+    consistent({
+      type,
+      description: null,
+      image_id: null,
+      sport_level_id: null,
+      visibility: GroupVisibility.Public,
+      gate_type: GroupGateType.AdminGated,
+      create_meet_permission: GroupCreateMeetPermission.Admin,
+      enable_forum: true,
+      enable_chat: true,
+      enable_auto_approval: true,
+      payment_info: null,
+      ...given(settings),
+      name,
+      community_id,
+      sport_id,
+      ref_code: freeCode(),
+      slug,
+      access_token: drawAccessToken(secureRandom),
+      tags: [],
+      media: [],
+      integrations: [],
+      created_at: now,
+      updated_at: now,
+    }),
+  );
+  takeSlug(slug, 'group', club.id, 'slug_taken');
+  clubSaved.tell(club, null);
+  setStatus(club, founder.id, GroupUserStatus.Admin, founder.id);
+  return club;
+}
+
+export function saveSettings(club: Club, input: Input): Club {
+  const sent = given(settingsIn(input));
+  if (sent.slug !== undefined && sent.slug !== club.slug) takeSlug(sent.slug, 'group', club.id, 'slug_taken');
+  // The level of another sport means nothing in the new one.
+  const isOtherSport = sent.sport_id !== undefined && sent.sport_id !== club.sport_id;
+  const level = isOtherSport && sent.sport_level_id === undefined ? { sport_level_id: null } : {};
+  return patchClub(club, consistent({ ...club, ...level, ...sent }));
+}
+
+export function patchClub(club: Club, fields: Partial<Omit<Club, 'id'>>): Club {
+  const saved = clubs.patch(club.id, { ...fields, updated_at: clock.now() });
+  clubSaved.tell(saved, club);
+  tellClub(club.id);
+  return saved;
+}
+
+export function savePicture(club: Club, sizes: readonly Picture[] | null): Club {
+  // A new id for each picture, since phones keep what they have loaded for ever.
+  const image_id = sizes && randomUUID();
+  if (sizes && image_id) storePicture(image_id, sizes);
+  if (club.image_id) removePicture(club.image_id);
+  return patchClub(club, { image_id });
+}
+
+export const renewToken = (club: Club) => patchClub(club, { access_token: drawAccessToken(secureRandom) });
+
+/** A link to an outside service, one of each type. */
+export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'created_at'>): Club {
+  const others = club.integrations.filter(({ type }) => type !== link.type);
+  const made = { ...link, id: randomUUID(), created_at: clock.now() } as Club['integrations'][number];
+  return patchClub(club, { integrations: [...others, made] });
+}
+
+/** Something goes on in the club: it moves up in lists. */
+export const clubLives = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
+
+export function deleteClub(club: Club): void {
+  const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];
+  clubDeleted.tell(club);
+  for (const { id } of memberships.where({ group_id: club.id })) memberships.remove(id);
+  links.forget(CLUB, club.id);
+  dropSlug('group', club.id);
+  if (club.image_id) removePicture(club.image_id);
+  clubs.remove(club.id);
+  forgetNotices(NotificationReferenceType.Group, club.id);
+  tell('delete_group', { group_id: club.id }, { users: people });
+}

@@ -1,0 +1,114 @@
+import {
+  GroupUserStatus,
+  type ClubIntegrationRecord,
+  type GroupCreateMeetPermission,
+  type GroupGateType,
+  type GroupTagVisibility,
+  type GroupType,
+  type GroupVisibility,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { collection, type Frozen } from '../core/db.ts';
+import { links } from '../core/links.ts';
+
+interface TagDocument {
+  id: string;
+  tag: string;
+  visibility: GroupTagVisibility;
+  order: number;
+  /** Whoever holds it; without an end the tag lasts. Those whose time is over stay, unseen. */
+  users: { user_id: number; expired_at: number | null }[];
+}
+
+interface ClubDocument {
+  id: number;
+  type: GroupType;
+  name: string;
+  description: string | null;
+  image_id: string | null;
+  community_id: number;
+  sport_id: number;
+  /** Null: all levels. */
+  sport_level_id: number | null;
+  visibility: GroupVisibility;
+  gate_type: GroupGateType;
+  create_meet_permission: GroupCreateMeetPermission;
+  enable_forum: boolean;
+  enable_chat: boolean;
+  enable_auto_approval: boolean;
+  payment_info: string | null;
+  ref_code: string;
+  slug: string;
+  /** Null after it was withdrawn. */
+  access_token: string | null;
+  /** By `order`. */
+  tags: TagDocument[];
+  /** The first cover is the one on show. */
+  media: { id: string; is_cover: boolean }[];
+  integrations: ClubIntegrationRecord[];
+  created_at: number;
+  /** Renewed by whatever goes on in the club. */
+  updated_at: number;
+}
+
+interface MembershipDocument {
+  /** "<club>.<user>" */
+  id: string;
+  group_id: number;
+  user_id: number;
+  status: GroupUserStatus;
+  is_mute: boolean;
+  /** These two are the member's own and nobody else's business. */
+  is_pinned: boolean;
+  is_active: boolean;
+  /** When the person came in, or was invited, or asked. */
+  joined_at: number;
+}
+
+export type Club = Frozen<ClubDocument>;
+export type ClubTag = Frozen<TagDocument>;
+export type Membership = Frozen<MembershipDocument>;
+
+export const clubs = collection<ClubDocument>('clubs', {
+  numbered: true,
+  hashed: true,
+  indexes: ['ref_code', ['community_id', 'updated_at'], 'sport_id', 'type'],
+});
+
+export const memberships = collection<MembershipDocument>('memberships', {
+  indexes: [['group_id', 'status'], 'joined_at'],
+  parent: { of: clubs, by: 'group_id' },
+});
+
+/** The kind under which people are linked to their clubs. */
+export const CLUB = 'group';
+
+const { Admin, Member, Invited, Request } = GroupUserStatus;
+export const IN_CLUB: readonly GroupUserStatus[] = [Admin, Member];
+/** Everybody but those who declined. */
+export const AROUND_CLUB: readonly GroupUserStatus[] = [Admin, Member, Invited, Request];
+
+export const isIn = (membership: { status: GroupUserStatus } | null | undefined): boolean =>
+  membership != null && IN_CLUB.includes(membership.status);
+
+export const membershipOf = (clubId: number, userId: number): Membership | null =>
+  memberships.get(`${clubId}.${userId}`);
+
+export const memberCount = (clubId: number) => memberships.count({ group_id: clubId, status: IN_CLUB });
+
+/** Longest in the club first. */
+export const membershipsOf = (clubId: number, status: readonly GroupUserStatus[]): Membership[] =>
+  memberships.where({ group_id: clubId, status }, { order: 'joined_at' });
+
+/** Who holds the tag at present. */
+export const holdersOf = (tag: ClubTag) =>
+  tag.users.filter(({ expired_at }) => expired_at == null || expired_at > clock.now());
+
+/** The ids of the members; with tags, only of those who hold one of them. */
+export function membersOf(clubId: number, tagIds: readonly string[] = []): number[] {
+  const members = links.people(CLUB, clubId, IN_CLUB);
+  if (!tagIds.length) return members;
+  const tags = clubs.get(clubId)?.tags.filter(({ id }) => tagIds.includes(id)) ?? [];
+  const holders = new Set(tags.flatMap(holdersOf).map(({ user_id }) => user_id));
+  return members.filter((id) => holders.has(id));
+}

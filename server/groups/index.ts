@@ -1,0 +1,43 @@
+import { clubsBySport, clubsIn } from '../app/metrics.ts';
+import { GroupUserStatus } from '../../contract/index.ts';
+import { sql } from '../core/db.ts';
+import { links } from '../core/links.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { clubsOf } from '../players/asks.ts';
+import { newClubThings } from '../users/asks.ts';
+import { lookAt } from './access.ts';
+import { CLUB, clubs, IN_CLUB } from './clubs.ts';
+
+export { isClubAdmin, lookAt, mayCreateMeet } from './access.ts';
+export * from './asks.ts';
+export { clubLives, linkClub } from './changes.ts';
+export { CLUB, clubs, isIn, membershipOf, membersOf, type Club } from './clubs.ts';
+export { clubsByFilter } from './lists.ts';
+export { setStatus, tellClub } from './memberships.ts';
+export { clubDeleted, clubSaved, membershipChanged, type MembershipChange } from './news.ts';
+export { clubRecord } from './records.ts';
+export { groupsRoutes } from './routes.ts';
+
+/** Private clubs only if the viewer is in them. */
+clubsOf.answeredBy((userId, viewer) =>
+  clubs
+    .all(links.of<number>(userId, CLUB, { status: IN_CLUB }).map((link) => link.object_id))
+    .filter((club) => lookAt(viewer, club)?.isInside)
+    .map((club) => ({
+      group_id: club.id,
+      sport_id: club.sport_id,
+      name: club.name,
+      image_url: pictureAddress(club.image_id),
+      visibility: club.visibility,
+    })),
+);
+
+newClubThings.answeredBy(
+  (userId, since) => links.of(userId, CLUB, { status: GroupUserStatus.Invited, min: since + 1 }).length,
+);
+
+clubsIn.answeredBy((community_id) => clubs.count({ community_id }));
+clubsBySport.answeredBy(() => {
+  const rows = sql('SELECT sport_id, count(*) AS n FROM clubs GROUP BY sport_id').all();
+  return new Map((rows as { sport_id: number; n: number }[]).map(({ sport_id, n }) => [sport_id, n]));
+});

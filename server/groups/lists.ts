@@ -1,0 +1,70 @@
+import { GroupUserStatus, normaliseCode, type ClubRecord, type GroupType } from '../../contract/index.ts';
+import { notFound } from '../core/errors.ts';
+import { changedOnly } from '../core/hash.ts';
+import { links } from '../core/links.ts';
+import type { User } from '../core/people.ts';
+import { folded } from '../core/slugs.ts';
+import { lookAt } from './access.ts';
+import { AROUND_CLUB, CLUB, clubs, isIn, membershipOf, type Club } from './clubs.ts';
+import { clubRecord } from './records.ts';
+
+/** Without closed ones. */
+export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly string[]): ClubRecord[] =>
+  clubs.all(new Set(ids)).flatMap((club) => {
+    const sight = lookAt(viewer, club);
+    return sight ? [clubRecord(sight, scopes)] : [];
+  });
+
+const latestFirst = (a: Club, b: Club) => b.updated_at - a.updated_at || a.id - b.id;
+
+/** The clubs that this person has to do with, and every other one that a hash names. */
+export function clubsOfPerson(
+  viewer: User,
+  userId: number,
+  hashes: readonly string[],
+  scopes: readonly string[],
+) {
+  const status = userId === viewer.id ? AROUND_CLUB : [GroupUserStatus.Admin, GroupUserStatus.Member];
+  const own = clubs.all(links.of<number>(userId, CLUB, { status }).map((link) => link.object_id));
+  const ids = own.toSorted(latestFirst).map(({ id }) => id);
+  return changedOnly('clubs', hashes, ids, (id: number) => clubsByIds(viewer, [id], scopes)[0] ?? null);
+}
+
+interface Filter {
+  communities: readonly number[];
+  sports: readonly number[];
+  type: GroupType | null;
+  /** A part of the name, or a whole code, which opens private clubs too. */
+  keyword: string;
+}
+
+export function clubsByFilter(viewer: User, { communities, sports, type, keyword }: Filter): Club[] {
+  const wanted = folded(keyword.trim());
+  const code = normaliseCode(keyword);
+  return clubs
+    .where(
+      {
+        ...(communities.length && { community_id: communities }),
+        ...(sports.length && { sport_id: sports }),
+        ...(type != null && { type }),
+      },
+      { order: '-updated_at' },
+    )
+    .filter((club) => club.ref_code === code || (folded(club.name).includes(wanted) && lookAt(viewer, club)));
+}
+
+export function clubByCode(code: string): Club {
+  const club = clubs.first({ ref_code: normaliseCode(code) });
+  if (!club) throw notFound();
+  return club;
+}
+
+/** Where another person stands in these clubs: all of it for those who may invite, else only membership. */
+export function statusesOf(viewer: User, userId: number, clubIds: Iterable<number>) {
+  return clubs.all(new Set(clubIds)).flatMap((club) => {
+    const membership = membershipOf(club.id, userId);
+    const sight = lookAt(viewer, club);
+    const isSeen = viewer.id === userId || sight?.isHandler || (sight?.isInside && isIn(membership));
+    return membership && isSeen ? [{ group_id: club.id, status: membership.status }] : [];
+  });
+}

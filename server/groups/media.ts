@@ -1,0 +1,31 @@
+import type { ClubMediaRecord } from '../../contract/index.ts';
+import { forbidden, invalid } from '../core/errors.ts';
+import type { User } from '../core/people.ts';
+import { need } from '../core/rights.ts';
+import { media } from '../media/records.ts';
+import { openInside, type Sight } from './access.ts';
+import { patchClub } from './changes.ts';
+import { isIn, type Club } from './clubs.ts';
+import { mediaRecords } from './records.ts';
+
+/** Members add photos to the library, administrators the cover. */
+export function addMedia(sight: Sight, id: string, is_cover: boolean): ClubMediaRecord[] {
+  const { club, viewer, isAdmin, own } = sight;
+  need(isAdmin || (isIn(own) && !is_cover));
+  const picture = media.get(id);
+  if (!picture) throw invalid('nothing_uploaded');
+  if (picture.created_by !== viewer.id) throw forbidden();
+  const held = club.media.some((item) => item.id === id);
+  const added = { id, is_cover };
+  // The cover that comes first is the one on show.
+  const list = is_cover ? [added, ...club.media] : [...club.media, added];
+  const saved = held ? club : patchClub(club, { media: list });
+  return mediaRecords(saved).filter((record) => record.media.id === id);
+}
+
+export function removeMedia(viewer: User, club: Club, id: string): void {
+  const { isAdmin } = openInside(viewer, club);
+  if (!club.media.some((item) => item.id === id)) return;
+  need(isAdmin || media.get(id)?.created_by === viewer.id);
+  patchClub(club, { media: club.media.filter((item) => item.id !== id) });
+}

@@ -1,0 +1,127 @@
+import {
+  ErrorCode,
+  GroupUserStatus,
+  type ClubMembershipRecord,
+  type ClubUserStatusMap,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { users } from '../core/people.ts';
+import { isSelf, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { matches } from '../players/search.ts';
+import { oneOf } from '../users/rules.ts';
+import { administered, existing, open, seen, type Sight } from './access.ts';
+import { attendanceOf } from './activities.ts';
+import {
+  AROUND_CLUB,
+  clubs,
+  IN_CLUB,
+  memberships,
+  membershipOf,
+  membershipsOf,
+  type Club,
+  type Membership,
+} from './clubs.ts';
+import { changeOwnStatus, changeStatusOf, removeMembership, setMute, setOwnSwitches } from './memberships.ts';
+import { membershipRecord, ownMembershipRecord } from './records.ts';
+
+const { Admin, Request } = GroupUserStatus;
+
+/** Which memberships the viewer knows of, besides the own one. */
+const knownTo = ({ isHandler, isInside }: Sight): readonly GroupUserStatus[] =>
+  isHandler ? AROUND_CLUB : isInside ? IN_CLUB : [Admin];
+
+const recordFor = ({ viewer }: Pick<Sight, 'viewer'>, membership: Membership): ClubMembershipRecord =>
+  isSelf(viewer, membership.user_id) ? ownMembershipRecord(membership) : membershipRecord(membership);
+
+const nameOf = ({ user_id }: Membership) => users.get(user_id)?.name ?? '';
+const ORDERS: Record<string, (a: Membership, b: Membership) => number> = {
+  joined_at: (a, b) => b.joined_at - a.joined_at,
+  alphabetical: (a, b) => nameOf(a).localeCompare(nameOf(b)),
+};
+
+function found(sight: Sight, { input }: Call): Membership[] {
+  const wanted = input.wholes('status');
+  const status = knownTo(sight).filter((known) => !wanted.length || wanted.includes(known));
+  const ids = new Set(input.wholes('userIds'));
+  const keyword = input.text('keyword')?.trim();
+  const list = membershipsOf(sight.club.id, status)
+    .filter(({ user_id }) => !ids.size || ids.has(user_id))
+    .filter(({ user_id }) => !keyword || matches(users.get(user_id)!, keyword));
+  const order = ORDERS[input.text('sortBy') ?? ''];
+  return order ? list.toSorted(order) : list;
+}
+
+/** Oneself: the status, or a switch for the own home. */
+function changeOwn({ viewer, input }: Call, club: Club): Membership {
+  const own = membershipOf(club.id, viewer.id);
+  const [isPinned, isActive] = [input.flag('is_pinned'), input.flag('is_active')];
+  if (isPinned == null && isActive == null) {
+    const wanted = oneOf(GroupUserStatus, input.whole('status') ?? own?.status);
+    return changeOwnStatus(viewer, club, wanted, input.text('access_token'));
+  }
+  if (!own) throw invalid(ErrorCode.UserNotPartOfGroup);
+  return setOwnSwitches(own, {
+    ...(isPinned != null && { is_pinned: isPinned }),
+    ...(isActive != null && { is_active: isActive }),
+  });
+}
+
+function changeOther({ viewer, input }: Call, club: Club, userId: number): Membership {
+  const person = users.get(userId);
+  if (!person) throw notFound();
+  const sight = open(viewer, club);
+  const wanted = oneOf(GroupUserStatus, input.whole('status') ?? membershipOf(club.id, userId)?.status);
+  const saved = changeStatusOf(person, sight, wanted);
+  const isMute = input.flag('is_mute');
+  return sight.isAdmin && isMute != null ? setMute(club, saved, isMute) : saved;
+}
+
+export function memberRoutes(on: Routes): void {
+  on.get('/groups/:id/users', (call) => {
+    const sight = seen(call);
+    const { offset, limit } = call.input.page(200);
+    const page = found(sight, call).slice(offset, offset + limit);
+    return { group_users: page.map((membership) => recordFor(sight, membership)) };
+  });
+
+  on.get('/groups/:id/users/status', (call) => {
+    const { club, isHandler } = seen(call);
+    need(isHandler);
+    const map: ClubUserStatusMap = {};
+    for (const { status, user_id } of memberships.where({ group_id: club.id }))
+      (map[status] ??= []).push(user_id);
+    return map;
+  });
+
+  on.get('/groups/:id/users/:user', (call) => {
+    const sight = seen(call);
+    const membership = membershipOf(sight.club.id, call.id('user'));
+    const isKnown = (of: Membership) =>
+      isSelf(call.viewer, of.user_id) || sight.isHandler || knownTo(sight).includes(of.status);
+    if (!membership || !isKnown(membership)) throw notFound();
+    return recordFor(sight, membership);
+  });
+
+  on.put('/groups/:id/users/:user', (call) => {
+    const [club, userId] = [existing(call.id()), call.id('user')];
+    const isOwn = isSelf(call.viewer, userId);
+    return recordFor(call, isOwn ? changeOwn(call, club) : changeOther(call, club, userId));
+  });
+
+  on.del('/groups/:id/users/:user', (call) => {
+    const [club, userId] = [clubs.get(call.id()), call.id('user')];
+    const membership = club && membershipOf(club.id, userId);
+    if (!membership) throw invalid(ErrorCode.UserNotPartOfGroup);
+    if (!isSelf(call.viewer, userId)) {
+      const { isAdmin, isHandler } = open(call.viewer, club);
+      need(isAdmin || (isHandler && membership.status === Request));
+    }
+    removeMembership(club, userId, call.viewer.id);
+  });
+
+  on.get('/groups/:id/users/:user/attendance', (call) =>
+    attendanceOf(administered(call).club.id, call.id('user')),
+  );
+}

@@ -1,0 +1,171 @@
+import {
+  ErrorCode,
+  GroupGateType,
+  GroupType,
+  GroupUserStatus,
+  GroupVisibility,
+  UserStatus,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, forbidden, invalid } from '../core/errors.ts';
+import { links } from '../core/links.ts';
+import { notify } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { areBlocked, need } from '../core/rights.ts';
+import { recentViewers, tell } from '../core/tell.ts';
+import { statusChanged } from '../users/changes.ts';
+import { mayAsk, type Sight } from './access.ts';
+import {
+  AROUND_CLUB,
+  CLUB,
+  clubs,
+  isIn,
+  memberships,
+  membershipOf,
+  membershipsOf,
+  type Club,
+  type Membership,
+} from './clubs.ts';
+import { membershipChanged } from './news.ts';
+import { askedToJoinClub, invitedToClub, letIntoClub } from './notices.ts';
+import { ownStatus, statusByHandler } from './rules.ts';
+
+const { Admin, Member, Invited, Request } = GroupUserStatus;
+
+/** Everybody with something to do with the club, and whoever has its page open. */
+export function tellClub(clubId: number): void {
+  const users = [...links.people(CLUB, clubId, AROUND_CLUB), ...recentViewers(CLUB, clubId)];
+  tell('load_group', { group_id: clubId }, { users });
+}
+
+/** The one place that writes memberships. */
+export function setStatus(
+  club: Club,
+  userId: number,
+  status: GroupUserStatus,
+  by: number | null,
+): Membership {
+  const before = membershipOf(club.id, userId);
+  if (before?.status === status) return before;
+  checkLastAdmin(club, before, status);
+  const entered = !isIn(before) || !isIn({ status });
+  const saved = memberships.add({
+    is_mute: false,
+    is_pinned: false,
+    is_active: true,
+    joined_at: 0,
+    ...before,
+    id: `${club.id}.${userId}`,
+    group_id: club.id,
+    user_id: userId,
+    status,
+    ...(entered && { joined_at: clock.now() }),
+    ...(status === Admin && { is_mute: false }),
+  });
+  links.set(userId, CLUB, club.id, status, saved.joined_at);
+  membershipChanged.tell({ club, userId, before: before?.status ?? null, now: status, by });
+  tellClub(club.id);
+  return saved;
+}
+
+/** Without a membership there is nothing to do, and false comes back. */
+export function removeMembership(club: Club, userId: number, by: number | null): boolean {
+  const before = membershipOf(club.id, userId);
+  if (!before) return false;
+  checkLastAdmin(club, before, null);
+  memberships.remove(before.id);
+  links.drop(userId, CLUB, club.id);
+  dropTags(club.id, userId);
+  membershipChanged.tell({ club, userId, before: before.status, now: null, by });
+  tellClub(club.id);
+  const left = club.visibility === GroupVisibility.Private ? 'delete_group' : 'load_group';
+  tell(left, { group_id: club.id }, { users: [userId] });
+  return true;
+}
+
+/** Outside clubs are run by the staff, so theirs may go. */
+function checkLastAdmin(club: Club, before: Membership | null, now: GroupUserStatus | null): void {
+  if (club.type === GroupType.External || before?.status !== Admin || now === Admin) return;
+  if (memberships.count({ group_id: club.id, status: Admin }) === 1) throw conflict('last_admin');
+}
+
+function dropTags(clubId: number, userId: number): void {
+  const isHolder = (holder: { user_id: number }) => holder.user_id === userId;
+  if (!clubs.get(clubId)!.tags.some((tag) => tag.users.some(isHolder))) return;
+  clubs.edit(clubId, (club) => {
+    for (const tag of club.tags) tag.users = tag.users.filter((holder) => !isHolder(holder));
+  });
+}
+
+/** Asking, accepting, declining, following, stepping down. */
+export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatus, token: string | null) {
+  need(mayAsk(viewer, club, token));
+  const before = membershipOf(club.id, viewer.id)?.status ?? null;
+  const status = ownStatus(before, wanted, club);
+  if (status === undefined) throw forbidden();
+  if (status === null) throw conflict(ErrorCode.UserNotPartOfGroup);
+  const saved = setStatus(club, viewer.id, status, viewer.id);
+  if (status === Request && before !== Request)
+    notify(handlersOf(club), askedToJoinClub, { ...named(club), name: viewer.name }, viewer.id);
+  return saved;
+}
+
+export function changeStatusOf(
+  person: User,
+  { club, viewer, isAdmin, isHandler }: Sight,
+  wanted: GroupUserStatus,
+) {
+  need(isHandler);
+  const before = membershipOf(club.id, person.id)?.status ?? null;
+  const status = statusByHandler(before, wanted, isAdmin);
+  if (status == null) throw status === null ? invalid() : forbidden();
+  const isNews = status !== before;
+  if (isNews && status === Invited)
+    need(
+      club.type === GroupType.Standard &&
+        person.status === UserStatus.Active &&
+        !areBlocked(viewer.id, person.id),
+    );
+  const saved = setStatus(club, person.id, status, viewer.id);
+  if (isNews && status === Invited)
+    notify([person.id], invitedToClub, { ...named(club), by: viewer.name }, viewer.id);
+  if (before === Request && isIn(saved)) notify([person.id], letIntoClub, named(club), viewer.id);
+  return saved;
+}
+
+/** An administrator is never muted. */
+export function setMute(club: Club, membership: Membership, isMute: boolean): Membership {
+  const is_mute = isMute && membership.status !== Admin;
+  if (membership.is_mute === is_mute) return membership;
+  const saved = memberships.patch(membership.id, { is_mute });
+  tellClub(club.id);
+  return saved;
+}
+
+/** What a member has set for the own home concerns the own devices only. */
+export function setOwnSwitches(
+  own: Membership,
+  switches: { is_pinned?: boolean; is_active?: boolean },
+): Membership {
+  tell('load_group', { group_id: own.group_id }, { users: [own.user_id] });
+  return memberships.patch(own.id, switches);
+}
+
+const named = (club: Club) => ({ id: club.id, club: club.name });
+
+function handlersOf(club: Club): number[] {
+  const members = club.gate_type === GroupGateType.MemberGated ? [Admin, Member] : [Admin];
+  return links.people(CLUB, club.id, members);
+}
+
+/** An account that is gone leaves its clubs. Where nobody else was in charge, the longest member takes over. */
+statusChanged.hear(({ id, status }) => {
+  if (status !== UserStatus.Deleted) return;
+  for (const { object_id } of links.of<number>(id, CLUB)) {
+    const club = clubs.get(object_id)!;
+    const others = membershipsOf(club.id, [Admin]).filter((admin) => admin.user_id !== id);
+    const [heir] = others.length ? others : membershipsOf(club.id, [Member]);
+    if (heir) setStatus(club, heir.user_id, Admin, null);
+    if (heir || membershipOf(club.id, id)?.status !== Admin) removeMembership(club, id, null);
+  }
+});

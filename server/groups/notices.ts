@@ -1,0 +1,37 @@
+import { NotificationReferenceType, UserNotificationKey } from '../../contract/index.ts';
+import { notice } from '../core/notify.ts';
+
+interface About {
+  /** The club. */
+  id: number;
+  club: string;
+}
+
+const about = ({ id }: About) => ({
+  type: NotificationReferenceType.Group,
+  id,
+  uri: `/overlays/clubs/${id}`,
+  context: `group.${id}`,
+});
+
+export const invitedToClub = notice<About & { by: string }>({
+  key: UserNotificationKey.Clubs,
+  en: ({ club, by }) => [`${by} invites you to ${club}`, 'Take a look around and join if you like it.'],
+  vi: ({ club, by }) => [`${by} mời bạn vào ${club}`, 'Bạn ghé xem thử, thích thì vào nhé.'],
+  about,
+});
+
+export const askedToJoinClub = notice<About & { name: string }>({
+  key: UserNotificationKey.Clubs,
+  en: ({ club, name }) => [`${name} wants to join ${club}`, 'Let them in, or tell them it does not fit.'],
+  vi: ({ club, name }) => [`${name} xin vào ${club}`, 'Bạn xem rồi duyệt giúp nhé.'],
+  about,
+});
+
+/** The answer to one's own request, so it belongs to the essential ones. */
+export const letIntoClub = notice<About>({
+  key: UserNotificationKey.Essential,
+  en: ({ club }) => [`You're in ${club}`, 'Say hi, and see when they play next.'],
+  vi: ({ club }) => [`Bạn đã vào ${club}`, 'Vào chào mọi người và xem buổi chơi sắp tới nhé.'],
+  about,
+});

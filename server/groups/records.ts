@@ -1,0 +1,199 @@
+import {
+  DenormalizedGroupScope,
+  GroupTagVisibility,
+  GroupUserStatus,
+  GroupVisibility,
+  type ClubCountsRecord,
+  type ClubMediaRecord,
+  type ClubMembershipRecord,
+  type ClubRecord,
+  type ClubTagRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { hashOf } from '../core/hash.ts';
+import { users } from '../core/people.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { mediaItem } from '../media/records.ts';
+import type { Sight } from './access.ts';
+import {
+  competitionCountsOfClub,
+  meetCountsOfClub,
+  nextCompetitionOfClub,
+  nextMeetOfClub,
+  scheduleDaysOfClub,
+} from './asks.ts';
+import {
+  AROUND_CLUB,
+  holdersOf,
+  IN_CLUB,
+  isIn,
+  memberCount,
+  memberships,
+  membershipsOf,
+  type Club,
+  type ClubTag,
+  type Membership,
+} from './clubs.ts';
+import { digest, part, sharedPart, type Part } from './parts.ts';
+
+const Scope = DenormalizedGroupScope;
+const { Admin, Request } = GroupUserStatus;
+/** People may change their names meanwhile, and nobody tells the club. */
+const NAMES_HOLD = 600;
+
+export const ownMembershipRecord = (own: Membership): ClubMembershipRecord => ({
+  user_id: own.user_id,
+  status: own.status,
+  is_mute: own.is_mute,
+  is_pinned: own.is_pinned,
+  is_active: own.is_active,
+  joined_at: own.joined_at,
+});
+
+/** The switches that somebody has set for the own home stay private. */
+export const membershipRecord = (membership: Membership): ClubMembershipRecord => ({
+  ...ownMembershipRecord(membership),
+  is_pinned: false,
+  is_active: true,
+});
+
+export function tagRecord(club: Club, tag: ClubTag): ClubTagRecord {
+  const holders = holdersOf(tag);
+  return {
+    id: tag.id,
+    group_id: club.id,
+    tag: tag.tag,
+    visibility: tag.visibility,
+    order: tag.order,
+    users: holders.map(({ user_id, expired_at }) => ({
+      user_id,
+      name: users.get(user_id)?.name ?? '',
+      expired_at,
+    })),
+    counts: { users: holders.length },
+  };
+}
+
+/** Others than those for all are seen by administrators and by whoever holds them. */
+export const tagsFor = ({ club, viewer, isAdmin }: Sight): ClubTag[] =>
+  club.tags.filter(
+    (tag) =>
+      isAdmin ||
+      tag.visibility === GroupTagVisibility.All ||
+      holdersOf(tag).some(({ user_id }) => user_id === viewer.id),
+  );
+
+export const mediaRecords = (club: Club): ClubMediaRecord[] =>
+  club.media.flatMap(({ id, is_cover }) => {
+    const media = mediaItem(id);
+    return media ? [{ media, is_cover }] : [];
+  });
+
+/** A list that is the same for many, with the viewer's own entry as only the viewer sees it. */
+function withOwn({ value, hash }: Part<ClubMembershipRecord[]>, own: Membership | null) {
+  if (!own || own.status === GroupUserStatus.Denied) return { value, hash };
+  const record = ownMembershipRecord(own);
+  const place = value.findIndex(({ user_id }) => user_id === own.user_id);
+  return { value: value.with(place < 0 ? value.length : place, record), hash: digest([hash, record]) };
+}
+
+function people({ club, own, isHandler, isInside }: Sight): Part<ClubMembershipRecord[]> {
+  const status = !isInside ? [Admin] : isHandler ? AROUND_CLUB : IN_CLUB;
+  const list = () => membershipsOf(club.id, status).map(membershipRecord);
+  return withOwn(sharedPart(club, `people ${status}`, list), own);
+}
+
+function tags(sight: Sight): Part<ClubTagRecord[]> {
+  if (!sight.isInside) return part([]);
+  const { club } = sight;
+  const seen = tagsFor(sight);
+  const ends = seen.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
+  const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_HOLD);
+  const ids = seen.map(({ id }) => id);
+  return sharedPart(club, `tags ${ids}`, () => seen.map((tag) => tagRecord(club, tag)), until);
+}
+
+function counts({ club, viewer, isHandler, isInside }: Sight): ClubCountsRecord {
+  const meets = isInside ? meetCountsOfClub(club.id, viewer) : null;
+  const competitions = isInside ? competitionCountsOfClub(club.id, viewer) : null;
+  return {
+    members: memberCount(club.id),
+    active_meets: meets?.active ?? 0,
+    past_meets: meets?.past ?? 0,
+    active_competitions: competitions?.active ?? 0,
+    past_competitions: competitions?.past ?? 0,
+    new_requests: isHandler ? memberships.count({ group_id: club.id, status: Request }) : 0,
+    schedule_days: isInside ? scheduleDaysOfClub(club.id, viewer) : [],
+  };
+}
+
+function nextActivity({ club, viewer, own }: Sight) {
+  if (club.visibility === GroupVisibility.Private && !isIn(own)) return null;
+  const next = [nextMeetOfClub(club.id, viewer), nextCompetitionOfClub(club.id, viewer)];
+  const [first] = next.filter((it) => it != null).toSorted((a, b) => a.start_datetime - b.start_datetime);
+  return first ? { name: first.name, start_datetime: first.start_datetime } : null;
+}
+
+/** What each scope brings, and the key it comes under. */
+const PARTS = {
+  [Scope.User]: { key: 'user', make: ({ own }) => part(own && ownMembershipRecord(own)) },
+  [Scope.Users]: { key: 'users', make: people },
+  [Scope.Admins]: {
+    key: 'admins',
+    make: (sight) => people({ ...sight, own: adminOf(sight), isInside: false }),
+  },
+  [Scope.Tags]: { key: 'tags', make: tags },
+  [Scope.Counts]: { key: 'counts', make: (sight) => part(counts(sight)) },
+  [Scope.Media]: { key: 'media', make: (sight) => part(pictures(sight, false)) },
+  [Scope.CoverMedia]: { key: 'cover_media', make: (sight) => part(pictures(sight, true)) },
+  [Scope.NextActivity]: { key: 'next_activity', make: (sight) => part(nextActivity(sight)) },
+  [Scope.Integrations]: { key: 'integrations', make: ({ club }) => part(club.integrations) },
+} satisfies Partial<
+  Record<DenormalizedGroupScope, { key: keyof ClubRecord; make: (sight: Sight) => Part<unknown> }>
+>;
+
+const adminOf = ({ own }: Sight) => (own?.status === Admin ? own : null);
+const pictures = ({ club, isInside }: Sight, covers: boolean) =>
+  isInside || covers ? mediaRecords(club).filter(({ is_cover }) => is_cover === covers) : [];
+
+function basics({ club, own, isAdmin }: Sight) {
+  return {
+    id: club.id,
+    name: club.name,
+    type: club.type,
+    ref_code: club.ref_code,
+    slug: club.slug,
+    description: club.description,
+    image_url: pictureAddress(club.image_id),
+    community_id: club.community_id,
+    sport_id: club.sport_id,
+    sport_level_id: club.sport_level_id,
+    visibility: club.visibility,
+    gate_type: club.gate_type,
+    create_meet_permission: club.create_meet_permission,
+    enable_forum: club.enable_forum,
+    enable_chat: club.enable_chat,
+    enable_auto_approval: club.enable_auto_approval,
+    payment_info: isAdmin || isIn(own) ? club.payment_info : null,
+    created_at: club.created_at,
+    updated_at: club.updated_at,
+  };
+}
+
+/** A club as this viewer may see it. The weekdays of its schedules always come with the counts. */
+export function clubRecord(sight: Sight, scopes: readonly string[]): ClubRecord {
+  const shown = basics(sight);
+  const record: Record<string, unknown> = { ...shown };
+  const hashes: Record<string, string> = {};
+  const wanted = scopes.includes(Scope.ScheduleDays) ? [...scopes, Scope.Counts] : scopes;
+  for (const scope of new Set(wanted)) {
+    if (!Object.hasOwn(PARTS, scope)) continue;
+    const { key, make } = PARTS[scope as keyof typeof PARTS];
+    const { value, hash } = make(sight);
+    record[key] = value;
+    hashes[scope] = hash;
+  }
+  // The hashes stand for the parts, so that long lists are not read again.
+  const hash = hashOf('clubs', sight.club.id, sight.viewer, scopes, { ...shown, hashes });
+  return { ...record, hashes, hash } as unknown as ClubRecord;
+}

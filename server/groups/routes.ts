@@ -1,0 +1,156 @@
+import {
+  DenormalizedGroupScope,
+  FULL_DENORMALIZED_GROUP_SCOPE,
+  GroupStatisticsDimensions,
+  GroupStatisticsTimeframe,
+  GroupType,
+  UserPermissions,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { atMost } from '../core/input.ts';
+import { pictureAddress, threeSizes } from '../core/pictures.ts';
+import { managesUsers, may, need, provesToken } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { siteRoot } from '../core/site.ts';
+import { sawObject } from '../core/tell.ts';
+import { oneOf } from '../users/rules.ts';
+import { administered, existing, glance, isClubAdmin, open, passToAsk, seenInside } from './access.ts';
+import { activitiesIn } from './activities.ts';
+import {
+  checkedText,
+  deleteClub,
+  foundClub,
+  patchClub,
+  renewToken,
+  savePicture,
+  saveSettings,
+} from './changes.ts';
+import { CLUB, clubs, memberCount, type Club } from './clubs.ts';
+import { clubByCode, clubsByFilter, clubsByIds, clubsOfPerson, statusesOf } from './lists.ts';
+import { memberRoutes } from './memberRoutes.ts';
+import { addMedia, removeMedia } from './media.ts';
+import { clubRecord, mediaRecords } from './records.ts';
+import { ranking, summary } from './statistics.ts';
+import { tagRoutes } from './tagRoutes.ts';
+
+const { Admins, Counts, User } = DenormalizedGroupScope;
+/** What a changed club answers with: the lists are loaded where they are shown. */
+const AFTER_CHANGE = [User, Counts];
+/** Above this, only the staff may end a club. */
+const MANY = 50;
+const MOST_IDS = 50;
+
+const scopesIn = ({ input }: Call): readonly string[] =>
+  input.has('scopes') ? input.texts('scopes') : FULL_DENORMALIZED_GROUP_SCOPE;
+
+const afterChange = (call: Call, club: Club) => clubRecord(open(call.viewer, club), AFTER_CHANGE);
+
+const accessUri = ({ slug, access_token: token }: Club) => ({
+  access_uri: `${siteRoot()}/clubs/@${slug}${token ? `?at=${token}` : ''}`,
+});
+
+export function groupsRoutes(on: Routes): void {
+  memberRoutes(on);
+  tagRoutes(on);
+
+  on.get('/groups', (call) => {
+    const { viewer, input } = call;
+    const userId = input.whole('user_id');
+    const hashes = atMost(input.texts('hashes'), MOST_IDS);
+    if (userId != null) return { groups: clubsOfPerson(viewer, userId, hashes, scopesIn(call)) };
+    const { offset, limit } = input.page(20);
+    const all = clubsByFilter(viewer, {
+      communities: input.wholes('community_ids'),
+      sports: input.wholes('sport_ids'),
+      type: input.has('type') ? oneOf(GroupType, input.whole('type')) : null,
+      keyword: input.text('keyword') ?? '',
+    });
+    const scopes = input.texts('scopes');
+    return {
+      groups: all.slice(offset, offset + limit).map((club) => clubRecord(glance(viewer, club), scopes)),
+    };
+  });
+
+  on.get('/groups/by-ids', (call) => ({
+    groups: clubsByIds(call.viewer, atMost(call.input.wholes('ids'), MOST_IDS), scopesIn(call)),
+  }));
+
+  on.get('/groups/user-status', ({ viewer, input }) =>
+    statusesOf(viewer, input.whole('user_id') ?? viewer.id, input.wholes('group_ids')),
+  );
+
+  on.get('/groups/by-code/:code', (call) => {
+    const club = clubByCode(call.param('code'));
+    const sight = glance(call.viewer, club);
+    const access_token = sight.isAdmin ? club.access_token : passToAsk(call.viewer, club);
+    return { ...clubRecord(sight, [Admins, Counts, User]), access_token };
+  });
+
+  on.get('/groups/:id', (call) => {
+    const club = existing(call.id());
+    const token = call.input.text('access_token');
+    const sight = open(call.viewer, club, token);
+    sawObject(CLUB, club.id, call.viewer.id);
+    const record = clubRecord(sight, scopesIn(call));
+    const mayHandOn = sight.isAdmin || provesToken(token, club);
+    return mayHandOn ? { ...record, access_token: club.access_token } : record;
+  });
+
+  on.post('/groups', (call) => {
+    const type = oneOf(GroupType, call.input.whole('type') ?? GroupType.Standard);
+    need(type === GroupType.Standard || may(call.viewer, UserPermissions.ManageExternalClub));
+    const club = foundClub(call.viewer, type, call.input);
+    return { ...afterChange(call, club), access_token: club.access_token };
+  });
+
+  on.put('/groups/:id', (call) => afterChange(call, saveSettings(administered(call).club, call.input)));
+
+  on.put(
+    '/groups/:id/avatar',
+    async (call) => {
+      administered(call);
+      const data = call.input.text('data');
+      return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
+    },
+    (call, sizes) => ({ image_url: pictureAddress(savePicture(administered(call).club, sizes).image_id) }),
+  );
+
+  on.put('/groups/:id/payment-info', (call) => {
+    patchClub(administered(call).club, { payment_info: checkedText(call.input.text('payment_info')) });
+  });
+
+  on.del('/groups/:id', (call) => {
+    const club = clubs.get(call.id());
+    if (!club) return;
+    need(managesUsers(call.viewer) || (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MANY));
+    deleteClub(club);
+  });
+
+  on.get('/groups/:id/access', (call) => accessUri(administered(call).club));
+  on.put('/groups/:id/access_token', (call) => accessUri(renewToken(administered(call).club)));
+  on.del('/groups/:id/access_token', (call) =>
+    accessUri(patchClub(administered(call).club, { access_token: null })),
+  );
+
+  on.get('/groups/:id/activities', (call) => activitiesIn(seenInside(call).club.id, call.viewer, call.input));
+
+  on.get('/groups/:id/media', (call) => mediaRecords(seenInside(call).club));
+  on.post('/groups/:id/media', (call) =>
+    addMedia(seenInside(call), call.input.text('media_id') ?? '', call.input.flag('is_cover') ?? false),
+  );
+  on.del('/groups/:id/media/:media', (call) =>
+    removeMedia(call.viewer, existing(call.id()), call.param('media')),
+  );
+
+  const timeframe = ({ input }: Call) => oneOf(GroupStatisticsTimeframe, input.text('timeframe'));
+  on.get('/groups/:id/statistics/summary', (call) => summary(seenInside(call).club, timeframe(call)));
+  on.get('/groups/:id/statistics/:dimension', (call) => {
+    const { club } = seenInside(call);
+    const { offset, limit } = call.input.page(10);
+    const dimension = oneOf(GroupStatisticsDimensions, call.param('dimension'));
+    return ranking(club, dimension, timeframe(call), call.input.whole('reference_id')).slice(
+      offset,
+      offset + limit,
+    );
+  });
+}

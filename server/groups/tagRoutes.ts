@@ -1,0 +1,41 @@
+import type { Call } from '../core/call.ts';
+import type { Routes } from '../core/routes.ts';
+import { administered, seenInside } from './access.ts';
+import type { ClubTag } from './clubs.ts';
+import { tagRecord, tagsFor } from './records.ts';
+import { createTag, deleteTag, giveTag, orderTags, tagOf, takeTag, updateTag } from './tags.ts';
+
+/** Labels that administrators give to members. */
+export function tagRoutes(on: Routes): void {
+  const tagIn = (call: Call) => tagOf(administered(call).club, call.param('tag'));
+  const reply = (call: Call, tag: ClubTag) => tagRecord(administered(call).club, tag);
+
+  on.get('/groups/:id/tags', (call) => {
+    const sight = seenInside(call);
+    return tagsFor(sight).map((tag) => tagRecord(sight.club, tag));
+  });
+  on.get('/groups/:id/tags/:tag/users', (call) => {
+    const sight = seenInside(call);
+    return tagRecord(sight.club, tagOf({ ...sight.club, tags: tagsFor(sight) }, call.param('tag'))).users;
+  });
+
+  on.post('/groups/:id/tags', (call) => reply(call, createTag(administered(call).club, call.input)));
+  on.put('/groups/:id/tags/update/order', (call) => {
+    const { club } = administered(call);
+    return orderTags(club, call.input.texts('tag_ids')).tags.map((tag) => tagRecord(club, tag));
+  });
+  on.put('/groups/:id/tags/:tag', (call) =>
+    reply(call, updateTag(administered(call).club, tagIn(call), call.input)),
+  );
+  on.del('/groups/:id/tags/:tag', (call) => deleteTag(administered(call).club, call.param('tag')));
+
+  on.put('/groups/:id/tags/:tag/users/:user', (call) =>
+    reply(
+      call,
+      giveTag(administered(call).club, tagIn(call), call.id('user'), call.input.whole('expired_at')),
+    ),
+  );
+  on.del('/groups/:id/tags/:tag/users/:user', (call) => {
+    takeTag(administered(call).club, call.param('tag'), call.id('user'));
+  });
+}

@@ -1,0 +1,91 @@
+import { ErrorCode, GroupTagVisibility, isUuid } from '../../contract/index.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import type { Input } from '../core/input.ts';
+import { checkedName } from '../users/rules.ts';
+import { patchClub } from './changes.ts';
+import { isIn, membershipOf, type Club, type ClubTag } from './clubs.ts';
+
+export function tagOf(club: Club, id: string): ClubTag {
+  const tag = club.tags.find((held) => held.id === id);
+  if (!tag) throw notFound();
+  return tag;
+}
+
+/** Numbered anew from 1. */
+function saveTags(club: Club, tags: readonly ClubTag[]): Club {
+  const numbered = tags.map((tag, place) => ({ ...tag, order: place + 1 }));
+  return patchClub(club, { tags: numbered });
+}
+
+const replaceTag = (club: Club, tag: ClubTag) =>
+  tagOf(
+    saveTags(
+      club,
+      club.tags.map((held) => (held.id === tag.id ? tag : held)),
+    ),
+    tag.id,
+  );
+
+function checkedTag(club: Club, text: string | null, own?: string): string {
+  const tag = checkedName(text);
+  const isSame = (held: ClubTag) => held.id !== own && held.tag.toLowerCase() === tag.toLowerCase();
+  if (club.tags.some(isSame)) throw invalid('tag_exists');
+  return tag;
+}
+
+/** Hidden unless it says that everybody sees it. */
+const visibilityIn = (input: Input) =>
+  (input.whole('visibility') ?? GroupTagVisibility.All) === GroupTagVisibility.All
+    ? GroupTagVisibility.All
+    : GroupTagVisibility.Admins;
+
+const holdersIn = (club: Club, input: Input, before: ClubTag['users'] = []) =>
+  [...new Set(input.wholes('user_ids'))]
+    .filter((id) => isIn(membershipOf(club.id, id)))
+    .map((user_id) => before.find((held) => held.user_id === user_id) ?? { user_id, expired_at: null });
+
+export function createTag(club: Club, input: Input): ClubTag {
+  const id = input.text('id');
+  if (!isUuid(id)) throw invalid();
+  const held = club.tags.find((tag) => tag.id === id);
+  if (held) return held;
+  const tag = { id, tag: checkedTag(club, input.text('tag')), visibility: visibilityIn(input), order: 0 };
+  const place = Math.max(1, input.whole('order') ?? club.tags.length + 1) - 1;
+  return tagOf(saveTags(club, club.tags.toSpliced(place, 0, { ...tag, users: holdersIn(club, input) })), id);
+}
+
+export function updateTag(club: Club, tag: ClubTag, input: Input): ClubTag {
+  return replaceTag(club, {
+    ...tag,
+    tag: input.has('tag') ? checkedTag(club, input.text('tag'), tag.id) : tag.tag,
+    visibility: input.has('visibility') ? visibilityIn(input) : tag.visibility,
+    users: input.has('user_ids') ? holdersIn(club, input, tag.users) : tag.users,
+  });
+}
+
+export const deleteTag = (club: Club, id: string) =>
+  void saveTags(
+    club,
+    club.tags.filter((tag) => tag.id !== id),
+  );
+
+/** Those not named keep their order behind the others. */
+export function orderTags(club: Club, ids: readonly string[]): Club {
+  const place = (tag: ClubTag) => (ids.includes(tag.id) ? ids.indexOf(tag.id) : ids.length);
+  return saveTags(
+    club,
+    club.tags.toSorted((a, b) => place(a) - place(b)),
+  );
+}
+
+export function giveTag(club: Club, tag: ClubTag, user_id: number, expired_at: number | null): ClubTag {
+  if (!isIn(membershipOf(club.id, user_id))) throw invalid(ErrorCode.UserNotPartOfGroup);
+  const others = tag.users.filter((held) => held.user_id !== user_id);
+  return replaceTag(club, { ...tag, users: [...others, { user_id, expired_at }] });
+}
+
+/** Done already when the tag is gone. */
+export function takeTag(club: Club, id: string, userId: number): void {
+  const tag = club.tags.find((held) => held.id === id);
+  if (tag) replaceTag(club, { ...tag, users: tag.users.filter((held) => held.user_id !== userId) });
+}
