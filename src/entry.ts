@@ -16,10 +16,9 @@ configure({ enforceActions: 'never' });
 /** The start-up, in its order. The root view draws meanwhile, and shows the splash until the last step is over. */
 export async function start(): Promise<void> {
   Crashes.start();
-  void loadFonts();
   const endCommon = Timings.mark('INIT: common');
   const endStorage = Timings.mark('INIT: storage / config');
-  await Promise.all([Configuration.init(), Storage.init(Device.readableVersion)]);
+  await Promise.all([Configuration.init(), Storage.init(Device.readableVersion), loadFonts()]);
   endStorage();
   await Timings.init();
   Logger.info('CONFIGURATION', Configuration.loggable);
