@@ -2,10 +2,13 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
+import { PendingChanges } from './PendingChanges';
 
 interface ChangeOptions {
   /** The caller tells the person itself. */
   silent?: boolean;
+  /** Takes over what the answer says beyond yes. */
+  merge?: (response: APIResponse) => void;
 }
 
 /** The operations of one domain. It calls its API class, merges the reply into its state and never throws to views. */
@@ -21,29 +24,29 @@ export class BaseService {
   async init(): Promise<void> {}
 
   /**
-   * Shows a change before the server has agreed to it. On a refusal each value goes back, unless something newer has
-   * replaced it by then, and the person is told. The object's `hash` goes too: the copy may no longer equal the
-   * server's, and with a hash the next load would answer "unchanged" and never heal it.
+   * Shows a change before the server has agreed to it. On a refusal the object goes back to what was agreed last, and
+   * the person is told. Its `hash` goes too: the copy may no longer equal the server's, and with a hash the next load
+   * would answer "unchanged" and never heal it. Changes to one object are sent one after another.
    */
   protected async changeFirst<T extends object>(
     held: T,
     values: Partial<T>,
     send: () => Promise<APIResponse>,
-    { silent = false }: ChangeOptions = {},
+    { silent = false, merge }: ChangeOptions = {},
   ): Promise<APIResponse> {
-    const before = runInAction(() => {
-      const old: Partial<T> = {};
-      for (const key in values) old[key] = held[key];
-      Object.assign(held, values);
-      return old;
-    });
-    const response = await send();
-    if (response.isSuccess) return response;
+    const pending = PendingChanges.of(held);
+    runInAction(() => pending.show(values));
+    const response = await pending.inTurn(send);
+    if (response.isOutdated) {
+      PendingChanges.forget(held);
+      return response;
+    }
     runInAction(() => {
-      for (const key in values) if (held[key] === values[key]) held[key] = before[key] as T[typeof key];
+      if (response.isSuccess) return pending.agree(values, () => merge?.(response));
+      pending.refuse(values);
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
-    if (!silent) this.services.app.ui.indicateError();
+    if (!response.isSuccess && !silent) this.services.app.ui.indicateError();
     return response;
   }
 }

@@ -13,6 +13,14 @@ export const numeric = (name: string, empty = 0): Field<number> => ({ name, empt
 /** A plain record or list that is taken as it comes. Never change it in place: assign a new one. */
 export const plain = <T>(name: string, empty: T): Field<T> => ({ name, empty });
 
+/** Known to this device alone: neither requests nor offline copies carry it. */
+export const local = <T>(name: string, empty: T): Field<T> => ({
+  name,
+  empty,
+  build: (value: T) => value,
+  write: () => undefined,
+});
+
 /** A list that travels as one text, joined by commas. */
 export const joined = (name: string): Field<string[]> => ({
   name,
@@ -28,6 +36,9 @@ export const nullable = <T>(field: Field<T>): Field<T | null> => ({
   onReply: 'null-clears',
   ...(field.write && { write: (value: T | null) => (value === null ? null : field.write!(value)) }),
 });
+
+/** Null empties this field, which then reads as its empty value. */
+export const clearable = <T>(field: Field<T>): Field<T> => ({ ...field, onReply: 'null-clears' });
 
 /** A reply that lacks this field empties it. */
 export const resets = <T>(field: Field<T>): Field<T> => ({ ...field, onReply: 'resets' });
@@ -59,13 +70,17 @@ export const many = <M extends BaseModel>(
 ): Field<M[]> => ({
   name,
   empty: [],
-  build: (wire: Wire[], held, states) => {
+  build: (wire: Wire[], held = [], states) => {
     const Item = Model();
-    if (!held?.length) return wire.map((record) => new Item(states, record));
-    const before = new Map(held.map((item) => [String(item.brought(key)), item]));
-    return wire.map(
-      (record) => before.get(String(record[key]))?.parseJson(record) ?? new Item(states, record),
-    );
+    let byKey: Map<string, M> | undefined;
+    const find = (record: Wire, place: number) => {
+      if (record[key] == null) return undefined;
+      // Mostly the order is the same, and nothing has to be looked up.
+      if (held[place]?.brought(key) === record[key]) return held[place];
+      byKey ??= new Map(held.map((item) => [String(item.brought(key)), item]));
+      return byKey.get(String(record[key]));
+    };
+    return wire.map((record, place) => find(record, place)?.parseJson(record) ?? new Item(states, record));
   },
   write: (all) => all.map((item) => item.toJSON()),
 });

@@ -3,4 +3,5 @@ export { BaseMQTT, type MQTTMessage } from './BaseMQTT';
 export { BaseService } from './BaseService';
 export { BaseState } from './BaseState';
 export * from './fields';
+export { IdBatches } from './IdBatches';
 export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';

@@ -66,13 +66,7 @@ export abstract class BaseModel {
       return this;
     }
     const { rules } = this.constructor as typeof BaseModel;
-    const next: Wire = { ...this.wire };
-    for (const name in wire) {
-      const value = wire[name];
-      if (value === undefined) continue;
-      if (value !== null || rules.has(name)) next[name] = value;
-    }
-    for (const [name, rule] of rules) if (rule === 'resets' && wire[name] === undefined) delete next[name];
+    const next = this.replaces(wire) ? wire : this.blend(wire);
     for (const key in this.held) {
       const { field, value } = this.held[key]!;
       const brought = wire[field.name];
@@ -83,6 +77,29 @@ export abstract class BaseModel {
     this.wire = next;
     this.atom?.reportChanged();
     return this;
+  }
+
+  /** Whether nothing that is held has to be kept beside the new record. So it is with nearly all of them. */
+  private replaces(wire: Wire): boolean {
+    const { rules } = this.constructor as typeof BaseModel;
+    for (const name in this.wire) {
+      const value = wire[name];
+      if (value != null || this.wire[name] == null) continue;
+      if (value === null ? !rules.has(name) : rules.get(name) !== 'resets') return false;
+    }
+    return true;
+  }
+
+  private blend(wire: Wire): Wire {
+    const { rules } = this.constructor as typeof BaseModel;
+    const next: Wire = { ...this.wire };
+    for (const name in wire) {
+      const value = wire[name];
+      if (value === undefined) continue;
+      if (value !== null || rules.has(name)) next[name] = value;
+    }
+    for (const [name, rule] of rules) if (rule === 'resets' && wire[name] === undefined) delete next[name];
+    return next;
   }
 
   /** The record as the wire knows it; a model written so reads back unchanged. */
