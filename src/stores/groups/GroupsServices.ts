@@ -7,6 +7,9 @@ export class GroupsServices extends BaseService {
     _scopes: readonly DenormalizedGroupScope[] = FULL_DENORMALIZED_GROUP_SCOPE,
   ): Promise<void> {}
 
+  /** Queues the clubs for the next load. */
+  async loadGroupsByIds(_ids: readonly number[], _force = false): Promise<void> {}
+
   async loadGroupById(
     _id: number,
     _scopes: readonly DenormalizedGroupScope[] = FULL_DENORMALIZED_GROUP_SCOPE,

@@ -1,3 +1,48 @@
-import { BaseMQTT } from '../base';
+import { runInAction } from 'mobx';
+import { getCurrentTimestamp } from '~/common/time';
+import { matchesWholeSegment } from '~/common/utilities';
+import { BaseMQTT, type MQTTMessage } from '../base';
 
-export class MeetsMQTT extends BaseMQTT {}
+/** Follows meets that others have changed. */
+export class MeetsMQTT extends BaseMQTT {
+  override async init(): Promise<void> {
+    this.gateway.register('meet_ended', (message) => this.onMeetEnded(message));
+    this.gateway.register('load_meet', (message) => this.onLoadMeet(message));
+    this.gateway.register('load_meet_matches', (message) => this.onLoadMeetMatches(message));
+    this.gateway.register('load_meet_media', (message) => this.onLoadMeetMedia(message));
+    this.gateway.register('delete_meet', (message) => this.onDeleteMeet(message));
+  }
+
+  /** Only meets that the user was in are kept. */
+  private async onMeetEnded({ payload: { meet_id } }: MQTTMessage<'meet_ended'>): Promise<void> {
+    if (!meet_id) return;
+    if (this.states.meets.getByMeetId(meet_id)?.userParticipant)
+      await this.services.meets.loadMeetById(meet_id);
+    else await this.services.meets.unloadMeet(meet_id);
+    runInAction(() => (this.states.app.currentTimestamp = getCurrentTimestamp()));
+    await this.refreshHome();
+  }
+
+  private async onLoadMeet({ payload: { meet_id } }: MQTTMessage<'load_meet'>): Promise<void> {
+    if (!meet_id) return;
+    await this.services.meets.loadMeetById(Number(meet_id));
+    if (matchesWholeSegment(this.states.navigation.activeUri ?? '', '/screens/home'))
+      await this.refreshHome();
+  }
+
+  private async onLoadMeetMatches({ payload }: MQTTMessage<'load_meet_matches'>): Promise<void> {
+    if (payload.meet_id) await this.services.meets.matches.loadMeetMatches(payload.meet_id);
+  }
+
+  private async onLoadMeetMedia({ payload }: MQTTMessage<'load_meet_media'>): Promise<void> {
+    if (payload.meet_id) await this.services.meets.media.loadMeetMedia(payload.meet_id);
+  }
+
+  private async onDeleteMeet({ payload }: MQTTMessage<'delete_meet'>): Promise<void> {
+    if (payload.meet_id) await this.services.meets.unloadMeet(payload.meet_id);
+  }
+
+  private refreshHome(): Promise<void> {
+    return this.states.app.bus.emit('home.activities.refresh');
+  }
+}

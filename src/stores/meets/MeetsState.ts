@@ -1,3 +1,122 @@
-import { BaseState } from '../base';
+import { computed, observable, observableRef, runInAction } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { getCurrentTimestamp } from '~/common/time';
+import { time } from '~/common/timings';
+import { BaseState, type Wire } from '../base';
+import { Meet } from './Meet';
+import { MeetAnswers } from './MeetAnswers';
 
-export class MeetsState extends BaseState {}
+/** The one place where meets are held. */
+export class MeetsState extends BaseState {
+  /** Replaced whole when a meet comes or goes. */
+  @observableRef private accessor byId: ReadonlyMap<number, Meet> = new Map();
+  /** The meet that is being created or edited. */
+  @observableRef accessor draftMeet: Meet | null = null;
+  /** When the user's own meets were loaded last; 0 until the first time. */
+  @observable accessor lastUserRetrieved = 0;
+  answers = new MeetAnswers();
+
+  /** In the order in which they came. */
+  @computed({ keepAlive: true }) get meets(): readonly Meet[] {
+    return [...this.byId.values()];
+  }
+
+  @computed get userMeets(): readonly Meet[] {
+    return this.meets.filter((meet) => meet.concernsUser);
+  }
+
+  /** The next one first. */
+  @computed get currentMeets(): readonly Meet[] {
+    return this.userMeets
+      .filter((meet) => !meet.isPast)
+      .toSorted((a, b) => a.startDateTime - b.startDateTime);
+  }
+
+  /** What the user took part in, the latest first. */
+  @computed get pastMeets(): readonly Meet[] {
+    return this.userMeets
+      .filter((meet) => meet.isPast && meet.userParticipant && !meet.userParticipant.isMaybe)
+      .toSorted((a, b) => b.startDateTime - a.startDateTime);
+  }
+
+  getByMeetId(id: number | string | null | undefined): Meet | undefined {
+    return this.byId.get(Number(id));
+  }
+
+  getByMeetRef(referenceCode: string): Meet | undefined {
+    const code = referenceCode.toUpperCase();
+    return this.meets.find((meet) => meet.referenceCode.toUpperCase() === code);
+  }
+
+  getMeetsByGroupId(groupId: number | string): Meet[] {
+    return this.meets.filter((meet) => meet.groups.some((link) => link.groupId === Number(groupId)));
+  }
+
+  /**
+   * Takes over records of the server. A held meet stays the same object, and is read again only when its hash has
+   * changed or `force` is set. With `replaceAll` what the list lacks is dropped, unless the list is empty.
+   */
+  @time('STATES: meets.merge')
+  merge(records: readonly Wire[] | null | undefined, force = false, replaceAll = false): Meet[] {
+    if (!records?.length) return [];
+    const merged = runInAction(() => {
+      const left = new Map(replaceAll ? [] : this.byId);
+      const found: Meet[] = [];
+      for (const record of records) {
+        if (record.deleted_at) {
+          left.delete(record.id);
+          continue;
+        }
+        let meet = this.byId.get(record.id) ?? left.get(record.id);
+        if (!meet) meet = new Meet(this.states, record);
+        else if (force || (record.hash && record.hash !== meet.hash)) meet.parseJson(record);
+        left.set(record.id, meet);
+        found.push(meet);
+      }
+      this.hold(left);
+      return found;
+    });
+    void this.offlineSave();
+    return merged;
+  }
+
+  remove(id: number): void {
+    const left = new Map(this.byId);
+    left.delete(id);
+    this.answers.drop(id);
+    runInAction(() => this.hold(left));
+    void this.offlineSave();
+  }
+
+  override async reset(): Promise<void> {
+    this.answers = new MeetAnswers();
+    runInAction(() => {
+      this.byId = new Map();
+      this.lastUserRetrieved = 0;
+    });
+  }
+
+  /** Without the meets that are over. */
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.MeetsState, () => {
+      const now = getCurrentTimestamp();
+      return { meets: this.meets.filter((meet) => meet.endDateTime > now).map((meet) => meet.toJSON()) };
+    });
+  }
+
+  @time('STATES: meets.offlineLoad')
+  override offlineLoad(): Promise<void> {
+    this.restore<{ meets?: Wire[] }>(LocalsStorageKeys.MeetsState, ({ meets }) => {
+      if (!meets) return;
+      const byId = new Map(meets.map((copy) => [copy.id as number, new Meet(this.states, copy)]));
+      runInAction(() => (this.byId = byId));
+    });
+    return super.offlineLoad();
+  }
+
+  /** Observers of the list are told only when a meet came or went. */
+  private hold(left: ReadonlyMap<number, Meet>): void {
+    const isSame = left.size === this.byId.size && [...left.keys()].every((id) => this.byId.has(id));
+    if (!isSame) this.byId = left;
+  }
+}

@@ -1,3 +1,13 @@
+export { Location } from './Location';
+export * from './matches';
+export { MeetMedia } from './media/MeetMedia';
+export { Meet } from './Meet';
+export type { MeetMatchConfig } from './meetFields';
+export { MeetGroup } from './MeetGroup';
 export { MeetsMQTT } from './MeetsMQTT';
 export { MeetsServices } from './MeetsServices';
 export { MeetsState } from './MeetsState';
+export { MeetSummary } from './MeetSummary';
+export * from './participants';
+export { SportConfig } from './SportConfig';
+export { MeetUserStatus } from './userStatus';

@@ -11,6 +11,13 @@ export class PlayersServices extends BaseService {
     return null;
   }
 
+  /** Queues the players for the next load. */
+  getPlayersByUserIds(
+    _userIds: readonly number[],
+    _force = false,
+    _scopes: readonly GetPlayerScopes[] = [GetPlayerScopes.BASIC_PROFILE],
+  ): void {}
+
   /** Loads the people whom the held activities and the user's favourites mention. */
   syncReferenceUserIds(): void {}
 }

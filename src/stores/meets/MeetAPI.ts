@@ -1,0 +1,49 @@
+import type { PromoteMeetAudience, TeamAssignmentRecord } from 'contract';
+import { APIFetchType, path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export interface Promotion {
+  audience: PromoteMeetAudience;
+  /** Null in a list stands for people who have not said. */
+  sportLevelIds: readonly (number | null)[];
+  genders: readonly (string | null)[];
+  ageGroups: readonly (string | null)[];
+}
+
+/** The caller tells the person what is wrong. */
+const refusalExpected = { passStatuses: [400, 405] };
+
+export class MeetAPI extends BaseAPI {
+  createMeet(meet: object) {
+    return this.gateway.sendWithToken('POST', '/meets', meet, refusalExpected);
+  }
+  updateMeet(id: number, meet: object) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${id}`, meet, refusalExpected);
+  }
+  togglePlayerScoring(id: number, allow_player_scoring: boolean) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${id}/player_scoring`, { allow_player_scoring });
+  }
+  /** What is not given stays as it is. */
+  updateTeams(id: number, teams: readonly TeamAssignmentRecord[] | undefined, blind_teams: number) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${id}/teams`, { teams, blind_teams });
+  }
+  getMatchesSummaryImageById(id: number) {
+    const picture = { fetchType: APIFetchType.Blob };
+    return this.gateway.sendWithToken('GET', path`/meets/${id}/matches-summary`, {}, picture);
+  }
+  cancelMeet(id: number) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${id}/cancellation`);
+  }
+  deleteMeet(id: number) {
+    return this.gateway.sendWithToken('DELETE', path`/meets/${id}`, {}, refusalExpected);
+  }
+  promote(id: number, promotion: Promotion, dry_run: boolean) {
+    return this.gateway.sendWithToken('POST', path`/meets/${id}/promotion`, {
+      audience: promotion.audience,
+      sport_level_ids: promotion.sportLevelIds,
+      genders: promotion.genders,
+      age_groups: promotion.ageGroups,
+      dry_run,
+    });
+  }
+}

@@ -1,0 +1,28 @@
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { BaseService } from '../base';
+import type { Meet } from './Meet';
+
+/** What the services that change a held meet have in common. */
+export abstract class MeetChangeServices extends BaseService {
+  /**
+   * Sends a change of a held meet. Until it is answered, loads of this meet are not taken over, since they may not know
+   * of the change. A refused or unanswered one leaves open what the server has, so the meet is loaded again.
+   */
+  protected async sendChange(meet: Meet, send: () => Promise<APIResponse>): Promise<APIResponse> {
+    const { answers } = this.states.meets;
+    // Should the app end now, the stored copy does not claim to be the server's.
+    runInAction(() => (meet.hash = ''));
+    answers.begin(meet.id);
+    const response = await send();
+    const hasMissed = answers.end(meet.id);
+    if (!response.isOutdated && (hasMissed || !response.isSuccess))
+      void this.services.meets.loadMeetsByIds([meet.id]);
+    return response;
+  }
+
+  protected tell(response: APIResponse): APIResponse {
+    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+}

@@ -1,0 +1,29 @@
+import { model, number, plain } from '../base';
+import type { Group } from '../groups/Group';
+import type { StoresStates } from '../StoresStates';
+
+/** The user is a member of the club, and holds one of the tags where there are any. */
+export function isForUser(states: StoresStates, club: Group | undefined, tagIds: readonly string[]): boolean {
+  if (!club?.isUserInGroup) return false;
+  const held = club.userTagsMap.get(states.user.userId!) ?? [];
+  return !tagIds.length || tagIds.some((id) => held.includes(id));
+}
+
+/** The link of a meet to a club that it belongs to. */
+export class MeetGroup extends model({
+  groupId: number('groupId'),
+  /** The member tags that the meet is meant for; empty for every member. */
+  groupTagIds: plain<readonly string[]>('groupTagIds', []),
+}) {
+  get group() {
+    return this.states.groups.getByGroupId(this.groupId);
+  }
+
+  get isUserInGroup(): boolean {
+    return this.group?.isUserInGroup ?? false;
+  }
+
+  get isForUser(): boolean {
+    return isForUser(this.states, this.group, this.groupTagIds);
+  }
+}

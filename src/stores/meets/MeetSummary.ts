@@ -1,0 +1,107 @@
+import {
+  type MeetAgeGroup,
+  type MeetGender,
+  type MeetParticipantRecord,
+  MeetPrivacy,
+  MeetStatus,
+  type MeetSummaryRecord,
+  MeetType,
+} from 'contract';
+import { getMoment } from '~/common/time';
+import { calculateDistance } from '~/common/utilities';
+import { type Field, model, nullable, number, oneOf, one, plain, resets, text } from '../base';
+import { isForUser } from './MeetGroup';
+import { MeetParticipant } from './participants/MeetParticipant';
+import { userStatusOf } from './userStatus';
+
+/** As much of a participant as a row of faces needs. */
+interface LightParticipant {
+  referenceType: MeetParticipantRecord['reference_type'];
+  referenceId: MeetParticipantRecord['reference_id'];
+  status: MeetParticipantRecord['status'];
+  isHost: boolean;
+  isCoach: boolean;
+}
+
+const participants: Field<readonly LightParticipant[]> = {
+  name: 'participants',
+  empty: [],
+  onReply: 'resets',
+  build: (wire: MeetSummaryRecord['participants']) =>
+    wire.map((record) => ({
+      referenceType: record.reference_type,
+      referenceId: record.reference_id,
+      status: record.status,
+      isHost: record.is_host,
+      isCoach: record.is_coach,
+    })),
+};
+
+/** The light form of a meet in lists and cards. It is never held; what a card reads has the same names as in `Meet`. */
+export class MeetSummary extends model({
+  id: number('id'),
+  type: oneOf<MeetType>('type', MeetType.Managed),
+  startDateTime: number('start_datetime'),
+  endDateTime: number('end_datetime'),
+  communityId: number('community_id'),
+  sportId: number('sport_id'),
+  sportFormatId: number('sport_format_id'),
+  minSportLevelValue: nullable(number('min_sport_level_value')),
+  maxSportLevelValue: nullable(number('max_sport_level_value')),
+  numPlayers: number('num_players'),
+  privacy: oneOf<MeetPrivacy>('privacy', MeetPrivacy.Public),
+  name: text('name'),
+  status: oneOf<MeetStatus>('status', MeetStatus.Active),
+  gender: nullable(oneOf<MeetGender>('gender', 'C')),
+  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
+  location: resets(plain<MeetSummaryRecord['location']>('location', null)),
+  userParticipant: resets(one('user_participant', () => MeetParticipant)),
+  participants,
+  groupId: resets(nullable(number('group_id'))),
+  groupName: resets(nullable(text('group_name'))),
+  groupTagIds: resets(plain<readonly string[]>('group_tag_ids', [])),
+  counts: plain<Partial<MeetSummaryRecord['counts']>>('counts', {}),
+}) {
+  get community() {
+    return this.storage.communities.getById(this.communityId);
+  }
+
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  get sportFormat() {
+    return this.sport?.formats.find(({ id }) => id === this.sportFormatId);
+  }
+
+  get group() {
+    return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);
+  }
+
+  get isInClub(): boolean {
+    return this.group?.isUserInGroup ?? false;
+  }
+
+  get startDateTimeLocalMoment() {
+    return getMoment(this.startDateTime * 1000, this.community?.timezone);
+  }
+
+  get distance(): number | null {
+    const { coords } = this.states.app.ui;
+    const { distanceUnit } = this.states.filters;
+    const { latitude, longitude } = this.location ?? {};
+    return calculateDistance(distanceUnit, coords.latitude, coords.longitude, latitude, longitude);
+  }
+
+  get userStatus() {
+    return userStatusOf(this);
+  }
+
+  get hasAccess(): boolean {
+    return (
+      this.privacy === MeetPrivacy.Public ||
+      this.userParticipant !== null ||
+      isForUser(this.states, this.group, this.groupTagIds)
+    );
+  }
+}

@@ -1,0 +1,67 @@
+import { GetMeetsScopes, type Times } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export interface MeetsQuery {
+  communityIds?: readonly number[];
+  sportIds?: readonly number[];
+  minStartDateTime?: number;
+  maxStartDateTime?: number;
+  minEndDateTime?: number;
+  maxEndDateTime?: number;
+  /** Only meets that have places left. */
+  notFull?: boolean;
+  times?: readonly Times[];
+  /** In kilometres; 0 for no limit. */
+  maxDistance?: number;
+  latitude?: number | null;
+  longitude?: number | null;
+  /** The user's own ones. */
+  filter?: 'related';
+  scope?: GetMeetsScopes;
+  hashes?: readonly string[];
+}
+
+/** The server takes no more ids or hashes at a time. */
+export const MEETS_A_REQUEST = 50;
+
+const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
+/** A private meet, and one that is gone, are no news for the log. */
+const refusalExpected = { passStatuses: [403, 404] };
+
+export class MeetsAPI extends BaseAPI {
+  loadMeets(query: MeetsQuery) {
+    return this.gateway.sendWithToken('GET', '/meets', {
+      community_ids: listed(query.communityIds),
+      sport_ids: listed(query.sportIds),
+      min_start_datetime: query.minStartDateTime,
+      max_start_datetime: query.maxStartDateTime,
+      min_end_datetime: query.minEndDateTime,
+      max_end_datetime: query.maxEndDateTime,
+      not_full: query.notFull ? 1 : undefined,
+      times: listed(query.times),
+      max_distance: query.maxDistance,
+      latitude: query.latitude,
+      longitude: query.longitude,
+      filter: query.filter,
+      scope: query.scope,
+      hashes: listed(query.hashes?.slice(0, MEETS_A_REQUEST)),
+    });
+  }
+  loadMeetsByIds(ids: readonly number[], hashes: readonly string[]) {
+    const lists = { ids: ids.join(), denormalized: true, hashes: listed(hashes) };
+    return this.gateway.sendWithToken('GET', '/meets/by-ids', lists);
+  }
+  getMeetById(id: number, access_token?: string, hash?: string) {
+    return this.gateway.sendWithToken('GET', path`/meets/${id}`, { access_token, hash }, refusalExpected);
+  }
+  getMeetByRef(code: string, access_token?: string) {
+    return this.gateway.sendWithToken('GET', path`/meets/by-ref/${code}`, { access_token }, refusalExpected);
+  }
+  getMeetSummaryById(meet_id: number) {
+    return this.gateway.sendWithToken('GET', '/meets', { meet_id, scope: GetMeetsScopes.SUMMARY });
+  }
+  getMeetSummaryByRef(reference_code: string) {
+    return this.gateway.sendWithToken('GET', '/meets', { reference_code, scope: GetMeetsScopes.SUMMARY });
+  }
+}

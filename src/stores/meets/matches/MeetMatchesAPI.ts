@@ -1,0 +1,56 @@
+import type {
+  CalculatedRankingCriteria,
+  CompetitionMatchStatus,
+  MeetMatchGeneratorScheme,
+  MeetParticipantTeam,
+} from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../../base';
+import type { MeetMatch } from './MeetMatch';
+
+export interface GeneratorSettings {
+  scheme: MeetMatchGeneratorScheme;
+  /** The participants of the meet, not their users. */
+  participant_ids: readonly number[];
+  /** The preset teams that play, for that scheme. */
+  team_ids: readonly MeetParticipantTeam[];
+  /** The courts, from 0. */
+  sublocations: readonly number[];
+  limit_rounds: number | null;
+  /** Otherwise the server stores nothing. */
+  persist: boolean;
+  ranking_criteria: CalculatedRankingCriteria | null;
+  prioritize_least_matches: boolean;
+}
+
+export interface MatchPlace {
+  round: number | null;
+  sublocation_idx: number | null;
+  status: CompetitionMatchStatus;
+}
+
+export class MeetMatchesAPI extends BaseAPI {
+  getMatches(meetId: number) {
+    return this.gateway.sendWithToken('GET', path`/meets/${meetId}/matches`);
+  }
+  deleteMatches(meetId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/matches`);
+  }
+  deleteMatch(meetId: number, matchId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/matches/${matchId}`);
+  }
+  updateMatch(meetId: number, matchId: string, place: MatchPlace) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/matches/${matchId}`, place);
+  }
+  generateMatches(meetId: number, settings: GeneratorSettings) {
+    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/matches/generate`, settings);
+  }
+  /** With `reset` they take the place of all matches. */
+  persistMatches(meetId: number, matches: readonly MeetMatch[], reset: boolean) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/matches/generate`, { matches, reset });
+  }
+  getGeneratorStats(scheme: MeetMatchGeneratorScheme, num_participants: number, num_sublocations: number) {
+    const numbers = { scheme, num_sublocations, num_participants };
+    return this.gateway.sendWithToken('GET', '/meets/generator/stats', numbers);
+  }
+}

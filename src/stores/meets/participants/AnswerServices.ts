@@ -1,0 +1,81 @@
+import { type MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { BaseService } from '../../base';
+import type { Meet } from '../Meet';
+import type { ParticipantValues } from './participantRequest';
+
+export interface MeetReference {
+  id?: number;
+  referenceCode?: string;
+}
+
+/** How the signed-in user answers a meet: what all answers have in common. */
+export abstract class AnswerServices extends BaseService {
+  /** By meet, the answer that is on its way to the server. */
+  private readonly underWay = new Map<number, { answer: string; done: Promise<unknown> }>();
+
+  /**
+   * Answers to one meet follow one another, each on the meet as it then is. A second tap on the same button is no second
+   * answer, and gives undefined.
+   */
+  protected async inTurn<T>(meetId: number, answer: string, act: () => Promise<T>): Promise<T | undefined> {
+    const last = this.underWay.get(meetId);
+    if (last?.answer === answer) {
+      await last.done;
+      return undefined;
+    }
+    const done = last ? last.done.then(act, act) : act();
+    const turn = { answer, done };
+    this.underWay.set(meetId, turn);
+    try {
+      return await done;
+    } finally {
+      if (this.underWay.get(meetId) === turn) this.underWay.delete(meetId);
+    }
+  }
+
+  protected async find({ id, referenceCode }: MeetReference): Promise<Meet | null> {
+    const { meets } = this.states;
+    const held = id ? meets.getByMeetId(id) : referenceCode && meets.getByMeetRef(referenceCode);
+    if (held) return held;
+    return id ? this.services.meets.loadMeetById(id) : this.services.meets.loadMeetByRef(referenceCode ?? '');
+  }
+
+  /** Whether the server has taken the answer. What it decided instead stands in the user's entry. */
+  protected async write(
+    meet: Meet,
+    values: ParticipantValues & { status: MeetParticipantStatus },
+  ): Promise<boolean> {
+    const { participant } = this.services.meets;
+    const { userParticipant: own } = meet;
+    const { status, slot, jersey } = values;
+    const refType = MeetParticipantType.User;
+    const refId = this.states.user.userId;
+    const response = own
+      ? await participant.updateParticipant(meet.id, { ...values, id: own.id, referenceType: refType })
+      : await participant.addParticipant({ meetId: meet.id, refType, refId, status, slot, jersey });
+    // Without a response there was nothing to change.
+    return !response || response.isSuccess;
+  }
+
+  protected refreshHome(): void {
+    void this.states.app.bus.emit('home.activities.refresh');
+  }
+
+  protected say(key: string): void {
+    this.services.app.ui.prompt({ body: i18n.s(key) });
+  }
+
+  protected ask(
+    body: string,
+    onYes: () => unknown,
+    { no, yes } = { no: i18n.s('common:cancel'), yes: i18n.s('common:confirm') },
+  ): void {
+    const buttons = [
+      { key: 'cancel', text: no, textColor: Colors.DARKGRAY },
+      { key: 'confirm', text: yes, textColor: Colors.RED, action: () => void onYes() },
+    ];
+    this.services.app.ui.prompt({ body, buttons });
+  }
+}

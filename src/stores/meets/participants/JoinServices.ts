@@ -1,0 +1,153 @@
+import {
+  DUPRAccountGateType,
+  getDUPRRequirementStatus,
+  GroupVisibility,
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  PICKLEBALL_SPORT_ID,
+  strictest,
+} from 'contract';
+import i18n from '~/common/i18n';
+import { timeout } from '~/common/utilities';
+import type { Meet } from '../Meet';
+import { AnswerServices, type MeetReference } from './AnswerServices';
+import { answersAfresh, statusToAskFor } from './joining';
+import type { MeetParticipant } from './MeetParticipant';
+
+const { Denied } = MeetParticipantRequirementStatus;
+
+/** Time to read that one is in, before the club is offered. */
+const CLUB_OFFER = 800;
+
+export interface GolfChoice {
+  /** The tee time, in seconds after midnight. */
+  slot?: number | null;
+  /** The caddie. */
+  jersey?: string | null;
+}
+
+export interface JoinOptions {
+  /** Opens the form of requirements even when nothing is missing. */
+  alwaysShowRequirements?: boolean;
+  /** Asks nothing more. */
+  force?: boolean;
+  /** Says nothing when it went well. */
+  silent?: boolean;
+}
+
+interface JoinWish {
+  meet: MeetReference;
+  golf?: GolfChoice | null;
+  options: JoinOptions;
+  afterJoin?: () => Promise<unknown>;
+  /** The user has an account of the outside rating, perhaps since a moment ago: the held player may not show it yet. */
+  isLinked?: boolean;
+}
+
+/** How the signed-in user joins a meet. */
+export abstract class JoinServices extends AnswerServices {
+  async onJoin(
+    meet: MeetReference,
+    golf?: GolfChoice | null,
+    options?: JoinOptions | null,
+    afterJoin?: () => Promise<unknown>,
+  ): Promise<void> {
+    await this.pursue({ meet, golf, options: { ...options }, afterJoin });
+  }
+
+  /** What has to be asked first ends this; the answer pursues the wish anew, on the meet as it then is. */
+  private async pursue(wish: JoinWish): Promise<void> {
+    const meet = await this.find(wish.meet);
+    if (!meet) return;
+    const hasJoined = await this.inTurn(meet.id, `join ${wish.golf?.slot ?? ''}`, () =>
+      this.join(wish, meet.id),
+    );
+    if (!hasJoined) return;
+    await wish.afterJoin?.();
+    await this.offerClub(meet);
+  }
+
+  private async join(wish: JoinWish, meetId: number): Promise<boolean> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    if (!meet) return false;
+    const { alwaysShowRequirements, force, silent } = wish.options;
+    if (meet.isJoinBlocked) return this.refuse('meets:join_meet.blocked');
+    if (!force && (alwaysShowRequirements || !this.hasRequirements(meet, wish.golf)))
+      return this.askRequirements(wish);
+
+    const { levelRequirementStatus: level, userParticipant: own } = meet;
+    const isFresh = answersAfresh(own);
+    if (isFresh && level === Denied) return this.refuse('meets:join_meet.invalid_lvl');
+    const isRated = meet.sportId === PICKLEBALL_SPORT_ID && meet.sportConfig?.duprSubmit;
+    if (isRated && !force && own?.referenceType !== MeetParticipantType.Reserved)
+      return this.showRatingNotice(wish, meet);
+    const account = wish.isLinked
+      ? getDUPRRequirementStatus(meet.sportConfig, meet.autoApproval, true)
+      : meet.duprRequirementStatus;
+    if (isFresh && account === Denied) return this.refuse('dupr:account_requirement.3.note');
+
+    const status = statusToAskFor(meet, strictest(level, account));
+    const { slot, jersey } = wish.golf ?? {};
+    const isTaken = await this.write(meet, { status, slot: slot ?? undefined, jersey: jersey ?? undefined });
+    if (isTaken && !silent) this.services.app.ui.indicate(textFor(meet.userParticipant));
+    this.refreshHome();
+    return isTaken;
+  }
+
+  /** The user plays the sport, and has said what the meet wants to know. */
+  private hasRequirements(meet: Meet, golf: JoinWish['golf']): boolean {
+    const { ageGroup, gender, sportIds } = this.states.user;
+    return (
+      sportIds.includes(meet.sportId) &&
+      (!meet.ageGroup || ageGroup !== null) &&
+      (!meet.gender || gender !== null) &&
+      // The host may have dropped the tee time since it was chosen.
+      (!meet.isGolfTeeTime || meet.slots.some((slot) => String(slot) === String(golf?.slot)))
+    );
+  }
+
+  private async askRequirements(wish: JoinWish): Promise<false> {
+    const { id, referenceCode } = wish.meet;
+    const options = { ...wish.options, alwaysShowRequirements: false };
+    const onSuccess = (golf?: GolfChoice) => this.pursue({ ...wish, options, golf: golf ?? wish.golf });
+    await this.services.navigation.post(`/overlays/join/meet/${referenceCode || id}`, { onSuccess });
+    return false;
+  }
+
+  private async showRatingNotice(wish: JoinWish, meet: Meet): Promise<false> {
+    const onAnswer = (isLinked: boolean) => {
+      if (!isLinked && meet.sportConfig?.duprAccount === DUPRAccountGateType.Strict) return;
+      void this.pursue({ ...wish, isLinked, options: { ...wish.options, force: true } });
+    };
+    await this.services.navigation.post('/overlays/dupr/submit-notice', null, onAnswer);
+    return false;
+  }
+
+  private async offerClub(meet: Meet): Promise<void> {
+    await timeout(CLUB_OFFER);
+    const club = meet.groupRef;
+    if (club && club.userStatus === null && club.visibility === GroupVisibility.Public)
+      await this.services.navigation.post(`/overlays/quick-join-club/${club.id}`);
+  }
+
+  private refuse(key: string): false {
+    this.say(key);
+    return false;
+  }
+}
+
+/** By what the server made of the answer. */
+function textFor(own: MeetParticipant | undefined): string {
+  const { Approved, Hold, Waitlist } = MeetParticipantStatus;
+  switch (own?.status) {
+    case Approved:
+      return i18n.s('meets:joined.text');
+    case Waitlist:
+      return i18n.s('meets:waitlisted.text');
+    case Hold:
+      return i18n.s('meets:on_hold.text');
+    default:
+      return i18n.s('common:requested_to_join');
+  }
+}

@@ -1,0 +1,120 @@
+import {
+  type ExternalReferenceRecord,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantType,
+  type MeetParticipantTeam,
+} from 'contract';
+import { MEET_PARTICIPANT_TEAM_UI } from '~/common/colors';
+import {
+  type Field,
+  flag,
+  joined,
+  local,
+  model,
+  nullable,
+  number,
+  oneOf,
+  plain,
+  resets,
+  text,
+} from '../../base';
+
+const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
+const { User, PlusOne } = MeetParticipantType;
+
+/** A player in a meet, a guest whom a player brings, or a spot that a host keeps free for somebody. */
+export class MeetParticipant extends model({
+  /** Until the server has answered, a text made on the device. */
+  id: number('id'),
+  referenceType: oneOf<MeetParticipantType>('reference_type', User),
+  /** The user; of a guest, the user who brings the guest; of a spot, the user it is kept for. */
+  referenceId: nullable(number('reference_id')),
+  status: oneOf<MeetParticipantStatus>('status', MeetParticipantStatus.Spectator),
+  /** Who a guest is, or who is to have the spot. */
+  externalReference: nullable(plain<ExternalReferenceRecord | null>('external_reference', null)),
+  lastStatusUpdatedAt: number('last_status_updated_at'),
+  isHost: flag('is_host'),
+  isCoach: flag('is_coach'),
+  isReferee: flag('is_referee'),
+  /** The fees are paid to this user. */
+  isPaymentCollector: flag('is_payment_collector'),
+  /** Picked while the meet is being edited, and not saved yet. */
+  isDraft: resets(flag('is_draft')),
+  tags: joined('tags') as Field<unknown> as Field<readonly MeetParticipantTag[]>,
+  teamId: nullable(oneOf<MeetParticipantTeam>('team_id', 'white_team')),
+  positionId: nullable(number('position_id')),
+  /** What a host tells the balancing of teams to take for this player. */
+  forceSkill: local<number | null>('force_skill', null),
+  forcePosition: local<number | null>('force_position', null),
+  paymentType: nullable(oneOf<MeetParticipantTag>('payment_type', MeetParticipantTag.Paid)),
+  /** The tee time of a golfer, in seconds after midnight. */
+  slot: nullable(number('slot')),
+  /** The caddie of a golfer. */
+  jersey: nullable(text('jersey')),
+  /** The court, from 1. */
+  sublocation: nullable(number('sublocation')),
+  updatedAt: number('updated_at'),
+  createdAt: number('created_at'),
+}) {
+  get reference() {
+    return this.referenceId === null ? null : this.states.players.getByUserId(this.referenceId);
+  }
+
+  get name(): string | undefined {
+    return (this.externalReference ?? this.reference)?.name ?? undefined;
+  }
+
+  get gender() {
+    return (this.externalReference ?? this.reference)?.gender ?? null;
+  }
+
+  /** Runs the meet, with or without playing in it. */
+  get hasRole(): boolean {
+    return this.isHost || this.isCoach || this.isReferee;
+  }
+
+  get canChat(): boolean {
+    return this.hasRole || this.isPaymentCollector || this.isConfirm || this.isWaitlist;
+  }
+
+  get canManageMatches(): boolean {
+    return this.hasRole;
+  }
+
+  get isConfirm(): boolean {
+    return this.status === Approved;
+  }
+
+  get isWaitlist(): boolean {
+    return this.status === Waitlist;
+  }
+
+  get isHold(): boolean {
+    return this.status === Hold;
+  }
+
+  get isDeclined(): boolean {
+    return this.status === Declined;
+  }
+
+  get isInvited(): boolean {
+    return this.referenceType === User && this.status === Invited;
+  }
+
+  get isRequested(): boolean {
+    return (this.referenceType === User || this.referenceType === PlusOne) && this.status === Requested;
+  }
+
+  get isMaybe(): boolean {
+    return this.referenceType === User && this.status === Maybe;
+  }
+
+  get isNoShow(): boolean {
+    return this.tags.includes(MeetParticipantTag.NoShow);
+  }
+
+  get teamColor(): string | undefined {
+    return this.teamId ? MEET_PARTICIPANT_TEAM_UI[this.teamId].color : undefined;
+  }
+}

@@ -1,0 +1,45 @@
+import type {
+  AssignmentMeetParticipantType,
+  MeetParticipantRequest,
+  MeetParticipantTag,
+  MeetParticipantTeam,
+} from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../../base';
+
+export class MeetParticipantAPI extends BaseAPI {
+  addMeetParticipant(meetId: number, participant: MeetParticipantRequest) {
+    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/participants`, participant);
+  }
+  updateMeetParticipant(meetId: number, id: number, participant: MeetParticipantRequest) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}`, participant);
+  }
+  updateMeetPaymentType(meetId: number, id: number, payment_type: MeetParticipantTag | null) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/payment`, {
+      payment_type,
+    });
+  }
+  updateLastSeen(meetId: number, id: number) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/last_seen`);
+  }
+  swapParticipant(meetId: number, id: number, user_id: number) {
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/swap`, { user_id });
+  }
+  assignmentMeetParticipants(meetId: number, type: AssignmentMeetParticipantType, num_teams: number) {
+    const assignment = { type, num_teams };
+    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/participants/assignments`, assignment);
+  }
+  /** Null leaves the tags or the teams as they are. */
+  bulkParticipants(
+    meetId: number,
+    tag: MeetParticipantTag | null,
+    team_id: MeetParticipantTeam | null,
+    participant_ids: readonly number[],
+  ) {
+    const change = { tag, team_id, participant_ids };
+    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/bulk`, change);
+  }
+  deleteMeetParticipant(meetId: number, id: number) {
+    return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/participants/${id}`);
+  }
+}

@@ -1,0 +1,251 @@
+import {
+  AssignmentMeetParticipantType,
+  type ExternalReferenceRecord,
+  GetPlayerScopes,
+  MeetParticipantStatus,
+  type MeetParticipantTag,
+  type MeetParticipantTeam,
+  MeetParticipantType,
+} from 'contract';
+import { runInAction } from 'mobx';
+import { APIResponse, NO_REPLY } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime } from '~/common/timings';
+import { generateUUID } from '~/common/utilities';
+import type { Meet } from '../Meet';
+import { MeetChangeServices } from '../MeetChangeServices';
+import { MeetParticipant } from './MeetParticipant';
+import { MeetParticipantAPI } from './MeetParticipantAPI';
+import { MeetParticipantStatusServices } from './MeetParticipantStatusServices';
+import { newValues, participantRequest, type ParticipantValues, valuesOf } from './participantRequest';
+
+const { Declined, Hold, Maybe, Spectator, Waitlist } = MeetParticipantStatus;
+const { PlusOne, Reserved } = MeetParticipantType;
+const { BASIC_PROFILE, DETAILED_PROFILE, SPORT_PROFILES } = GetPlayerScopes;
+
+/** Without a place, nobody brings guests. */
+const HAS_NO_PLACE: readonly MeetParticipantStatus[] = [Declined, Spectator, Maybe];
+const FREES_PLACE: readonly MeetParticipantStatus[] = [...HAS_NO_PLACE, Hold, Waitlist];
+/** Nothing is left to be removed. */
+const NEVER_ADDED = new APIResponse(null, 204, null);
+
+export interface NewParticipant extends Omit<
+  ParticipantValues,
+  'referenceType' | 'referenceId' | 'externalReference'
+> {
+  meetId: number;
+  refType: MeetParticipantType;
+  /** The user; of a guest, the user who brings the guest. A reserved spot may do without. */
+  refId?: number | null;
+  status: MeetParticipantStatus;
+  externalRef?: ExternalReferenceRecord | null;
+}
+
+/** A participant with the wished values, or its id with those that change. */
+export type ParticipantChange = { id: number } & ParticipantValues;
+
+/**
+ * Every change to the participants of a held meet. It shows at once; a refused one leaves no trace, and the person is
+ * told here.
+ */
+export class MeetParticipantServices extends MeetChangeServices {
+  readonly api = new MeetParticipantAPI();
+  readonly status = new MeetParticipantStatusServices(this.services, this.states);
+  /** By the id that each had before the server gave it a number: a page that was opened then still goes by it. */
+  private readonly added = new Map<unknown, MeetParticipant>();
+
+  /** Whoever is in the meet already is changed instead. Undefined when nothing was sent. */
+  @asyncTime()
+  async addParticipant(wish: NewParticipant): Promise<APIResponse | undefined> {
+    const { meetId, refType, refId = null, externalRef, ...others } = wish;
+    const meet = this.states.meets.getByMeetId(meetId);
+    if (!meet || (refType !== Reserved && refId === null)) return undefined;
+    if (refId !== null)
+      void this.services.players.getPlayersByUserId(refId, true, [
+        BASIC_PROFILE,
+        DETAILED_PROFILE,
+        SPORT_PROFILES,
+      ]);
+    const values = { ...others, referenceType: refType, referenceId: refId, externalReference: externalRef };
+    const isTheirs = (entry: MeetParticipant) =>
+      entry.referenceId === refId && entry.referenceType !== PlusOne;
+    const held = refId !== null && refType !== PlusOne ? meet.participants.find(isTheirs) : undefined;
+    if (held) return (await this.updateParticipant(meetId, { id: held.id, ...values })) ?? undefined;
+    return this.add(meet, values);
+  }
+
+  /** Null when there was nothing to send. */
+  @asyncTime()
+  async updateParticipant(meetId: number, change: ParticipantChange): Promise<APIResponse | null> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const entry = meet && this.find(meet, change.id);
+    if (!meet || !entry) return null;
+    const wished = valuesOf(change);
+    if (wished.status === Declined) wished.slot = null;
+    // Whoever changed the held participant itself has overwritten what a refusal must bring back.
+    if (change === entry) runInAction(() => entry.parseJson(meet.lastSaid(entry)));
+    const news = newValues(entry, wished);
+    if (!Object.keys(news).length) return null;
+
+    const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
+    const request = participantRequest(news);
+    const response = await this.changeFirst(
+      entry,
+      shown,
+      () => this.sendFor(meet, entry, () => this.api.updateMeetParticipant(meetId, entry.id, request)),
+      { merge: ({ body }) => (body ? entry.parseJson(body) : this.remove(meet, entry)) },
+    );
+    if (response.isSuccess && 'status' in news) this.followStatus(meet, entry);
+    return response;
+  }
+
+  /** Undefined when there was nobody to remove. */
+  @asyncTime()
+  async deleteParticipant(meetId: number, participantId: number): Promise<APIResponse | undefined> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const entry = meet && this.find(meet, participantId);
+    if (!meet || !entry) return undefined;
+    const place = meet.participants.indexOf(entry);
+    runInAction(() => this.remove(meet, entry));
+    const send = () => this.api.deleteMeetParticipant(meetId, entry.id);
+    const response = await this.changeFirst(entry, {}, async () =>
+      isKnown(entry) ? this.sendChange(meet, send) : NEVER_ADDED,
+    );
+    if (response.isSuccess) this.followLeaving(meet, entry);
+    else if (!response.isOutdated)
+      runInAction(() => (meet.participants = meet.participants.toSpliced(place, 0, entry)));
+    return response;
+  }
+
+  @asyncTime()
+  async changeParticipantPaymentType(
+    meetId: number,
+    participantId: number,
+    paymentType: MeetParticipantTag | null,
+  ): Promise<void> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const entry = meet && this.find(meet, participantId);
+    if (!meet || !entry) return;
+    await this.changeFirst(entry, { paymentType }, () =>
+      this.sendFor(meet, entry, () => this.api.updateMeetPaymentType(meetId, entry.id, paymentType)),
+    );
+  }
+
+  /** Notes that the user has looked at the meet. */
+  @asyncTime()
+  async updateParticipantLastSeen(meetId: number, participantId: number): Promise<void> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const entry = meet && this.find(meet, participantId);
+    if (entry && isKnown(entry)) await this.api.updateLastSeen(meetId, entry.id);
+  }
+
+  /** Gives a reserved spot to a user. */
+  @asyncTime()
+  async swapParticipant(
+    meetId: number,
+    participantId: number,
+    userId: number,
+  ): Promise<APIResponse | undefined> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const entry = meet && this.find(meet, participantId);
+    if (!meet || !entry) return undefined;
+    const merge = ({ body }: APIResponse) => {
+      entry.parseJson(body);
+      meet.participants = [...meet.participants];
+    };
+    const send = () => this.api.swapParticipant(meetId, entry.id, userId);
+    return this.changeFirst(entry, {}, () => this.sendFor(meet, entry, send), { merge });
+  }
+
+  /** Deals the players into random teams, or clears all teams. Null when the meet is not held. */
+  @asyncTime()
+  assignmentParticipants(
+    meetId: number,
+    type: AssignmentMeetParticipantType,
+    numTeams = 0,
+  ): Promise<APIResponse | null> {
+    return this.changeAll(meetId, () => this.api.assignmentMeetParticipants(meetId, type, numTeams));
+  }
+
+  /** Gives one tag and one team to several participants. Null when the meet is not held. */
+  @asyncTime()
+  bulkParticipants(
+    meetId: number,
+    tag: MeetParticipantTag | null,
+    teamId: MeetParticipantTeam | null,
+    participantIds: readonly number[],
+  ): Promise<APIResponse | null> {
+    return this.changeAll(meetId, () => this.api.bulkParticipants(meetId, tag, teamId, participantIds));
+  }
+
+  private async changeAll(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse | null> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    if (!meet) return null;
+    const response = this.tell(await this.sendChange(meet, send));
+    if (response.isSuccess) runInAction(() => meet.takeParticipants(response.body.participants));
+    return response;
+  }
+
+  private async add(meet: Meet, values: ParticipantValues): Promise<APIResponse> {
+    const id = generateUUID();
+    const now = getCurrentTimestamp();
+    const entry = new MeetParticipant(this.states, { id, created_at: now, last_status_updated_at: now });
+    this.added.set(id, entry);
+    runInAction(() => {
+      Object.assign(entry, newValues(entry, values));
+      meet.participants = [...meet.participants, entry];
+    });
+    const request = { ...participantRequest(values), id };
+    const response = await this.changeFirst(
+      entry,
+      {},
+      () => this.sendChange(meet, () => this.api.addMeetParticipant(meet.id, request)),
+      { merge: ({ body }) => this.hold(meet, entry.parseJson(body)) },
+    );
+    if (!response.isSuccess) runInAction(() => this.remove(meet, entry));
+    return response;
+  }
+
+  /** A participant who is still being added has no number to send anything to. */
+  private async sendFor(meet: Meet, entry: MeetParticipant, send: () => Promise<APIResponse>) {
+    if (!isKnown(entry)) return new APIResponse(null, NO_REPLY, 'The participant was not added');
+    return this.sendChange(meet, send);
+  }
+
+  private find(meet: Meet, id: number): MeetParticipant | undefined {
+    const added = this.added.get(id);
+    return meet.participants.find((entry) => entry === added || entry.id === id);
+  }
+
+  /** One entry for each id, also when a list of the server has brought it already. */
+  private hold(meet: Meet, entry: MeetParticipant): void {
+    if (!meet.participants.includes(entry)) return;
+    meet.participants = meet.participants.filter((other) => other === entry || other.id !== entry.id);
+  }
+
+  private remove(meet: Meet, entry: MeetParticipant): void {
+    meet.participants = meet.participants.filter((other) => other !== entry);
+  }
+
+  private followStatus(meet: Meet, entry: MeetParticipant): void {
+    const staysInCharge = entry.hasRole || entry.isPaymentCollector;
+    if (HAS_NO_PLACE.includes(entry.status) && !staysInCharge) this.followLeaving(meet, entry);
+    else if (FREES_PLACE.includes(entry.status)) this.followFreePlace(meet);
+  }
+
+  /** Guests go with whoever brought them. */
+  private followLeaving(meet: Meet, { referenceType: type, referenceId: userId }: MeetParticipant): void {
+    const isGuest = ({ referenceType, referenceId }: MeetParticipant) =>
+      referenceType === PlusOne && referenceId === userId;
+    if (type !== PlusOne && userId !== null)
+      runInAction(() => (meet.participants = meet.participants.filter((other) => !isGuest(other))));
+    this.followFreePlace(meet);
+  }
+
+  /** A meet that approves by itself gives the place to somebody else at once. */
+  private followFreePlace(meet: Meet): void {
+    if (meet.autoApproval) void this.services.meets.loadMeetsByIds([meet.id]);
+  }
+}
+
+const isKnown = (entry: MeetParticipant) => typeof entry.id === 'number';

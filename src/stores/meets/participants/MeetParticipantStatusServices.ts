@@ -1,0 +1,104 @@
+import { MeetParticipantStatus } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import type { Meet } from '../Meet';
+import { JoinServices } from './JoinServices';
+import { LeaveObstacle, obstacleToLeaving } from './joining';
+
+const { Declined, Maybe, Requested, Spectator } = MeetParticipantStatus;
+const WITHOUT_ROLES = { isHost: false, isCoach: false, isReferee: false };
+
+/** The signed-in user's own answer to a meet: joining, and everything else. */
+export class MeetParticipantStatusServices extends JoinServices {
+  /** A wish that nobody has granted yet is taken back without a trace. */
+  async onDecline(meetId: number): Promise<void> {
+    await this.answer(meetId, 'decline', async (meet) => {
+      const own = meet.userParticipant;
+      if (own?.status === Requested || own?.status === Maybe)
+        await this.services.meets.participant.deleteParticipant(meet.id, own.id);
+      else await this.write(meet, { status: Declined, ...WITHOUT_ROLES });
+    });
+  }
+
+  async onMaybe(meetId: number): Promise<void> {
+    await this.answer(meetId, 'maybe', async (meet) => {
+      if (meet.isJoinBlocked) this.say('meets:join_meet.blocked');
+      else await this.write(meet, { status: Maybe, ...WITHOUT_ROLES });
+    });
+  }
+
+  /** Follows the meet without playing; roles stay. */
+  async onSpectator(meetId: number): Promise<void> {
+    await this.answer(meetId, 'spectate', (meet) => this.write(meet, { status: Spectator }));
+  }
+
+  /** Takes back a request, or leaves the line, after a confirmation. */
+  async onCancel(meetId: number): Promise<void> {
+    const meet = await this.find({ id: meetId });
+    if (!meet) return;
+    const waits = meet.userParticipant?.isWaitlist;
+    const question = waits ? 'meets:leave_waitlist.prompt' : 'common:cancel_request.prompt';
+    const wasIn = meet.userParticipant?.isConfirm;
+    this.ask(i18n.s(question), () => this.withdraw(meetId, wasIn));
+  }
+
+  /** Leaves a meet, if its rules let the user go. */
+  async onCantGo(meetId: number): Promise<void> {
+    const meet = await this.find({ id: meetId });
+    if (!meet) return;
+    const obstacle = obstacleToLeaving(meet, getCurrentTimestamp());
+    const hours = meet.cancellationThreshold / 3600;
+    const leave = () => this.leave(meetId, obstacle);
+    switch (obstacle) {
+      case LeaveObstacle.HasStarted:
+        return this.pointToHosts(meetId, i18n.s('MeetDetailFooterComponent:meet_started_alert_description'));
+      case LeaveObstacle.IsFrozen:
+        return this.pointToHosts(
+          meetId,
+          i18n.s('MeetDetailFooterComponent:cancellation_freeze_alert_description', { hours }),
+        );
+      case LeaveObstacle.HasGuests:
+        return this.ask(i18n.s('MeetDetailFooterComponent:leave_remove_plus_one_alert'), leave, {
+          no: i18n.s('common:dismiss'),
+          yes: i18n.s('MeetDetailOverlay:leave_meet'),
+        });
+      case LeaveObstacle.None:
+        return this.ask(i18n.s('meets:leave_meet.prompt'), leave);
+    }
+  }
+
+  /** While the question stood, the user may have moved up from the waitlist: leaving a place has its own rules. */
+  private async withdraw(meetId: number, wasIn = false): Promise<void> {
+    const own = this.states.meets.getByMeetId(meetId)?.userParticipant;
+    if (own?.hasRole) await this.onSpectator(meetId);
+    else if (own?.isConfirm && !wasIn) await this.onCantGo(meetId);
+    else await this.onDecline(meetId);
+  }
+
+  /** While the question stood, the meet may have started, or closed its list. */
+  private async leave(meetId: number, asked: LeaveObstacle): Promise<void> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    const hasChanged = meet && obstacleToLeaving(meet, getCurrentTimestamp()) !== asked;
+    await (hasChanged ? this.onCantGo(meetId) : this.onDecline(meetId));
+  }
+
+  private async answer(meetId: number, answer: string, act: (meet: Meet) => Promise<unknown>): Promise<void> {
+    if (!(await this.find({ id: meetId }))) return;
+    await this.inTurn(meetId, answer, async () => {
+      const meet = this.states.meets.getByMeetId(meetId);
+      if (!meet) return;
+      await act(meet);
+      this.refreshHome();
+    });
+  }
+
+  private pointToHosts(meetId: number, body: string): void {
+    const contact = () => void this.services.meets.meet.onChatHosts(meetId);
+    const buttons = [
+      { key: 'cancel', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
+      { key: 'contact', text: i18n.s('MeetDetailFooterComponent:contact_host'), action: contact },
+    ];
+    this.services.app.ui.prompt({ body, buttons });
+  }
+}

@@ -1,0 +1,49 @@
+import {
+  type MeetAgeGroup,
+  MeetFeeType,
+  type MeetGender,
+  MeetPrivacy,
+  MeetSportLevelBasis,
+  MeetSportLevelGateType,
+} from 'contract';
+import { clearable, type Field, flag, nullable, number, oneOf, one, text } from '../base';
+import { Location } from './Location';
+import { SportConfig } from './SportConfig';
+
+/** Tee times as seconds after midnight, in the order of their texts. */
+const slots: Field<number[]> = {
+  name: 'slots',
+  empty: [],
+  build: (wire: (number | string)[]) => wire.map(String).toSorted().map(Number),
+  write: (times) => times,
+};
+
+/** What a meet has in common with the schedule that makes it. */
+export const settings = {
+  duration: number('duration'),
+  sportFormatId: number('sport_format_id'),
+  minSportLevelValue: nullable(number('min_sport_level_value')),
+  maxSportLevelValue: nullable(number('max_sport_level_value')),
+  sportLevelGateType: clearable(
+    oneOf<MeetSportLevelGateType>('sport_level_gate_type', MeetSportLevelGateType.Guidance),
+  ),
+  sportLevelBasis: clearable(oneOf<MeetSportLevelBasis>('sport_level_basis', MeetSportLevelBasis.SelfRating)),
+  numPlayers: number('num_players'),
+  privacy: oneOf<MeetPrivacy>('privacy', MeetPrivacy.Public),
+  name: clearable(text('name')),
+  notes: clearable(text('notes')),
+  feeType: clearable(oneOf<MeetFeeType>('fee_type', MeetFeeType.None)),
+  feeAmount: nullable(number('fee_amount')),
+  feeCurrency: clearable(text('fee_currency')),
+  autoApproval: flag('auto_approval'),
+  /** Seconds before the start from which nobody with a place can leave by themselves; 0 for never. */
+  cancellationThreshold: clearable(number('cancellation_threshold')),
+  gender: nullable(oneOf<MeetGender>('gender', 'C')),
+  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
+  allowPlusOne: flag('allow_plus_one'),
+  slots,
+  locationId: nullable(number('location_id')),
+  /** Null while it is to be determined. */
+  location: nullable(one('location', () => Location)),
+  sportConfig: nullable(one('sport_config', () => SportConfig)),
+};

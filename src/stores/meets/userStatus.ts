@@ -1,0 +1,69 @@
+import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
+import { Colors } from '~/common/colors';
+import { getCurrentTimestamp } from '~/common/time';
+import type { StoresStates } from '../StoresStates';
+import type { MeetParticipant } from './participants/MeetParticipant';
+
+/** Where the signed-in user stands with a meet. */
+export const MeetUserStatus = {
+  Ended: 'ended',
+  Cancelled: 'cancelled',
+  Listing: 'listing',
+  Hosting: 'hosting',
+  Coaching: 'coaching',
+  Referee: 'referee',
+  Hold: 'hold',
+  Maybe: 'maybe',
+  Confirmed: 'confirmed',
+  Waitlisted: 'waitlisted',
+  Requested: 'requested',
+  Invited: 'invited',
+  CantGo: 'cant_go',
+  GroupRSVP: 'group_rsvp',
+  Guest: 'guest',
+} as const;
+export type MeetUserStatus = (typeof MeetUserStatus)[keyof typeof MeetUserStatus];
+
+const byAnswer: Partial<Record<MeetParticipantStatus, MeetUserStatus>> = {
+  [MeetParticipantStatus.Hold]: MeetUserStatus.Hold,
+  [MeetParticipantStatus.Maybe]: MeetUserStatus.Maybe,
+  [MeetParticipantStatus.Approved]: MeetUserStatus.Confirmed,
+  [MeetParticipantStatus.Waitlist]: MeetUserStatus.Waitlisted,
+  [MeetParticipantStatus.Requested]: MeetUserStatus.Requested,
+  [MeetParticipantStatus.Invited]: MeetUserStatus.Invited,
+  [MeetParticipantStatus.Declined]: MeetUserStatus.CantGo,
+};
+
+/** What a meet and its summary both know. */
+interface Standing {
+  states: StoresStates;
+  endDateTime: number;
+  status: MeetStatus;
+  type: MeetType;
+  userParticipant: MeetParticipant | null | undefined;
+  /** The user is a member of a club that the meet belongs to. */
+  isInClub: boolean;
+}
+
+export function userStatusOf(meet: Standing): MeetUserStatus {
+  const { userParticipant: own } = meet;
+  // The clock alone would let a cached value stand: the app's own time moves and has it worked out anew.
+  const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
+  if (meet.endDateTime < now) return MeetUserStatus.Ended;
+  if (meet.status === MeetStatus.Cancelled) return MeetUserStatus.Cancelled;
+  if (meet.type === MeetType.Listing && !own?.isHost) return MeetUserStatus.Listing;
+  if (own?.isHost) return MeetUserStatus.Hosting;
+  if (own?.isCoach) return MeetUserStatus.Coaching;
+  if (own?.isReferee) return MeetUserStatus.Referee;
+  const answer = own && byAnswer[own.status];
+  return answer ?? (meet.isInClub ? MeetUserStatus.GroupRSVP : MeetUserStatus.Guest);
+}
+
+export function userColorOf(meet: Standing): string {
+  const { userParticipant: own } = meet;
+  if (meet.status === MeetStatus.Cancelled) return '#F5D7CE';
+  if (!own) return meet.isInClub ? Colors.YELLOW : Colors.LIGHTGRAY;
+  if (own.isHost || own.isCoach || own.isConfirm) return Colors.GREEN;
+  const { Declined, Spectator } = MeetParticipantStatus;
+  return own.status === Declined || own.status === Spectator ? Colors.LIGHTGRAY : Colors.YELLOW;
+}

@@ -1,0 +1,16 @@
+import type { PaymentMethodRecord, PaymentMethodReferenceType } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export class PaymentMethodsAPI extends BaseAPI {
+  getUserPaymentMethods(reference_type: PaymentMethodReferenceType, reference_id: number) {
+    return this.gateway.sendWithToken('GET', '/payments/methods', { reference_type, reference_id });
+  }
+  /** Without an id a new one is made. */
+  upsertPaymentMethods(method: Omit<PaymentMethodRecord, 'id'> & { id?: string }) {
+    return this.gateway.sendWithToken('PUT', '/payments/methods', method);
+  }
+  deletePaymentMethods(id: string) {
+    return this.gateway.sendWithToken('DELETE', path`/payments/methods/${id}`);
+  }
+}

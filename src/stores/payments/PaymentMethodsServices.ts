@@ -1,0 +1,53 @@
+import { type PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import type { APIResponse } from '~/common/http';
+import { BaseService } from '../base';
+import { type PaymentMethodData, PaymentMethodInfo } from '../user/PaymentMethodInfo';
+import { PaymentMethodsAPI } from './PaymentMethodsAPI';
+
+type MethodFields = 'accountId' | 'accountName' | 'accountNumber' | 'bankName' | 'email' | 'phone' | 'url';
+
+export interface PaymentMethodForm {
+  id?: string;
+  method: PaymentMethod;
+  referenceType: PaymentMethodReferenceType;
+  referenceId: number | string;
+  methodData: Partial<Pick<PaymentMethodData, MethodFields>>;
+  /** Otherwise a new method is made, whatever the id. */
+  isEditing?: boolean;
+}
+
+/** How others can pay somebody. The callers tell the person of a refusal. */
+export class PaymentMethodsServices extends BaseService {
+  readonly api = new PaymentMethodsAPI();
+
+  /** Without `models` the methods could not be read. */
+  async getUserPaymentMethod(userId: number): Promise<APIResponse & { models?: PaymentMethodInfo[] }> {
+    const response = await this.api.getUserPaymentMethods(PaymentMethodReferenceType.User, userId);
+    if (!response.isSuccess) return response;
+    const models = (response.body ?? []).map((record: object) => new PaymentMethodInfo(this.states, record));
+    return Object.assign(response, { models });
+  }
+
+  upsertPaymentMethods(form: PaymentMethodForm): Promise<APIResponse> {
+    const { accountId, accountName, accountNumber, bankName, email, phone, url } = form.methodData;
+    return this.api.upsertPaymentMethods({
+      id: form.isEditing ? form.id : undefined,
+      method: form.method,
+      reference_id: String(form.referenceId),
+      reference_type: form.referenceType,
+      method_data: {
+        account_id: accountId,
+        account_name: accountName,
+        account_number: accountNumber,
+        bank_name: bankName,
+        email_address: email,
+        phone_number: phone,
+        url,
+      },
+    });
+  }
+
+  deleteMethod(id: string): Promise<APIResponse> {
+    return this.api.deletePaymentMethods(id);
+  }
+}

@@ -1,0 +1,39 @@
+import {
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
+  type PaymentTransactionStatus,
+} from 'contract';
+import { type Field, model, nullable, number, oneOf, resets, text, type Wire } from '../base';
+import { MediaItem } from '../media/MediaItem';
+
+/** Travels as a list, of which only the first counts; one record alone is understood, too. */
+const receipt: Field<MediaItem | null> = {
+  name: 'media',
+  empty: null,
+  onReply: 'resets',
+  build: (wire: Wire | Wire[], _, states) => {
+    const [first] = [wire].flat();
+    return first ? new MediaItem(states, first) : null;
+  },
+  write: (media) => (media ? [media.toJSON()] : []),
+};
+
+/** Says that somebody has paid, with the photo of a receipt as proof. */
+export class PaymentTransaction extends model({
+  id: text('id'),
+  paymentMethodId: resets(nullable(text('payment_method_id'))),
+  externalId: resets(nullable(text('external_id'))),
+  contextType: oneOf<PaymentTransactionContextType>('context_type', PaymentTransactionContextType.Meet),
+  contextId: text('context_id'),
+  referenceType: oneOf<PaymentTransactionReferenceType>(
+    'reference_type',
+    PaymentTransactionReferenceType.MeetParticipant,
+  ),
+  /** The participant of the meet, not the user. */
+  referenceId: number('reference_id'),
+  status: resets(nullable(oneOf<PaymentTransactionStatus>('status', 0))),
+  lastStatusAt: resets(nullable(number('last_status_at'))),
+  lastStatusBy: resets(nullable(number('last_status_by'))),
+  createdAt: number('created_at'),
+  media: receipt,
+}) {}

@@ -1,0 +1,102 @@
+import {
+  MeetType,
+  ScheduleContext,
+  ScheduleFrequencyType,
+  ScheduleParticipantType,
+  ScheduleStatus,
+  SportFormatMeetType,
+} from 'contract';
+import {
+  clearable,
+  type Field,
+  flag,
+  joined,
+  local,
+  many,
+  model,
+  number,
+  oneOf,
+  one,
+  plain,
+  resets,
+  text,
+  type Wire,
+} from '../base';
+import { levelLabel } from '../meets/levelLabel';
+import { settlePlace } from '../meets/Location';
+import { settings } from '../meets/settings';
+import { SportConfig } from '../meets/SportConfig';
+import type { StoresStates } from '../StoresStates';
+import { ScheduleParticipant } from './ScheduleParticipant';
+
+/** What a club plays every week. The server makes each of the meets some time ahead. */
+export class Schedule extends model({
+  id: text('id'),
+  meetType: oneOf<MeetType>('meet_type', MeetType.Managed),
+  context: oneOf<ScheduleContext>('context', ScheduleContext.Group),
+  /** The club. */
+  contextId: number('context_id'),
+  /** The tags whose members are invited; empty for every member. */
+  contextData: clearable(joined('context_data')),
+  frequencyType: oneOf<ScheduleFrequencyType>('frequency_type', ScheduleFrequencyType.Weekly),
+  /** The weekday, Monday 1 to Sunday 7. */
+  frequencyUnit: number('frequency_unit'),
+  /** Seconds after midnight, on the clocks of the club's community. */
+  startTime: number('start_time'),
+  /** How many seconds ahead the server makes a meet. */
+  publishLeadTime: number('publish_lead_time'),
+  ...settings,
+  /** Always there. */
+  sportConfig: one('sport_config', () => SportConfig) as Field<unknown> as Field<SportConfig>,
+  status: oneOf<ScheduleStatus>('status', ScheduleStatus.Active),
+  /** Wishes that the meets already made follow the edit. */
+  updateExistingMeets: local('update_existing_meets', false),
+  /** The coming meets that were made already. */
+  meetIds: plain<readonly number[]>('meet_ids', []),
+  participants: many('participants', () => ScheduleParticipant, 'reference_id'),
+  notifications: resets(flag('notifications', true)),
+  hash: text('hash'),
+}) {
+  constructor(states: StoresStates, wire?: Wire | null) {
+    super(states, { ...wire, sport_config: wire?.sport_config ?? {} });
+  }
+
+  override parseJson(wire?: Wire | null): this {
+    return super.parseJson(wire && settlePlace(wire));
+  }
+
+  get group() {
+    return this.context === ScheduleContext.Group
+      ? this.states.groups.getByGroupId(this.contextId)
+      : undefined;
+  }
+
+  get userParticipant(): ScheduleParticipant | undefined {
+    const { userId } = this.states.user;
+    return this.participants.find(
+      ({ referenceType, referenceId }) =>
+        referenceType === ScheduleParticipantType.User && referenceId === userId,
+    );
+  }
+
+  get community() {
+    return this.group && this.storage.communities.getById(this.group.communityId);
+  }
+
+  get isGolfTeeTime(): boolean {
+    const format = this.sport?.formats.find(({ id }) => id === this.sportFormatId);
+    return format?.meet_type === SportFormatMeetType.GolfTeeTime;
+  }
+
+  get minSportLevelLabel(): string | undefined {
+    return levelLabel(this.sport, this.minSportLevelValue);
+  }
+
+  get maxSportLevelLabel(): string | undefined {
+    return levelLabel(this.sport, this.maxSportLevelValue);
+  }
+
+  private get sport() {
+    return this.group && this.storage.sports.getSportById(this.group.sportId);
+  }
+}

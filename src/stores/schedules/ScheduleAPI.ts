@@ -1,0 +1,50 @@
+import type { ScheduleParticipantType, ScheduleStatus } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+import type { Schedule } from './Schedule';
+
+export interface ScheduleMeetsQuery {
+  minStartDateTime?: number | null;
+  maxStartDateTime?: number | null;
+  /** -1 for the latest first. */
+  sortDir?: 1 | -1;
+  skip?: number;
+  limit?: number;
+  groupAccessToken?: string;
+}
+
+export class ScheduleAPI extends BaseAPI {
+  loadScheduleMeets(id: string, query: ScheduleMeetsQuery) {
+    return this.gateway.sendWithToken('GET', path`/schedules/${id}/meets`, {
+      min_start_datetime: query.minStartDateTime,
+      max_start_datetime: query.maxStartDateTime,
+      sort_dir: query.sortDir,
+      skip: query.skip,
+      limit: query.limit,
+      group_access_token: query.groupAccessToken,
+    });
+  }
+  createSchedule(schedule: Schedule) {
+    return this.gateway.sendWithToken('POST', '/schedules', requestOf(schedule));
+  }
+  updateSchedule(schedule: Schedule) {
+    return this.gateway.sendWithToken('PUT', path`/schedules/${schedule.id}`, requestOf(schedule));
+  }
+  changeScheduleStatus(id: string, status: ScheduleStatus) {
+    return this.gateway.sendWithToken('PUT', path`/schedules/${id}/status`, { status });
+  }
+  createScheduledMeet(id: string, start_datetime: number) {
+    return this.gateway.sendWithToken('POST', path`/schedules/${id}/meets`, { start_datetime });
+  }
+  deleteSchedule(id: string) {
+    return this.gateway.sendWithToken('DELETE', path`/schedules/${id}`);
+  }
+  deleteScheduleParticipant(id: string, type: ScheduleParticipantType, referenceId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/schedules/${id}/participants/${type}/${referenceId}`);
+  }
+}
+
+function requestOf(schedule: Schedule): object {
+  const { locationId, updateExistingMeets: update_existing_meets } = schedule;
+  return { ...schedule.toJSON(), meet_ids: undefined, locationId, update_existing_meets };
+}

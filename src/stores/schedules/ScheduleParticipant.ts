@@ -1,0 +1,18 @@
+import { ScheduleParticipantStatus, ScheduleParticipantType } from 'contract';
+import { flag, joined, model, number, oneOf } from '../base';
+
+/** Somebody whom a schedule enters into each of its meets. */
+export class ScheduleParticipant extends model({
+  referenceType: oneOf<ScheduleParticipantType>('reference_type', ScheduleParticipantType.User),
+  referenceId: number('reference_id'),
+  /** A spectator holds roles only. */
+  status: oneOf<ScheduleParticipantStatus>('status', ScheduleParticipantStatus.Spectator),
+  isHost: flag('is_host'),
+  isCoach: flag('is_coach'),
+  isPaymentCollector: flag('is_payment_collector'),
+  tags: joined('tags'),
+}) {
+  get reference() {
+    return this.states.players.getByUserId(this.referenceId);
+  }
+}
