@@ -30,7 +30,7 @@ export function CircularRightArrowButton({ isBusy = false, disabled = false, sty
         {isBusy ? (
           <Image source={Images.loader()} loadingDisabled style={styles.loader} />
         ) : (
-          <SvgIcon name="ico-arrow-right" size={20} color={Colors.WHITE} />
+          <SvgIcon name="ico-long-left-arrow" rotate={180} color={Colors.WHITE} />
         )}
       </Touchable>
     </Transition>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Animated, Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
@@ -38,7 +38,12 @@ export function SwitchBar({
   useEffect(() => {
     const toValue = isActive ? 1 : 0;
     if (motion.isReduced) position.setValue(toValue);
-    else Animated.timing(position, { toValue, duration: DURATION, useNativeDriver: true }).start();
+    else
+      Animated.timing(position, {
+        toValue,
+        duration: DURATION,
+        useNativeDriver: Platform.OS !== 'web',
+      }).start();
   }, [isActive, position]);
   const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, end] });
 

@@ -1,10 +1,5 @@
 import { type ComponentProps, useState } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  TextInput as PlatformInput,
-  type TextStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, TextInput as PlatformInput, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { fontScale, scale } from '~/common/scaling';
 import { face } from './typeface';
@@ -65,6 +60,6 @@ const styles = StyleSheet.create({
   },
   focused: { borderColor: Colors.BLUE, boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
   blue: { borderColor: Colors.BLUE, color: Colors.BLUE },
-  wrong: { borderColor: Colors.RED, color: Colors.RED },
+  wrong: { borderColor: Colors.RED },
   multiline: { textAlignVertical: 'top' },
 });

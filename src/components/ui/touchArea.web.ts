@@ -17,6 +17,15 @@ const sheet = document.createElement('style');
 sheet.textContent = RULES;
 document.head.append(sheet);
 
-const marked = { dataSet: { touch: '' } };
+/** Switches, check boxes, tabs and links drawn as plain elements lack the keys that browsers give real buttons. */
+function pressByKey(event: KeyboardEvent): void {
+  const element = event.currentTarget as HTMLElement;
+  const key = element.getAttribute('role') === 'link' ? 'Enter' : ' ';
+  if (event.key !== key || event.target !== element || element.tagName !== 'DIV') return;
+  event.preventDefault();
+  element.click();
+}
 
-export const touchArea = () => marked;
+const area = { dataSet: { touch: '' }, onKeyDown: pressByKey };
+
+export const touchArea = () => area;

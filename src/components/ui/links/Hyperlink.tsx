@@ -1,16 +1,7 @@
 import { BaseComponent } from '../../base/BaseComponent';
-import { BaseStyles } from '../BaseStyles';
-import type { LinkMatch, LinkRule } from './findLinks';
+import type { LinkMatch } from './findLinks';
 import { LinkedText, type LinkedTextProps } from './LinkedText';
 import { onAutolinkPress } from './onAutolinkPress';
-
-/** Plain runs of digits that are long enough for a phone number. */
-export const MinNumPhoneMatcher: LinkRule = {
-  pattern: /(?<!\d)\d{6,14}(?!\d)/g,
-  type: 'min-num-phone',
-  getLinkUrl: ([digits]) => `tel:${digits}`,
-  style: BaseStyles.colorBlue,
-};
 
 /** A text that people have written, with its addresses and phone numbers as links. */
 export class Hyperlink extends BaseComponent<Omit<LinkedTextProps, 'onLinkPress'>> {

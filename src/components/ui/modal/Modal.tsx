@@ -14,6 +14,9 @@ export const ModalAnchor = StyleSheet.create({
   Bottom: { justifyContent: 'flex-end' },
 });
 
+/** A dark yellow-brown, on which the white cross can be seen. */
+const DARK = 'rgba(70, 55, 0, 0.8)';
+
 interface Props {
   isVisible?: boolean;
   /** Without it neither the back key nor a tap beside the content closes the modal, and there is no cross. */
@@ -37,7 +40,7 @@ export function Modal({
   style,
   showCancel = true,
   loading = false,
-  backdropColor = '#7b6700b3',
+  backdropColor = DARK,
   onBackdropPress = onRequestClose,
   animationIn = TransitionTypes.SLIDE_IN_UP,
   animationOut = TransitionTypes.SLIDE_OUT_DOWN,

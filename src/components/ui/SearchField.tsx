@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { SvgIcon } from './artwork';
+import { IconButton } from './IconButton';
+import { TextInput } from './TextInput';
+
+interface Props {
+  value: string;
+  onChange: (text: string) => void;
+  placeholder?: string;
+}
+
+export const SearchField = ({ value, onChange, placeholder = i18n.s('common:search') }: Props) => (
+  <View style={styles.field}>
+    <SvgIcon name="ico-search" size={15} color={Colors.MEDIUMGRAY} />
+    <TextInput
+      role="searchbox"
+      aria-label={placeholder}
+      placeholder={placeholder}
+      value={value}
+      onChangeText={onChange}
+      autoCorrect={false}
+      returnKeyType="search"
+      style={styles.input}
+    />
+    {value !== '' && (
+      <IconButton
+        icon="ico-close-fill"
+        size={15}
+        color={Colors.MEDIUMGRAY}
+        label={i18n.s('kit:clear')}
+        onPress={() => onChange('')}
+      />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: Math.max(scale(42), 44),
+    borderRadius: scale(8),
+    paddingLeft: scale(12),
+    backgroundColor: Colors.LIGHTBLUE,
+  },
+  input: {
+    flex: 1,
+    width: 'auto',
+    borderWidth: 0,
+    paddingHorizontal: scale(8),
+    backgroundColor: Colors.TRANSPARENT,
+  },
+});

@@ -1,0 +1,80 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { Text } from './Text';
+import { Touchable } from './Touchable';
+
+interface Props<Key extends string> {
+  tabs: readonly { key: Key; label: string }[];
+  active: Key;
+  onSelect: (key: Key) => void;
+  /** The bar below the active title. */
+  color?: string;
+  /** On a coloured head the active tab is the top of the page below it. */
+  onHead?: boolean;
+}
+
+/** The panes of a page. Titles never shrink: the row scrolls. */
+export const Tabs = <Key extends string>({
+  tabs,
+  active,
+  onSelect,
+  color = Colors.BLUE,
+  onHead,
+}: Props<Key>) => (
+  <ScrollView
+    horizontal
+    role="tablist"
+    showsHorizontalScrollIndicator={false}
+    style={styles.scroller}
+    contentContainerStyle={onHead ? styles.head : styles.row}
+  >
+    {tabs.map(({ key, label }) => {
+      const isActive = key === active;
+      return (
+        <Touchable
+          key={key}
+          role="tab"
+          aria-selected={isActive}
+          onPress={() => onSelect(key)}
+          style={
+            onHead
+              ? [styles.headTab, isActive && styles.page]
+              : [styles.tab, isActive && { borderBottomColor: color }]
+          }
+        >
+          <Text
+            size={onHead ? 13 : 14}
+            weight={isActive ? 800 : 600}
+            color={isActive || onHead ? Colors.BLACK : Colors.DARKGRAY}
+          >
+            {label}
+          </Text>
+        </Touchable>
+      );
+    })}
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  scroller: { flexGrow: 0 },
+  row: { gap: scale(20), paddingHorizontal: scale(16) },
+  tab: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingTop: scale(3),
+    borderBottomWidth: scale(3),
+    borderBottomColor: Colors.TRANSPARENT,
+  },
+  head: { flexGrow: 1, paddingHorizontal: scale(8) },
+  headTab: {
+    flexGrow: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: scale(12),
+    borderTopLeftRadius: scale(12),
+    borderTopRightRadius: scale(12),
+  },
+  page: { backgroundColor: Colors.WHITE },
+});

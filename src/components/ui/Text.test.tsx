@@ -1,0 +1,22 @@
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
+import { scale } from '~/common/scaling';
+import { Text, type TextProps } from './Text';
+
+test.each<[string, TextProps, TextStyle]>([
+  ['the usual weight', {}, { fontFamily: 'SVN-Poppins-SemiBold', fontWeight: '600' }],
+  ['a weight between two faces', { weight: 650 }, { fontFamily: 'SVN-Poppins-Regular' }],
+  ['the regular italic face', { weight: 400, italics: true }, { fontFamily: 'SVN-Poppins-Italic' }],
+  ['a weight in the style', { style: { fontWeight: 800 } }, { fontFamily: 'SVN-Poppins-ExtraBold' }],
+  ['a weight in a list of styles', { style: [{ fontWeight: 800 }] }, { fontFamily: 'SVN-Poppins-SemiBold' }],
+  ['a kind of text', { type: 'section' }, { fontFamily: 'SVN-Poppins-ExtraBold', fontSize: scale(16) }],
+  ['a size over the kind', { type: 'section', size: 20 }, { fontSize: scale(20) }],
+  [
+    'a size in the style over both',
+    { size: 20, style: { fontSize: 30 } },
+    { fontSize: 30, lineHeight: 40.5 },
+  ],
+])('%s', async (_, props, style) => {
+  await render(<Text {...props}>words</Text>);
+  expect(StyleSheet.flatten(screen.getByText('words').props.style)).toMatchObject(style);
+});

@@ -1,0 +1,42 @@
+import { render, screen, userEvent } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Button } from './Button';
+import { Touchable } from './Touchable';
+
+const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
+
+test('a second press within a second is a slip of the finger, unless the view was redrawn', async () => {
+  const now = jest.spyOn(performance, 'now');
+  const onPress = jest.fn();
+  const draw = (score: number) => (
+    <Touchable aria-label="plus" onPress={() => onPress(score)}>
+      <Text>{score}</Text>
+    </Touchable>
+  );
+  const view = await render(draw(1));
+  for (const time of [5000, 5300, 6100]) {
+    now.mockReturnValue(time);
+    await press('plus');
+  }
+  expect(onPress).toHaveBeenCalledTimes(2);
+  await view.rerender(draw(2));
+  await press('plus');
+  expect(onPress).toHaveBeenLastCalledWith(2);
+  now.mockRestore();
+});
+
+test.each([
+  ['disabled', { disabled: true }],
+  ['busy', { isBusy: true }],
+])('a %s button only tells why it does nothing', async (_, state) => {
+  const onPress = jest.fn();
+  const onDisabledPress = jest.fn();
+  const view = await render(
+    <Button label="Join" {...state} onPress={onPress} onDisabledPress={onDisabledPress} />,
+  );
+  await press('Join');
+  await view.rerender(<Button label="Join" {...state} onPress={onPress} />);
+  await press('Join');
+  expect(onPress).not.toHaveBeenCalled();
+  expect(onDisabledPress).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,10 @@
+import { BaseStyles } from '../BaseStyles';
+import type { LinkRule } from './findLinks';
+
+/** Plain runs of digits that are long enough for a phone number. */
+export const MinNumPhoneMatcher: LinkRule = {
+  pattern: /(?<!\d)\d{6,14}(?!\d)/g,
+  type: 'min-num-phone',
+  getLinkUrl: ([digits]) => `tel:${digits}`,
+  style: BaseStyles.colorBlue,
+};

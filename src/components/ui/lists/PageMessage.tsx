@@ -1,0 +1,62 @@
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Images } from '../artwork';
+import { Button } from '../Button';
+import { Image } from '../Image';
+import { Text } from '../Text';
+
+interface Props {
+  picture: ImageSourcePropType;
+  pictureWidth?: number;
+  title: string;
+  text?: string;
+  /** The one way on. Left out where there is nothing to do. */
+  action?: { label: string; icon?: IconName; onPress: () => void };
+}
+
+/** Stands where a list or a page has nothing to show. */
+export const EmptyState = ({ picture, pictureWidth = 170, title, text, action }: Props) => (
+  <View style={styles.page}>
+    <Image
+      source={picture}
+      resizeMode="contain"
+      loadingDisabled
+      style={{ width: scale(pictureWidth), height: scale(128) }}
+    />
+    <Text type="section" align="center" role="heading" style={styles.title}>
+      {title}
+    </Text>
+    {text && (
+      <Text type="body" size={13} align="center" color={Colors.DARKGRAY}>
+        {text}
+      </Text>
+    )}
+    {action && (
+      <Button
+        size="sm"
+        label={action.label}
+        iconLeft={action.icon}
+        onPress={action.onPress}
+        style={styles.button}
+      />
+    )}
+  </View>
+);
+
+/** For a page that could not be loaded. */
+export const ErrorState = ({ onRetry }: { onRetry: () => void }) => (
+  <EmptyState
+    picture={Images._404()}
+    title={i18n.s('kit:failed.title')}
+    text={i18n.s('kit:failed.text')}
+    action={{ label: i18n.s('common:retry'), icon: 'ico-reset', onPress: onRetry }}
+  />
+);
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', paddingHorizontal: scale(22), paddingVertical: scale(18) },
+  title: { marginTop: scale(8), marginBottom: scale(2) },
+  button: { marginTop: scale(10) },
+});

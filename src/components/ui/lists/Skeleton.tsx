@@ -1,0 +1,86 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, window } from '~/common/scaling';
+import { motion } from '~/common/transitions';
+
+const PASSING = 1200;
+const LIGHT = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.7)', 'rgba(255, 255, 255, 0)'] as const;
+
+function PassingLight() {
+  const [progress] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const passing = Animated.loop(
+      Animated.timing(progress, {
+        toValue: 1,
+        duration: PASSING,
+        easing: Easing.linear,
+        useNativeDriver: Platform.OS !== 'web',
+        // It never ends, and loads wait for movements to end.
+        isInteraction: false,
+      }),
+    );
+    passing.start();
+    return () => passing.stop();
+  }, [progress]);
+  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-window.width, window.width] });
+  return (
+    <Animated.View style={[styles.light, { transform: [{ translateX }] }]}>
+      <LinearGradient colors={LIGHT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.beam} />
+    </Animated.View>
+  );
+}
+
+/** The shape of what is still loading, with a light passing over it. */
+export const Skeleton = observer(
+  ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
+    <View role="progressbar" aria-label={i18n.s('kit:loading')} style={[styles.ground, style]}>
+      {children}
+      {!motion.isReduced && <PassingLight />}
+    </View>
+  ),
+);
+
+interface BoneProps {
+  width: number;
+  height: number;
+  /** Half the height without it. */
+  radius?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A grey place for a word or a picture, in design sizes. */
+export const Bone = ({ width, height, radius = height / 2, style }: BoneProps) => (
+  <View
+    style={[styles.bone, { width: scale(width), height: scale(height), borderRadius: scale(radius) }, style]}
+  />
+);
+
+/** A person, a club or a meet in a list. */
+export const RowSkeleton = ({ width = 150 }: { width?: number }) => (
+  <View style={styles.row}>
+    <Bone width={40} height={40} />
+    <View style={styles.lines}>
+      <Bone width={width} height={13} />
+      <Bone width={110} height={9} />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  ground: { overflow: 'hidden' },
+  light: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  beam: { flex: 1, marginHorizontal: '25%' },
+  bone: { backgroundColor: Colors.WHITEGRAY },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    paddingHorizontal: scale(16),
+    paddingVertical: scale(10),
+  },
+  lines: { gap: scale(7) },
+});

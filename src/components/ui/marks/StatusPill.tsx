@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors, wordsOn } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { Text } from '../Text';
+
+interface Props {
+  label: string;
+  color: string;
+  /** For dense rows: a thin border and a dot in the colour. */
+  outlined?: boolean;
+}
+
+/** Where a person stands with a meet, a club or a competition. */
+export const StatusPill = ({ label, color, outlined }: Props) => (
+  <View style={[styles.pill, { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color }]}>
+    {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
+    <Text type="badge" color={outlined ? Colors.BLACK : wordsOn(color)}>
+      {label}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: scale(4),
+    borderWidth: scale(1),
+    borderRadius: scale(24),
+    paddingHorizontal: scale(8),
+    paddingVertical: scale(1.5),
+  },
+  dot: { width: scale(6), height: scale(6), borderRadius: scale(3) },
+});

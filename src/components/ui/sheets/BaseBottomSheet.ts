@@ -1,0 +1,13 @@
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { ComponentType } from '~/stores/navigation';
+import { BaseNavigableComponent } from '../../base/BaseNavigableComponent';
+
+/** An overlay that is a sheet: it only fades, since the sheet moves by itself. */
+export class BaseBottomSheet<
+  P extends object = object,
+  V extends object = object,
+> extends BaseNavigableComponent<P, V> {
+  override componentType: number = ComponentType.Overlay;
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
+}

@@ -1,0 +1,143 @@
+import BottomSheet, {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  BottomSheetModal,
+  BottomSheetScrollView,
+  BottomSheetView,
+} from '@gorhom/bottom-sheet';
+import { createRef, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { BaseComponent } from '../../base/BaseComponent';
+
+interface Props {
+  /** Takes the surrounding overlay or view away. One closing may call it more than once. */
+  onClose: () => void;
+  /** Where the sheet rests, in parts of the height. It opens at the first. */
+  snapPoints?: string[];
+  /** Draws the sheet above the whole app instead of in its place. */
+  useModal?: boolean;
+  detached?: boolean;
+  scrollable?: boolean;
+  /** The children bring a list that scrolls by itself. */
+  bare?: boolean;
+  headerComponent?: ReactNode;
+  footerComponent?: ReactNode;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  contentBackgroundColor?: ViewStyle['backgroundColor'];
+  /** With the keyboard, the sheet grows to its highest point or rides on the keys. */
+  keyboardBehavior?: 'extend' | 'interactive';
+  /** Reports the closing when the sheet is gone, not when it begins to go. */
+  disableClosingWhenSheetChanged?: boolean;
+  children?: ReactNode;
+}
+
+const CLOSED = -1;
+const SNAP_POINTS = ['40%'];
+
+/** The frame of every bottom sheet. */
+export class BottomSheetUI extends BaseComponent<Props> {
+  override componentName = 'BottomSheetUI';
+  private readonly inline = createRef<BottomSheet>();
+  private readonly modal = createRef<BottomSheetModal>();
+
+  override async init(): Promise<void> {
+    this.modal.current?.present();
+  }
+
+  readonly onClose = () => {
+    this.inline.current?.close();
+    this.modal.current?.close();
+    this.props.onClose();
+  };
+
+  readonly onSheetChanged = (_from: number, to: number) => {
+    if (to === CLOSED && !this.props.disableClosingWhenSheetChanged) this.props.onClose();
+  };
+
+  readonly onExpand = () => {
+    this.inline.current?.expand();
+    this.modal.current?.expand();
+  };
+
+  override template(props: Props) {
+    const control = {
+      snapPoints: props.snapPoints ?? SNAP_POINTS,
+      detached: props.detached,
+      keyboardBehavior: props.keyboardBehavior ?? 'extend',
+      keyboardBlurBehavior: 'restore',
+      android_keyboardInputMode: 'adjustResize',
+      enablePanDownToClose: true,
+      enableDynamicSizing: false,
+      enableOverDrag: false,
+      // As one element, the whole sheet would be a single thing to screen readers.
+      accessible: false,
+      handleComponent: null,
+      backgroundStyle: styles.clear,
+      backdropComponent: this.renderBackdrop,
+      onAnimate: this.onSheetChanged,
+    } as const;
+    if (props.useModal)
+      return (
+        <BottomSheetModal ref={this.modal} {...control} onDismiss={this.onClose}>
+          {this.renderContent()}
+        </BottomSheetModal>
+      );
+    return (
+      <BottomSheet ref={this.inline} {...control} onClose={this.onClose}>
+        {this.renderContent()}
+      </BottomSheet>
+    );
+  }
+
+  private renderContent() {
+    const { headerComponent, footerComponent, contentContainerStyle } = this.props;
+    return (
+      <View style={[styles.container, contentContainerStyle]}>
+        {headerComponent && <View style={styles.header}>{headerComponent}</View>}
+        {this.renderBody()}
+        {footerComponent}
+      </View>
+    );
+  }
+
+  private renderBody() {
+    const { scrollable, bare, children, contentContainerStyle } = this.props;
+    const { contentBackgroundColor = StyleSheet.flatten(contentContainerStyle)?.backgroundColor } =
+      this.props;
+    const ground = { backgroundColor: contentBackgroundColor };
+    if (scrollable) return <BottomSheetScrollView style={ground}>{children}</BottomSheetScrollView>;
+    if (bare) return children;
+    return <BottomSheetView style={[styles.body, ground]}>{children}</BottomSheetView>;
+  }
+
+  private readonly renderBackdrop = (props: BottomSheetBackdropProps) => (
+    <BottomSheetBackdrop
+      {...props}
+      appearsOnIndex={0}
+      disappearsOnIndex={CLOSED}
+      opacity={1}
+      pressBehavior="none"
+      onPress={this.onClose}
+      accessibilityLabel={i18n.s('common:close')}
+      accessibilityHint=""
+      style={[props.style, styles.backdrop]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  clear: { backgroundColor: Colors.TRANSPARENT },
+  container: {
+    flex: 1,
+    borderTopLeftRadius: scale(24),
+    borderTopRightRadius: scale(24),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+  },
+  header: { borderTopLeftRadius: scale(20), borderTopRightRadius: scale(20) },
+  body: { flex: 1 },
+  backdrop: { backgroundColor: 'rgba(70, 55, 0, 0.8)' },
+});

@@ -1,0 +1,2 @@
+export { BaseBottomSheet } from './BaseBottomSheet';
+export { BottomSheetUI } from './BottomSheetUI';

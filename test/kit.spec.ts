@@ -1,0 +1,105 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, type Page, test } from '@playwright/test';
+
+const PREVIEW = join(__dirname, '../dist/kit');
+const CONTROLS = 'button, a, input, textarea, [role=tab], [role=switch], [role=checkbox]';
+const FINGER = 44;
+
+/** The preview is made of files alone: it needs an address, but no server. */
+async function open(page: Page, name: string): Promise<void> {
+  await page.route('http://kit.test/**', async (route) => {
+    const { pathname } = new URL(route.request().url());
+    const path = join(PREVIEW, pathname === '/' ? 'index.html' : decodeURIComponent(pathname));
+    if (existsSync(path)) await route.fulfill({ path });
+    else await route.fulfill({ status: 404 });
+  });
+  await page.goto('http://kit.test/');
+  await page.getByRole('tab', { name }).click();
+}
+
+for (const name of ['Controls', 'Fields', 'Headers', 'Dialogs', 'States'])
+  test(`${name}: each control has a name and room for a finger`, async ({ page }) => {
+    await open(page, name);
+    const controls = page.locator(CONTROLS);
+    expect(await controls.count()).toBeGreaterThan(5);
+    for (const control of await controls.all()) {
+      await expect(control).toHaveAccessibleName(/\S/);
+      const isWithinText = await control.evaluate(
+        (element) => getComputedStyle(element).display === 'inline',
+      );
+      if (isWithinText) continue;
+      const { width, height } = await control.evaluate((element) => {
+        const { offsetWidth, offsetHeight } = element as HTMLElement;
+        const area = getComputedStyle(element, '::before');
+        return {
+          width: Math.max(offsetWidth, parseFloat(area.width) || 0),
+          height: Math.max(offsetHeight, parseFloat(area.height) || 0),
+        };
+      });
+      expect(Math.min(width, height), await control.innerHTML()).toBeGreaterThanOrEqual(FINGER);
+    }
+  });
+
+test('twice as large, no text leaves its button and no button the page', async ({ page }) => {
+  await open(page, 'Controls');
+  await page.getByRole('button', { name: 'Tiếng Việt' }).click();
+  const lost = await page.evaluate(() => {
+    const texts = [...document.querySelectorAll<HTMLElement>('button div[dir]')];
+    const sizes = texts.map((text) => [text, parseFloat(getComputedStyle(text).fontSize)] as const);
+    for (const [text, size] of sizes)
+      Object.assign(text.style, { fontSize: `${size * 2}px`, lineHeight: '1.35' });
+    return texts
+      .filter((text) => {
+        const inner = text.getBoundingClientRect();
+        const outer = text.closest('button')!.getBoundingClientRect();
+        const isCut =
+          text.scrollWidth > text.clientWidth + 1 || inner.bottom > outer.bottom || inner.top < outer.top;
+        return isCut || (!text.closest('[role=tablist]') && outer.right > innerWidth);
+      })
+      .map((text) => text.textContent);
+  });
+  expect(lost).toEqual([]);
+});
+
+test('the keyboard reaches, shows and works the controls', async ({ page }) => {
+  await open(page, 'Controls');
+  const control = page.getByRole('switch').first();
+  await control.focus();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Tab');
+  await expect(control).toBeFocused();
+  await expect(control).toHaveCSS('outline', 'rgb(51, 54, 253) solid 3px');
+  await expect(control).toBeChecked();
+  await page.keyboard.press('Space');
+  await expect(control).not.toBeChecked();
+});
+
+test('a dialog takes the focus and gives it back', async ({ page }) => {
+  await open(page, 'Dialogs');
+  const opener = page.getByRole('button', { name: 'ActionSheet' });
+  await opener.focus();
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByText('Thursday Night Doubles')).toBeVisible();
+  await expect(dialog.locator(':focus')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(dialog).toHaveCount(0);
+  await expect(opener).toBeFocused();
+});
+
+test('two thousand rows are a handful of elements', async ({ page }) => {
+  await open(page, 'LongList');
+  await expect(page.getByText('Player 1', { exact: true })).toBeVisible();
+  const elements = page.locator('body *');
+  expect(await elements.count()).toBeLessThan(100);
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 20_000);
+    await expect(page.getByText('Player 2000', { exact: true })).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  expect(await elements.count()).toBeLessThan(100);
+
+  await page.getByRole('searchbox').fill('nobody');
+  await expect(page.getByRole('heading')).toBeVisible();
+});

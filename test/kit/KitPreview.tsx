@@ -1,0 +1,62 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import i18n from '~/common/i18n';
+import { Button, Colors, LANGUAGE_MAP, scale, Tabs, window } from '~/components/ui';
+import { Controls } from './Controls';
+import { Dialogs } from './Dialogs';
+import { Fields } from './Fields';
+import { Headers } from './Headers';
+import { LongList } from './LongList';
+import { States } from './States';
+
+const PAGES = { Controls, Fields, Headers, Dialogs, States, LongList };
+type PageName = keyof typeof PAGES;
+const names = Object.keys(PAGES) as PageName[];
+
+i18n.init('en');
+
+/** Every control of the kit in all its states, for those who build with it: `npm run kit`. */
+export function KitPreview() {
+  const [language, setLanguage] = useState<keyof typeof LANGUAGE_MAP>('en');
+  const [active, setActive] = useState<PageName>('Controls');
+  const other = language === 'en' ? 'vi' : 'en';
+  const Page = PAGES[active];
+  const content = <Page />;
+  return (
+    <GestureHandlerRootView style={styles.ground}>
+      <BottomSheetModalProvider>
+        {/* Texts are looked up when a view is drawn: in another language, every view is a new one. */}
+        <View key={language} style={styles.column}>
+          <View style={styles.top}>
+            <Tabs tabs={names.map((key) => ({ key, label: key }))} active={active} onSelect={setActive} />
+            <Button
+              size="xs"
+              type="blue-stroke"
+              label={LANGUAGE_MAP[other]}
+              style={styles.language}
+              onPress={() => {
+                i18n.init(other);
+                setLanguage(other);
+              }}
+            />
+          </View>
+          {active === 'LongList' ? (
+            content
+          ) : (
+            <ScrollView contentContainerStyle={styles.page}>{content}</ScrollView>
+          )}
+        </View>
+      </BottomSheetModalProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
+  column: { flex: 1, width: window.width, backgroundColor: Colors.LIGHTBLUE },
+  top: { flexDirection: 'row', alignItems: 'center', backgroundColor: Colors.WHITE },
+  language: { marginHorizontal: scale(8) },
+  page: { padding: scale(16), gap: scale(24) },
+});
