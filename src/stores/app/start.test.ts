@@ -11,6 +11,7 @@ let kim: Player;
 
 beforeAll(async () => {
   server = await startBackEnd();
+  kim = await server.newPlayer();
 });
 afterAll(async () => {
   await quit();
@@ -22,7 +23,6 @@ beforeEach(async () => {
   network.isOffline = false;
   await server.door('PUT', 'faults', []);
   await server.door('PUT', 'variables', inService);
-  kim = await server.newPlayer();
 });
 
 const pageOf = (app: Stores) => app.states.navigation.activeUri;
@@ -37,13 +37,23 @@ async function open(how: Parameters<typeof launch>[0] = {}): Promise<Stores> {
   return app;
 }
 
-/** Leaves a device that knows Kim. */
+/** What a device holds that Kim has signed in on. */
+let kims: [string, string][] | undefined;
+
 async function signedInBefore(): Promise<void> {
-  await shows(await open(), '/screens/home');
-  const { Storage } = require('~/common/storage') as typeof import('~/common/storage');
-  Storage.locals.flush();
-  await quit();
+  if (!kims) {
+    await shows(await open(), '/screens/home');
+    saveNow();
+    await quit();
+    kims = [...device];
+  }
+  const { auth_token } = await server.door('POST', 'sign-in', { user_id: kim.userId });
+  for (const [key, text] of kims) device.set(key, text);
+  device.set('zumaro:ACCESS_TOKEN', JSON.stringify(auth_token));
 }
+
+const saveNow = () =>
+  (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
 
 test('a wrong password changes nothing, the right one leads home and to live updates', async () => {
   const app = await launch({ url: server.url });
@@ -163,7 +173,7 @@ test.each([
     await new Promise((go) => setTimeout(go, 100));
     expect([when, pageOf(app), app.states.navigation.screens.length]).toEqual([when, page, 0]);
     expect(app.services.app.mayOpenHome).toBe(false);
-    (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
+    saveNow();
     await quit();
   }
   network.isOffline = false;

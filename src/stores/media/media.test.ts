@@ -1,0 +1,91 @@
+import { MediaContext, MediaStatus } from 'contract';
+import type { Stores } from '~/stores';
+import type { MediaItem } from '~/stores/media';
+import { eventually, launch, quit } from '../../../test/app';
+import { network } from '../../../test/network';
+import { type BackEnd, startBackEnd } from '../../../test/server';
+
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+/** Reads the one file of this device, and sends the rest to the network. */
+class Request {
+  upload: { onprogress?: (event: object) => void } = {};
+  status = 0;
+  response?: unknown;
+  onload?: () => void;
+  onerror?: () => void;
+  private method = '';
+  private url = '';
+  open(method: string, url: string) {
+    [this.method, this.url] = [method, url];
+  }
+  setRequestHeader() {}
+  send(body?: Uint8Array) {
+    if (this.url === 'file:///photo.png') {
+      this.response = picture;
+      return this.onload?.();
+    }
+    this.upload.onprogress?.({ lengthComputable: true, loaded: 250, total: 1000 });
+    network.fetch(this.url, { method: this.method, body: body as BodyInit }).then((reply) => {
+      this.status = reply.status;
+      this.onload?.();
+    }, this.onerror);
+  }
+}
+
+let server: BackEnd;
+let app: Stores;
+const onDone = jest.fn();
+
+beforeAll(async () => {
+  server = await startBackEnd();
+  const { email, password } = await server.newPlayer();
+  app = await launch({ url: server.url });
+  await app.services.app.start();
+  await app.services.auth.loginWithEmail(email, password);
+  Object.assign(globalThis, { XMLHttpRequest: Request });
+});
+beforeEach(() => onDone.mockReset());
+afterAll(async () => {
+  await quit();
+  await server.stop();
+});
+
+const upload = () =>
+  app.services.media.upload(
+    { uri: 'file:///photo.png', type: 'image/png', fileSize: picture.length },
+    MediaContext.Group,
+    5,
+    onDone,
+  );
+const ends = (item: MediaItem) => eventually(() => item.status !== MediaStatus.Pending);
+
+test('a picture shows at once and belongs to its owner when the server has it', async () => {
+  const item = await upload();
+  expect(item).toMatchObject({
+    status: MediaStatus.Pending,
+    uploadProgress: 0,
+    localPath: 'file:///photo.png',
+  });
+  await ends(item);
+  expect([item.status, item.uploadProgress]).toEqual([MediaStatus.Success, 25]);
+  await eventually(() => onDone.mock.calls.length === 1);
+  expect(await app.services.media.getMedia(item.id)).toMatchObject({ id: item.id, contextId: '5' });
+});
+
+test.each(['/media', '/media/*/upload_url'])(
+  'when %s fails the picture waits for a second attempt, and then reaches its owner once',
+  async (path) => {
+    await server.door('PUT', 'faults', [{ path, status: 500, times: 2 }]);
+    const item = await upload();
+    await ends(item);
+    await expect(app.services.media.retryUpload(item)).rejects.toThrow();
+    expect([item.status, onDone.mock.calls.length]).toEqual([MediaStatus.Failed, 0]);
+    await app.services.media.retryUpload(item);
+    expect([item.status, onDone.mock.calls]).toEqual([MediaStatus.Success, [[item]]]);
+    expect(await app.services.media.getMedia(item.id)).not.toBeNull();
+  },
+);

@@ -1,0 +1,23 @@
+import { request } from 'node:http';
+
+/** The way out of a test. Real requests go through it, since the one of phones needs native code. */
+export const network = {
+  isOffline: false,
+
+  fetch: (url: string, { method = 'GET', headers, body }: RequestInit = {}): Promise<Response> =>
+    new Promise((resolve, reject) => {
+      if (network.isOffline) return reject(new TypeError('Network request failed'));
+      const content = Buffer.from((body ?? '') as string | Uint8Array);
+      const length = { 'Content-Length': content.length };
+      const sent = request(url, { method, headers: { ...(headers as object), ...length } }, (reply) => {
+        const pieces: Buffer[] = [];
+        reply.on('data', (piece: Buffer) => pieces.push(piece));
+        reply.on('end', () => {
+          const status = reply.statusCode ?? 0;
+          const text = [204, 304].includes(status) ? null : new Uint8Array(Buffer.concat(pieces));
+          resolve(new Response(text, { status, headers: reply.headers as Record<string, string> }));
+        });
+      });
+      sent.once('error', reject).end(content);
+    }),
+};

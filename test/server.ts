@@ -1,0 +1,64 @@
+import { spawn } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
+import { join } from 'node:path';
+import { sportsById } from 'contract';
+import { network } from './network';
+
+const TENNIS = 2;
+
+export interface Player {
+  userId: number;
+  email: string;
+  password: string;
+}
+
+export interface BackEnd {
+  url: string;
+  /** Somebody who has accepted the terms, plays tennis and belongs to a community. */
+  newPlayer(): Promise<Player>;
+  /** Knocks at one of the doors for tests: `door('PUT', 'clock', { by: 60 })`. */
+  door(method: string, name: string, body?: object): Promise<any>;
+  stop(): Promise<void>;
+}
+
+/** A back end of its own for one test file: in a process of its own, on a free port, with an empty world. */
+export async function startBackEnd(): Promise<BackEnd> {
+  const main = join(__dirname, '..', 'server', 'main.ts');
+  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: 'empty', DEV_DOORS: '1', LOG: '0' };
+  const child = spawn(process.execPath, [main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  const url = await new Promise<string>((resolve, reject) => {
+    child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
+    child.stdout.on('data', (text) => {
+      const address = /Ready on (\S+)/.exec(String(text))?.[1];
+      if (address) resolve(address);
+    });
+  });
+  const ask = async (method: string, path: string, body: object = {}, token = '') => {
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+    const reply = await network.fetch(`${url}/api${path}`, { method, headers, body: JSON.stringify(body) });
+    if (!reply.ok) throw new Error(`${method} ${path} answered ${reply.status}`);
+    const text = await reply.text();
+    return text ? JSON.parse(text) : undefined;
+  };
+  return {
+    url,
+    door: (method, name, body) => ask(method, `/dev/${name}`, body),
+    async newPlayer() {
+      const account = { name: 'Kim Lee', email: `${randomUUID()}@example.com`, password: 'secret1' };
+      const { auth_token: token, user_id: userId } = await ask('POST', '/users', account);
+      const change = (what: string, body?: object) => ask('PUT', `/users/${userId}/${what}`, body, token);
+      await change('terms');
+      await change('sports', {
+        sport_level_ids: [sportsById.get(TENNIS)!.levels[2]!.id],
+        sport_position_ids: [],
+      });
+      await change('communities', { community_ids: [1, 4], active_community_id: 4 });
+      return { userId, email: account.email, password: account.password };
+    },
+    stop: () =>
+      new Promise((resolve) => {
+        child.removeAllListeners('exit').once('exit', () => resolve());
+        child.kill();
+      }),
+  };
+}
