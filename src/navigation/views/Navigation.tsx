@@ -21,11 +21,18 @@ export const Navigation = () => (
 const Screens = observer(() => {
   const { app, navigation } = stores.states;
   if (!app.initialized) return <SplashLoading still />;
+  const isCovered = navigation.overlays.length > 0;
   return (
-    <Transition enter={fadeIn} style={styles.screens}>
-      <NavigationStack items={navigation.screens} />
-      {navigation.screens.length > 0 && <TabBar />}
-    </Transition>
+    <View
+      style={styles.screens}
+      aria-hidden={isCovered}
+      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+    >
+      <Transition enter={fadeIn} style={styles.screens}>
+        <NavigationStack items={navigation.screens} />
+        {navigation.screens.length > 0 && <TabBar />}
+      </Transition>
+    </View>
   );
 });
 

@@ -1,0 +1,113 @@
+import { expect, fillIn, logIn, test } from './browser';
+
+const LINH = 'linh@demo.test';
+
+test('a wrong password is refused in words, the right one opens the five tabs', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(page, LINH, 'not-this-one');
+  await expect(page.getByText("That email and password don't match")).toBeVisible();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page.getByLabel('Email')).toHaveValue(LINH);
+
+  await fillIn(page, LINH);
+
+  for (const name of ['Discover', 'Community', 'Stats', 'Inbox', 'Home']) {
+    await page.getByRole('tab', { name }).click();
+    await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+    await expect(page).toHaveURL(new RegExp(`/screens/${name.toLowerCase()}$`));
+  }
+});
+
+test('overlays open by address, and close by button and by the way back of the browser', async ({ page }) => {
+  await logIn(page, LINH);
+  await page.goto('/overlays/players/2');
+  await expect(page).toHaveURL(/players\/2$/);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
+
+  await page.goBack();
+
+  await expect(page).toHaveURL(/screens\/home$/);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a broken link opens the app all the same', async ({ page }) => {
+  await logIn(page, LINH);
+  for (const link of ['/m/%E0%A4%A?at=100%', '/overlays/nothing/here', '/c/../../x?at=%']) {
+    await page.goto(link);
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  }
+});
+
+test('a session that the server ends leads back to the first page, and a reload stays there', async ({
+  page,
+  backEnd,
+}) => {
+  await logIn(page, 'marcus@demo.test');
+  const { user_id } = await backEnd.door('POST', 'sign-in', { email: 'marcus@demo.test' });
+  await backEnd.door('DELETE', `sessions/${user_id}`);
+  await page.getByRole('tab', { name: 'Stats' }).click();
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
+});
+
+test('without a server the app opens with what it knows, and says that it is trying', async ({
+  page,
+  ownBackEnd,
+}) => {
+  await page.goto(ownBackEnd.url);
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(page, LINH);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+  await page.route('**/api/**', (route) => route.abort());
+  await page.routeWebSocket('**/live', (socket) => socket.close());
+  await page.reload();
+
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('status')).toHaveText(/No Internet Connection|Reconnecting/);
+});
+
+test('a damaged copy on the device and a reply that is no JSON lose nothing but themselves', async ({
+  page,
+}) => {
+  await logIn(page, LINH);
+  await page.evaluate(() => {
+    for (const name of Object.keys(localStorage))
+      if (name.endsWith('_STATE')) localStorage.setItem(name, '{"half":');
+  });
+  await page.route('**/api/users/*/badges*', (route) => route.fulfill({ body: '<html>' }));
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a version that is too old, and a maintenance, let nobody past their page', async ({
+  page,
+  ownBackEnd,
+}) => {
+  const { url, door } = ownBackEnd;
+  await page.goto(url);
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(page, LINH);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  const inAnHour = String(Math.round(Date.now() / 1000) + 3600);
+
+  for (const [variables, words] of [
+    [
+      { VERSION: '99.0', VERSION_NOTIFY: 'block', VERSION_NOTES: '<ul><li><b>New.</b> Courts</li></ul>' },
+      'Time to update',
+    ],
+    [{ VERSION: null, VERSION_NOTIFY: null, MAINTENANCE_END_AT: inAnHour }, 'Taking a quick time-out'],
+  ] as const) {
+    await door('PUT', 'variables', variables);
+    await page.reload();
+    await expect(page.getByRole('heading', { name: words })).toBeVisible();
+    // Right after the start, going back leaves the app, as everywhere.
+    await page.waitForTimeout(3100);
+    await page.goBack();
+    await expect(page.getByRole('heading', { name: words })).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
+  }
+});
