@@ -1,0 +1,272 @@
+import {
+  type MeetParticipantRecord,
+  MeetParticipantStatus as Status,
+  MeetParticipantType as Type,
+  type MeetRecord,
+} from 'contract';
+import { type App, host, ME, meet, openApp, participant } from '../../../../test/meets';
+
+const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
+const HOUR = 3600;
+
+let app: App;
+/** Requests wait here until the test answers them. */
+let waiting: { call: string; body: any; answer: (status: number, body?: unknown) => Promise<void> }[];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  app = openApp();
+  waiting = [];
+  app.answers(
+    (call, body) =>
+      new Promise((resolve) => {
+        const answer = async (status: number, reply?: unknown) => {
+          resolve([status, reply]);
+          await jest.advanceTimersByTimeAsync(0);
+        };
+        waiting.push({ call, body, answer });
+      }),
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+const mine = (own: Partial<MeetParticipantRecord> = {}) => participant({ id: 101, reference_id: ME, ...own });
+function hold(own: Partial<MeetParticipantRecord> | null, record: Partial<MeetRecord> = {}) {
+  const participants = own ? [host, mine(own)] : [host];
+  return app.states.meets.merge([meet({ participants, ...record })])[0]!;
+}
+const flows = () => app.services.meets.participant.status;
+const settle = () => jest.advanceTimersByTimeAsync(0);
+const next = () => waiting.shift()!;
+const soon = () => Math.floor(Date.now() / 1000);
+
+test.each<
+  [keyof ReturnType<typeof flows>, string, Partial<MeetParticipantRecord> | null, string, object | undefined]
+>([
+  ['onDecline', 'nobody yet', null, 'POST /meets/5/participants', { status: Declined, ref_id: ME }],
+  ['onDecline', 'a player', {}, 'PUT /meets/5/participants/101', { status: Declined }],
+  [
+    'onDecline',
+    'a coach with a tee time',
+    { is_coach: true, slot: 25200 },
+    'PUT /meets/5/participants/101',
+    { status: Declined, is_coach: false, slot: null },
+  ],
+  ['onDecline', 'a request', { status: Requested }, 'DELETE /meets/5/participants/101', undefined],
+  ['onDecline', 'a maybe', { status: Maybe }, 'DELETE /meets/5/participants/101', undefined],
+  ['onMaybe', 'nobody yet', null, 'POST /meets/5/participants', { status: Maybe, ref_id: ME }],
+  [
+    'onMaybe',
+    'a referee',
+    { is_referee: true },
+    'PUT /meets/5/participants/101',
+    { status: Maybe, is_referee: false },
+  ],
+  ['onSpectator', 'nobody yet', null, 'POST /meets/5/participants', { status: Spectator, ref_id: ME }],
+  ['onSpectator', 'a host', { is_host: true }, 'PUT /meets/5/participants/101', { status: Spectator }],
+])('%s of %s, refused without a trace, then taken', async (flow, _, own, call, body) => {
+  const held = hold(own);
+  const before = JSON.stringify(held.participants);
+  const refresh = jest.fn();
+  app.states.app.bus.on('home.activities.refresh', refresh);
+  for (const status of [500, 200]) {
+    const done = (flows()[flow] as (id: number) => Promise<void>)(5);
+    await settle();
+    const sent = next();
+    expect(sent.call).toBe(call);
+    if (body) expect(sent.body).toMatchObject(body);
+    expect(JSON.stringify(held.participants)).not.toBe(before);
+    await sent.answer(status, status === 200 && body ? mine({ ...own, status: sent.body.status }) : null);
+    await done;
+    if (status === 500) {
+      expect(JSON.stringify(held.participants)).toBe(before);
+      expect(held.hash).toBe('');
+      expect(app.said).toEqual(['Something went wrong. Please try again.']);
+    }
+  }
+  expect(held.userParticipant?.status).toBe(call.startsWith('DELETE') ? undefined : (body as any).status);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(app.said).toHaveLength(1);
+});
+
+test('a host who blocks hears no maybe', async () => {
+  hold(null);
+  Object.assign(app.states.user, { relations: [{ type: -1, userId: host.reference_id, targetUserId: ME }] });
+  await flows().onMaybe(5);
+  expect([waiting, app.said]).toEqual([[], ["You can't join this meet."]]);
+});
+
+describe('taking back a request', () => {
+  test.each<[string, Partial<MeetParticipantRecord>, string, string, Status | undefined]>([
+    ['a request', { status: Requested }, 'Cancel your request to join?', 'DELETE', undefined],
+    [
+      'the waitlist',
+      { status: Waitlist },
+      "Leave the waitlist? You'll lose your place in line.",
+      'PUT',
+      Declined,
+    ],
+    ['a host', { is_host: true }, 'Cancel your request to join?', 'PUT', Spectator],
+  ])('%s', async (_, own, question, method, status) => {
+    hold(own);
+    await flows().onCancel(5);
+    app.press('cancel');
+    await settle();
+    expect([app.said, waiting]).toEqual([[question], []]);
+    app.press('confirm');
+    await settle();
+    expect(waiting[0]!.call).toBe(`${method} /meets/5/participants/101`);
+    expect(waiting[0]!.body?.status).toBe(status);
+  });
+
+  test('who got a place while the question stood is asked by the rules for leaving', async () => {
+    const held = hold({ status: Waitlist });
+    await flows().onCancel(5);
+    held.parseJson(meet({ participants: [host, mine()], hash: 'h2' }));
+    app.press('confirm');
+    await settle();
+    expect([app.said.at(-1), waiting]).toEqual(['Leave this meet? Your spot may go to someone else.', []]);
+  });
+});
+
+describe('leaving', () => {
+  const guest = participant({ id: 102, reference_type: Type.PlusOne, reference_id: ME });
+  const frozen = { start_datetime: soon() + HOUR / 2, cancellation_threshold: 2 * HOUR };
+
+  test.each<[string, Partial<MeetParticipantRecord>, Partial<MeetRecord>, RegExp, 'confirm' | 'contact']>([
+    ['a meet that has started', {}, { start_datetime: soon() }, /has started/, 'contact'],
+    ['shortly before the start', {}, frozen, /^Spots are locked 2 h before/, 'contact'],
+    [
+      'the waitlist shortly before the start',
+      { status: Waitlist },
+      frozen,
+      /^Leave this meet\? Your spot/,
+      'confirm',
+    ],
+    ['with a guest', {}, { participants: [host, mine(), guest] }, /Your guests will lose/, 'confirm'],
+    ['any other', {}, {}, /^Leave this meet\? Your spot/, 'confirm'],
+  ])('%s', async (_, own, record, question, button) => {
+    jest.setSystemTime(soon() * 1000);
+    hold(own, record);
+    await flows().onCantGo(5);
+    expect(app.said).toEqual([expect.stringMatching(question)]);
+    app.press(button);
+    await settle();
+    if (button === 'contact') expect(app.pages[0]!.uri).toBe('/overlays/chats/by-participants/7,3');
+    else expect(waiting[0]!.body).toMatchObject({ status: Declined });
+    expect(waiting).toHaveLength(button === 'contact' ? 0 : 1);
+  });
+
+  test('the meet starts while the question stands', async () => {
+    hold({});
+    await flows().onCantGo(5);
+    jest.setSystemTime(Date.now() + 49 * HOUR * 1000);
+    app.press('confirm');
+    await settle();
+    expect([app.said.at(-1), waiting]).toEqual([expect.stringMatching(/has started/), []]);
+  });
+
+  test('guests go along', async () => {
+    const held = hold(null, { participants: [host, mine(), guest], auto_approval: false });
+    const done = flows().onDecline(5);
+    await settle();
+    await next().answer(200, mine({ status: Declined }));
+    await done;
+    expect(held.participants.map(({ id }) => id)).toEqual([100, 101]);
+  });
+});
+
+describe('taps and answers that cross', () => {
+  test('a second tap joins once', async () => {
+    const held = hold(null);
+    const taps = [flows().onJoin({ id: 5 }), flows().onJoin({ referenceCode: 'bcd234' })];
+    await settle();
+    expect(waiting).toHaveLength(1);
+    await next().answer(200, mine());
+    await jest.advanceTimersByTimeAsync(1000);
+    await Promise.all(taps);
+    expect([waiting.length, held.participants.length, app.said.length]).toEqual([0, 2, 1]);
+  });
+
+  test.each([
+    ['is taken', 200, 'PUT /meets/5/participants/101'],
+    ['is refused', 409, 'POST /meets/5/participants'],
+  ])('a change of mind waits until the first answer %s', async (_, status, call) => {
+    const held = hold(null);
+    void flows().onJoin({ id: 5 });
+    void flows().onDecline(5);
+    await settle();
+    expect(waiting).toHaveLength(1);
+    await next().answer(status, status === 200 ? mine() : null);
+    expect(waiting[0]).toMatchObject({ call, body: { status: Declined } });
+    await next().answer(200, mine({ status: Declined }));
+    expect(held.participants).toHaveLength(2);
+    expect(held.userParticipant!.isDeclined).toBe(true);
+  });
+
+  test('a load that left before the tap does not undo it, and the meet is loaded again', async () => {
+    const held = hold(null);
+    void app.services.meets.loadMeetById(5);
+    await settle();
+    const load = next();
+    void flows().onJoin({ id: 5 }, null, { silent: true });
+    await settle();
+    const join = next();
+    const stale = meet({ name: 'Renamed', hash: 'h2' });
+
+    void app.services.meets.loadMeetById(5);
+    await settle();
+    await next().answer(200, stale);
+    expect([held.name, held.userParticipant?.isConfirm]).toEqual(['Doubles', true]);
+    await join.answer(200, mine());
+    await load.answer(200, stale);
+    expect([held.name, held.userParticipant?.isConfirm]).toEqual(['Doubles', true]);
+
+    await jest.advanceTimersByTimeAsync(300);
+    expect(waiting.map(({ call }) => call)).toEqual(['GET /meets/by-ids']);
+    const truth = meet({ name: 'Renamed', hash: 'h3', participants: [host, mine()] });
+    await next().answer(200, { meets: [truth] });
+    expect([held.name, held.userParticipant?.isConfirm]).toEqual(['Renamed', true]);
+  });
+
+  test('of two loads the one that left last holds, whichever arrives first', async () => {
+    const held = hold(null);
+    void app.services.meets.loadMeetById(5);
+    void app.services.meets.loadMeetById(5);
+    await settle();
+    const [first, second] = [next(), next()];
+    await second.answer(200, meet({ name: 'New', hash: 'h3' }));
+    await first.answer(200, meet({ name: 'Old', hash: 'h2' }));
+    expect([held.name, held.hash]).toEqual(['New', 'h3']);
+  });
+
+  test('an answer on its way does not bring back a deleted meet', async () => {
+    hold(null);
+    void app.services.meets.loadMeetById(5);
+    await settle();
+    app.states.meets.remove(5);
+    await next().answer(200, meet());
+    expect(app.states.meets.getByMeetId(5)).toBeUndefined();
+  });
+});
+
+test('a meet that is gone ends every answer', async () => {
+  const done = Promise.all([
+    flows().onJoin({ id: 6 }),
+    flows().onDecline(6),
+    flows().onCancel(6),
+    flows().onCantGo(6),
+  ]);
+  await settle();
+  for (const load of waiting.splice(0)) await load.answer(404);
+  await done;
+  expect([waiting, app.said]).toEqual([[], []]);
+});
+
+test('an invited player who says yes to a meet that is not held loads it first', async () => {
+  void flows().onJoin({ referenceCode: 'BCD234' });
+  await settle();
+  expect(waiting[0]!.call).toBe('GET /meets/by-ref/BCD234');
+  await next().answer(200, meet({ auto_approval: false, participants: [host, mine({ status: Invited })] }));
+  expect(waiting[0]).toMatchObject({ call: 'PUT /meets/5/participants/101', body: { status: Approved } });
+});
