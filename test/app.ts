@@ -2,6 +2,9 @@ import type { Stores } from '~/stores';
 import type { NavigableComponent, RouteRecord } from '~/stores/navigation';
 import { network } from './network';
 
+// The first test of a fresh clone waits until the whole app is compiled.
+jest.setTimeout(60_000);
+
 /** What outlives the process on a device. */
 export const device = new Map<string, string>();
 
