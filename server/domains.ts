@@ -5,6 +5,7 @@ import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
 import { mapsRoutes } from './maps/routes.ts';
 import { mediaRoutes } from './media/routes.ts';
+import { meetsRoutes } from './meets/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
 import { playersRoutes } from './players/routes.ts';
 import { usersRoutes } from './users/routes.ts';
@@ -20,6 +21,7 @@ const domains: ((on: Routes) => void)[] = [
   pagesRoutes,
   mapsRoutes,
   groupsRoutes,
+  meetsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -75,8 +75,8 @@ export function searchPartners(count: number): Round[] {
 
 /** Each round seats those with the fewest games, of them those who have rested longest. */
 function whoPlays(count: number, seats: number, rounds: number, random: () => number): number[][] {
-  const played = new Array<number>(count).fill(0);
-  const last = new Array<number>(count).fill(-1);
+  const played = Array<number>(count).fill(0);
+  const last = Array<number>(count).fill(-1);
   return Array.from({ length: rounds }, (_, round) => {
     const order = Array.from({ length: count }, (_, player) => ({ player, chance: random() })).toSorted(
       (a, b) =>

@@ -1,0 +1,33 @@
+import type { Call } from '../core/call.ts';
+import { forbidden, notFound } from '../core/errors.ts';
+import { need } from '../core/rights.ts';
+import { isHostOf, managesMatches, maySee } from './people.ts';
+import { publicFace } from './records.ts';
+import { meets, type Meet } from './stored.ts';
+
+export function existing(id: number): Meet {
+  const meet = meets.get(id);
+  if (!meet) throw notFound();
+  return meet;
+}
+
+/** The meet, unless it is closed to the viewer, who then learns only its face. */
+export function opened(call: Call, meet: Meet, token: string | null = null): Meet {
+  if (!maySee(call.viewer, meet, token)) throw forbidden({ ...publicFace(meet) });
+  return meet;
+}
+
+/** The meet in the path. */
+export const seen = (call: Call): Meet => opened(call, existing(call.id()), call.input.text('access_token'));
+
+export function hosted(call: Call): Meet {
+  const meet = existing(call.id());
+  need(isHostOf(meet, call.viewer));
+  return meet;
+}
+
+export function managed(call: Call): Meet {
+  const meet = existing(call.id());
+  need(managesMatches(meet, call.viewer));
+  return meet;
+}

@@ -1,0 +1,45 @@
+import type { PaymentTransactionRecord, StatLineEntry } from '../../contract/index.ts';
+import { news, question } from '../core/between.ts';
+import type { User } from '../core/people.ts';
+import type { Meet } from './stored.ts';
+
+/** What a meet shows of other domains, which answer these. */
+
+interface KudosMark {
+  has_given_kudos: boolean;
+  /** The meet is over, and there is somebody to give kudos to. */
+  show_give_kudos: boolean;
+}
+export const kudosOf = question<[meet: Meet, viewer: User], KudosMark>(() => ({
+  has_given_kudos: false,
+  show_give_kudos: false,
+}));
+
+/** What the viewer did there, by stat. */
+export const statLineOf = question<[meet: Meet, viewer: User], StatLineEntry[] | null>(() => null);
+
+/** The viewer's own; of hosts and the collector everybody's. */
+export const transactionsOf = question<[meet: Meet, viewer: User], PaymentTransactionRecord[]>(() => []);
+
+/** Pictures that were sent in the meet's chat. */
+export const chatPicturesOf = question<[meetId: number], string[]>(() => []);
+
+/** Heard by whatever follows a meet, within the same transaction: its chat, statistics, payments. */
+
+/** `before` is null for a new meet. */
+export const meetSaved = news<[meet: Meet, before: Meet | null]>();
+
+export const meetDeleted = news<[meet: Meet]>();
+
+/** What the meet's chat says by itself. */
+export type MeetEvent =
+  | 'meet.created'
+  | 'meet.updated_time'
+  | 'meet.updated_location'
+  | 'meet.updated_fee'
+  | 'meet.cancelled'
+  | 'meet.ended';
+export const meetEvent = news<[meet: Meet, event: MeetEvent]>();
+
+/** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
+export const matchChanged = news<[matchId: string, meetId: number]>();

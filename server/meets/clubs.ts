@@ -1,0 +1,51 @@
+import type { GroupUserStatus, Id } from '../../contract/index.ts';
+import { CLUB, clubs, isIn, mayCreateMeet, membersOf, membershipOf } from '../groups/index.ts';
+import { invalid } from '../core/errors.ts';
+import { Input } from '../core/input.ts';
+import { links } from '../core/links.ts';
+import type { User } from '../core/people.ts';
+import { need } from '../core/rights.ts';
+import type { Meet, MeetDocument } from './stored.ts';
+
+type Link = Meet['groups'][number];
+
+/** A member, and of a link with tags somebody who holds one of them. */
+const isMeant = (userId: Id, { groupId, groupTagIds }: Link): boolean =>
+  isIn(membershipOf(groupId, userId)) &&
+  (!groupTagIds.length || membersOf(groupId, groupTagIds).includes(userId));
+
+export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
+  meet.groups.some((link) => isMeant(userId, link));
+
+export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
+  meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));
+
+export const membersFor = (groups: Meet['groups']): Id[] => [
+  ...new Set(groups.flatMap(({ groupId, groupTagIds }) => membersOf(groupId, groupTagIds))),
+];
+
+export const clubsOf = (userId: Id): Id[] =>
+  links
+    .of<Id>(userId, CLUB)
+    .filter(({ status }) => isIn({ status: status as GroupUserStatus }))
+    .map((link) => link.object_id);
+
+/** The club links that were sent. A new club needs the right to hold meets in it. */
+export function clubLinksIn(
+  input: Input,
+  viewer: User,
+  before: Meet['groups'],
+): MeetDocument['groups'] | undefined {
+  if (!input.has('groups')) return undefined;
+  return input.records('groups').map((sent) => {
+    const link = new Input(sent);
+    const club = clubs.get(link.whole('groupId') ?? 0);
+    if (!club) throw invalid();
+    need(before.some(({ groupId }) => groupId === club.id) || mayCreateMeet(viewer, club));
+    const wanted = link.texts('groupTagIds');
+    const groupTagIds = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
+    // Without any tag the meet would be open to every member.
+    if (wanted.length && !groupTagIds.length) throw invalid();
+    return { groupId: club.id, groupTagIds };
+  });
+}

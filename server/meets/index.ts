@@ -1,0 +1,25 @@
+import './clubPages.ts';
+
+export * from './asks.ts';
+export { statusCounts } from './clubPages.ts';
+export { createMeet, usualName, type NewMeet } from './create.ts';
+export { tellChanges, withSettings } from './editor.ts';
+export { changeMeet } from './keep.ts';
+export { keepLocation, locationIn, locationRecord } from './locations.ts';
+export { matches as meetMatches, matchesOf, type Match } from './matches/stored.ts';
+export { competitionSets } from './matches/sets.ts';
+export {
+  chatPeopleOf,
+  entryOf,
+  hostsOf,
+  isCollectorOf,
+  isHostOf,
+  managesMatches,
+  maySee,
+  peopleOf,
+} from './people.ts';
+export { meetRecord, ownEntryRecord, publicFace } from './records.ts';
+export { meetsRoutes } from './routes.ts';
+export { consistent, settingsIn, USUAL_SETTINGS } from './settings.ts';
+export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';
+export { tellMeet } from './tell.ts';

@@ -1,0 +1,18 @@
+import type { User } from '../../core/people.ts';
+import { entryOf, managesMatches } from '../people.ts';
+import type { Meet } from '../stored.ts';
+import type { Match } from './stored.ts';
+
+/** As one of the players, or with the preset team that plays. */
+function playsIn(match: Match, meet: Meet, viewer: User): boolean {
+  const own = entryOf(meet, viewer.id);
+  if (!own) return false;
+  return [match.team_1, match.team_2].some(
+    ({ context_id, members }) =>
+      (context_id != null && context_id === own.team_id) ||
+      members.some((member) => member.meet_participant_id === own.id),
+  );
+}
+
+export const mayScore = (match: Match, meet: Meet, viewer: User) =>
+  managesMatches(meet, viewer) || (meet.allow_player_scoring && playsIn(match, meet, viewer));

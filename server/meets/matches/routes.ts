@@ -1,0 +1,102 @@
+import { randomUUID } from 'node:crypto';
+import { CompetitionMatchStatus, MeetMatchGeneratorScheme } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import type { Call } from '../../core/call.ts';
+import { notFound } from '../../core/errors.ts';
+import { need } from '../../core/rights.ts';
+import type { Routes } from '../../core/routes.ts';
+import { oneOf } from '../../users/rules.ts';
+import { managed, seen } from '../access.ts';
+import { totalRounds } from '../generator/generate.ts';
+import { changeMeet } from '../keep.ts';
+import { managesMatches } from '../people.ts';
+import { meets, type Meet } from '../stored.ts';
+import { tellMeet } from '../tell.ts';
+import { configIn, generatedMatches } from './generate.ts';
+import { addMatches, changeMatch, deleteMatches, sidesIn, storeMatches } from './keep.ts';
+import { matchRecord, matchRecords } from './records.ts';
+import { mayScore } from './rights.ts';
+import { matches, matchesOf, type Match } from './stored.ts';
+
+function matchIn(call: Call, meet: Meet): Match {
+  const match = matches.get(call.param('match'));
+  if (!match || match.meet_id !== meet.id) throw notFound();
+  return match;
+}
+
+const lastRoundOf = (meet: Meet) => Math.max(0, ...matchesOf(meet.id).map(({ round }) => round ?? 0));
+
+export function matchRoutes(on: Routes): void {
+  on.get('/meets/generator/stats', ({ input }) => ({
+    total_rounds: totalRounds(
+      oneOf(MeetMatchGeneratorScheme, input.text('scheme')),
+      input.whole('num_participants') ?? 0,
+      // None chosen yet: as many as they could need.
+      input.whole('num_sublocations') || Infinity,
+    ),
+  }));
+
+  on.get('/meets/:id/matches', (call) => matchRecords(matchesOf(seen(call).id)));
+
+  on.post('/meets/:id/matches/generate', (call) => {
+    const meet = managed(call);
+    const config = configIn(call.input);
+    if (!call.input.flag('persist')) {
+      meets.patch(meet.id, { previewed_config: config });
+      const preview = generatedMatches(meet, config, 0);
+      return { matches: preview.map((match) => matchRecord({ ...match, id: randomUUID(), place: 0 })) };
+    }
+    addMatches(meet, generatedMatches(meet, config, lastRoundOf(meet)));
+    const saved = changeMeet(meet.id, { by: call.viewer.id }, (draft) => void (draft.match_config = config));
+    tellMeet('load_meet_matches', saved);
+    return { matches: matchRecords(matchesOf(meet.id)) };
+  });
+
+  on.put('/meets/:id/matches/generate', (call) => {
+    const meet = managed(call);
+    const reset = call.input.flag('reset') ?? false;
+    const stored = storeMatches(meet, call.input.records('matches'), reset);
+    if (reset && meet.previewed_config)
+      changeMeet(meet.id, { by: call.viewer.id }, (draft) => {
+        draft.match_config = draft.previewed_config;
+        draft.previewed_config = null;
+      });
+    return { matches: matchRecords(stored) };
+  });
+
+  on.put('/meets/:id/matches/:match', (call) => {
+    const meet = seen(call);
+    const match = matchIn(call, meet);
+    need(mayScore(match, meet, call.viewer));
+    const { input } = call;
+    const sent = input.fields({ round: 'whole', sublocation_idx: 'whole', status: 'whole', name: 'text' });
+    const result = sent.status == null ? {} : { status: oneOf(CompetitionMatchStatus, sent.status) };
+    // Players bring in the result and nothing else.
+    if (!managesMatches(meet, call.viewer)) return matchRecord(changeMatch(meet, match, result));
+    const plan = {
+      ...(sent.round !== undefined && { round: sent.round || null }),
+      ...(sent.sublocation_idx !== undefined && { sublocation_idx: sent.sublocation_idx }),
+      ...(sent.name !== undefined && { name: sent.name?.trim().slice(0, 100) || null }),
+      ...sidesIn(input, meet),
+    };
+    return matchRecord(changeMatch(meet, match, { ...plan, ...result }));
+  });
+
+  on.put('/meets/:id/matches/:match/reset', (call) => {
+    const meet = managed(call);
+    const empty = { id: randomUUID(), created_at: clock.now(), team1_score: null, team2_score: null };
+    const change = { scores: [empty], status: CompetitionMatchStatus.Pending };
+    return matchRecord(changeMatch(meet, matchIn(call, meet), change));
+  });
+
+  on.del('/meets/:id/matches/:match', (call) => {
+    const meet = managed(call);
+    const match = matches.get(call.param('match'));
+    if (match?.meet_id === meet.id) deleteMatches(meet, [match]);
+  });
+
+  on.del('/meets/:id/matches', (call) => {
+    const meet = managed(call);
+    deleteMatches(meet, matchesOf(meet.id));
+  });
+}

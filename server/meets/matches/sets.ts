@@ -1,0 +1,97 @@
+import type { Call } from '../../core/call.ts';
+import { question } from '../../core/between.ts';
+import { conflict, notFound } from '../../core/errors.ts';
+import { need } from '../../core/rights.ts';
+import type { Routes } from '../../core/routes.ts';
+import { tell } from '../../core/tell.ts';
+import { matchChanged } from '../asks.ts';
+import { maySee } from '../people.ts';
+import { meets } from '../stored.ts';
+import { circleOf } from '../tell.ts';
+import { setIn } from './keep.ts';
+import { isSubmitted, setRecord } from './records.ts';
+import { mayScore } from './rights.ts';
+import { keepMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
+
+/** Sets of competitions go by the same calls. Whoever keeps those answers for them. */
+const elsewhere = () =>
+  question<[call: Call], unknown>(() => {
+    throw notFound();
+  });
+export const competitionSets = {
+  create: elsewhere(),
+  read: elsewhere(),
+  change: elsewhere(),
+  remove: elsewhere(),
+};
+
+const meetOf = (match: Match) => meets.get(match.meet_id)!;
+
+function scored(call: Call, match: Match): void {
+  need(mayScore(match, meetOf(match), call.viewer));
+  if (isSubmitted(match)) throw conflict('submitted');
+}
+
+function keepSets(match: Match, change: (draft: MatchDraft) => void): Match {
+  const draft = structuredClone(match) as MatchDraft;
+  change(draft);
+  const kept = keepMatch(draft);
+  matchChanged.tell(kept.id, kept.meet_id);
+  return kept;
+}
+
+function answer(match: Match, id: string) {
+  const set = match.scores.find((held) => held.id === id);
+  if (!set) throw notFound();
+  return setRecord(match, set);
+}
+
+function answerAndTell(match: Match, id: string) {
+  const score = answer(match, id);
+  const payload = { score, match_id: match.id, meet_id: match.meet_id };
+  tell('load_score', payload, { users: circleOf(meetOf(match)) });
+  return score;
+}
+
+export function setRoutes(on: Routes): void {
+  on.post('/competitions/scores', (call) => {
+    const match = matches.get(call.input.text('match_id') ?? '');
+    if (!match) return competitionSets.create(call);
+    scored(call, match);
+    const set = setIn(call.input.raw);
+    if (match.scores.some(({ id }) => id === set.id)) return answer(match, set.id);
+    return answerAndTell(
+      keepSets(match, (draft) => void draft.scores.push(set)),
+      set.id,
+    );
+  });
+
+  on.get('/competitions/scores/:set', (call) => {
+    const match = matchOfSet(call.param('set'));
+    if (!match) return competitionSets.read(call);
+    need(maySee(call.viewer, meetOf(match)));
+    return [answer(match, call.param('set'))];
+  });
+
+  on.put('/competitions/scores/:set', (call) => {
+    const id = call.param('set');
+    const match = matchOfSet(id);
+    if (!match) return competitionSets.change(call);
+    scored(call, match);
+    const kept = keepSets(match, (draft) => {
+      draft.scores = draft.scores.map((held) => (held.id === id ? setIn(call.input.raw, held) : held));
+    });
+    return answerAndTell(kept, id);
+  });
+
+  on.del('/competitions/scores/:set', (call) => {
+    const id = call.param('set');
+    const match = matchOfSet(id);
+    if (!match) return competitionSets.remove(call);
+    scored(call, match);
+    const kept = keepSets(match, (draft) => {
+      draft.scores = draft.scores.filter((held) => held.id !== id);
+    });
+    tell('load_meet_matches', { meet_id: kept.meet_id }, { users: circleOf(meetOf(kept)) });
+  });
+}

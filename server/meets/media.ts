@@ -1,0 +1,34 @@
+import type { User } from '../core/people.ts';
+import { invalid } from '../core/errors.ts';
+import { need } from '../core/rights.ts';
+import { media } from '../media/records.ts';
+import { entryOf, isHostOf } from './people.ts';
+import { mediaRecords } from './records.ts';
+import { meets, type Meet } from './stored.ts';
+import { tellMeet } from './tell.ts';
+
+/** Each picture with where it was posted. */
+export const pictureRecords = (meet: Meet) => ({
+  media: mediaRecords(meet).map(({ media: picture, origin }) => ({ ...picture, origin })),
+});
+
+export function addPicture(meet: Meet, viewer: User, id: string) {
+  need(entryOf(meet, viewer.id) != null);
+  const picture = media.get(id);
+  if (!picture) throw invalid();
+  need(picture.created_by === viewer.id);
+  if (meet.media.some((held) => held.id === id)) return pictureRecords(meet);
+  const saved = meets.edit(meet.id, (draft) => void draft.media.push({ id, added_by: viewer.id }));
+  tellMeet('load_meet_media', saved);
+  return pictureRecords(saved);
+}
+
+export function removePicture(meet: Meet, viewer: User, id: string): void {
+  const picture = meet.media.find((held) => held.id === id);
+  if (!picture) return;
+  need(picture.added_by === viewer.id || isHostOf(meet, viewer));
+  const saved = meets.edit(meet.id, (draft) => {
+    draft.media = draft.media.filter((held) => held.id !== id);
+  });
+  tellMeet('load_meet_media', saved);
+}

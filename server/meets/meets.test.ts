@@ -1,0 +1,206 @@
+import { randomUUID } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { GroupUserStatus, type MeetRecord } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { notices } from '../core/notify.ts';
+import { clubs, setStatus } from '../groups/index.ts';
+import { meetEvent } from './asks.ts';
+import { newMeet, startServer, type Client } from './testing.ts';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+const file = join(tmpdir(), `meets-${randomUUID()}.sqlite`);
+let server: Awaited<ReturnType<typeof startServer>>;
+let host: Client;
+const said = jest.fn();
+meetEvent.hear((meet, event) => said(meet.id, event));
+
+beforeAll(async () => {
+  server = await startServer({ db: file });
+  host = server.newPerson('Hanh');
+});
+beforeEach(() => said.mockReset());
+afterAll(async () => {
+  await server.close();
+  for (const end of ['', '-wal', '-shm']) rmSync(file + end, { force: true });
+});
+
+const titles = (person: Client) => notices.where({ user_id: person.id }).map(({ title }) => title);
+const found = async (viewer: Client, query: string): Promise<number[]> =>
+  (await viewer.get(`/meets?${query}`)).body.meets.map(({ id }: MeetRecord) => id);
+
+test('a phone that holds a meet as it is gets nothing, and what is gone is told by its hash', async () => {
+  const meet = await newMeet(host, { community_id: 20 });
+  const guest = server.newPerson('Guest');
+  const { body } = await guest.get(`/meets/${meet.id}`);
+  expect((await guest.get(`/meets/${meet.id}?hash=${body.hash}`)).status).toBe(304);
+  expect((await guest.get(`/meets/by-ids?ids=${meet.id}&hashes=${body.hash}`)).body).toEqual({ meets: [] });
+  await host.put(`/meets/${meet.id}`, { notes: 'Bring water' });
+  const list = (await guest.get(`/meets?community_ids=1&hashes=${body.hash}`)).body.meets;
+  expect(list.find(({ id }: MeetRecord) => id === meet.id)).toMatchObject({ notes: 'Bring water' });
+  await host.del(`/meets/${meet.id}`);
+  expect((await guest.get(`/meets?hashes=${body.hash}`)).body.meets).toContainEqual({
+    id: meet.id,
+    deleted_at: expect.any(Number),
+  });
+  expect((await guest.get(`/meets/${meet.id}`)).status).toBe(404);
+});
+
+test('a private meet shows strangers its face, and opens to those with the link, for a day', async () => {
+  const meet = await newMeet(host, { privacy: 2, name: 'Secret' });
+  const stranger = server.newPerson('Stranger');
+  const refused = await stranger.get(`/meets/${meet.id}`);
+  expect([refused.status, refused.body.not_authorized, refused.body.name]).toEqual([403, true, 'Secret']);
+  expect(refused.body).not.toHaveProperty('participants');
+  expect((await stranger.answer(meet.id, 1)) as object).toMatchObject({ error_code: 'not_authorized' });
+  expect(await found(stranger, 'community_ids=1')).not.toContain(meet.id);
+
+  const opened = await stranger.get(`/meets/${meet.id}?access_token=${meet.access_token}`);
+  expect(opened.body.access_token).toBe(meet.access_token);
+  expect((await stranger.answer(meet.id, 1)).status).toBe(1);
+  expect((await stranger.get(`/meets/${meet.id}`)).body).not.toHaveProperty('access_token');
+});
+
+test('lists filter by place, time of day and free places', async () => {
+  const evening = Math.ceil(clock.now() / DAY) * DAY + 2 * DAY + 12 * HOUR; // 19:00 in Vietnam
+  const near = { name: 'Near', latitude: 10.78, longitude: 106.7 };
+  const meet = await newMeet(host, { start_datetime: evening, num_players: 1, location: near });
+  const viewer = server.newPerson('Viewer');
+  const query = `scope=SUMMARY&community_ids=1&sport_ids=2&min_start_datetime=${clock.now()}`;
+  const at = (latitude: number) => `${query}&max_distance=5&longitude=106.7&latitude=${latitude}`;
+  expect(await found(viewer, `${query}&times=evenings`)).toContain(meet.id);
+  expect(await found(viewer, `${query}&times=mornings,afternoons`)).not.toContain(meet.id);
+  expect(await found(viewer, at(10.8))).toContain(meet.id);
+  expect(await found(viewer, at(11.8))).not.toContain(meet.id);
+  await viewer.answer(meet.id, 1);
+  expect(await found(viewer, `${query}&not_full=1`)).not.toContain(meet.id);
+  expect(await found(viewer, `filter=related&min_end_datetime=${clock.now()}`)).toEqual([meet.id]);
+});
+
+test('an editor who opened the form early undoes nobody', async () => {
+  const meet = await newMeet(host);
+  const [late, invited] = [server.newPerson('Late'), server.newPerson('Invited')];
+  await late.answer(meet.id, 1);
+  const entry = { reference_type: 1, reference_id: invited.id, status: 3, tags: '' };
+  const stale = { reference_type: 1, reference_id: late.id, status: 3, tags: '' };
+  const { body } = await host.put(`/meets/${meet.id}`, {
+    ...meet,
+    start_datetime: meet.start_datetime + HOUR,
+    end_datetime: meet.end_datetime,
+    participants: [entry, stale],
+  });
+  expect(body.participants.map(({ status }: { status: number }) => status)).toEqual([0, 1, 3]);
+  expect(body.end_datetime).toBe(body.start_datetime + body.duration);
+  expect(said).toHaveBeenLastCalledWith(meet.id, 'meet.updated_time');
+  expect(titles(late)).toEqual([`${meet.name} has a new time`]);
+  expect(titles(invited)).toContain('Hanh invites you to play');
+  expect((await late.put(`/meets/${meet.id}`, { name: 'Mine' })).status).toBe(403);
+
+  const past = { start_datetime: clock.now() - 60 };
+  expect((await host.put(`/meets/${meet.id}`, past)).body.error_code).toBe('start_datetime_in_past');
+  expect((await host.post('/meets', { ...meet, ...past })).body.error_code).toBe('start_datetime_in_past');
+});
+
+test('a club holds meets for those with a tag, and only who may can create them', async () => {
+  const { body: club } = await host.post('/groups', {
+    name: 'Racket',
+    type: 1,
+    community_id: 1,
+    sport_id: 2,
+    visibility: 2,
+  });
+  const [member, holder, outsider] = ['Member', 'Holder', 'Outsider'].map((name) =>
+    server.newPerson(name),
+  ) as [Client, Client, Client];
+  for (const { id } of [member, holder]) setStatus(clubs.get(club.id)!, id, GroupUserStatus.Member, null);
+  const tag = randomUUID();
+  await host.post(`/groups/${club.id}/tags`, { id: tag, tag: 'Team A', user_ids: [holder.id] });
+  const groups = [{ groupId: club.id, groupTagIds: [tag] }];
+  expect(
+    (
+      await outsider.post('/meets', {
+        start_datetime: clock.now() + HOUR,
+        community_id: 1,
+        sport_id: 2,
+        groups,
+      })
+    ).status,
+  ).toBe(403);
+
+  const meet = await newMeet(host, { privacy: 2, groups });
+  expect([titles(holder).length, titles(member).length]).toEqual([1, 0]);
+  const statuses = await Promise.all([holder, member].map((viewer) => viewer.get(`/meets/${meet.id}`)));
+  expect(statuses.map(({ status }) => status)).toEqual([200, 403]);
+  expect(await found(holder, 'filter=related')).toEqual([meet.id]);
+  expect((await host.get(`/groups/${club.id}/activities`)).body).toMatchObject([
+    { id: meet.id, context: 'meet' },
+  ]);
+  await host.del(`/groups/${club.id}`);
+  expect((await host.get(`/meets/${meet.id}`)).body.groups).toEqual([]);
+});
+
+test('a promotion tells how many it reaches, and asks each audience once', async () => {
+  const meet = await newMeet(host);
+  server.newPerson('Somebody', { gender: 'N' });
+  const wish = { audience: 'COMMUNITY', sport_level_ids: [2103], genders: ['N'], age_groups: [null] };
+  const promote = (more: object) => host.post(`/meets/${meet.id}/promotion`, { ...wish, ...more });
+  expect((await promote({ dry_run: true })).body).toEqual({ reach: 1 });
+  expect((await promote({ dry_run: true, genders: [null, 'N'], sport_level_ids: [2101] })).body).toEqual({
+    reach: 0,
+  });
+  expect((await promote({ dry_run: false })).body).toEqual({ reach: 1 });
+  expect((await promote({ dry_run: true })).status).toBe(409);
+  expect((await host.get(`/meets/${meet.id}`)).body.flags).toEqual({ COMMUNITY_PROMOTED: true });
+});
+
+test('teams stay hidden from the players until their time', async () => {
+  const meet = await newMeet(host, { blind_teams: HOUR });
+  const player = server.newPerson('Player');
+  const { id } = await player.answer(meet.id, 1);
+  await host.put(`/meets/${meet.id}/teams`, {
+    teams: [{ id, tid: 'red_team', pid: null }],
+    blind_teams: HOUR,
+  });
+  const team = async (viewer: Client) =>
+    (await viewer.get(`/meets/${meet.id}`)).body.participants.find((entry: { id: number }) => entry.id === id)
+      .team_id;
+  expect([await team(host), await team(player)]).toEqual(['red_team', null]);
+  expect(
+    (await player.put(`/meets/${meet.id}/participants/${id}`, { status: 1, team_id: null })).status,
+  ).toBe(200);
+  clock.set((meet.start_datetime - HOUR) * 1000);
+  expect(await team(player)).toBe('red_team');
+  clock.reset();
+});
+
+test('nothing is lost when the server restarts, and what was due meanwhile is made good', async () => {
+  const meet = await newMeet(host, { num_players: 1 });
+  const [first, waiting] = [server.newPerson('First'), server.newPerson('Waiting')];
+  const { id } = await first.answer(meet.id, 1);
+  await waiting.answer(meet.id, 1);
+  const before = (await host.get(`/meets/${meet.id}`)).body;
+  await server.restart();
+  expect((await host.get(`/meets/${meet.id}`)).body).toEqual(before);
+  await first.put(`/meets/${meet.id}/participants/${id}`, { status: -1 });
+  expect(titles(waiting)).toEqual(["You're in!"]);
+
+  await server.restart(meet.end_datetime + DAY);
+  expect(said).toHaveBeenCalledWith(meet.id, 'meet.ended');
+  expect(await waiting.answer(meet.id, 4)).toMatchObject({ status: 1 });
+  clock.reset();
+});
+
+test('a cancelled meet stays in the lists of its people only', async () => {
+  const meet = await newMeet(host);
+  const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
+  await player.answer(meet.id, 1);
+  await host.put(`/meets/${meet.id}/cancellation`);
+  expect([await found(player, 'community_ids=1'), await found(other, 'community_ids=1')]).toEqual([
+    expect.arrayContaining([meet.id]),
+    expect.not.arrayContaining([meet.id]),
+  ]);
+  expect(titles(player)).toEqual([`${meet.name} is cancelled`]);
+  expect((await other.answer(meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
+});

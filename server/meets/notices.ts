@@ -1,0 +1,166 @@
+import {
+  communitiesById,
+  NotificationReferenceType,
+  UserNotificationKey,
+  type Seconds,
+} from '../../contract/index.ts';
+import { notice, type Notice } from '../core/notify.ts';
+import type { Meet } from './stored.ts';
+
+interface About {
+  id: number;
+  meet: string;
+  start: Seconds;
+  zone: string;
+}
+
+export const aboutMeet = (meet: Meet): About => ({
+  id: meet.id,
+  meet: meet.name ?? '',
+  start: meet.start_datetime,
+  zone: communitiesById.get(meet.community_id)!.timezone,
+});
+
+const about =
+  (tab = '') =>
+  ({ id }: { id: number }) => ({
+    type: NotificationReferenceType.Meet,
+    id,
+    uri: `/overlays/meet-detail/${id}${tab}`,
+    context: `meet.${id}`,
+  });
+
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+/** "Tue 9 Mar, 18:30", on the clock of the place. */
+function when({ start, zone }: Pick<About, 'start' | 'zone'>, language: 'en' | 'vi'): string {
+  const key = `${language} ${zone}`;
+  let format = formats.get(key);
+  if (!format) {
+    format = new Intl.DateTimeFormat(language === 'vi' ? 'vi-VN' : 'en-GB', {
+      timeZone: zone,
+      weekday: 'short',
+      day: 'numeric',
+      month: 'short',
+      hour: '2-digit',
+      minute: '2-digit',
+    });
+    formats.set(key, format);
+  }
+  return format.format(start * 1000);
+}
+
+const { Activities, Essential } = UserNotificationKey;
+
+/** Both languages say the same things, each in its own order. */
+function plain<Data extends About>(
+  key: UserNotificationKey,
+  en: (data: Data, when: string) => readonly [string, string],
+  vi: (data: Data, when: string) => readonly [string, string],
+  tab?: string,
+): Notice<Data> {
+  return notice<Data>({
+    key,
+    en: (data) => en(data, when(data, 'en')),
+    vi: (data) => vi(data, when(data, 'vi')),
+    about: about(tab),
+  });
+}
+
+type By = About & { by: string };
+
+export const invitedToMeet = plain<By>(
+  Activities,
+  ({ by, meet }, at) => [`${by} invites you to play`, `${meet}, ${at}. Are you in?`],
+  ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
+);
+
+export const newClubMeet = plain<About & { club: string }>(
+  Activities,
+  ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],
+  ({ club, meet }, at) => [`${club} có buổi chơi mới`, `${meet}, ${at}. Giữ chỗ ngay nhé.`],
+);
+
+export const promotedMeet = plain<By & { open: number }>(
+  Activities,
+  ({ by, meet, open }, at) => [
+    meet,
+    `${by} is looking for ${open === 1 ? '1 more player' : `${open} more players`}: ${at}.`,
+  ],
+  ({ by, meet, open }, at) => [meet, `${by} đang tìm thêm ${open} người chơi: ${at}.`],
+);
+
+export const joinedMeet = plain<By>(
+  Activities,
+  ({ by, meet }, at) => [`${by} is playing`, `${meet}, ${at}`],
+  ({ by, meet }, at) => [`${by} sẽ tham gia`, `${meet}, ${at}`],
+  '/participants',
+);
+
+export const askedToJoinMeet = plain<By>(
+  Activities,
+  ({ by, meet }, at) => [`${by} would like to join`, `${meet}, ${at}. Let them in?`],
+  ({ by, meet }, at) => [`${by} xin tham gia`, `${meet}, ${at}. Bạn duyệt nhé?`],
+  '/participants',
+);
+
+export const leftMeet = plain<By>(
+  Activities,
+  ({ by, meet }, at) => [`${by} can't make it`, `${meet}, ${at}`],
+  ({ by, meet }, at) => [`${by} không tham gia được`, `${meet}, ${at}`],
+  '/participants',
+);
+
+export const gotPlace = plain<About>(
+  Essential,
+  ({ meet }, at) => [`You're in!`, `You have a spot in ${meet}, ${at}.`],
+  ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
+);
+
+export const guestGotPlace = plain<About>(
+  Essential,
+  ({ meet }, at) => ['Your guest is in!', `There is a spot for your guest in ${meet}, ${at}.`],
+  ({ meet }, at) => ['Khách của bạn đã có chỗ!', `${meet}, ${at}`],
+);
+
+export const putToWait = plain<About>(
+  Essential,
+  ({ meet }, at) => [`You're on the waitlist`, `${meet}, ${at}. We'll tell you when a spot opens up.`],
+  ({ meet }, at) => ['Bạn đang trong danh sách chờ', `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`],
+);
+
+export const notInMeet = plain<About>(
+  Essential,
+  ({ meet }, at) => ['No spot this time', `${meet}, ${at}: the host has taken you off the list.`],
+  ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: chủ buổi chơi đã đưa bạn ra khỏi danh sách.`],
+);
+
+export const movedMeet = plain<About>(
+  Essential,
+  ({ meet }, at) => [`${meet} has a new time`, `It now starts ${at}.`],
+  ({ meet }, at) => [`${meet} đổi giờ`, `Giờ mới: ${at}.`],
+);
+
+export const relocatedMeet = plain<About & { place: string | null }>(
+  Essential,
+  ({ meet, place }, at) => [
+    `${meet} has moved`,
+    place ? `New place: ${place}, ${at}.` : `The place is yet to be determined. ${at}`,
+  ],
+  ({ meet, place }, at) => [
+    `${meet} đổi địa điểm`,
+    place ? `Địa điểm mới: ${place}, ${at}.` : `Địa điểm sẽ được báo sau. ${at}`,
+  ],
+);
+
+export const changedFee = plain<About>(
+  Essential,
+  ({ meet }, at) => [`${meet} has a new fee`, `Have a look before ${at}.`],
+  ({ meet }, at) => [`${meet} đổi phí`, `Bạn xem lại trước ${at} nhé.`],
+);
+
+export const cancelledMeet = plain<By>(
+  Essential,
+  ({ by, meet }, at) => [`${meet} is cancelled`, `${by} has cancelled it: ${at}.`],
+  ({ by, meet }, at) => [`${meet} bị hủy`, `${by} đã hủy buổi chơi: ${at}.`],
+);

@@ -1,0 +1,135 @@
+import {
+  MeetMediaOrigin,
+  MeetParticipantStatus,
+  type MeetMediaRecord,
+  type MeetParticipantRecord,
+  type MeetRecord,
+  type MeetSummaryRecord,
+  type RefusedMeetRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { withHash } from '../core/hash.ts';
+import type { User } from '../core/people.ts';
+import { provesToken } from '../core/rights.ts';
+import { clubs } from '../groups/index.ts';
+import { mediaItem } from '../media/records.ts';
+import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './asks.ts';
+import { isInClubOf } from './clubs.ts';
+import { without } from './given.ts';
+import { locationRecord } from './locations.ts';
+import { entryOf, isHostOf, managesMatches } from './people.ts';
+import { areTeamsHidden } from './rules/times.ts';
+import type { Entry, Meet, MeetDocument } from './stored.ts';
+
+const seesTeams = (meet: Meet, viewer: User) =>
+  !areTeamsHidden(meet, clock.now()) || managesMatches(meet, viewer);
+
+function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
+  const record = without(entry, ['device_id', 'added_by', 'last_seen']);
+  return { ...record, team_id: areTeamsShown ? entry.team_id : null } as MeetParticipantRecord;
+}
+
+export const entryRecord = (meet: Meet, entry: Entry, viewer: User): MeetParticipantRecord =>
+  recordOf(entry, seesTeams(meet, viewer));
+
+export function entryRecords(meet: Meet, viewer: User): MeetParticipantRecord[] {
+  const areTeamsShown = seesTeams(meet, viewer);
+  return meet.participants.map((entry) => recordOf(entry, areTeamsShown));
+}
+
+export function ownEntryRecord(meet: Meet, viewer: User): MeetParticipantRecord | null {
+  const own = entryOf(meet, viewer.id);
+  return own && entryRecord(meet, own, viewer);
+}
+
+export function mediaRecords(meet: Meet): MeetMediaRecord[] {
+  const from = (ids: readonly string[], origin: MeetMediaOrigin) =>
+    ids.flatMap((id) => {
+      const media = mediaItem(id);
+      return media ? [{ media, origin }] : [];
+    });
+  return [
+    ...from(
+      meet.media.map(({ id }) => id),
+      MeetMediaOrigin.Meet,
+    ),
+    ...from(chatPicturesOf(meet.id), MeetMediaOrigin.Chat),
+  ];
+}
+
+/** The link's token goes to whoever may hand it on, and back to whoever came with it. */
+function holdsToken(meet: Meet, viewer: User, token: string | null): boolean {
+  return isHostOf(meet, viewer) || isInClubOf(viewer.id, meet) || provesToken(token, meet);
+}
+
+const NOT_SENT = ['access_token', 'previewed_config', 'created_by', 'created_at'] as const;
+
+/** The meet as this person may see it. */
+export function meetRecord(meet: Meet, viewer: User, token: string | null = null): MeetRecord {
+  const record = {
+    ...without(meet as MeetDocument, NOT_SENT),
+    location: locationRecord(meet.location_id),
+    participants: entryRecords(meet, viewer),
+    media: mediaRecords(meet),
+    payment_transactions: transactionsOf(meet, viewer),
+    stat_line: statLineOf(meet, viewer),
+    ...kudosOf(meet, viewer),
+    ...(holdsToken(meet, viewer, token) && { access_token: meet.access_token }),
+  };
+  return withHash('meets', meet.id, viewer, [], record);
+}
+
+export function summaryRecord(meet: Meet, viewer: User): MeetSummaryRecord {
+  const [link] = meet.groups;
+  const { id, type, status, privacy, name, start_datetime, end_datetime, community_id, sport_id } = meet;
+  const { sport_format_id, min_sport_level_value, max_sport_level_value, gender, age_group, num_players } =
+    meet;
+  return {
+    id,
+    type,
+    status,
+    privacy,
+    name,
+    start_datetime,
+    end_datetime,
+    community_id,
+    sport_id,
+    sport_format_id,
+    min_sport_level_value,
+    max_sport_level_value,
+    gender,
+    age_group,
+    num_players,
+    location: locationRecord(meet.location_id),
+    user_participant: ownEntryRecord(meet, viewer),
+    participants: meet.participants.map(({ reference_type, reference_id, status, is_host, is_coach }) => ({
+      reference_type,
+      reference_id,
+      status,
+      is_host,
+      is_coach,
+    })),
+    group_id: link?.groupId ?? null,
+    group_name: (link && clubs.get(link.groupId)?.name) ?? null,
+    group_tag_ids: [...(link?.groupTagIds ?? [])],
+    counts: {
+      confirmed: meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length,
+    },
+  };
+}
+
+/** What everybody may know of a private meet. */
+export function publicFace(meet: Meet): RefusedMeetRecord {
+  const { id, reference_code, name, privacy, sport_id, community_id, start_datetime, duration } = meet;
+  return {
+    not_authorized: true,
+    id,
+    reference_code,
+    name,
+    privacy,
+    sport_id,
+    community_id,
+    start_datetime,
+    duration,
+  };
+}

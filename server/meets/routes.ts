@@ -1,0 +1,114 @@
+import { MeetParticipantTag } from '../../contract/index.ts';
+import { atMost } from '../core/input.ts';
+import type { Call } from '../core/call.ts';
+import { notFound } from '../core/errors.ts';
+import { need } from '../core/rights.ts';
+import { unchanged } from '../core/reply.ts';
+import type { Routes } from '../core/routes.ts';
+import { sawObject } from '../core/tell.ts';
+import { orNull } from '../users/rules.ts';
+import { existing, hosted, managed, opened, seen } from './access.ts';
+import { mayEditListing } from './create.ts';
+import { createMeets, saveMeet } from './editor.ts';
+import { cancelMeet, deleteMeet } from './ending.ts';
+import { addEntry, changeEntry, noteSeen, removeEntry, swapEntry } from './entries.ts';
+import { changeMeet } from './keep.ts';
+import { assignTeams, markMany, saveTeams } from './many.ts';
+import { matchRoutes } from './matches/routes.ts';
+import { setRoutes } from './matches/sets.ts';
+import { addPicture, pictureRecords, removePicture } from './media.ts';
+import { isCollectorOf, isHostOf } from './people.ts';
+import { promoteMeet } from './promotion.ts';
+import { entryRecord, entryRecords, meetRecord } from './records.ts';
+import { deviceIdIn, entryIn } from './rules/entries.ts';
+import { changedMeets, meetByCode, meetsFor } from './search.ts';
+import { MEET, meets, type Entry, type Meet } from './stored.ts';
+import { writeEntry } from './writeEntry.ts';
+
+const MOST_IDS = 50;
+
+/** One meet for a phone whose page shows it from now on. */
+function shown(call: Call, meet: Meet) {
+  const token = call.input.text('access_token');
+  opened(call, meet, token);
+  sawObject(MEET, meet.id, call.viewer.id);
+  const record = meetRecord(meet, call.viewer, token);
+  return record.hash === call.input.text('hash') ? unchanged() : record;
+}
+
+export function meetsRoutes(on: Routes): void {
+  entryRoutes(on);
+  matchRoutes(on);
+  setRoutes(on);
+
+  on.get('/meets', ({ viewer, input }) => ({ meets: meetsFor(viewer, input) }));
+  on.get('/meets/by-ids', ({ viewer, input }) => ({
+    meets: changedMeets(viewer, atMost(input.wholes('ids'), MOST_IDS), input.texts('hashes')),
+  }));
+  on.get('/meets/by-ref/:code', (call) => {
+    const meet = meetByCode(call.param('code'));
+    if (!meet) throw notFound();
+    return shown(call, meet);
+  });
+  on.get('/meets/:id', (call) => shown(call, existing(call.id())));
+
+  on.post('/meets', ({ viewer, input }) => meetRecord(createMeets(viewer, input), viewer));
+  on.put('/meets/:id', (call) => {
+    const meet = existing(call.id());
+    need(isHostOf(meet, call.viewer) || mayEditListing(call.viewer, meet));
+    return meetRecord(saveMeet(meet, call.viewer, call.input), call.viewer);
+  });
+  on.put('/meets/:id/cancellation', (call) => cancelMeet(hosted(call), call.viewer));
+  on.del('/meets/:id', (call) => {
+    if (meets.get(call.id())) deleteMeet(hosted(call));
+  });
+  on.post('/meets/:id/promotion', (call) => promoteMeet(hosted(call), call.viewer, call.input));
+
+  on.get('/meets/:id/media', (call) => pictureRecords(seen(call)));
+  on.post('/meets/:id/media', (call) =>
+    addPicture(seen(call), call.viewer, call.input.text('media_id') ?? ''),
+  );
+  on.del('/meets/:id/media/:media', (call) => removePicture(seen(call), call.viewer, call.param('media')));
+
+  on.put('/meets/:id/teams', (call) => void saveTeams(managed(call), call.viewer, call.input));
+  on.put('/meets/:id/player_scoring', (call) => {
+    const isOn = call.input.flag('allow_player_scoring') ?? false;
+    changeMeet(managed(call).id, { by: call.viewer.id }, (meet) => void (meet.allow_player_scoring = isOn));
+  });
+}
+
+/** What an answer became. */
+const answer = (call: Call, entry: Entry) => entryRecord(existing(call.id()), entry, call.viewer);
+
+function entryRoutes(on: Routes): void {
+  on.post('/meets/:id/participants', (call) =>
+    answer(call, addEntry(seen(call), call.viewer, entryIn(call.input.raw), deviceIdIn(call.input))),
+  );
+  on.post('/meets/:id/participants/assignments', (call) => {
+    const meet = assignTeams(hosted(call), call.viewer, call.input);
+    return { participants: entryRecords(meet, call.viewer) };
+  });
+  on.put('/meets/:id/participants/bulk', (call) => {
+    const meet = markMany(hosted(call), call.viewer, call.input);
+    return { participants: entryRecords(meet, call.viewer) };
+  });
+
+  on.put('/meets/:id/participants/:entry', (call) =>
+    answer(call, changeEntry(seen(call), call.viewer, call.id('entry'), entryIn(call.input.raw))),
+  );
+  on.del('/meets/:id/participants/:entry', (call) => removeEntry(seen(call), call.viewer, call.id('entry')));
+  on.put('/meets/:id/participants/:entry/last_seen', (call) =>
+    noteSeen(seen(call), call.viewer, call.id('entry')),
+  );
+  on.put('/meets/:id/participants/:entry/swap', (call) =>
+    answer(call, swapEntry(hosted(call), call.viewer, call.id('entry'), call.input.whole('user_id'))),
+  );
+  on.put('/meets/:id/participants/:entry/payment', (call) => {
+    const meet = seen(call);
+    need(isHostOf(meet, call.viewer) || isCollectorOf(meet, call.viewer));
+    const id = call.id('entry');
+    if (!meet.participants.some((entry) => entry.id === id)) throw notFound();
+    const payment_type = orNull(MeetParticipantTag, call.input.text('payment_type'));
+    changeMeet(meet.id, { by: call.viewer.id }, (draft) => void writeEntry(draft, id, { payment_type }));
+  });
+}

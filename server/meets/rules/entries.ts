@@ -1,0 +1,127 @@
+import {
+  EXCLUSIVE_PARTICIPANT_TAGS,
+  isUuid,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantTeam,
+  MeetParticipantType,
+  PlayerAgeGroup,
+  PlayerGender,
+  type ExternalReferenceRecord,
+  type MeetParticipantRecord,
+} from '../../../contract/index.ts';
+import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
+import { invalid } from '../../core/errors.ts';
+import { Input } from '../../core/input.ts';
+import { orNull, oneOf } from '../../users/rules.ts';
+import { given } from '../given.ts';
+
+const LONGEST_NAME = 100;
+const LONGEST_JERSEY = 20;
+
+/** What somebody wants an entry to be. Absent fields stay as they are. */
+export type EntryWish = Partial<
+  Omit<MeetParticipantRecord, 'id' | 'created_at' | 'updated_at' | 'last_status_updated_at'>
+>;
+
+/** Of each group the tag that was given last holds. */
+export function settledTags(tags: readonly MeetParticipantTag[]): MeetParticipantTag[] {
+  const isOutdone = (tag: MeetParticipantTag, place: number) => {
+    const group = EXCLUSIVE_PARTICIPANT_TAGS.find((each) => each.includes(tag)) ?? [tag];
+    return tags.slice(place + 1).some((later) => group.includes(later));
+  };
+  return tags.filter((tag, place) => !isOutdone(tag, place));
+}
+
+function parsed(text: string): Record<string, unknown> | null {
+  try {
+    return new Input({ value: JSON.parse(text) }).record('value');
+  } catch {
+    throw invalid();
+  }
+}
+
+/** Who is behind a reserved spot or a guest; null when nothing is said. */
+function externalIn(sent: unknown): ExternalReferenceRecord | null {
+  const record = typeof sent === 'string' ? parsed(sent) : new Input({ sent }).record('sent');
+  if (!record) return null;
+  const { name, gender, age, level } = new Input(record).fields({
+    name: 'text',
+    gender: 'text',
+    age: 'text',
+    level: 'whole',
+  });
+  if (level && !sportOfLevel(level)) throw invalid();
+  const person = {
+    name: name?.trim().slice(0, LONGEST_NAME) || null,
+    gender: orNull(PlayerGender, gender),
+    age: orNull(PlayerAgeGroup, age),
+    level: level || null,
+  };
+  return Object.values(person).some((value) => value != null) ? person : null;
+}
+
+/** An entry as the calls on one write it, or as it stands in a written meet. */
+export function entryIn(sent: Record<string, unknown>): EntryWish {
+  const input = new Input({
+    ...sent,
+    reference_type: sent.ref_type === undefined ? sent.reference_type : sent.ref_type,
+    reference_id: sent.ref_id === undefined ? sent.reference_id : sent.ref_id,
+    external_reference: sent.external_ref === undefined ? sent.external_reference : sent.external_ref,
+  });
+  const plain = input.fields({
+    reference_type: 'whole',
+    reference_id: 'whole',
+    status: 'whole',
+    is_host: 'flag',
+    is_coach: 'flag',
+    is_referee: 'flag',
+    is_payment_collector: 'flag',
+    team_id: 'text',
+    position_id: 'whole',
+    payment_type: 'text',
+    slot: 'whole',
+    jersey: 'text',
+    sublocation: 'whole',
+  });
+  if (plain.position_id && !sportOfPosition(plain.position_id)) throw invalid();
+  const chosen = <T extends string | number>(table: Record<string, T>, value: unknown) =>
+    value == null ? undefined : oneOf(table, value);
+  const orCleared = <T extends string | number>(table: Record<string, T>, value: unknown) =>
+    value === undefined ? undefined : orNull(table, value);
+  return given({
+    reference_type: chosen(MeetParticipantType, plain.reference_type),
+    reference_id: plain.reference_id,
+    status: chosen(MeetParticipantStatus, plain.status),
+    external_reference: input.has('external_reference')
+      ? externalIn(input.raw.external_reference)
+      : undefined,
+    is_host: plain.is_host ?? undefined,
+    is_coach: plain.is_coach ?? undefined,
+    is_referee: plain.is_referee ?? undefined,
+    is_payment_collector: plain.is_payment_collector ?? undefined,
+    tags: input.has('tags')
+      ? settledTags(input.texts('tags').map((tag) => oneOf(MeetParticipantTag, tag)))
+      : undefined,
+    team_id: orCleared(MeetParticipantTeam, plain.team_id),
+    position_id: plain.position_id === 0 ? null : plain.position_id,
+    payment_type: orCleared(MeetParticipantTag, plain.payment_type),
+    slot: plain.slot,
+    jersey: plain.jersey === undefined ? undefined : plain.jersey?.trim().slice(0, LONGEST_JERSEY) || null,
+    sublocation: plain.sublocation === 0 ? null : plain.sublocation,
+  });
+}
+
+/** The id that the device made for a new entry. */
+export const deviceIdIn = (input: Input) => (isUuid(input.raw.id) ? (input.raw.id as string) : null);
+
+const ROLES = ['is_host', 'is_coach', 'is_referee', 'is_payment_collector'] as const;
+
+/** What of it a player may change at the own entry or guest: the answer, and giving up a role, but never taking one. */
+export function byPlayer(wish: EntryWish): EntryWish {
+  const { status, slot, jersey, external_reference } = wish;
+  const givenUp = ROLES.filter((role) => wish[role] === false).map((role) => [role, false]);
+  return given({ status, slot, jersey, external_reference, ...Object.fromEntries(givenUp) }) as EntryWish;
+}
+
+export const byCollector = ({ tags }: EntryWish): EntryWish => given({ tags });

@@ -1,0 +1,157 @@
+import {
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetStatus,
+  type Id,
+  type Seconds,
+  type TimeOfDay,
+} from '../../../contract/index.ts';
+import { conflict, forbidden, invalid } from '../../core/errors.ts';
+
+const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+type Status = MeetParticipantStatus;
+
+export const SEATS_AT_A_TEE_TIME = 4;
+
+export interface PlacedEntry {
+  readonly id: Id;
+  readonly reference_type: MeetParticipantType;
+  readonly reference_id: Id | null;
+  readonly status: Status;
+  readonly slot: TimeOfDay | null;
+  readonly is_host: boolean;
+  readonly is_coach: boolean;
+  readonly is_referee: boolean;
+  readonly last_status_updated_at: Seconds;
+}
+
+export interface Places {
+  readonly status: MeetStatus;
+  readonly start_datetime: Seconds;
+  readonly end_datetime: Seconds;
+  readonly num_players: number;
+  readonly auto_approval: boolean;
+  readonly cancellation_threshold: number | null;
+  /** Only golf has tee times. */
+  readonly slots: readonly TimeOfDay[];
+  readonly participants: readonly PlacedEntry[];
+}
+
+export const hasRole = (entry: Pick<PlacedEntry, 'is_host' | 'is_coach' | 'is_referee'>) =>
+  entry.is_host || entry.is_coach || entry.is_referee;
+
+const NO_PLACE: readonly Status[] = [Declined, Maybe, Spectator];
+export const takesNoPlace = (status: Status) => NO_PLACE.includes(status);
+
+const approved = ({ participants }: Pick<Places, 'participants'>) =>
+  participants.filter(({ status }) => status === Approved);
+
+export const freePlaces = (meet: Pick<Places, 'participants' | 'num_players'>) =>
+  Math.max(0, meet.num_players - approved(meet).length);
+export const isFull = (meet: Pick<Places, 'participants' | 'num_players'>) => freePlaces(meet) === 0;
+
+function isTeeTimeFull(meet: Places, slot: TimeOfDay | null, except?: Id): boolean {
+  if (!meet.slots.length) return false;
+  const there = approved(meet).filter((entry) => entry.slot === slot && entry.id !== except);
+  return there.length >= SEATS_AT_A_TEE_TIME;
+}
+
+const hasRoom = (meet: Places, slot: TimeOfDay | null) =>
+  !isFull(meet) && (!meet.slots.length || (slot != null && !isTeeTimeFull(meet, slot)));
+
+/** A full golf meet keeps people on hold, every other one on its waitlist. */
+const waitingIn = (meet: Places): Status => (meet.slots.length ? Hold : Waitlist);
+const isWaiting = (meet: Places, { status }: PlacedEntry) =>
+  status === Waitlist || (status === Hold && meet.slots.length > 0);
+
+/** Close to the start, whoever has a place cannot give it up without the host. */
+const isFrozen = (meet: Places, now: Seconds) =>
+  !!meet.cancellation_threshold && now > meet.start_datetime - meet.cancellation_threshold;
+
+export interface Asker {
+  isHost: boolean;
+  /** By one of the hosts. */
+  isBlocked: boolean;
+  /** What the gates of the meet say to this person, or to the guest. */
+  gate: MeetParticipantRequirementStatus;
+}
+
+/** Throws unless the person may give up what the entry holds. */
+export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: boolean, now: Seconds): void {
+  if (!isHost && entry?.status === Approved && isFrozen(meet, now)) throw conflict('cancellation_frozen');
+}
+
+/** The status that holds, whatever was wished: never a better one, and the last place goes once. */
+export function admit(
+  meet: Places,
+  entry: PlacedEntry | null,
+  wanted: { status: Status; slot: TimeOfDay | null },
+  by: Asker,
+  now: Seconds,
+): Status {
+  if (by.isHost) {
+    const isOverbooked = wanted.status === Approved && isTeeTimeFull(meet, wanted.slot, entry?.id);
+    return isOverbooked ? Hold : wanted.status;
+  }
+  if (takesNoPlace(wanted.status)) {
+    if (entry?.status !== wanted.status) checkLeaving(meet, entry, false, now);
+    return wanted.status;
+  }
+  if (entry?.status === Approved) {
+    if (entry.slot !== wanted.slot && isTeeTimeFull(meet, wanted.slot, entry.id))
+      throw conflict('tee_time_full');
+    return Approved;
+  }
+  if (entry?.status === wanted.status) return wanted.status;
+  if (wanted.status === Invited) throw invalid();
+  if (meet.status === MeetStatus.Cancelled || meet.end_datetime <= now) throw conflict('meet_over');
+  if (by.isBlocked || by.gate === MeetParticipantRequirementStatus.Denied) throw forbidden();
+
+  const isLetIn =
+    entry?.status === Invited ||
+    (meet.auto_approval && by.gate === MeetParticipantRequirementStatus.Approved);
+  if (wanted.status === Requested) return Requested;
+  if (isLetIn) return wanted.status === Approved && hasRoom(meet, wanted.slot) ? Approved : waitingIn(meet);
+  return entry && isWaiting(meet, entry) ? entry.status : Requested;
+}
+
+/**
+ * Whom a meet that approves by itself lets in now, one after the other: the longest waiting first, a golfer only into
+ * the own tee time, a guest only after the one who brings him. Hosts may keep back whom they have just put there.
+ */
+export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
+  if (!meet.auto_approval || meet.status !== MeetStatus.Active || meet.start_datetime <= now) return [];
+  const promoted: Id[] = [];
+  let { participants } = meet;
+  for (;;) {
+    const next = participants
+      .filter((entry) => isWaiting(meet, entry) && !keptBack.has(entry.id))
+      .toSorted((a, b) => a.last_status_updated_at - b.last_status_updated_at || a.id - b.id)
+      .find((entry) => hasRoom({ ...meet, participants }, entry.slot) && isHostThere(participants, entry));
+    if (!next) return promoted;
+    promoted.push(next.id);
+    participants = participants.map((entry) => (entry === next ? { ...entry, status: Approved } : entry));
+  }
+}
+
+/** Of a guest: whoever brings him plays, or has something to do there. */
+function isHostThere(participants: readonly PlacedEntry[], guest: PlacedEntry): boolean {
+  if (guest.reference_type !== MeetParticipantType.PlusOne) return true;
+  const bringer = bringerOf(participants, guest);
+  return bringer != null && (bringer.status === Approved || hasRole(bringer));
+}
+
+export const bringerOf = <E extends PlacedEntry>(participants: readonly E[], guest: E): E | undefined =>
+  participants.find(
+    (entry) =>
+      entry.reference_type !== MeetParticipantType.PlusOne && entry.reference_id === guest.reference_id,
+  );
+
+/** What becomes of the guests of somebody who no longer plays: null for leaving too. */
+export function statusOfGuest(guest: PlacedEntry, bringer: PlacedEntry | undefined): Status | null {
+  if (!bringer) return null;
+  if (bringer.status === Approved || hasRole(bringer)) return guest.status;
+  if (takesNoPlace(bringer.status) || bringer.status === Invited) return null;
+  return guest.status === Approved ? bringer.status : guest.status;
+}

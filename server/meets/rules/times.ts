@@ -1,0 +1,40 @@
+import {
+  communitiesById,
+  instantAt,
+  wallTimeAt,
+  type Seconds,
+  type TimeOfDay,
+} from '../../../contract/index.ts';
+
+interface Planned {
+  start_datetime: Seconds;
+  duration: number;
+  community_id: number;
+  slots: readonly TimeOfDay[];
+}
+
+/** The instants of the tee times, on the day of the start. */
+export function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'duration'>): Seconds[] {
+  const zone = communitiesById.get(community_id)!.timezone;
+  const date = wallTimeAt(start_datetime, zone);
+  return slots.map((slot) => instantAt(date, slot, zone));
+}
+
+/**
+ * When a meet starts and ends. An organiser of golf names only a day: it starts with the first tee time, and ends when
+ * those who went last have played their round.
+ */
+export function timesOf(meet: Planned, roundOfGolf: number) {
+  const tees = teeTimes(meet);
+  const start_datetime = tees[0] ?? meet.start_datetime;
+  const duration = tees.length ? tees.at(-1)! - start_datetime + roundOfGolf : meet.duration;
+  return { start_datetime, duration, end_datetime: start_datetime + duration };
+}
+
+/** A golf meet may be planned on its day, as long as one tee time is ahead. */
+export const isInPast = (meet: Omit<Planned, 'duration'>, now: Seconds) =>
+  Math.max(meet.start_datetime, ...teeTimes(meet)) < now;
+
+/** Players see the teams from so many seconds before the start. */
+export const areTeamsHidden = (meet: { start_datetime: Seconds; blind_teams: number | null }, now: Seconds) =>
+  now < meet.start_datetime - (meet.blind_teams ?? 0) && !!meet.blind_teams;

@@ -1,0 +1,79 @@
+import type {
+  Id,
+  MeetFlag,
+  MeetGroupRecord,
+  MeetMatchConfigRecord,
+  MeetParticipantRecord,
+  MeetSettings,
+  MeetStatus,
+  MeetType,
+} from '../../contract/index.ts';
+import { collection, sql, table, type Frozen } from '../core/db.ts';
+
+/** One place in a meet: a player, a guest, or a spot that a host keeps. */
+export interface EntryDocument extends MeetParticipantRecord {
+  /** The id that the device gave it: the same request may come twice. */
+  device_id: string | null;
+  added_by: Id | null;
+  /** When this person last looked at the meet. */
+  last_seen: number | null;
+}
+
+export type StoredSettings = Omit<MeetSettings, 'location'>;
+
+export interface MeetDocument extends StoredSettings {
+  id: Id;
+  reference_code: string;
+  access_token: string;
+  type: MeetType;
+  status: MeetStatus;
+  /** Of a golf meet the first tee time. */
+  start_datetime: number;
+  end_datetime: number;
+  community_id: Id;
+  sport_id: Id;
+  blind_teams: number | null;
+  allow_player_scoring: boolean;
+  groups: MeetGroupRecord[];
+  schedule_id: string | null;
+  match_config: MeetMatchConfigRecord | null;
+  /** What the last preview was made with; it holds once the previewed matches are kept. */
+  previewed_config: MeetMatchConfigRecord | null;
+  flags: Partial<Record<MeetFlag, boolean>>;
+  media: { id: string; added_by: Id }[];
+  participants: EntryDocument[];
+  created_by: Id | null;
+  created_at: number;
+}
+
+export type Meet = Frozen<MeetDocument>;
+export type Entry = Frozen<EntryDocument>;
+
+export const meets = collection<MeetDocument>('meets', {
+  numbered: true,
+  hashed: true,
+  indexes: ['reference_code', ['community_id', 'end_datetime'], ['schedule_id', 'start_datetime']],
+});
+
+/** The kind under which people are linked to their meets, each link with the entry's status and the meet's end. */
+export const MEET = 'meet';
+
+table(`CREATE TABLE IF NOT EXISTS meet_clubs (
+  group_id INTEGER NOT NULL, meet_id INTEGER NOT NULL, ends INTEGER NOT NULL,
+  PRIMARY KEY (group_id, meet_id)) WITHOUT ROWID`);
+table('CREATE INDEX IF NOT EXISTS meet_clubs_ends ON meet_clubs (group_id, ends)');
+table('CREATE INDEX IF NOT EXISTS meet_clubs_meet ON meet_clubs (meet_id)');
+
+export function noteClubsOf(meet: Pick<Meet, 'id' | 'groups' | 'end_datetime'>): void {
+  sql('DELETE FROM meet_clubs WHERE meet_id = ?').run(meet.id);
+  for (const { groupId } of meet.groups)
+    sql('INSERT OR REPLACE INTO meet_clubs VALUES (?, ?, ?)').run(groupId, meet.id, meet.end_datetime);
+}
+
+/** The meets of a club that end within these bounds, in the order of their ends. */
+export function meetsOfClub(clubId: Id, { min = 0, max = Number.MAX_SAFE_INTEGER } = {}): Meet[] {
+  const rows = sql(
+    'SELECT meet_id FROM meet_clubs WHERE group_id = ? AND ends BETWEEN ? AND ? ORDER BY ends, meet_id',
+  ).all(clubId, min, max);
+  return meets.all(rows.map((row) => row.meet_id as Id));
+}

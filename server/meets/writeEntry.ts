@@ -1,0 +1,34 @@
+import { MeetParticipantStatus, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { invalid } from '../core/errors.ts';
+import { setStatus } from './keep.ts';
+import { describedOnly } from './newEntry.ts';
+import type { EntryWish } from './rules/entries.ts';
+import { takesNoPlace } from './rules/places.ts';
+import type { EntryDocument, MeetDocument } from './stored.ts';
+
+/** Lays the wish over an entry of the meet. The status must have been decided before. */
+export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDocument {
+  const place = meet.participants.findIndex((entry) => entry.id === id);
+  const { status, ...fields } = wish;
+  if (fields.slot != null && !meet.slots.includes(fields.slot)) throw invalid();
+  const entry = describedOnly({ ...meet.participants[place]!, ...fields, updated_at: clock.now() });
+  meet.participants[place] = entry;
+  if (status != null) setStatus(entry, status);
+  if (wish.is_payment_collector) onlyCollector(meet, id);
+  return entry;
+}
+
+/** Fees go to one person. */
+export function onlyCollector(meet: MeetDocument, id: Id): void {
+  for (const entry of meet.participants) if (entry.id !== id) entry.is_payment_collector = false;
+}
+
+const { Hold, Waitlist } = MeetParticipantStatus;
+
+/** A host who makes somebody wait does not want to see that person promoted at once. */
+export const keptBackBy = (entry: { id: Id }, status: MeetParticipantStatus | undefined) =>
+  new Set(status === Waitlist || status === Hold ? [entry.id] : []);
+
+export const hasLeft = (status: MeetParticipantStatus) =>
+  takesNoPlace(status) && status !== MeetParticipantStatus.Maybe;
