@@ -26,6 +26,8 @@ export interface Settings {
   mqttPassword: string;
   giphyKey: string;
   duprClubId: string;
+  /** Serve the built web app too. */
+  webApp: boolean;
   /** The bundler's port while the app is being developed, else 0. */
   metroPort: number;
   log: boolean;
@@ -49,6 +51,7 @@ export const settings: Settings = {
   mqttPassword: 'live',
   giphyKey: '',
   duprClubId: '',
+  webApp: false,
   metroPort: 0,
   log: false,
   version,
@@ -70,6 +73,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     mqttPassword: env.MQTT_CLIENT_PWD ?? settings.mqttPassword,
     giphyKey: env.GIPHY_API_KEY ?? '',
     duprClubId: env.DUPR_CLUB_ID ?? '',
+    webApp: true,
     metroPort: Number(env.METRO_PORT ?? 0),
     log: env.LOG !== '0',
   };

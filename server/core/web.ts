@@ -4,7 +4,6 @@ import { connect } from 'node:net';
 import { join } from 'node:path';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
-import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { root, settings } from './settings.ts';
 
@@ -14,8 +13,8 @@ const SHARED = ['/m/:code', '/c/:id', '/clubs/:slug', '/players/:slug', '/channe
 /** The web app: from the bundler while it is being developed, else as it was built. */
 export async function serveWebApp(app: FastifyInstance): Promise<void> {
   const built = join(root, 'dist', 'web');
-  const hasBuild = !settings.metroPort && existsSync(built);
-  if (hasBuild) await app.register(fastifyStatic, { root: built });
+  const hasBuild = settings.webApp && !settings.metroPort && existsSync(built);
+  if (hasBuild) await app.register(import('@fastify/static'), { root: built });
 
   const openApp = (request: FastifyRequest, reply: FastifyReply) => {
     if (settings.metroPort) return toBundler(request, reply, '/');
