@@ -7,6 +7,8 @@ export function publicFace(refused: Wire): Wire {
     participants: [],
     groups: [],
     media: [],
+    matches: [],
+    kudos: [],
     slots: [],
     payment_transactions: [],
     match_config: null,

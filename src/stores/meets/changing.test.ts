@@ -1,0 +1,283 @@
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { type App, host, ME, meet, openApp, participant, type Sent } from '../../../test/meets';
+import { MeetParticipant } from '.';
+
+const FAILED = 'Something went wrong. Please try again.';
+
+let app: App;
+beforeEach(() => {
+  jest.useFakeTimers();
+  app = openApp();
+});
+afterEach(() => jest.useRealTimers());
+
+const anna = participant({ id: 101, reference_id: 11, status: 4, tags: ['unpaid'] });
+const spot = participant({
+  id: 102,
+  reference_type: 2,
+  reference_id: null,
+  external_reference: { name: 'Bo' },
+});
+const hold = (own = {}) => app.states.meets.merge([meet({ participants: [host, anna, spot], ...own })])[0]!;
+const people = () => app.services.meets.participant;
+const writes = () => app.sent.filter(({ call }) => !call.startsWith('GET'));
+const ids = () => app.states.meets.getByMeetId(5)!.participants.map(({ id }) => id);
+
+describe('a host changes the participants', () => {
+  test('only what is new is sent, so that two hosts do not undo each other', async () => {
+    const entry = hold().participants[1]!;
+    app.answers(() => [200, { ...anna, status: 1, tags: ['paid'] }]);
+    await people().updateParticipant(5, { id: 101, status: 1, isHost: false, tags: ['unpaid'] });
+    expect(writes()).toEqual([
+      { call: 'PUT /meets/5/participants/101', body: expect.objectContaining({ status: 1 }) },
+    ]);
+    expect(JSON.parse(JSON.stringify(writes()[0]!.body))).toEqual({ status: 1 });
+    expect([entry.isConfirm, entry.tags]).toEqual([true, ['paid']]);
+  });
+
+  test('a change made to the held participant itself is taken back, too', async () => {
+    const entry = hold().participants[1]!;
+    entry.tags = ['paid'];
+    entry.slot = 25200;
+    app.answers(() => [403]);
+    await people().updateParticipant(5, entry);
+    expect(writes()[0]!.body).toMatchObject({ tags: ['paid'], slot: 25200 });
+    expect([entry.tags, entry.slot, app.said]).toEqual([['unpaid'], null, [FAILED]]);
+  });
+
+  test('a page that was opened before the server gave a number still finds the spot', async () => {
+    hold();
+    app.answers(() => [200, participant({ id: 200, reference_type: 2, reference_id: null })]);
+    const added = people().addParticipant({ meetId: 5, refType: 2, status: 1, externalRef: { name: 'Chi' } });
+    const { id } = app.states.meets.getByMeetId(5)!.participants.at(-1)!;
+    expect(writes()[0]!.body).toMatchObject({ ref_id: null, external_ref: '{"name":"Chi"}', id });
+    const changed = people().updateParticipant(5, { id, jersey: '12' });
+    await Promise.all([added, changed]);
+    expect(writes()[1]!.call).toBe('PUT /meets/5/participants/200');
+    await people().deleteParticipant(5, id);
+    expect(writes()[2]!.call).toBe('DELETE /meets/5/participants/200');
+    expect(ids()).toEqual([100, 101, 102]);
+  });
+
+  test('who is in the meet already is changed; a guest is not taken for the one who brings him', async () => {
+    const guest = participant({ id: 103, reference_type: 3, reference_id: 12 });
+    hold({ participants: [host, guest, anna] });
+    app.answers((_, body) => [200, participant({ id: 104, ...body })]);
+    await people().addParticipant({ meetId: 5, refType: 2, refId: 11, status: 1 });
+    await people().addParticipant({ meetId: 5, refType: 1, refId: 12, status: 3 });
+    await people().addParticipant({ meetId: 5, refType: 3, refId: 11, status: 1 });
+    expect(await people().addParticipant({ meetId: 5, refType: 1, status: 1 })).toBeUndefined();
+    expect(writes().map(({ call }) => call)).toEqual([
+      'PUT /meets/5/participants/101',
+      'POST /meets/5/participants',
+      'POST /meets/5/participants',
+    ]);
+  });
+
+  test('a refused removal puts everybody back in place', async () => {
+    hold();
+    app.answers(() => [409]);
+    const removal = people().deleteParticipant(5, 101);
+    expect(ids()).toEqual([100, 102]);
+    await removal;
+    expect([ids(), app.said]).toEqual([[100, 101, 102], [FAILED]]);
+  });
+
+  test.each<[string, () => Promise<unknown>, Sent]>([
+    [
+      'random teams',
+      () => people().assignmentParticipants(5, 'RANDOM', 3),
+      { call: 'POST /meets/5/participants/assignments', body: { type: 'RANDOM', num_teams: 3 } },
+    ],
+    [
+      'a tag for many',
+      () => people().bulkParticipants(5, 'paid', null, [101]),
+      {
+        call: 'PUT /meets/5/participants/bulk',
+        body: { tag: 'paid', team_id: null, participant_ids: [101] },
+      },
+    ],
+  ])('%s', async (_, act, sent) => {
+    const meet = hold();
+    const [first] = meet.participants;
+    app.answers(() => [500]);
+    await act();
+    expect([ids(), app.said]).toEqual([[100, 101, 102], [FAILED]]);
+    app.answers(() => [200, { participants: [{ ...host, team_id: 'red_team' }, anna] }]);
+    await act();
+    expect(app.sent.at(-1)).toEqual(sent);
+    expect([ids(), meet.participants[0] === first, first!.teamColor]).toEqual([[100, 101], true, '#E83B05']);
+  });
+
+  test('a spot that is given to the user becomes the own entry', async () => {
+    const held = hold();
+    app.answers(() => [200, { ...spot, reference_type: 1, reference_id: ME, external_reference: null }]);
+    await people().swapParticipant(5, 102, ME);
+    expect(held.userParticipant?.id).toBe(102);
+  });
+
+  test('payment is shown at once, and a look at the meet changes nothing', async () => {
+    const entry = hold().participants[1]!;
+    await people().changeParticipantPaymentType(5, 101, 'cash');
+    await people().updateParticipantLastSeen(5, 101);
+    expect(entry.paymentType).toBe('cash');
+    expect(writes().map(({ call }) => call)).toEqual([
+      'PUT /meets/5/participants/101/payment',
+      'PUT /meets/5/participants/101/last_seen',
+    ]);
+  });
+});
+
+describe('saving a meet', () => {
+  /** As the editor does: a copy of the held meet. */
+  const edit = () => {
+    const draft = app.services.meets.generateNewMeet();
+    return draft.parseJson(JSON.parse(JSON.stringify(hold({ location_id: 8, location: null }))));
+  };
+
+  test('the end follows the start, and only changed participants go along', async () => {
+    const draft = edit();
+    draft.startDateTime += 3600;
+    draft.notes = '';
+    const rebuilt = (record: object) => new MeetParticipant(app.states, record);
+    draft.participants = [
+      rebuilt({ status: 1, reference_id: 3, reference_type: 1, is_host: true, is_coach: true, tags: [] }),
+      rebuilt({
+        status: 4,
+        reference_id: 11,
+        reference_type: 1,
+        is_host: false,
+        is_coach: false,
+        tags: ['unpaid'],
+      }),
+      rebuilt({ status: 3, reference_id: 12, reference_type: 1, is_draft: true }),
+    ];
+    app.answers((call) => [200, call.startsWith('PUT') ? meet({ name: 'As saved', hash: 'h2' }) : null]);
+    await app.services.meets.meet.saveMeet(draft, true);
+
+    const { call, body } = writes()[0]!;
+    expect(call).toBe('PUT /meets/5');
+    expect(body.end_datetime).toBe(draft.startDateTime + draft.duration);
+    expect(body).toMatchObject({ silent: true, notes: '', locationId: 8, hash: undefined });
+    expect(body.participants).toEqual([
+      { id: 100, reference_type: 1, reference_id: 3, is_coach: true },
+      expect.objectContaining({ reference_id: 12, status: 3 }),
+    ]);
+    expect(app.states.meets.getByMeetId(5)!.name).toBe('As saved');
+  });
+
+  test('whoever was taken out leaves after the save', async () => {
+    const draft = edit();
+    draft.participants = draft.participants.filter(({ id }) => id !== 101);
+    app.answers((call) =>
+      call.startsWith('PUT') ? [200, meet({ participants: [host, anna, spot] })] : [204],
+    );
+    await app.services.meets.meet.saveMeet(draft);
+    expect(writes().map(({ call }) => call)).toEqual(['PUT /meets/5', 'DELETE /meets/5/participants/101']);
+    expect(ids()).toEqual([100, 102]);
+  });
+
+  test('a new one is held from the reply; a refused one goes back to the caller', async () => {
+    const draft = app.services.meets.generateNewMeet();
+    expect([draft.sportId, draft.numPlayers, draft.id, draft.isFull]).toEqual([2, 4, 0, false]);
+    app.answers(() => [400, { error_code: 'start_datetime_in_past' }]);
+    const refused = await app.services.meets.meet.saveMeet(draft);
+    expect([refused.body.error_code, app.said]).toEqual(['start_datetime_in_past', []]);
+    app.answers(() => [200, meet({ id: 77 })]);
+    expect((await app.services.meets.meet.saveMeet(draft)).body.id).toBe(77);
+    expect([writes()[1]!.call, app.states.meets.getByMeetId(77)?.name]).toEqual(['POST /meets', 'Doubles']);
+  });
+
+  test('a refused change to a held meet has it loaded again', async () => {
+    const held = hold();
+    held.notes = 'Ring twice';
+    app.answers((call) => (call.startsWith('PUT') ? [500] : [200, { meets: [meet()] }]));
+    await app.services.meets.meet.saveMeet(held);
+    expect(writes()[0]!.body.participants).toEqual([]);
+    await jest.advanceTimersByTimeAsync(300);
+    expect([held.notes, held.hash]).toEqual(['', 'h1']);
+  });
+});
+
+describe('one meet', () => {
+  const one = () => app.services.meets.meet;
+
+  test('teams that were not saved are not shown, and the caller knows', async () => {
+    const held = hold();
+    const teams = [{ id: 101, tid: 'red_team' as const, pid: null }];
+    app.answers(() => [500]);
+    await expect(one().saveTeams(5, teams, 300)).rejects.toThrow();
+    expect([held.participants[1]!.teamId, held.blindTeams, app.said]).toEqual([null, 0, [FAILED]]);
+    app.answers(() => [204]);
+    await one().saveTeams(5, teams, 300);
+    expect([held.participants[1]!.teamId, held.blindTeams]).toEqual(['red_team', 300]);
+  });
+
+  test.each<[string, () => Promise<unknown>, Sent]>([
+    [
+      'hiding teams',
+      () => one().toggleBlindTeams(5, 0),
+      { call: 'PUT /meets/5/teams', body: { teams: undefined, blind_teams: 0 } },
+    ],
+    [
+      'scores by players',
+      () => one().togglePlayerScoring(5, true),
+      { call: 'PUT /meets/5/player_scoring', body: { allow_player_scoring: true } },
+    ],
+    ['cancelling', () => one().cancelMeet(5), { call: 'PUT /meets/5/cancellation', body: undefined }],
+  ])('%s, refused without a trace, then taken', async (_, act, sent) => {
+    const held = hold({ blind_teams: 300 });
+    const state = () => [held.blindTeams, held.allowPlayerScoring, held.status];
+    app.answers(() => [500]);
+    await act();
+    expect([app.sent[0], state(), app.said]).toEqual([sent, [300, false, 1], [FAILED]]);
+    app.answers(() => [204]);
+    await act();
+    expect(state()).not.toEqual([300, false, 1]);
+  });
+
+  test('a meet with matches stays, another one is dropped', async () => {
+    hold();
+    app.answers(() => [405, { error_code: 'existing_matches' }]);
+    expect((await one().deleteMeet(5)).status).toBe(405);
+    expect(ids()).toHaveLength(3);
+    app.answers(() => [204]);
+    await one().deleteMeet(5);
+    expect(app.states.meets.meets).toEqual([]);
+  });
+
+  test('hosts are written to once each, and nobody to himself', async () => {
+    const bo = participant({ id: 103, reference_id: 9, is_host: true });
+    const nobody = { ...spot, is_host: true };
+    hold({ participants: [host, participant({ id: 104, reference_id: ME, is_host: true }), bo, nobody] });
+    await one().onChatHosts(5);
+    hold({ id: 6, participants: [participant({ reference_id: ME, is_host: true })] });
+    await one().onChatHosts(6);
+    expect(app.pages.map(({ uri, data }) => [uri, data])).toEqual([
+      ['/overlays/chats/by-participants/7,3,9', { reference_type: 'meet', reference_id: 5 }],
+    ]);
+  });
+
+  test('kudos are skipped once', () => {
+    Storage.locals.remove(LocalsStorageKeys.SkipKudos);
+    for (const id of [5, '5', 'b7']) one().skipKudos(id);
+    expect(Storage.locals.peek(LocalsStorageKeys.SkipKudos)).toEqual([5, 'b7']);
+  });
+
+  test('receipts come with the participants they pay for, pictures with their place', async () => {
+    const held = hold();
+    app.answers((call) => [
+      call.startsWith('DELETE') ? 204 : 200,
+      call.includes('payments')
+        ? [{ id: 't', reference_id: 101, media: [{ id: 'm' }] }]
+        : { media: [{ id: 'p', origin: 2 }] },
+    ]);
+    await one().loadPaymentTransactions(5);
+    await app.services.meets.media.loadMeetMedia(5);
+    const [receipt] = held.paymentTransactions;
+    expect([receipt!.referenceId, receipt!.media!.id]).toEqual([101, 'm']);
+    expect([held.media[0]!.origin, held.media[0]!.media!.id]).toEqual([2, 'p']);
+    expect(await app.services.meets.media.deleteMeetMedia(5, 'p')).toBe(true);
+    expect(held.media).toEqual([]);
+  });
+});

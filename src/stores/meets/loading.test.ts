@@ -1,0 +1,294 @@
+import { autorun } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { type App, host, ME, meet, openApp, participant } from '../../../test/meets';
+import { Group } from '../groups';
+import { MeetsMQTT } from './MeetsMQTT';
+
+const DAY = 86400;
+const now = () => Math.floor(Date.now() / 1000);
+
+let app: App;
+beforeEach(() => {
+  jest.useFakeTimers();
+  app = openApp();
+  Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
+});
+afterEach(() => jest.useRealTimers());
+
+const held = () => app.states.meets.meets.map(({ id, name }) => `${id} ${name}`);
+const merge = (...others: [any[], boolean?, boolean?]) => app.states.meets.merge(...others);
+const calls = () => app.sent.map(({ call }) => call);
+const soon = () => jest.advanceTimersByTimeAsync(300);
+
+test('a held meet stays the same object, and is read again when its hash has changed', () => {
+  const [first] = merge([meet({ name: 'A' })]);
+  const [entry] = first!.participants;
+  const names: string[] = [];
+  const stop = autorun(() => names.push(app.states.meets.getByMeetId('5')!.name));
+
+  merge([meet({ name: 'B' })]);
+  merge([{ ...meet({ name: 'B' }), hash: undefined }]);
+  merge([meet({ name: 'C' })], true);
+  merge([meet({ name: 'D', hash: 'h2', participants: [participant({ id: 9 }), host] })]);
+  stop();
+
+  expect(names).toEqual(['A', 'C', 'D']);
+  expect(merge([meet({ hash: 'h2' })])).toEqual([first]);
+  expect(first!.participants[1]).toBe(entry);
+});
+
+test('what is gone leaves, and a whole list drops the others, unless it is empty', () => {
+  merge([meet({ id: 1, name: 'A' }), meet({ id: 2, name: 'B' }), meet({ id: 3, name: 'C' })]);
+  expect(merge([{ id: 2, deleted_at: 1 }])).toEqual([]);
+  expect(held()).toEqual(['1 A', '3 C']);
+  merge([], false, true);
+  merge([meet({ id: 3, name: 'C' })], false, true);
+  expect(held()).toEqual(['3 C']);
+});
+
+test('a restart brings back every meet that is not over, with nothing missing', async () => {
+  const golfer = participant({
+    id: 101,
+    reference_id: ME,
+    slot: 25200,
+    jersey: '12',
+    tags: ['paid', 'late'],
+  });
+  const config = { scheme: 'LADDER_RUN', participantIds: [1], teamIds: [], sublocations: [0] };
+  const record = meet({
+    participants: [host, golfer],
+    match_config: config as never,
+    location_id: 8,
+    location: { name: 'Tao Đàn', place_id: null, address: null, latitude: 10.7, longitude: 106.6 },
+    payment_transactions: [{ id: 't', reference_id: 101, media: [{ id: 'm', status: 2 }] } as never],
+    media: [{ origin: 1, media: { id: 'p', status: 2 } } as never],
+  });
+  const [before] = merge([record, meet({ id: 6, start_datetime: now() - DAY })]);
+  before!.calendarEventId = 'event';
+  const everything = (of: typeof before) => [
+    of!.participants.map(({ slot, jersey, tags, lastStatusUpdatedAt }) => [
+      slot,
+      jersey,
+      tags,
+      lastStatusUpdatedAt,
+    ]),
+    [of!.matchConfig, of!.locationId, of!.location?.name, of!.hash, of!.calendarEventId],
+    [of!.paymentTransactions[0]!.media!.id, of!.media[0]!.media!.id],
+  ];
+  const wanted = everything(before);
+  Storage.locals.flush();
+
+  const restarted = openApp();
+  await restarted.states.meets.offlineLoad();
+  expect(restarted.states.meets.meets.map(({ id }) => id)).toEqual([5]);
+  expect(everything(restarted.states.meets.getByMeetId(5))).toEqual(wanted);
+});
+
+test('a damaged copy is dropped', async () => {
+  Storage.locals.put(LocalsStorageKeys.MeetsState, { meets: [null] });
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  await app.states.meets.offlineLoad();
+  expect([held(), Storage.locals.peek(LocalsStorageKeys.MeetsState)]).toEqual([[], null]);
+});
+
+describe('the lists of the user', () => {
+  beforeEach(() => {
+    const tags = [{ id: 'x', users: [{ user_id: ME }] }];
+    app.states.groups.groups = [new Group(app.states, { id: 9, user: { user_id: ME, status: 2 }, tags })];
+  });
+  const ofClub = (...groupTagIds: string[]) => ({ groups: [{ groupId: 9, groupTagIds }] });
+  const mine = (own = {}) => ({ participants: [host, participant({ id: 101, reference_id: ME, ...own })] });
+
+  test.each([
+    ['of nobody one knows', {}, false, true],
+    ['with an own entry', { ...mine(), privacy: 2 as const }, true, true],
+    ['with a guest only', mine({ reference_type: 3 }), false, true],
+    ['of a club', ofClub('y'), true, true],
+    ['of a club, private', { ...ofClub(), privacy: 2 as const }, true, true],
+    ['for a tag one holds', { ...ofClub('y', 'x'), privacy: 2 as const }, true, true],
+    ['for a tag of others', { ...ofClub('y'), privacy: 2 as const }, false, false],
+  ])('a meet %s', (_, record, isListed, hasAccess) => {
+    const [one] = merge([meet(record)]);
+    expect([app.states.meets.userMeets.length === 1, one!.hasAccess]).toEqual([isListed, hasAccess]);
+  });
+
+  test('what is ahead comes first, and of the past what one took part in', () => {
+    const at = (id: number, days: number, others: object) =>
+      meet({ id, start_datetime: now() + days * DAY, ...others });
+    merge([
+      at(1, 3, mine()),
+      at(2, 1, ofClub()),
+      at(3, -3, mine()),
+      at(4, -1, mine()),
+      at(6, -1, mine({ status: 5 })),
+    ]);
+    const { currentMeets, pastMeets } = app.states.meets;
+    expect([currentMeets, pastMeets].map((all) => all.map(({ id }) => id))).toEqual([
+      [2, 1],
+      [4, 3],
+    ]);
+  });
+});
+
+test('the own meets are asked for once at a time, by the hashes of the next fifty', async () => {
+  merge(
+    Array.from({ length: 60 }, (_, i) =>
+      meet({ id: i + 1, hash: `h${i}`, start_datetime: now() + (60 - i) * DAY }),
+    ),
+  );
+  app.answers(() => [200, { meets: [meet({ id: 99 }), { id: 60, deleted_at: 1 }] }]);
+  const loads = [app.services.meets.loadUserMeets(), app.services.meets.loadUserMeets()];
+  expect(await loads[1]).toBeUndefined();
+  await loads[0];
+  const [{ body }] = app.sent as [(typeof app.sent)[0]];
+  expect(body).toMatchObject({ filter: 'related', scope: 'DENORMALIZED', min_end_datetime: now() });
+  expect(body.hashes.split(',')).toHaveLength(50);
+  expect(body.hashes).toMatch(/^h59,h58,/);
+  expect([held().length, app.states.meets.lastUserRetrieved]).toEqual([60, now()]);
+});
+
+test('ids that are asked for within a moment travel together, at most fifty at a time', async () => {
+  app.answers(() => [500]);
+  merge([meet()]);
+  void app.services.meets.loadMeetsByIds([5, '6']);
+  void app.services.meets.loadMeetsByIds([6, 7]);
+  await soon();
+  expect(app.sent).toEqual([
+    { call: 'GET /meets/by-ids', body: { ids: '5,6,7', denormalized: true, hashes: 'h1' } },
+  ]);
+  app.answers((_, { ids }) => [200, { meets: ids.split(',').map((id: string) => meet({ id: Number(id) })) }]);
+  void app.services.meets.loadMeetsByIds(Array.from({ length: 60 }, (_, i) => 100 + i));
+  await soon();
+  await soon();
+  expect(held()).toHaveLength(63);
+});
+
+describe('one meet', () => {
+  test.each([
+    ['current', 304, undefined, 'Doubles', 1],
+    ['gone', 404, undefined, undefined, 1],
+    ['refused without a word', 400, undefined, 'Doubles', 1],
+    ['a server that fails', 503, undefined, 'Doubles', 4],
+  ])('%s', async (_, status, body, name, attempts) => {
+    merge([meet()]);
+    app.answers(() => [status, body]);
+    const load = app.services.meets.loadMeetById(5);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect([(await load)?.name, app.states.meets.getByMeetId(5)?.name, app.sent.length]).toEqual([
+      name,
+      name,
+      attempts,
+    ]);
+    expect(app.sent[0]!.body).toEqual({ access_token: undefined, hash: 'h1' });
+  });
+
+  test('one that has been closed to the user shows no more than its face', async () => {
+    const [one] = merge([
+      meet({ notes: 'Ring twice', access_token: 'secret', groups: [{ groupId: 9, groupTagIds: [] }] }),
+    ]);
+    app.answers(() => [403, { id: 5, name: 'Doubles', privacy: 2, not_authorized: true }]);
+    expect(await app.services.meets.loadMeetById(5)).toBe(one);
+    expect(one).toMatchObject({ notAuthorized: true, name: 'Doubles', notes: '', accessToken: '', hash: '' });
+    expect([one!.participants, one!.groups]).toEqual([[], []]);
+  });
+
+  test('a held one is not asked for without need, nor one without an id', async () => {
+    merge([meet()]);
+    expect((await app.services.meets.loadMeetById(5, false))?.id).toBe(5);
+    expect(await app.services.meets.loadMeetById(Number.NaN)).toBeNull();
+    expect(app.sent).toEqual([]);
+  });
+});
+
+test('with a meet come its people, its club and its chat, as long as that is open', async () => {
+  const { channels, groups, players } = app.services;
+  const people = jest.spyOn(players, 'getPlayersByUserIds');
+  const clubs = jest.spyOn(groups, 'loadGroupsByIds');
+  const chats = jest.spyOn(channels, 'loadChannelByMeetIds');
+  const unloaded = jest.spyOn(channels, 'unloadChannelsByIds');
+  jest.spyOn(app.states.channels, 'findChannelByReference').mockImplementation((_, id) => ({ id: `c${id}` }));
+  const of = (id: number, daysAgo: number, own: object = {}) =>
+    meet({
+      id,
+      start_datetime: now() - daysAgo * DAY,
+      duration: 3600,
+      groups: [{ groupId: 9, groupTagIds: [] }],
+      participants: [host, participant({ id: 101, reference_id: ME, ...own })],
+    });
+  const meets = merge([
+    of(1, 14),
+    of(2, 16),
+    of(3, -1, { status: 4 }),
+    of(4, -1, { status: -1 }),
+    meet({ id: 6 }),
+  ]);
+  await app.services.meets.onMeetsLoaded(meets);
+  expect(people).toHaveBeenCalledWith([host.reference_id, ME]);
+  expect(clubs).toHaveBeenCalledWith([9, 9, 9, 9]);
+  expect(chats).toHaveBeenCalledWith([1, 3], false);
+  expect(unloaded).toHaveBeenCalledWith(['c2', 'c4']);
+});
+
+test('summaries follow the filters, and are not held', async () => {
+  Object.assign(app.states.filters, {
+    activeCommunityId: 4,
+    maxDistance: 10,
+    notFull: true,
+    filterSportIds: [2, 36],
+  });
+  app.answers(() => [
+    200,
+    { meets: [{ id: 5, end_datetime: now() + 1, group_id: null, counts: { confirmed: 2 } }] },
+  ]);
+  const [summary] = (await app.services.meets.getFilteredMeetSummaries(1, 2))!;
+  expect(app.sent[0]!.body).toMatchObject({
+    community_ids: '4',
+    sport_ids: '2,36',
+    min_start_datetime: 1,
+    max_start_datetime: 2,
+    max_distance: 16,
+    not_full: 1,
+    scope: 'SUMMARY',
+  });
+  expect([summary!.userStatus, summary!.counts.confirmed, held()]).toEqual(['guest', 2, []]);
+  expect((await app.services.meets.getMeetSummaryByRef('BCD234'))?.id).toBe(5);
+  app.answers(() => [500]);
+  expect(await app.services.meets.getFilteredMeetSummaries()).toBeNull();
+  expect(await app.services.meets.getMeetSummaryById(5)).toBeNull();
+});
+
+describe('live updates', () => {
+  const deliver = async (type: string, payload: object) => {
+    const handlers = new Map<string, (message: object) => Promise<void>>();
+    const gateway = { register: (name: string, handler: never) => handlers.set(name, handler) };
+    await new MeetsMQTT(app.states, app.services, gateway as never).init();
+    await handlers.get(type)!({ payload });
+  };
+
+  test.each([
+    ['load_meet', 'GET /meets/5', true],
+    ['load_meet_matches', 'GET /meets/5/matches', true],
+    ['load_meet_media', 'GET /meets/5/media', true],
+    ['delete_meet', undefined, false],
+    ['meet_ended', undefined, false],
+  ])('%s', async (type, call, stays) => {
+    merge([meet()]);
+    app.answers(() => [304]);
+    await deliver(type, {});
+    expect(calls()).toEqual([]);
+    await deliver(type, { meet_id: 5 });
+    expect([calls()[0], app.states.meets.getByMeetId(5) !== undefined]).toEqual([call, stays]);
+  });
+
+  test('a meet that one was in stays, and becomes past', async () => {
+    const [one] = merge([meet({ start_datetime: now(), participants: [participant({ reference_id: ME })] })]);
+    expect(one!.userStatus).toBe('confirmed');
+    const seen: unknown[] = [];
+    const stop = autorun(() => seen.push(one!.userStatus));
+    jest.setSystemTime(Date.now() + DAY * 1000);
+    app.answers(() => [304]);
+    await deliver('meet_ended', { meet_id: 5 });
+    stop();
+    expect([one!.isPast, seen]).toEqual([true, ['confirmed', 'ended']]);
+  });
+});
