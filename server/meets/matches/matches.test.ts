@@ -1,0 +1,118 @@
+import { randomUUID } from 'node:crypto';
+import type { MeetMatchRecord, MeetRecord } from '../../../contract/index.ts';
+import { matchChanged } from '../asks.ts';
+import { newMeet, startServer, type Client } from '../testing.ts';
+
+const COMPLETED = 3;
+let server: Awaited<ReturnType<typeof startServer>>;
+let host: Client;
+let players: Client[];
+let meet: MeetRecord;
+const changed = jest.fn();
+matchChanged.hear(changed);
+
+beforeAll(async () => {
+  server = await startServer();
+  host = server.newPerson('Hanh');
+  players = Array.from({ length: 8 }, (_, n) => server.newPerson(`Player ${n}`));
+  const { id } = await newMeet(host, { num_players: 8 });
+  for (const player of players) await player.answer(id, 1);
+  meet = (await host.get(`/meets/${id}`)).body;
+});
+afterAll(() => server.close());
+
+const path = (rest = '') => `/meets/${meet.id}/matches${rest}`;
+const ids = () => meet.participants.filter(({ status }) => status === 1).map(({ id }) => id);
+const wish = (more: object = {}) => ({
+  scheme: 'ROTATING_PARTNERS',
+  sublocations: [0, 1],
+  participant_ids: ids(),
+  team_ids: [],
+  limit_rounds: null,
+  ranking_criteria: 'wins',
+  prioritize_least_matches: false,
+  ...more,
+});
+const held = async (): Promise<MeetMatchRecord[]> => (await players[0]!.get(path())).body;
+const config = async () => (await host.get(`/meets/${meet.id}`)).body.match_config;
+
+test('a preview stores nothing until it is kept; then its settings hold for the next round', async () => {
+  const preview = (await host.post(path('/generate'), wish({ limit_rounds: 2 }))).body.matches;
+  expect(preview.map(({ round }: MeetMatchRecord) => round)).toEqual([1, 1, 2, 2]);
+  expect([await held(), await config()]).toEqual([[], null]);
+  const kept = await host.put(path('/generate'), { matches: preview, reset: true });
+  expect(kept.body.matches).toEqual(preview);
+  expect([await held(), (await config()).limitRounds]).toEqual([preview, 2]);
+
+  const more = (await host.post(path('/generate'), wish({ limit_rounds: 1, persist: true }))).body.matches;
+  expect(more.map(({ round }: MeetMatchRecord) => round)).toEqual([1, 1, 2, 2, 3, 3]);
+  const ladder = wish({
+    scheme: 'LADDER_RUN',
+    participant_ids: [],
+    prioritize_least_matches: true,
+    persist: true,
+  });
+  expect((await host.post(path('/generate'), ladder)).body.matches).toHaveLength(8);
+  expect((await players[0]!.post(path('/generate'), wish({ persist: true }))).status).toBe(403);
+  expect((await host.post(path('/generate'), wish({ participant_ids: ids().slice(0, 3) }))).status).toBe(400);
+  expect(
+    (await host.get('/meets/generator/stats?scheme=SINGLES&num_sublocations=2&num_participants=5')).body,
+  ).toEqual({
+    total_rounds: 5,
+  });
+});
+
+test('players bring in results of their own matches only, and only while they may', async () => {
+  const [match] = (await held()) as [MeetMatchRecord];
+  const [set] = match.scores as [MeetMatchRecord['scores'][number]];
+  const inside = match.team_1.members[0]!.meet_participant_id;
+  const person = meet.participants.find(({ id }) => id === inside)!.reference_id;
+  const player = players.find(({ id }) => id === person)!;
+  const outside = (await held())[1]!;
+  const score = (of: Client, id: string) =>
+    of.put(`/competitions/scores/${id}`, { team1_score: 11, team2_score: 0 });
+
+  expect((await score(player, set.id)).status).toBe(403);
+  await host.put(`/meets/${meet.id}/player_scoring`, { allow_player_scoring: true });
+  expect((await score(player, set.id)).body).toMatchObject({
+    id: set.id,
+    match_id: match.id,
+    team2_score: 0,
+  });
+  expect((await score(player, outside.scores[0]!.id)).status).toBe(403);
+
+  const added = { id: randomUUID(), match_id: match.id, created_at: 5, team1_score: null, team2_score: 3 };
+  expect((await player.post('/competitions/scores', added)).body).toMatchObject(added);
+  await player.post('/competitions/scores', added);
+  expect((await player.get(`/competitions/scores/${added.id}`)).body).toMatchObject([added]);
+  changed.mockReset();
+  await player.put(path(`/${match.id}`), { round: 7, sublocation_idx: 1, status: COMPLETED });
+  expect(changed).toHaveBeenCalledWith(match.id, meet.id);
+  expect((await held())[0]).toMatchObject({
+    round: 1,
+    status: COMPLETED,
+    scores: [{ team1_score: 11 }, { id: added.id, team1_score: null }],
+  });
+  await host.del(`/competitions/scores/${added.id}`);
+  expect((await player.get(`/competitions/scores/${added.id}`)).status).toBe(404);
+  expect((await held())[0]!.scores).toHaveLength(1);
+});
+
+test('a match made by hand joins the others; a meet with matches cannot be deleted', async () => {
+  const before = (await held()).length;
+  const id = randomUUID();
+  const members = ids()
+    .slice(0, 2)
+    .map((meet_participant_id) => ({ meet_participant_id }));
+  const match = { id, meet_id: meet.id, team_1: { id: randomUUID(), context_type: 3, members }, scores: [] };
+  const { body } = await host.put(path('/generate'), { matches: [match], reset: false });
+  expect(body.matches).toMatchObject([
+    { id, round: null, team_1: { members }, team_2: { context_type: null } },
+  ]);
+  expect(await held()).toHaveLength(before + 1);
+  expect((await host.del(`/meets/${meet.id}`)).body.error_code).toBe('existing_matches');
+  await host.del(path(`/${id}`));
+  expect((await host.del(path())).status).toBe(204);
+  expect(await held()).toEqual([]);
+  expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
+});

@@ -1,0 +1,93 @@
+import {
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+} from '../../../contract/index.ts';
+import { admit, isFull, promote, statusOfGuest, type PlacedEntry, type Places } from './places.ts';
+
+const { Approved, Declined, Waitlist } = MeetParticipantStatus;
+const PLACES = 5;
+
+/** Whole numbers that look random; the same seed gives the same ones. */
+function numbersFrom(seed: number) {
+  let state = seed;
+  return (below: number) => {
+    state = (Math.imul(state, 1103515245) + 12345) >>> 0;
+    return Math.floor((state / 2 ** 32) * below);
+  };
+}
+
+test.each([1, 2, 3, 4, 5])(
+  'whatever order people come and go in, no place is lost or given twice (run %i)',
+  (seed) => {
+    const random = numbersFrom(seed);
+    let participants: PlacedEntry[] = [];
+    const meet = (): Places => ({
+      status: 1,
+      start_datetime: 1e6,
+      end_datetime: 2e6,
+      num_players: PLACES,
+      auto_approval: true,
+      cancellation_threshold: null,
+      slots: [],
+      participants,
+    });
+    const change = (id: number, status: MeetParticipantStatus, now: number) => {
+      participants = participants.map((entry) =>
+        entry.id === id && entry.status !== status
+          ? { ...entry, status, last_status_updated_at: now }
+          : entry,
+      );
+    };
+
+    for (let now = 1; now < 400; now++) {
+      const person = random(12);
+      const held = participants.find(({ id }) => id === person) ?? null;
+      const by = { isHost: false, isBlocked: false, gate: MeetParticipantRequirementStatus.Approved };
+      const wanted = { status: random(3) ? Approved : Declined, slot: null };
+      const status = admit(meet(), held, wanted, by, now);
+      if (held) change(person, status, now);
+      else
+        participants = [
+          ...participants,
+          {
+            id: person,
+            reference_id: person,
+            reference_type: MeetParticipantType.User,
+            status,
+            slot: null,
+            is_host: false,
+            is_coach: false,
+            is_referee: false,
+            last_status_updated_at: now,
+          },
+        ];
+      const waiting = participants.filter((entry) => entry.status === Waitlist);
+      const promoted = promote(meet(), now);
+      const longest = waiting.toSorted((a, b) => a.last_status_updated_at - b.last_status_updated_at);
+      expect(promoted).toEqual(longest.slice(0, promoted.length).map(({ id }) => id));
+      for (const id of promoted) change(id, Approved, now);
+
+      const placed = participants.filter((entry) => entry.status === Approved).length;
+      expect(placed).toBeLessThanOrEqual(PLACES);
+      expect(isFull(meet()) || participants.every((entry) => entry.status !== Waitlist)).toBe(true);
+    }
+  },
+);
+
+test('a guest waits with whoever brings him, and leaves with him', () => {
+  const entry = {
+    id: 1,
+    reference_id: 5,
+    slot: null,
+    is_host: false,
+    is_coach: false,
+    is_referee: false,
+  } as const;
+  const person = { ...entry, reference_type: MeetParticipantType.User, last_status_updated_at: 1 };
+  const guest = { ...person, id: 2, reference_type: MeetParticipantType.PlusOne, status: Approved };
+  const becomes = (status: MeetParticipantStatus) => statusOfGuest(guest, { ...person, status });
+  expect([Approved, Waitlist, Declined].map(becomes)).toEqual([Approved, Waitlist, null]);
+  expect(statusOfGuest(guest, { ...person, status: Declined, is_host: true })).toBe(Approved);
+  expect(statusOfGuest(guest, undefined)).toBeNull();
+});
