@@ -1,0 +1,120 @@
+import { UserProvider, UserStatus } from '../../contract/index.ts';
+import { outbox } from '../core/outbox.ts';
+import { users } from '../core/people.ts';
+import { network } from '../../test/network.ts';
+import { startServer } from '../testing.ts';
+
+const ANA = { name: 'Ana Silva', email: 'ana@example.com', password: 'secret1' };
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer();
+  await server.anybody.post('/users', { ...ANA, email: ' Ana@Example.com ' });
+});
+afterAll(() => server.close());
+
+const signIn = (body: object) => server.anybody.post('/auth/token', body);
+const ownRecord = ({ auth_token, user_id }: { auth_token: string; user_id: number }) =>
+  network
+    .fetch(`${server.url}/api/users/${user_id}`, { headers: { authorization: `Bearer ${auth_token}` } })
+    .then((reply) => reply.status);
+
+test('an account opens with its password only', async () => {
+  const { status, body } = await signIn({ email: 'ANA@example.com ', password: ANA.password });
+  expect([status, await ownRecord(body)]).toEqual([200, 200]);
+  for (const wrong of [
+    { ...ANA, password: 'secret2' },
+    { ...ANA, email: 'nobody@example.com' },
+  ])
+    expect(await signIn(wrong)).toEqual({ status: 400, body: { error_code: 'invalid_credentials' } });
+});
+
+test.each([
+  ['a second account', ANA, 'account_exists'],
+  ['a blank name', { ...ANA, email: 'b@example.com', name: '  ' }, 'failed_validation'],
+  ['a short password', { ...ANA, email: 'b@example.com', password: '12345' }, 'failed_validation'],
+  ['no address', { ...ANA, email: 'ana' }, 'failed_validation'],
+])('signing up is refused with %s', async (_, account, error_code) => {
+  expect(await server.anybody.post('/users', account)).toEqual({ status: 400, body: { error_code } });
+});
+
+test('a closed account says why, but only to whoever has the password', async () => {
+  const bo = { name: 'Bo', email: 'bo@example.com', password: 'secret1' };
+  const { user_id } = (await server.anybody.post('/users', bo)).body;
+  users.patch(user_id, { status: UserStatus.Blocked });
+  expect(await signIn(bo)).toMatchObject({ status: 403, body: { status: 'account_blocked' } });
+  users.patch(user_id, { status: UserStatus.Deleting });
+  expect(await signIn(bo)).toMatchObject({ status: 410, body: { status: UserStatus.Deleting, user_id } });
+  expect(await signIn({ ...bo, password: 'guessed' })).toMatchObject({ status: 400 });
+});
+
+test('ten wrong passwords are enough for a quarter of an hour', async () => {
+  const email = 'target@example.com';
+  await server.anybody.post('/users', { ...ANA, email });
+  const guesses = await Promise.all(Array.from({ length: 12 }, () => signIn({ email, password: 'a guess' })));
+  expect(guesses.filter(({ status }) => status === 429)).toHaveLength(2);
+  expect(await signIn({ email, password: ANA.password })).toMatchObject({ status: 429 });
+  expect(await signIn(ANA)).toMatchObject({ status: 200 });
+  await server.anybody.put('/dev/clock', { by: 901 });
+  expect(await signIn({ email, password: ANA.password })).toMatchObject({ status: 200 });
+});
+
+test('a session ends with signing out, and the others with a new password', async () => {
+  const [here, there, gone] = await Promise.all([signIn(ANA), signIn(ANA), signIn(ANA)]);
+  const as = (token: string, method: string, path: string, body: object) =>
+    network.fetch(`${server.url}/api${path}`, {
+      method,
+      headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+  await as(gone.body.auth_token, 'DELETE', '/auth/token', { device_id: 'phone' });
+  expect(await ownRecord(gone.body)).toBe(401);
+  await as(here.body.auth_token, 'PUT', `/users/${here.body.user_id}`, { password: 'secret2' });
+  expect([await ownRecord(here.body), await ownRecord(there.body)]).toEqual([200, 401]);
+  ANA.password = 'secret2';
+});
+
+test('a reset link works once, and nobody learns which addresses are known', async () => {
+  const ask = (email: string) => server.anybody.post('/users/password-change-request', { email });
+  expect(await ask('nobody@example.com')).toEqual(await ask(ANA.email));
+  const link = /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
+  const save = () =>
+    network.fetch(link, {
+      method: 'POST',
+      headers: { 'content-type': 'application/x-www-form-urlencoded' },
+      body: 'password=secret3',
+    });
+  expect([(await save()).status, (await save()).status]).toEqual([200, 404]);
+  expect(await signIn({ ...ANA, password: 'secret3' })).toMatchObject({ status: 200 });
+});
+
+describe('with a provider', () => {
+  const provider = UserProvider.AppleId;
+  const identity = (external_id: string, email: string) =>
+    server.anybody.post('/dev/identity-token', { provider, external_id, name: 'Kim', email });
+
+  test('only what it signed counts', async () => {
+    const { identity_token } = (await identity('kim.1', 'kim@example.com')).body;
+    const first = await signIn({ provider, identity_token });
+    const again = await signIn({ provider, identity_token, name: 'Other' });
+    expect(again.body.user_id).toBe(first.body.user_id);
+    const [head, , signature] = identity_token.split('.');
+    const forged = Buffer.from(JSON.stringify({ provider, external_id: 'kim.1', exp: 1e15 })).toString(
+      'base64url',
+    );
+    for (const attempt of [
+      { external_id: 'kim.1', token: 'kim.1' },
+      { identity_token: [head, forged, signature].join('.') },
+      { identity_token, provider: UserProvider.Facebook },
+    ])
+      expect(await signIn({ provider, ...attempt })).toMatchObject({ status: 400 });
+  });
+
+  test('the owner of an address takes over an account that somebody else opened with it', async () => {
+    const trap = { name: 'Eve', email: 'lee@example.com', password: 'waiting' };
+    const waiting = (await server.anybody.post('/users', trap)).body;
+    const { identity_token } = (await identity('lee.1', trap.email)).body;
+    expect((await signIn({ provider, identity_token })).body.user_id).toBe(waiting.user_id);
+    expect(await ownRecord(waiting)).toBe(401);
+    expect(await signIn(trap)).toMatchObject({ status: 400 });
+  });
+});

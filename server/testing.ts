@@ -1,0 +1,78 @@
+import { randomUUID } from 'node:crypto';
+import { communitiesById } from '../contract/index.ts';
+import { network } from '../test/network.ts';
+import { clock } from './core/clock.ts';
+import { users, type User } from './core/people.ts';
+import { createServer } from './core/server.ts';
+import { openSession } from './core/sessions.ts';
+import type { Settings } from './core/settings.ts';
+import { createAccount } from './users/accounts.ts';
+import { saveCommunities, saveSports } from './users/changes.ts';
+
+const HO_CHI_MINH_CITY = 1;
+const TENNIS_BEGINNER = 2102;
+
+interface Answer {
+  status: number;
+  body: any;
+}
+type Send = (path: string, body?: object) => Promise<Answer>;
+
+/** Somebody with a session. */
+export interface Client {
+  id: number;
+  token: string;
+  get: Send;
+  post: Send;
+  put: Send;
+  del: Send;
+}
+
+/** A server with an empty world in this process, and people who call it. */
+export async function startServer(settings: Partial<Settings> = {}) {
+  let server = await createServer({ port: 0, devDoors: true, ...settings });
+
+  const sender =
+    (method: string, token: string): Send =>
+    async (path, body) => {
+      const reply = await network.fetch(`${server.url}/api${path}`, {
+        method,
+        headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
+        body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
+      });
+      const text = await reply.text();
+      return { status: reply.status, body: text ? JSON.parse(text) : null };
+    };
+  const client = (id: number, token: string): Client => {
+    const [get, post, put, del] = ['GET', 'POST', 'PUT', 'DELETE'].map((method) => sender(method, token));
+    return { id, token, get: get!, post: post!, put: put!, del: del! };
+  };
+
+  return {
+    get url() {
+      return server.url;
+    },
+    /** Without a session. */
+    anybody: client(0, ''),
+
+    /** Plays tennis in Ho Chi Minh City, unless told otherwise. */
+    newPerson(name: string, about: Partial<User> = {}, community = HO_CHI_MINH_CITY): Client {
+      if (!communitiesById.has(community)) throw new Error(`There is no community ${community}.`);
+      const email = `${randomUUID()}@example.com`;
+      const { id } = createAccount({ name, email, password: null, locale: 'en' });
+      saveCommunities(users.get(id)!, [community], community);
+      saveSports(users.get(id)!, [TENNIS_BEGINNER], []);
+      users.patch(id, about);
+      return client(id, openSession(id, 'test'));
+    },
+
+    close: () => server.close(),
+
+    /** With the same database, if that is a file; after a while, if a time is given. */
+    async restart(at?: number) {
+      await server.close();
+      if (at != null) clock.set(at * 1000);
+      server = await createServer({ port: 0, devDoors: true, ...settings });
+    },
+  };
+}
