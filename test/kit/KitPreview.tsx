@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import i18n from '~/common/i18n';
 import { Button, Colors, LANGUAGE_MAP, scale, Tabs, window } from '~/components/ui';
+import { Artwork } from './Artwork';
 import { Controls } from './Controls';
 import { Dialogs } from './Dialogs';
 import { Fields } from './Fields';
@@ -11,7 +12,7 @@ import { Headers } from './Headers';
 import { LongList } from './LongList';
 import { States } from './States';
 
-const PAGES = { Controls, Fields, Headers, Dialogs, States, LongList };
+const PAGES = { Controls, Fields, Headers, Dialogs, States, LongList, Artwork };
 type PageName = keyof typeof PAGES;
 const names = Object.keys(PAGES) as PageName[];
 
@@ -26,9 +27,9 @@ export function KitPreview() {
   const content = <Page />;
   return (
     <GestureHandlerRootView style={styles.ground}>
-      <BottomSheetModalProvider>
-        {/* Texts are looked up when a view is drawn: in another language, every view is a new one. */}
-        <View key={language} style={styles.column}>
+      {/* Texts are looked up when a view is drawn: in another language, every view is a new one. */}
+      <View key={language} style={styles.column}>
+        <BottomSheetModalProvider>
           <View style={styles.top}>
             <Tabs tabs={names.map((key) => ({ key, label: key }))} active={active} onSelect={setActive} />
             <Button
@@ -47,8 +48,8 @@ export function KitPreview() {
           ) : (
             <ScrollView contentContainerStyle={styles.page}>{content}</ScrollView>
           )}
-        </View>
-      </BottomSheetModalProvider>
+        </BottomSheetModalProvider>
+      </View>
     </GestureHandlerRootView>
   );
 }

@@ -7,6 +7,7 @@ import {
   FailedLine,
   Image,
   Images,
+  Media,
   RowSkeleton,
   scale,
   Skeleton,
@@ -37,6 +38,9 @@ export const States = () => (
         <ErrorState onRetry={nothing} />
       </View>
       <FailedLine text={i18n.s('kit:more_failed')} onRetry={nothing} />
+    </Section>
+    <Section title="Media that the server doesn't have">
+      <Media id="none" style={{ width: scale(160), height: scale(120) }} />
     </Section>
     <Section title="Image: there, loading, second source, none" row>
       <Image source={Images.hiFive()} style={picture} />

@@ -137,7 +137,7 @@ const Failed = ({ message, onRetry }: { message: string; onRetry: () => void }) 
 );
 
 const styles = StyleSheet.create({
-  box: { flex: 1, backgroundColor: Colors.WHITE, overflow: 'hidden' },
+  box: { width: '100%', height: '100%', backgroundColor: Colors.WHITE, overflow: 'hidden' },
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   busy: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   loader: { width: scale(48), height: scale(48) },

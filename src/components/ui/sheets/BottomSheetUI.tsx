@@ -1,5 +1,4 @@
 import BottomSheet, {
-  BottomSheetBackdrop,
   type BottomSheetBackdropProps,
   BottomSheetModal,
   BottomSheetScrollView,
@@ -8,9 +7,9 @@ import BottomSheet, {
 import { createRef, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
+import { Backdrop } from './Backdrop';
 
 interface Props {
   /** Takes the surrounding overlay or view away. One closing may call it more than once. */
@@ -114,17 +113,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
   }
 
   private readonly renderBackdrop = (props: BottomSheetBackdropProps) => (
-    <BottomSheetBackdrop
-      {...props}
-      appearsOnIndex={0}
-      disappearsOnIndex={CLOSED}
-      opacity={1}
-      pressBehavior="none"
-      onPress={this.onClose}
-      accessibilityLabel={i18n.s('common:close')}
-      accessibilityHint=""
-      style={[props.style, styles.backdrop]}
-    />
+    <Backdrop {...props} onPress={this.onClose} />
   );
 }
 
@@ -139,5 +128,4 @@ const styles = StyleSheet.create({
   },
   header: { borderTopLeftRadius: scale(20), borderTopRightRadius: scale(20) },
   body: { flex: 1 },
-  backdrop: { backgroundColor: 'rgba(70, 55, 0, 0.8)' },
 });

@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import type { IconName } from '~/common/colors';
+import { Image, Images, scale, SvgIcon, Text } from '~/components/ui';
+import icons from '../../assets/icons.json';
+import { Section } from './Section';
+
+/** Icons and pictures under the names by which views ask for them. */
+export const Artwork = () => (
+  <>
+    <Section title="Icons" row>
+      {(Object.keys(icons) as IconName[]).map((name) => (
+        <View key={name} style={styles.item}>
+          <SvgIcon name={name} />
+          <Text size={9} weight={500} align="center">
+            {name.replace('ico-', '')}
+          </Text>
+        </View>
+      ))}
+    </Section>
+    <Section title="Pictures" row>
+      {Object.entries(Images).map(([key, source]) => (
+        <View key={key} style={styles.item}>
+          <Image source={source()} resizeMode="contain" loadingDisabled style={styles.picture} />
+          <Text size={9} weight={500} align="center">
+            {key}
+          </Text>
+        </View>
+      ))}
+    </Section>
+  </>
+);
+
+const styles = StyleSheet.create({
+  item: { width: scale(72), alignItems: 'center', gap: scale(4) },
+  picture: { width: scale(64), height: scale(64) },
+});
