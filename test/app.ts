@@ -107,16 +107,29 @@ export async function launch({
 }
 
 let running: Stores | undefined;
+const timers = new Set<ReturnType<typeof setTimeout>>();
+
+function rememberTimers(): void {
+  const start = globalThis.setTimeout;
+  const remember = (...how: Parameters<typeof start>) => {
+    const timer = start(...how);
+    timers.add(timer);
+    return timer;
+  };
+  globalThis.setTimeout = Object.assign(remember, start);
+}
+rememberTimers();
 
 /** The system ends the process: nothing is saved any more, and nothing tried again. */
 export async function quit(): Promise<void> {
   if (!running) return;
-  const { services, states } = running;
+  const { auth, app } = running.states;
   running = undefined;
+  for (const timer of timers) clearTimeout(timer);
+  timers.clear();
   const kept = [...device];
-  states.auth.token = null;
-  clearTimeout(services.user.seenTimer);
-  await states.app.mqttGateway.disconnect();
+  auth.token = null;
+  await app.mqttGateway.disconnect();
   device.clear();
   for (const [key, text] of kept) device.set(key, text);
 }

@@ -4,12 +4,13 @@ import { request } from 'node:http';
 export const network = {
   isOffline: false,
 
-  fetch: (url: string, { method = 'GET', headers, body }: RequestInit = {}): Promise<Response> =>
+  fetch: (url: string, { method = 'GET', headers, body, signal }: RequestInit = {}): Promise<Response> =>
     new Promise((resolve, reject) => {
       if (network.isOffline) return reject(new TypeError('Network request failed'));
       const content = Buffer.from((body ?? '') as string | Uint8Array);
-      const length = { 'Content-Length': content.length };
-      const sent = request(url, { method, headers: { ...(headers as object), ...length } }, (reply) => {
+      const allHeaders = { ...(headers as object), 'Content-Length': content.length };
+      const options = { method, headers: allHeaders, signal: signal ?? undefined };
+      const sent = request(url, options, (reply) => {
         const pieces: Buffer[] = [];
         reply.on('data', (piece: Buffer) => pieces.push(piece));
         reply.on('end', () => {

@@ -47,7 +47,7 @@ test.each([
   [200, '{"a":1}', { a: 1 }, true],
   [200, '0', 0, true],
   [200, 'null', 'null', true],
-  [200, '<html>', '<html>', true],
+  [200, 'as it is', 'as it is', true],
   [204, '', null, true],
   [304, '', null, true],
   [404, '{"error_code":"x"}', { error_code: 'x' }, false],
@@ -71,6 +71,30 @@ test('what fails is a reply, too: the network, or a middleware', async () => {
   expect(middleware).not.toHaveBeenCalled();
   middleware.mockRejectedValue(new Error('broken'));
   expect(await gateway.sendWithToken('GET', '/a')).toMatchObject({ status: 520, body: 'broken' });
+});
+
+test('a page in place of an answer, and a request that nobody answers, count as no reply', async () => {
+  const gateway = await signedIn();
+  const page = () => new Response('<html>', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  send.mockImplementation(async () => page());
+  expect(await gateway.sendWithToken('GET', '/a')).toMatchObject({ status: 520, isSuccess: false });
+
+  jest.useFakeTimers();
+  send.mockImplementation(
+    (_url, request) =>
+      new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error('lost')))),
+  );
+  const load = gateway.sendWithToken('GET', '/a');
+  jest.advanceTimersByTime(30_000);
+  jest.useRealTimers();
+  expect(await load).toMatchObject({ status: 520, body: 'lost' });
+});
+
+test('when a reply ends the session, its caller is left alone', async () => {
+  const gateway = await signedIn();
+  gateway.registerMiddleware(() => gateway.init(null, '1.0'));
+  replies(401, '{}');
+  expect(await gateway.sendWithToken('PUT', '/a')).toMatchObject({ isOutdated: true });
 });
 
 test('surprising statuses are logged, without secrets', async () => {

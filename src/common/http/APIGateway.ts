@@ -23,6 +23,9 @@ export interface SendWithTokenOptions extends SendOptions {
   outputCasing?: 'camelCase';
 }
 
+/** Milliseconds until a request counts as lost. A change may carry a picture over a slow network. */
+const PATIENCE = { question: 30_000, change: 120_000 };
+
 /** Refusals and outages that happen in normal use. */
 const NEVER_LOGGED = [304, 400, 401, 403, 404, 410, 500, 502, 504, NO_REPLY];
 
@@ -83,13 +86,17 @@ export class RestGateway {
     const end = Timings.mark(`API: ${method} ${path}`);
     const request = this.write(method, path, parameters, headers);
     const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended', true);
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(), method === 'GET' ? PATIENCE.question : PATIENCE.change);
     try {
-      const reply = await fetch(request.url, request);
+      const reply = await fetch(request.url, { ...request, signal: abort.signal });
       const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);
       if (isOutdated()) return withheld();
       const response = new APIResponse(request, reply.status, body);
       if (fetchType === APIFetchType.JSON)
         for (const middleware of this.middlewares) await middleware(response);
+      // A middleware may have ended the session.
+      if (isOutdated()) return withheld();
       if (!reply.ok && ![...NEVER_LOGGED, ...passStatuses].includes(reply.status))
         Logger.error(
           'API',
@@ -102,6 +109,7 @@ export class RestGateway {
       Logger.warn('API', `${method} ${path}\n${message}`);
       return new APIResponse(request, NO_REPLY, message);
     } finally {
+      clearTimeout(timer);
       end();
     }
   }
@@ -127,6 +135,9 @@ export class RestGateway {
 }
 
 async function readJson(reply: Response): Promise<unknown> {
+  // A network that one has to sign in to answers everything with its own page, and calls that a success.
+  if (reply.ok && reply.headers.get('content-type')?.startsWith('text/html'))
+    throw new Error('A page came in place of an answer');
   const text = await reply.text();
   try {
     return JSON.parse(text) ?? text;

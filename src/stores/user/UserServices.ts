@@ -2,7 +2,7 @@ import { FULL_SCOPE, type UserActivityScopes, type UserActivityTypes } from 'con
 import { runInAction } from 'mobx';
 import { Crashes } from '~/common/crashes';
 import { Notifications } from '~/common/device';
-import { APIResponse, NO_REPLY } from '~/common/http';
+import { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
@@ -46,8 +46,6 @@ export class UserServices extends SportsAndCommunitiesServices {
     if (user.userId === null) return new APIResponse(null, 404, null);
     const response = await this.api.getUser(user.userId);
     if (!response.isSuccess) return response;
-    // A network that wants to be signed in to answers everything with a page of its own.
-    if (!response.body?.profile) return new APIResponse(response.request, NO_REPLY, response.body);
     runInAction(() => {
       user.merge(response.body);
       filters.activeCommunityId =
