@@ -4,6 +4,7 @@ import { clock } from '../../core/clock.ts';
 import type { Call } from '../../core/call.ts';
 import { notFound } from '../../core/errors.ts';
 import { need } from '../../core/rights.ts';
+import { later, Reply } from '../../core/reply.ts';
 import type { Routes } from '../../core/routes.ts';
 import { oneOf } from '../../users/rules.ts';
 import { managed, seen } from '../access.ts';
@@ -17,6 +18,7 @@ import { addMatches, changeMatch, deleteMatches, sidesIn, storeMatches } from '.
 import { matchRecord, matchRecords } from './records.ts';
 import { mayScore } from './rights.ts';
 import { matches, matchesOf, type Match } from './stored.ts';
+import { summaryPicture } from './summary.ts';
 
 function matchIn(call: Call, meet: Meet): Match {
   const match = matches.get(call.param('match'));
@@ -37,6 +39,11 @@ export function matchRoutes(on: Routes): void {
   }));
 
   on.get('/meets/:id/matches', (call) => matchRecords(matchesOf(seen(call).id)));
+
+  on.get('/meets/:id/matches-summary', (call) => {
+    const draw = summaryPicture(seen(call), call.viewer);
+    return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
+  });
 
   on.post('/meets/:id/matches/generate', (call) => {
     const meet = managed(call);

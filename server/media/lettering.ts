@@ -1,0 +1,69 @@
+import { join } from 'node:path';
+import type { OverlayOptions } from 'sharp';
+import { escaped } from '../core/html.ts';
+import { loadSharp } from '../core/pictures.ts';
+import { root } from '../core/settings.ts';
+
+/** The app's own font, so that pictures need none on the machine. */
+const FONT = join(root, 'node_modules', '@expo-google-fonts', 'be-vietnam-pro');
+const WEIGHTS = { 500: 'Medium', 600: 'SemiBold', 800: 'ExtraBold' } as const;
+/** As high as letters get and as deep as they go: with it, all words of a size stand on one line. */
+const STRUT = 'Ắg';
+
+export interface Words {
+  text: string;
+  /** The side of the words that stands at `x`. */
+  align?: 'left' | 'center' | 'right';
+  x: number;
+  top: number;
+  size: number;
+  weight?: keyof typeof WEIGHTS;
+  colour?: string;
+  /** What does not fit is cut. */
+  width?: number;
+}
+
+async function rendered({ text, size, weight = 600, colour = '#111111' }: Words) {
+  const sharp = await loadSharp();
+  const name = WEIGHTS[weight];
+  const folder = `${weight}${name}`;
+  const markup = `<span alpha="1">${STRUT}</span><span foreground="${colour}">${escaped(text)}</span>`;
+  const fontfile = join(FONT, folder, `BeVietnamPro_${folder}.ttf`);
+  return sharp({
+    text: { text: markup, font: `Be Vietnam Pro ${name} ${size}`, fontfile, rgba: true, dpi: 72 },
+  })
+    .png()
+    .toBuffer({ resolveWithObject: true });
+}
+
+async function placed(words: Words, strut: number): Promise<OverlayOptions | null> {
+  const { x, top, align = 'left', width = Infinity } = words;
+  let text = words.text.trim();
+  if (!text) return null;
+  let { data, info } = await rendered({ ...words, text });
+  while (info.width - strut > width && text.length > 1) {
+    text = `${text.slice(0, Math.min(text.length - 2, Math.floor((text.length * width) / (info.width - strut)))).trim()}…`;
+    ({ data, info } = await rendered({ ...words, text }));
+  }
+  const wide = Math.max(1, info.width - strut);
+  const sharp = await loadSharp();
+  const input = await sharp(data)
+    .extract({ left: strut, top: 0, width: wide, height: info.height })
+    .toBuffer();
+  const shift = { left: 0, center: wide / 2, right: wide }[align];
+  return { input, left: Math.round(x - shift), top: Math.round(top) };
+}
+
+/** A JPEG of the drawing with these words on it. */
+export async function lettered(svg: string, words: readonly Words[]): Promise<Buffer> {
+  const sharp = await loadSharp();
+  const struts = new Map<string, number>();
+  const layers: OverlayOptions[] = [];
+  for (const each of words) {
+    const key = `${each.size} ${each.weight ?? 600}`;
+    if (!struts.has(key)) struts.set(key, (await rendered({ ...each, text: '' })).info.width);
+    const layer = await placed(each, struts.get(key)!);
+    if (layer) layers.push(layer);
+  }
+  return sharp(Buffer.from(svg)).composite(layers).jpeg({ quality: 90 }).toBuffer();
+}

@@ -1,0 +1,133 @@
+import {
+  CalculatedRankingCriteria,
+  communitiesById,
+  meetStandings,
+  MeetParticipantTeam,
+  MeetParticipantType,
+  type MeetMatchRecord,
+  type MeetStanding,
+} from '../../../contract/index.ts';
+import { languageOf, users, type User } from '../../core/people.ts';
+import { lettered, type Words } from '../../media/lettering.ts';
+import { locationRecord } from '../locations.ts';
+import type { Entry, Meet } from '../stored.ts';
+import { matchesOf } from './stored.ts';
+
+const [WIDTH, EDGE, HEAD, ROW, FOOT] = [1080, 60, 340, 96, 150];
+const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
+const PLACES = ['#FEBC17', '#C9CED8', '#F1AC87'];
+const HEADINGS = { en: ['WINS', 'POINTS +/-'], vi: ['THẮNG', 'ĐIỂM +/-'] } as const;
+const SHIRTS: Record<string, string> = {
+  [MeetParticipantTeam.WhiteTeam]: '#FFFFFF',
+  [MeetParticipantTeam.RedTeam]: '#E5484D',
+  [MeetParticipantTeam.BlueTeam]: '#1479D6',
+  [MeetParticipantTeam.BlackTeam]: '#1B1B1F',
+  [MeetParticipantTeam.YellowTeam]: '#F5C518',
+  [MeetParticipantTeam.GreenTeam]: '#2F9E62',
+  [MeetParticipantTeam.OrangeTeam]: '#F08C00',
+  [MeetParticipantTeam.PurpleTeam]: '#6B4FD0',
+  [MeetParticipantTeam.PinkTeam]: '#E64980',
+  [MeetParticipantTeam.GrayTeam]: '#8D8A88',
+  [MeetParticipantTeam.BrownTeam]: '#7A4A2B',
+  [MeetParticipantTeam.TealTeam]: '#138F8A',
+};
+
+/** A guest without a name goes by whoever brings him. */
+function nameOf({ external_reference, reference_id, reference_type }: Entry): string {
+  const user = users.get(reference_id ?? 0)?.name;
+  if (external_reference?.name) return external_reference.name;
+  return reference_type === MeetParticipantType.PlusOne ? `${user ?? ''} +1` : (user ?? '–');
+}
+
+function namesOf({ type, id }: MeetStanding, { participants }: Meet): string {
+  const side = participants.filter((entry) => (type === 'team' ? entry.team_id === id : entry.id === id));
+  return side.map(nameOf).join(', ');
+}
+
+function day({ start_datetime, community_id }: Meet, language: 'en' | 'vi'): string {
+  const timeZone = communitiesById.get(community_id)!.timezone;
+  const date = { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric', timeZone } as const;
+  return new Intl.DateTimeFormat(language === 'vi' ? 'vi-VN' : 'en-GB', date).format(start_datetime * 1000);
+}
+
+const signed = (difference: number) => (difference > 0 ? `+${difference}` : String(difference));
+const shirt = (colour: string, x: number, y: number) =>
+  `<path transform="translate(${x} ${y}) scale(2)" fill="${colour}" stroke="#0000002e" d="M7 1c0 4 10 4 10 0h5v4c0 3 1 5 2 5v13H0V10c1 0 2-2 2-5V1z"/>`;
+
+/** What the players of a meet send to their friends: who stood where in the end. */
+export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> {
+  const language = languageOf(viewer);
+  const ids = meet.participants.map(({ id }) => id);
+  const matches = matchesOf(meet.id) as unknown as MeetMatchRecord[];
+  const rows = meetStandings(matches, ids, CalculatedRankingCriteria.Wins).filter((row) => row.matches > 0);
+  const height = HEAD + rows.length * ROW + FOOT;
+  const right = WIDTH - EDGE - 30;
+  const [wins, difference] = HEADINGS[language];
+  const words: Words[] = [
+    { text: 'zumaro', x: EDGE, top: 44, size: 52, weight: 800, colour: BLUE },
+    { text: day(meet, language), x: WIDTH - EDGE, align: 'right', top: 56, size: 32, colour: INK },
+    {
+      text: meet.name ?? '',
+      x: WIDTH / 2,
+      align: 'center',
+      top: 134,
+      size: 52,
+      weight: 800,
+      colour: INK,
+      width: WIDTH - 2 * EDGE,
+    },
+    {
+      text: locationRecord(meet.location_id)?.name ?? '',
+      x: WIDTH / 2,
+      align: 'center',
+      top: 210,
+      size: 32,
+      colour: INK,
+      width: WIDTH - 2 * EDGE,
+    },
+    { text: wins, x: right - 210, align: 'right', top: HEAD - 52, size: 24, colour: GREY },
+    { text: difference, x: right, align: 'right', top: HEAD - 52, size: 24, colour: GREY },
+  ];
+  const shapes = rows.map((row, index) => {
+    const top = HEAD + index * ROW;
+    const isTeam = row.type === 'team';
+    words.push(
+      {
+        text: String(row.ranking),
+        x: EDGE + 54,
+        align: 'center',
+        top: top + 23,
+        size: 30,
+        weight: 800,
+        colour: INK,
+      },
+      {
+        text: namesOf(row, meet),
+        x: EDGE + (isTeam ? 168 : 104),
+        top: top + 17,
+        size: 34,
+        colour: INK,
+        width: isTeam ? 440 : 505,
+      },
+      {
+        text: `${row.wins}/${row.matches}`,
+        x: right - 210,
+        align: 'right',
+        top: top + 19,
+        size: 36,
+        weight: 800,
+        colour: INK,
+      },
+      { text: signed(row.scoreDiff), x: right, align: 'right', top: top + 17, size: 34, colour: GREY },
+    );
+    return `<rect x="${EDGE}" y="${top}" width="${WIDTH - 2 * EDGE}" height="${ROW - 12}" rx="24" fill="#fff"/>
+      <circle cx="${EDGE + 54}" cy="${top + 42}" r="27" fill="${PLACES[row.ranking - 1] ?? '#F4F4F2'}"/>
+      ${isTeam ? shirt(SHIRTS[row.id] ?? '#fff', EDGE + 102, top + 19) : ''}`;
+  });
+  const line = height - FOOT + 26;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${height}">
+    <rect width="100%" height="100%" fill="${YELLOW}"/>
+    <path d="M0 ${line}H${WIDTH}M${WIDTH / 2} ${line}V${height}M90 ${line}L-40 ${height + 120}M${WIDTH - 90} ${line}L${WIDTH + 40} ${height + 120}" stroke="#fff" stroke-width="14" fill="none" opacity=".75"/>
+    ${shapes.join('')}</svg>`;
+  return () => lettered(svg, words);
+}
