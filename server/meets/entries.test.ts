@@ -6,7 +6,8 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/notify.ts';
-import { newMeet, startServer, type Client } from './testing.ts';
+import { startServer, type Client } from '../testing.ts';
+import { answer, newMeet } from './testing.ts';
 
 const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const HOUR = 3600;
@@ -32,7 +33,7 @@ async function standing(meetId: number, ...people: Client[]) {
 test('twenty ask for one place in the same moment: one gets it, the others wait', async () => {
   const meet = await newMeet(host, { num_players: 1 });
   const people = Array.from({ length: 20 }, (_, n) => server.newPerson(`Player ${n}`));
-  const answers = await Promise.all(people.map((person) => person.answer(meet.id, Approved)));
+  const answers = await Promise.all(people.map((person) => answer(person, meet.id, Approved)));
   const got = answers.map(({ status }) => status);
   expect(got.filter((status) => status === Approved)).toHaveLength(1);
   expect(got.filter((status) => status === Waitlist)).toHaveLength(19);
@@ -41,7 +42,7 @@ test('twenty ask for one place in the same moment: one gets it, the others wait'
 test('a place that becomes free goes to the longest waiting, and a guest goes with whoever brings him', async () => {
   const meet = await newMeet(host);
   const [a, b, c] = ['A', 'B', 'C'].map((name) => server.newPerson(name)) as [Client, Client, Client];
-  await a.answer(meet.id, Approved);
+  await answer(a, meet.id, Approved);
   const guest = {
     ref_type: MeetParticipantType.PlusOne,
     ref_id: a.id,
@@ -53,8 +54,8 @@ test('a place that becomes free goes to the longest waiting, and a guest goes wi
       external_reference: { name: 'Guest of A' },
     },
   );
-  await b.answer(meet.id, Approved);
-  expect((await c.answer(meet.id, Approved)).status).toBe(Waitlist);
+  await answer(b, meet.id, Approved);
+  expect((await answer(c, meet.id, Approved)).status).toBe(Waitlist);
 
   const { body } = await a.get(`/meets/${meet.id}`);
   const own = body.participants.find((entry: MeetParticipantRecord) => entry.reference_id === a.id);
@@ -66,7 +67,7 @@ test('a place that becomes free goes to the longest waiting, and a guest goes wi
   ).toBe(false);
   // Whoever asks for the waitlist while a place is free has it at once.
   const d = server.newPerson('D');
-  expect((await d.answer(meet.id, Waitlist)).status).toBe(Approved);
+  expect((await answer(d, meet.id, Waitlist)).status).toBe(Approved);
 });
 
 test('the same request twice makes one entry, and a second tap loses no place', async () => {
@@ -74,27 +75,27 @@ test('the same request twice makes one entry, and a second tap loses no place', 
   const player = server.newPerson('Twice');
   const id = randomUUID();
   const [first, again] = [
-    await player.answer(meet.id, Approved, { id }),
-    await player.answer(meet.id, Approved, { id }),
+    await answer(player, meet.id, Approved, { id }),
+    await answer(player, meet.id, Approved, { id }),
   ];
   expect(again).toEqual(first);
-  expect((await player.answer(meet.id, Waitlist)).status).toBe(Approved);
+  expect((await answer(player, meet.id, Waitlist)).status).toBe(Approved);
 });
 
 test('whoever is not let in by itself asks, unless invited', async () => {
   const meet = await newMeet(host, { auto_approval: false });
   const [asking, invited] = [server.newPerson('Asking'), server.newPerson('Invited')];
-  expect((await asking.answer(meet.id, Approved)).status).toBe(Requested);
+  expect((await answer(asking, meet.id, Approved)).status).toBe(Requested);
   await host.post(`/meets/${meet.id}/participants`, { ref_type: 1, ref_id: invited.id, status: Invited });
-  expect((await invited.answer(meet.id, Approved)).status).toBe(Approved);
+  expect((await answer(invited, meet.id, Approved)).status).toBe(Approved);
   expect(notices.where({ user_id: invited.id }).map(({ title }) => title)).toEqual([
     'Hanh invites you to play',
   ]);
 
   const womens = await newMeet(host, { gender: 'F' });
   const [man, woman] = [server.newPerson('Man', { gender: 'M' }), server.newPerson('Woman', { gender: 'F' })];
-  expect((await man.answer(womens.id, Approved)).status).toBe(Requested);
-  expect((await woman.answer(womens.id, Approved)).status).toBe(Approved);
+  expect((await answer(man, womens.id, Approved)).status).toBe(Requested);
+  expect((await answer(woman, womens.id, Approved)).status).toBe(Approved);
 });
 
 test('gates: a strict level refuses, also after a maybe', async () => {
@@ -104,15 +105,15 @@ test('gates: a strict level refuses, also after a maybe', async () => {
     sport_level_gate_type: 3,
   });
   const player = server.newPerson('Level three');
-  expect((await player.answer(meet.id, Maybe)).status).toBe(Maybe);
-  expect(await player.answer(meet.id, Approved)).toMatchObject({ error_code: 'not_authorized' });
+  expect((await answer(player, meet.id, Maybe)).status).toBe(Maybe);
+  expect(await answer(player, meet.id, Approved)).toMatchObject({ error_code: 'not_authorized' });
   expect(await standing(meet.id, player)).toEqual([Maybe]);
 });
 
 test('players answer for themselves and take no roles; a host decides about all, beyond the places too', async () => {
   const meet = await newMeet(host, { num_players: 1, cancellation_threshold: 48 * HOUR });
   const [a, b] = [server.newPerson('A'), server.newPerson('B')];
-  const own = await a.answer(meet.id, Approved, { is_host: true, tags: ['paid'] });
+  const own = await answer(a, meet.id, Approved, { is_host: true, tags: ['paid'] });
   expect(own).toMatchObject({ is_host: false, tags: [] });
   const path = `/meets/${meet.id}/participants/${own.id}`;
   expect((await b.put(path, { status: Declined })).status).toBe(403);
@@ -121,7 +122,7 @@ test('players answer for themselves and take no roles; a host decides about all,
   expect((await a.put(path, { status: Declined })).status).toBe(409);
   expect((await a.del(path)).status).toBe(409);
 
-  const second = await b.answer(meet.id, Approved);
+  const second = await answer(b, meet.id, Approved);
   await host.put(`/meets/${meet.id}/participants/${second.id}`, {
     status: Approved,
     is_payment_collector: true,
@@ -152,7 +153,7 @@ test('a tee time takes four, and only its own golfers move up', async () => {
   const golfers = Array.from({ length: 6 }, (_, n) => server.newPerson(`Golfer ${n}`));
   const [first, , , , held] = golfers as [Client, Client, Client, Client, Client];
   for (const golfer of golfers)
-    await golfer.answer(meet.id, Approved, { slot: golfer === golfers[5] ? slots[1] : slots[0] });
+    await answer(golfer, meet.id, Approved, { slot: golfer === golfers[5] ? slots[1] : slots[0] });
   expect(await standing(meet.id, ...golfers)).toEqual([1, 1, 1, 1, MeetParticipantStatus.Hold, 1]);
   const own = (await host.get(`/meets/${meet.id}`)).body.participants;
   const entryOf = (golfer: Client) =>

@@ -7,7 +7,8 @@ import { clock } from '../core/clock.ts';
 import { notices } from '../core/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { meetEvent } from './asks.ts';
-import { newMeet, startServer, type Client } from './testing.ts';
+import { startServer, type Client } from '../testing.ts';
+import { answer, newMeet } from './testing.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
@@ -54,12 +55,12 @@ test('a private meet shows strangers its face, and opens to those with the link,
   const refused = await stranger.get(`/meets/${meet.id}`);
   expect([refused.status, refused.body.not_authorized, refused.body.name]).toEqual([403, true, 'Secret']);
   expect(refused.body).not.toHaveProperty('participants');
-  expect((await stranger.answer(meet.id, 1)) as object).toMatchObject({ error_code: 'not_authorized' });
+  expect((await answer(stranger, meet.id, 1)) as object).toMatchObject({ error_code: 'not_authorized' });
   expect(await found(stranger, 'community_ids=1')).not.toContain(meet.id);
 
   const opened = await stranger.get(`/meets/${meet.id}?access_token=${meet.access_token}`);
   expect(opened.body.access_token).toBe(meet.access_token);
-  expect((await stranger.answer(meet.id, 1)).status).toBe(1);
+  expect((await answer(stranger, meet.id, 1)).status).toBe(1);
   expect((await stranger.get(`/meets/${meet.id}`)).body).not.toHaveProperty('access_token');
 });
 
@@ -74,7 +75,7 @@ test('lists filter by place, time of day and free places', async () => {
   expect(await found(viewer, `${query}&times=mornings,afternoons`)).not.toContain(meet.id);
   expect(await found(viewer, at(10.8))).toContain(meet.id);
   expect(await found(viewer, at(11.8))).not.toContain(meet.id);
-  await viewer.answer(meet.id, 1);
+  await answer(viewer, meet.id, 1);
   expect(await found(viewer, `${query}&not_full=1`)).not.toContain(meet.id);
   expect(await found(viewer, `filter=related&min_end_datetime=${clock.now()}`)).toEqual([meet.id]);
 });
@@ -82,7 +83,7 @@ test('lists filter by place, time of day and free places', async () => {
 test('an editor who opened the form early undoes nobody', async () => {
   const meet = await newMeet(host);
   const [late, invited] = [server.newPerson('Late'), server.newPerson('Invited')];
-  await late.answer(meet.id, 1);
+  await answer(late, meet.id, 1);
   const entry = { reference_type: 1, reference_id: invited.id, status: 3, tags: '' };
   const stale = { reference_type: 1, reference_id: late.id, status: 3, tags: '' };
   const { body } = await host.put(`/meets/${meet.id}`, {
@@ -144,7 +145,7 @@ test('a club holds meets for those with a tag, and only who may can create them'
 test('a promotion tells how many it reaches, and asks each audience once', async () => {
   const meet = await newMeet(host);
   server.newPerson('Somebody', { gender: 'N' });
-  const wish = { audience: 'COMMUNITY', sport_level_ids: [2103], genders: ['N'], age_groups: [null] };
+  const wish = { audience: 'COMMUNITY', sport_level_ids: [2102], genders: ['N'], age_groups: [null] };
   const promote = (more: object) => host.post(`/meets/${meet.id}/promotion`, { ...wish, ...more });
   expect((await promote({ dry_run: true })).body).toEqual({ reach: 1 });
   expect((await promote({ dry_run: true, genders: [null, 'N'], sport_level_ids: [2101] })).body).toEqual({
@@ -158,7 +159,7 @@ test('a promotion tells how many it reaches, and asks each audience once', async
 test('teams stay hidden from the players until their time', async () => {
   const meet = await newMeet(host, { blind_teams: HOUR });
   const player = server.newPerson('Player');
-  const { id } = await player.answer(meet.id, 1);
+  const { id } = await answer(player, meet.id, 1);
   await host.put(`/meets/${meet.id}/teams`, {
     teams: [{ id, tid: 'red_team', pid: null }],
     blind_teams: HOUR,
@@ -178,8 +179,8 @@ test('teams stay hidden from the players until their time', async () => {
 test('nothing is lost when the server restarts, and what was due meanwhile is made good', async () => {
   const meet = await newMeet(host, { num_players: 1 });
   const [first, waiting] = [server.newPerson('First'), server.newPerson('Waiting')];
-  const { id } = await first.answer(meet.id, 1);
-  await waiting.answer(meet.id, 1);
+  const { id } = await answer(first, meet.id, 1);
+  await answer(waiting, meet.id, 1);
   const before = (await host.get(`/meets/${meet.id}`)).body;
   await server.restart();
   expect((await host.get(`/meets/${meet.id}`)).body).toEqual(before);
@@ -188,19 +189,19 @@ test('nothing is lost when the server restarts, and what was due meanwhile is ma
 
   await server.restart(meet.end_datetime + DAY);
   expect(said).toHaveBeenCalledWith(meet.id, 'meet.ended');
-  expect(await waiting.answer(meet.id, 4)).toMatchObject({ status: 1 });
+  expect(await answer(waiting, meet.id, 4)).toMatchObject({ status: 1 });
   clock.reset();
 });
 
 test('a cancelled meet stays in the lists of its people only', async () => {
   const meet = await newMeet(host);
   const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
-  await player.answer(meet.id, 1);
+  await answer(player, meet.id, 1);
   await host.put(`/meets/${meet.id}/cancellation`);
   expect([await found(player, 'community_ids=1'), await found(other, 'community_ids=1')]).toEqual([
     expect.arrayContaining([meet.id]),
     expect.not.arrayContaining([meet.id]),
   ]);
   expect(titles(player)).toEqual([`${meet.name} is cancelled`]);
-  expect((await other.answer(meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
+  expect((await answer(other, meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
 });

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { MeetMatchRecord, MeetRecord } from '../../../contract/index.ts';
 import { matchChanged } from '../asks.ts';
-import { newMeet, startServer, type Client } from '../testing.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { answer, newMeet } from '../testing.ts';
 
 const COMPLETED = 3;
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -16,7 +17,7 @@ beforeAll(async () => {
   host = server.newPerson('Hanh');
   players = Array.from({ length: 8 }, (_, n) => server.newPerson(`Player ${n}`));
   const { id } = await newMeet(host, { num_players: 8 });
-  for (const player of players) await player.answer(id, 1);
+  for (const player of players) await answer(player, id, 1);
   meet = (await host.get(`/meets/${id}`)).body;
 });
 afterAll(() => server.close());

@@ -96,7 +96,7 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
         text: String(row.ranking),
         x: EDGE + 54,
         align: 'center',
-        top: top + 23,
+        top: top + 19,
         size: 30,
         weight: 800,
         colour: INK,
