@@ -39,9 +39,14 @@ export class AppServices extends AppStartServices {
     await Promise.all(all.map((state) => state.reset()));
   }
 
-  /** Nobody gets home past the sign-in, the onboarding or a page that closes the app. */
+  /**
+   * Nobody gets home past the sign-in, the onboarding or a page that closes the app. The last steps of the onboarding
+   * lead into the app without asking the gate again, so what counts is what the gate looks at, not its last verdict.
+   */
   get mayOpenHome(): boolean {
-    return this.states.auth.isLoggedIn && this.states.user.onboarded && !this.states.app.isClosed;
+    const { app, auth, user } = this.states;
+    const isOnboarded = Boolean(user.termsAcceptedAt) && user.communityIds.length > 0;
+    return auth.isLoggedIn && isOnboarded && !app.isClosed;
   }
 
   async onAppStateChange(phase: AppPhase): Promise<void> {

@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { Storage } from '~/common/storage';
 import { timeout } from '~/common/utilities';
+import type { BaseState } from '../base';
 import type { AppAnalyticsServices } from './AppAnalyticsServices';
 import { AppStatusServices } from './AppStatusServices';
 import type { AppUrlServices } from './AppUrlServices';
@@ -49,16 +50,20 @@ export abstract class AppStartServices extends AppStatusServices {
   private async open(afterLogin: boolean): Promise<void> {
     const { app, auth, channels, content, filters } = this.states;
     const start = this.starts;
-    // What changed in the last moment waits to be written, and would be read back as it was before.
-    Storage.locals.flush();
     await Promise.all([
       this.services.navigation.post('/overlays/splash-loading'),
-      ...[auth, filters, app, channels, content].map((state) => state.offlineLoad()),
+      this.readCopies([auth, filters, app, channels, content]),
     ]);
     if (start !== this.starts) return;
     await this.initAPIGateway();
     if (auth.isLoggedIn) await this.enter(afterLogin);
     else await this.services.navigation.post('/overlays/auth/welcome');
+  }
+
+  private async readCopies(states: readonly BaseState[]): Promise<void> {
+    // What changed in the last moment waits to be written, and would be read back as it was before.
+    Storage.locals.flush();
+    await Promise.all(states.map((state) => state.offlineLoad()));
   }
 
   private async enter(afterLogin: boolean): Promise<void> {
@@ -68,9 +73,10 @@ export abstract class AppStartServices extends AppStatusServices {
     if (!user.isKnown) await user.offlineLoad();
 
     const variables = this.syncVariables();
+    // What closed the app at the last start may be over by now.
+    if (app.isClosed) void this.checkAppStatus();
     if (app.isClosed || !user.isKnown) await variables;
-    if (!isWanted()) return;
-    if (app.isClosed) return this.checkAppStatus();
+    if (app.isClosed || !isWanted()) return;
 
     const loaded = variables.then(() => this.loadUser(isWanted));
     if (!user.isKnown) await loaded;
@@ -109,12 +115,7 @@ export abstract class AppStartServices extends AppStatusServices {
     const { ads, app, auth, competitions, filters, groups, meets, players, schedules, user } = this.states;
     if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
     const isWanted = this.watch();
-    Storage.locals.flush();
-    await Promise.all(
-      [ads, schedules, groups, meets, competitions, players, filters, user.badges].map((state) =>
-        state.offlineLoad(),
-      ),
-    );
+    await this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]);
     this.loadBehind();
     if (afterLogin) {
       const clubs = this.services.groups.loadUserGroups([Tags, Counts, CoverMedia, NextActivity, User]);
@@ -145,7 +146,7 @@ export abstract class AppStartServices extends AppStatusServices {
     user.ping();
     user.initSeenPings();
     this.analytics.setUser();
-    await this.url.openLaunchLink();
+    void this.url.openLaunchLink();
     // Waits for the person's answer, if the permission was never asked for.
     await notifications.initial();
   }

@@ -70,7 +70,7 @@ export class AppUrlServices extends BaseService {
   async getRoute(url: string): Promise<string | null> {
     const link = readLink(url);
     this.services.app.debug.log(`LINKED URL: ${link.address}`);
-    if (link.query) this.services.app.debug.log(`LINKED DATA: ${link.query}`);
+    if (link.query) this.services.app.debug.log(`LINKED DATA: ?${link.query}`);
     for (const { form, value } of link.found) {
       const page = await this.findPage(form, value, url);
       if (page) return `${page}?${link.query}`;

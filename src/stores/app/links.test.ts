@@ -32,6 +32,13 @@ test.each([
   ['https://zumaro.example/', null],
 ])('%s leads to %s', async (link, route) => expect(await app.services.app.url.getRoute(link)).toBe(route));
 
+test('the log for developers holds no key to anything private', async () => {
+  await app.services.app.url.open('https://x.example/m/AB1?at=Secret1');
+  const log = app.states.app.debug.logs.join();
+  expect(log).toContain('https://x.example/m/AB1');
+  expect(log).not.toContain('Secret1');
+});
+
 test('a typed slug stays one segment of the request', async () => {
   asked.length = 0;
   await app.services.app.url.getRoute('https://x.example/players/@a/../b');

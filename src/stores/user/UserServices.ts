@@ -52,6 +52,7 @@ export class UserServices extends SportsAndCommunitiesServices {
         user.activeCommunityId ?? filters.activeCommunityId ?? user.communityIds[0] ?? null;
     });
     void user.offlineSave();
+    void filters.offlineSave();
     void this.services.players.getPlayersByUserId(response.body.id, true, FULL_SCOPE);
     this.services.app.followCommunities();
     Crashes.setUser({ id: String(user.userId), email: user.email, username: user.name });
