@@ -1,7 +1,10 @@
+import { UserPermissions } from '../../contract/index.ts';
 import { notFound } from '../core/errors.ts';
 import { Reply } from '../core/reply.ts';
+import { may, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { findSlug } from '../core/slugs.ts';
+import { assumeAdmin } from './assume.ts';
 import { sportMetrics, communityMetrics } from './metrics.ts';
 import { serverVariables } from './variables.ts';
 
@@ -17,6 +20,11 @@ export function appRoutes(on: Routes): void {
   });
 
   on.open.get('/communities/:id/features', (call) => ({ metrics: communityMetrics(call.id()) }));
+  on.put('/admin/assume', ({ viewer, input }) => {
+    need(may(viewer, UserPermissions.AssumeAdmin));
+    assumeAdmin(viewer, input);
+  });
+
   on.get('/sports/metrics', () => sportMetrics());
   on.get(
     '/sports/:id/features',

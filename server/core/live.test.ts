@@ -65,7 +65,7 @@ test('one hears oneself and the own communities, and publishes nothing', async (
 
   const other = phone(bo);
   await other.answer;
-  const closed = new Promise((resolve) => other.client.once('close', resolve));
+  const closed = new Promise<void>((resolve) => other.client.once('close', () => resolve()));
   other.client.publish(userTopic(ana.id), '{"type":"delete_meet"}', { qos: 0 });
   await closed;
   expect(heard).toEqual([]);
@@ -112,7 +112,7 @@ test('the connection ends with the session', async () => {
   const cy = server.newPerson('Cy');
   const { client, answer } = phone(cy);
   await answer;
-  const closed = new Promise((resolve) => client.once('close', resolve));
+  const closed = new Promise<void>((resolve) => client.once('close', () => resolve()));
   await cy.del('/auth/token');
   await closed;
   expect(await phone(cy).answer).toBe(5);

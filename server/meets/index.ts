@@ -1,5 +1,6 @@
 import './clubPages.ts';
 
+export { competitionsOfPerson, kudosReceivedIn, type ActivityWish } from './activities.ts';
 export * from './asks.ts';
 export { statusCounts } from './clubPages.ts';
 export { createMeet, usualName, type NewMeet } from './create.ts';
@@ -18,6 +19,7 @@ export {
   maySee,
   peopleOf,
 } from './people.ts';
+export { newEntry } from './newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFace } from './records.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, settingsIn, USUAL_SETTINGS } from './settings.ts';

@@ -1,0 +1,27 @@
+import { GroupUserStatus, MeetParticipantStatus, UserPermissions } from '../../contract/index.ts';
+import { startServer } from '../testing.ts';
+
+test('the staff become host or administrator, and nobody else does', async () => {
+  const server = await startServer();
+  try {
+    const [ana, staff] = [
+      server.newPerson('Ana'),
+      server.newPerson('Sam', { permissions: [UserPermissions.AssumeAdmin] }),
+    ];
+    const about = { name: 'Evenings', community_id: 1, sport_id: 2, duration: 3600 };
+    const start_datetime = Math.floor(Date.now() / 1000) + 86400;
+    const meet = (await ana.post('/meets', { ...about, start_datetime, num_players: 4 })).body;
+    const club = (await ana.post('/groups', about)).body;
+    expect((await ana.put('/admin/assume', { meet_id: meet.id })).status).toBe(403);
+    expect((await staff.put('/admin/assume', { meet_id: meet.id })).status).toBe(204);
+    expect((await staff.put('/admin/assume', { group_id: club.id })).status).toBe(204);
+    expect((await staff.put('/admin/assume', { meet_id: 999 })).status).toBe(404);
+    const { participants } = (await staff.get(`/meets/${meet.id}`)).body;
+    const own = { reference_id: staff.id, is_host: true, status: MeetParticipantStatus.Spectator };
+    expect(participants).toContainEqual(expect.objectContaining(own));
+    const membership = (await staff.get(`/groups/${club.id}/users/${staff.id}`)).body;
+    expect(membership.status).toBe(GroupUserStatus.Admin);
+  } finally {
+    await server.close();
+  }
+});

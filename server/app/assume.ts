@@ -1,0 +1,46 @@
+import { GroupUserStatus, MeetParticipantStatus, MeetParticipantType } from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import { notFound } from '../core/errors.ts';
+import type { Input } from '../core/input.ts';
+import type { User } from '../core/people.ts';
+import { clubs, setStatus } from '../groups/index.ts';
+import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
+
+/** Makes the person an approved administrator; false when there is no such competition. */
+export const assumeCompetition = question<[viewer: User, competitionId: string], boolean>(() => false);
+
+/** The staff step in where nobody else can help: as administrator of a club or competition, or host of a meet. */
+export function assumeAdmin(viewer: User, input: Input): void {
+  const [competition, meet, club] = [
+    input.text('competition_id'),
+    input.whole('meet_id'),
+    input.whole('group_id'),
+  ];
+  const found =
+    (competition != null && assumeCompetition(viewer, competition)) ||
+    (meet != null && assumeMeet(viewer, meet)) ||
+    (club != null && assumeClub(viewer, club));
+  if (!found) throw notFound();
+}
+
+function assumeClub(viewer: User, id: number): boolean {
+  const club = clubs.get(id);
+  if (club) setStatus(club, viewer.id, GroupUserStatus.Admin, viewer.id);
+  return club != null;
+}
+
+/** Who was not in the meet yet takes no place in it. */
+function assumeMeet(viewer: User, id: number): boolean {
+  if (!meets.get(id)) return false;
+  changeMeet(id, { by: viewer.id }, (meet) => {
+    const own = entryOf(meet, viewer.id);
+    if (own) own.is_host = true;
+    else {
+      const who = { reference_type: MeetParticipantType.User, reference_id: viewer.id };
+      meet.participants.push(
+        newEntry({ ...who, is_host: true, status: MeetParticipantStatus.Spectator }, viewer.id),
+      );
+    }
+  });
+  return true;
+}
