@@ -13,7 +13,7 @@ export class Call {
 
   constructor(request: FastifyRequest) {
     this.request = request;
-    const sent = request.method === 'GET' ? request.query : request.body;
+    const sent = request.method === 'GET' ? unbracketed(request.query) : request.body;
     this.input = new Input((sent ?? {}) as Record<string, unknown>);
   }
 
@@ -43,4 +43,10 @@ export class Call {
     if (!/^[1-9]\d{0,14}$/.test(text)) throw notFound();
     return Number(text);
   }
+}
+
+/** A list in an address may be called "ids" or "ids[]". */
+function unbracketed(query: unknown): Record<string, unknown> {
+  const entries = Object.entries(query as Record<string, unknown>);
+  return Object.fromEntries(entries.map(([key, value]) => [key.replace(/\[\]$/, ''), value]));
 }

@@ -18,6 +18,7 @@ import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
 import { isCollectorOf, isHostOf } from './people.ts';
+import { playerPageRoutes } from './playerPages.ts';
 import { promoteMeet } from './promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
 import { deviceIdIn, entryIn } from './rules/entries.ts';
@@ -40,6 +41,7 @@ export function meetsRoutes(on: Routes): void {
   entryRoutes(on);
   matchRoutes(on);
   setRoutes(on);
+  playerPageRoutes(on);
 
   on.get('/meets', ({ viewer, input }) => ({ meets: meetsFor(viewer, input) }));
   on.get('/meets/by-ids', ({ viewer, input }) => ({

@@ -1,7 +1,6 @@
 import {
   communitiesById,
   GetMeetsScopes,
-  MeetParticipantStatus,
   MeetStatus,
   normaliseCode,
   Times,
@@ -9,7 +8,6 @@ import {
   type Id,
   type MeetRecord,
 } from '../../contract/index.ts';
-import { clock } from '../core/clock.ts';
 import { changedOnly } from '../core/hash.ts';
 import type { Input } from '../core/input.ts';
 import { atMost } from '../core/input.ts';
@@ -129,8 +127,3 @@ export const changedMeets = (viewer: User, ids: Iterable<Id>, hashes: readonly s
     const meet = meets.get(id);
     return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
   });
-
-/** For the last meets that somebody took part in: with whom. */
-export const isOver = (meet: Meet) => meet.end_datetime <= clock.now();
-export const playedIn = ({ status, is_host, is_coach, is_referee }: Meet['participants'][number]) =>
-  status === MeetParticipantStatus.Approved || is_host || is_coach || is_referee;
