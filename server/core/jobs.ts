@@ -7,14 +7,15 @@ table('CREATE INDEX IF NOT EXISTS jobs_due ON jobs (due)');
 
 type Ref = number | string;
 const RETRY = 60;
-const work = new Map<string, (ref: never) => void>();
+const work = new Map<string, (ref: never, now: number) => void>();
 
 /**
  * A job looks at the state as it then is and may find nothing to do; running it twice changes nothing.
  * Whoever makes something due books it; booking again moves it.
  */
 export const jobs = {
-  define<R extends Ref>(kind: string, run: (ref: R) => void) {
+  /** While the clock shows the moment at which it was due, `now` tells how late it is. */
+  define<R extends Ref>(kind: string, run: (ref: R, now: number) => void) {
     work.set(kind, run);
     return {
       book(ref: R, due: number): void {
@@ -46,7 +47,7 @@ function run(kind: string, ref: Ref, until: number): void {
   try {
     transaction(() => {
       sql('DELETE FROM jobs WHERE kind = ? AND ref = ?').run(kind, ref);
-      work.get(kind)?.(ref as never);
+      work.get(kind)?.(ref as never, until);
     });
   } catch (error) {
     console.error(`The job ${kind} ${ref} failed and is tried again in a minute.`, error);

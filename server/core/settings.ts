@@ -12,6 +12,8 @@ export interface Settings {
   host: string;
   /** A file, or ":memory:". */
   db: string;
+  /** Replace the database by a new one. */
+  fresh: boolean;
   /** What a new database holds: the demo world or nobody. */
   world: 'full' | 'empty';
   demoPassword: string;
@@ -41,6 +43,7 @@ export const settings: Settings = {
   port: 8080,
   host: '127.0.0.1',
   db: ':memory:',
+  fresh: false,
   world: 'empty',
   demoPassword: DEVELOPMENT_PASSWORD,
   devDoors: false,
@@ -63,6 +66,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     port: Number(env.PORT ?? 8080),
     host: env.HOST ?? '127.0.0.1',
     db: env.DB ?? join(root, 'data', 'zumaro.sqlite'),
+    fresh: env.FRESH === '1',
     world: env.WORLD === 'empty' ? 'empty' : 'full',
     demoPassword: env.DEMO_PASSWORD ?? DEVELOPMENT_PASSWORD,
     devDoors: env.DEV_DOORS === '1',

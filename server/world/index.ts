@@ -17,14 +17,18 @@ import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
 
+const DAY = 86_400_000;
 const worlds = join(root, 'data', 'worlds');
 
 /** Opens the database as it is; a new one begins with the demo world or empty. */
 export async function openWorld(app: FastifyInstance, kind: Settings['world']): Promise<void> {
-  const isNew = settings.db === ':memory:' || !existsSync(settings.db);
+  const isNew = settings.db === ':memory:' || settings.fresh || !existsSync(settings.db);
   if (isNew && kind === 'full') return openFresh(await demoWorld(app));
-  if (settings.db !== ':memory:') mkdirSync(dirname(settings.db), { recursive: true });
+  if (isNew) return openFresh();
   openDatabase(settings.db);
+  const age = Math.floor((Date.now() - statSync(settings.db).birthtimeMs) / DAY);
+  if (kind === 'full' && age > 2)
+    console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);
 }
 
 /** Puts another world in place of the present one. */
@@ -59,7 +63,6 @@ async function demoWorld(app: FastifyInstance, at?: number): Promise<Uint8Array>
   return content;
 }
 
-const DAY = 86_400_000;
 function forgetOldWorlds(): void {
   for (const name of readdirSync(worlds)) {
     const file = join(worlds, name);
