@@ -4,6 +4,7 @@ import {
   PlayerGender,
   sportsById,
   UserPermissions,
+  UserRelationsType,
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
@@ -13,7 +14,7 @@ import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/tokens.ts';
 import { portrait } from '../world/portrait.ts';
 import { fullName, TOWNS } from '../world/towns.ts';
-import type { World } from '../world/World.ts';
+import type { Person, World } from '../world/World.ts';
 import { createAccount } from './accounts.ts';
 import { changeStatus, saveCommunities, saveSports } from './changes.ts';
 
@@ -200,6 +201,13 @@ export async function peopleMoveIn(world: World): Promise<void> {
       world.at(Math.max(joined, lastSeen), () => void users.patch(person.id, { last_seen: clock.now() }));
     }
 
+  for (const person of world.people.filter(({ key }) => key && key !== 'blocked' && key !== 'leaving'))
+    world.at(
+      world.now - random.between(60, 5400),
+      () => void users.patch(person.id, { last_seen: clock.now() }),
+    );
+  linhKnowsPeople(world);
+
   // Signed up an hour ago and chose nothing yet.
   const noah = {
     key: 'noah',
@@ -212,5 +220,20 @@ export async function peopleMoveIn(world: World): Promise<void> {
   world.people.push(noah);
   world.at(noah.joined, () => {
     noah.id = createAccount({ name: noah.name, email: 'noah@demo.test', password, locale: 'en' }).id;
+  });
+}
+
+/** Three favorites, somebody she blocks and somebody who blocks her. */
+function linhKnowsPeople(world: World): void {
+  const linh = world.person('linh');
+  const early = world.beginning + 6 * DAY;
+  const others = world.of(linh.community).filter((person) => person.key == null && person.joined < early);
+  const [blocked, blocker, ...favorites] = world.random.some(others, 5) as [Person, Person, ...Person[]];
+  const relate = (from: Person, type: UserRelationsType, to: Person) =>
+    world.as(from).post(`/users/${from.id}/relations`, { type, target_user_id: to.id });
+  world.at(world.now - 40 * DAY, async () => {
+    await relate(linh, UserRelationsType.Block, blocked);
+    await relate(blocker, UserRelationsType.Block, linh);
+    for (const friend of favorites) await relate(linh, UserRelationsType.Favorite, friend);
   });
 }
