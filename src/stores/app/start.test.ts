@@ -181,6 +181,15 @@ test.each([
   await shows(await open(), '/screens/home');
 });
 
+test('an offered upgrade stands above home, once', async () => {
+  await signedInBefore();
+  await server.door('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
+  const app = await open();
+  await shows(app, '/overlays/upgrade-app-alert-box/');
+  await eventually(() => app.states.app.initialized);
+  expect([app.states.navigation.allUris.length, app.states.navigation.screens.length]).toEqual([1, 1]);
+});
+
 test('a link that cannot be decoded opens its page all the same, above home', async () => {
   await signedInBefore();
   const app = await open({ link: 'https://zumaro.example/m/AB1?x=1&at=100%' });
