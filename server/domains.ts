@@ -8,6 +8,7 @@ import { mediaRoutes } from './media/routes.ts';
 import { meetsRoutes } from './meets/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
 import { playersRoutes } from './players/routes.ts';
+import { schedulesRoutes } from './schedules/index.ts';
 import { usersRoutes } from './users/routes.ts';
 
 /** One line per domain. */
@@ -22,6 +23,7 @@ const domains: ((on: Routes) => void)[] = [
   mapsRoutes,
   groupsRoutes,
   meetsRoutes,
+  schedulesRoutes,
 ];
 
 export function addDomains(on: Routes): void {

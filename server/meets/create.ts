@@ -37,6 +37,7 @@ export interface NewMeet extends Partial<StoredSettings> {
   blind_teams?: number | null;
   groups?: MeetDocument['groups'];
   schedule_id?: string | null;
+  schedule_week?: string | null;
   participants?: EntryWish[];
 }
 
@@ -91,6 +92,7 @@ export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {
     blind_teams: null,
     groups: [],
     schedule_id: null,
+    schedule_week: null,
     duration: format.default_duration,
     num_players: format.default_player_count,
     ...settings,

@@ -5,6 +5,7 @@ export * from './asks.ts';
 export { statusCounts } from './clubPages.ts';
 export { createMeet, usualName, type NewMeet } from './create.ts';
 export { tellChanges, withSettings } from './editor.ts';
+export { without } from './given.ts';
 export { changeMeet } from './keep.ts';
 export { keepLocation, locationIn, locationRecord } from './locations.ts';
 export { matches as meetMatches, matchesOf, type Match } from './matches/stored.ts';
@@ -22,6 +23,6 @@ export {
 export { newEntry } from './newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFace } from './records.ts';
 export { meetsRoutes } from './routes.ts';
-export { consistent, settingsIn, USUAL_SETTINGS } from './settings.ts';
+export { consistent, formatOf, settingsIn, USUAL_SETTINGS } from './settings.ts';
 export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';
 export { tellMeet } from './tell.ts';

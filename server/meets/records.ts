@@ -62,7 +62,7 @@ function holdsToken(meet: Meet, viewer: User, token: string | null): boolean {
   return isHostOf(meet, viewer) || isInClubOf(viewer.id, meet) || provesToken(token, meet);
 }
 
-const NOT_SENT = ['access_token', 'previewed_config', 'created_by', 'created_at'] as const;
+const NOT_SENT = ['access_token', 'previewed_config', 'schedule_week', 'created_by', 'created_at'] as const;
 
 /** The meet as this person may see it. */
 export function meetRecord(meet: Meet, viewer: User, token: string | null = null): MeetRecord {

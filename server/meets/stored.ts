@@ -36,6 +36,8 @@ export interface MeetDocument extends StoredSettings {
   allow_player_scoring: boolean;
   groups: MeetGroupRecord[];
   schedule_id: string | null;
+  /** The week for which the schedule made it, such as "2027-W09", wherever it was moved since. */
+  schedule_week: string | null;
   match_config: MeetMatchConfigRecord | null;
   /** What the last preview was made with; it holds once the previewed matches are kept. */
   previewed_config: MeetMatchConfigRecord | null;

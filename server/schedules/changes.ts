@@ -1,0 +1,213 @@
+import {
+  isUuid,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetStatus,
+  MeetType,
+  ScheduleContext,
+  ScheduleErrorCode,
+  ScheduleFrequencyType,
+  ScheduleParticipantType,
+  ScheduleStatus,
+  communitiesById,
+  type SavedScheduleRecord,
+  type ScheduleParticipantRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { Input } from '../core/input.ts';
+import { users, type User } from '../core/people.ts';
+import { need } from '../core/rights.ts';
+import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
+import {
+  changeMeet,
+  consistent,
+  formatOf,
+  meets,
+  settingsIn,
+  tellChanges,
+  USUAL_SETTINGS,
+  usualName,
+  withSettings,
+} from '../meets/index.ts';
+import { oneOf } from '../users/rules.ts';
+import { comingMeetsOf, publish, settingsOf, stopPublishing, tellSchedule, zoneOf } from './publish.ts';
+import { startInWeekOf } from './rules.ts';
+import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
+
+const DAY = 86400;
+const LONGEST_LEAD = 60 * DAY;
+const MOST_PEOPLE = 200;
+
+function peopleIn(input: Input): ScheduleParticipantRecord[] {
+  const seen = new Set<number>();
+  return input.records('participants').flatMap((sent) => {
+    const person = new Input(sent);
+    const reference_id = person.whole('reference_id');
+    if (reference_id == null || !users.get(reference_id)) throw invalid();
+    if (seen.size >= MOST_PEOPLE) throw invalid('too_many');
+    if (seen.has(reference_id)) return [];
+    seen.add(reference_id);
+    return [
+      {
+        reference_type: ScheduleParticipantType.User,
+        reference_id,
+        status: oneOf(MeetParticipantStatus, person.whole('status') ?? MeetParticipantStatus.Invited),
+        is_host: person.flag('is_host') ?? false,
+        is_coach: person.flag('is_coach') ?? false,
+        is_payment_collector: person.flag('is_payment_collector') ?? false,
+        tags: person
+          .texts('tags')
+          .map((tag) => oneOf(MeetParticipantTag, tag))
+          .join(),
+      },
+    ];
+  });
+}
+
+/** The tags that the club has; of a list that names none of them, nothing may become "everybody". */
+function tagsIn(input: Input, club: Club): string {
+  const wanted = input.texts('context_data');
+  const tags = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
+  if (wanted.length && !tags.length) throw invalid();
+  return tags.join();
+}
+
+const within = (value: number | null, least: number, most: number): number => {
+  if (value == null || value < least || value > most) throw invalid();
+  return value;
+};
+
+/** The schedule as it was sent, over what is held of it. */
+function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
+  const sent = { ...held, ...settingsIn(input) };
+  const kept = <T>(key: string, read: () => T, before: T) => (input.has(key) ? read() : before);
+  const next = consistent(club.sport_id, {
+    ...sent,
+    meet_type: kept('meet_type', () => oneOf(MeetType, input.whole('meet_type')), held.meet_type),
+    context_data: kept('context_data', () => tagsIn(input, club), held.context_data),
+    frequency_unit: kept(
+      'frequency_unit',
+      () => within(input.whole('frequency_unit'), 1, 7),
+      held.frequency_unit,
+    ),
+    publish_lead_time: kept(
+      'publish_lead_time',
+      () => within(input.whole('publish_lead_time'), 1, LONGEST_LEAD),
+      held.publish_lead_time,
+    ),
+    notifications: kept('notifications', () => input.flag('notifications') ?? true, held.notifications),
+    participants: kept('participants', () => peopleIn(input), held.participants),
+  });
+  // Golf begins with the first tee time.
+  const start_time = next.slots[0] ?? kept('start_time', () => input.whole('start_time'), held.start_time);
+  const host = users.get(next.participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
+  return {
+    ...next,
+    start_time: within(start_time, 0, DAY - 1),
+    name: next.name ?? usualName(club.sport_id, next.sport_format_id, host),
+    fee_currency: communitiesById.get(club.community_id)!.currency,
+  };
+}
+
+function newSchedule(club: Club): Omit<ScheduleDraft, 'id'> {
+  const format = formatOf(club.sport_id, null);
+  return {
+    ...USUAL_SETTINGS,
+    sport_format_id: format.id,
+    duration: format.default_duration,
+    num_players: format.default_player_count,
+    meet_type: MeetType.Managed,
+    context: ScheduleContext.Group,
+    context_id: club.id,
+    context_data: '',
+    frequency_type: ScheduleFrequencyType.Weekly,
+    frequency_unit: 1,
+    start_time: -1,
+    publish_lead_time: 0,
+    status: ScheduleStatus.Active,
+    notifications: true,
+    participants: [],
+    weeks_done: [],
+    created_at: clock.now(),
+  };
+}
+
+export function createSchedule(viewer: User, input: Input): Schedule {
+  const id = input.text('id');
+  if (!isUuid(id)) throw invalid();
+  oneOf(ScheduleContext, input.text('context'));
+  const club = clubs.get(input.whole('context_id') ?? 0);
+  if (!club) throw invalid();
+  need(isClubAdmin(viewer, club));
+  const held = schedules.get(id);
+  if (held && held.context_id !== club.id) throw invalid();
+  if (held) return held;
+  const status = oneOf(ScheduleStatus, input.whole('status') ?? ScheduleStatus.Active);
+  const schedule = schedules.add({ ...written(input, club, newSchedule(club)), status, id });
+  publish(schedule);
+  tellSchedule('load_schedule', schedule);
+  return schedule;
+}
+
+type Errors = SavedScheduleRecord['errors'];
+
+/** The coming meets take the settings, each within its week. One that would begin in the past keeps its time. */
+function updateMeets(schedule: Schedule, by: User): Errors {
+  const errors: Errors = [];
+  const zone = zoneOf(schedule);
+  for (const meet of comingMeetsOf(schedule)) {
+    if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
+    const start = startInWeekOf(schedule, zone, meet.start_datetime);
+    const isLate = start <= clock.now();
+    if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
+    const settings = { ...settingsOf(schedule), start_datetime: isLate ? meet.start_datetime : start };
+    const next = withSettings(meet, isLate ? { ...settings, slots: [...meet.slots] } : settings);
+    const saved = changeMeet(
+      meet.id,
+      { by: by.id },
+      (draft) => void Object.assign(draft, next, { participants: draft.participants }),
+    );
+    tellChanges(saved, meet, schedule.notifications ? by : null);
+  }
+  return errors;
+}
+
+export function saveSchedule(
+  schedule: Schedule,
+  by: User,
+  input: Input,
+): { schedule: Schedule; errors: Errors } {
+  const club = clubs.get(schedule.context_id)!;
+  const saved = schedules.patch(schedule.id, written(input, club, schedule as ScheduleDraft));
+  const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
+  publish(saved);
+  tellSchedule('load_schedule', saved);
+  return { schedule: saved, errors };
+}
+
+export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
+  const saved = schedules.patch(schedule.id, { status });
+  publish(saved);
+  tellSchedule('load_schedule', saved);
+}
+
+/** The meets stay, on their own. */
+export function deleteSchedule(schedule: Schedule): void {
+  tellSchedule('delete_schedule', schedule);
+  stopPublishing(schedule.id);
+  schedules.remove(schedule.id);
+  for (const { id } of meets.where({ schedule_id: schedule.id }))
+    changeMeet(id, { by: null }, (meet) => {
+      meet.schedule_id = null;
+      meet.schedule_week = null;
+    });
+}
+
+export function leaveSchedule(schedule: Schedule, userId: number): void {
+  const participants = schedule.participants.filter(({ reference_id }) => reference_id !== userId);
+  if (participants.length === schedule.participants.length) return;
+  if (schedule.participants.some(({ is_host }) => is_host) && !participants.some(({ is_host }) => is_host))
+    throw conflict('last_admin');
+  tellSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
+}

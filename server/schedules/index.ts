@@ -1,0 +1,26 @@
+import { ScheduleStatus } from '../../contract/index.ts';
+import { clubDeleted, scheduleDaysOfClub } from '../groups/index.ts';
+import { meetDeleted } from '../meets/index.ts';
+import { deleteSchedule } from './changes.ts';
+import { maySeeSchedule } from './records.ts';
+import { schedules } from './stored.ts';
+
+export { createSchedule } from './changes.ts';
+export { schedulesRoutes } from './routes.ts';
+
+scheduleDaysOfClub.answeredBy((context_id, viewer) => {
+  const active = schedules
+    .where({ context_id })
+    .filter((schedule) => schedule.status === ScheduleStatus.Active && maySeeSchedule(viewer, schedule));
+  return [...new Set(active.map(({ frequency_unit }) => frequency_unit))].toSorted();
+});
+
+/** Its week stays taken, or the meet would come back. */
+meetDeleted.hear(({ schedule_id, schedule_week }) => {
+  if (schedule_id && schedule_week && schedules.get(schedule_id))
+    schedules.edit(schedule_id, (schedule) => void schedule.weeks_done.push(schedule_week));
+});
+
+clubDeleted.hear((club) => {
+  for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
+});

@@ -1,0 +1,111 @@
+import {
+  communitiesById,
+  isoWeekAt,
+  ScheduleStatus,
+  type Id,
+  type MeetParticipantTag,
+  type Seconds,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
+import { clubs, membersOf, type Club } from '../groups/index.ts';
+import { createMeet, meets, without, type Meet } from '../meets/index.ts';
+import { tell } from '../core/tell.ts';
+import { due, nextDue } from './rules.ts';
+import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
+
+const FORTNIGHT = 14 * 86400;
+
+export const clubOf = (schedule: Schedule): Club => clubs.get(schedule.context_id)!;
+export const zoneOf = (schedule: Schedule) => communitiesById.get(clubOf(schedule).community_id)!.timezone;
+
+export const tagsOf = ({ context_data }: Pick<Schedule, 'context_data'>) =>
+  context_data.split(',').filter((id) => id !== '');
+
+/** All that the schedule has made and that is not over, and the cancelled ones among them. */
+export const comingMeetsOf = (schedule: Schedule): Meet[] =>
+  meets
+    .where(
+      { schedule_id: schedule.id, start_datetime: { min: clock.now() - FORTNIGHT } },
+      { order: 'start_datetime' },
+    )
+    .filter((meet) => meet.end_datetime > clock.now());
+
+/** The meet of this week, wherever it was moved. */
+export const meetOfWeek = (schedule: Schedule, week: string): Meet | undefined =>
+  meets
+    .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() - FORTNIGHT } })
+    .find((meet) => meet.schedule_week === week);
+
+const OF_SCHEDULE = [
+  'id',
+  'meet_type',
+  'context',
+  'context_id',
+  'context_data',
+  'frequency_type',
+  'frequency_unit',
+  'start_time',
+  'publish_lead_time',
+  'status',
+  'notifications',
+  'participants',
+  'weeks_done',
+  'created_at',
+] as const;
+
+/** What a schedule and its meets have in common, in the form of a meet. */
+export function settingsOf(schedule: Schedule) {
+  const club = clubOf(schedule);
+  return {
+    ...without(schedule as ScheduleDraft, OF_SCHEDULE),
+    type: schedule.meet_type,
+    community_id: club.community_id,
+    sport_id: club.sport_id,
+    groups: [{ groupId: club.id, groupTagIds: tagsOf(schedule) }],
+  };
+}
+
+export function makeMeet(schedule: Schedule, start: Seconds): Meet {
+  const participants = schedule.participants.map(({ tags, ...participant }) => ({
+    ...participant,
+    tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
+  }));
+  return createMeet(
+    {
+      ...settingsOf(schedule),
+      start_datetime: start,
+      schedule_id: schedule.id,
+      schedule_week: isoWeekAt(start, zoneOf(schedule)),
+      participants,
+    },
+    { by: null, silent: !schedule.notifications },
+  );
+}
+
+const publishing = jobs.define<string>('meets of a schedule', (id, now) => {
+  const schedule = schedules.get(id);
+  if (schedule) publish(schedule, now);
+});
+
+/**
+ * Makes the meets whose time to be announced has come, and comes back for the next. After a pause of the server, or
+ * of the schedule, what is over meanwhile is left out.
+ */
+export function publish(schedule: Schedule, now = clock.now()): void {
+  if (schedule.status !== ScheduleStatus.Active) return publishing.cancel(schedule.id);
+  const zone = zoneOf(schedule);
+  const made = meets.where({ schedule_id: schedule.id, start_datetime: { min: now - FORTNIGHT } });
+  const taken = new Set([...schedule.weeks_done, ...made.map((meet) => meet.schedule_week ?? '')]);
+  const starts = due(schedule, zone, taken, now);
+  for (const start of starts) makeMeet(schedule, start);
+  publishing.book(schedule.id, nextDue(schedule, zone, now));
+  if (starts.length) tellSchedule('load_schedule', schedule);
+}
+
+export const stopPublishing = (id: string) => publishing.cancel(id);
+
+export function tellSchedule(type: 'load_schedule' | 'delete_schedule', schedule: Schedule): void {
+  const users: Id[] = membersOf(schedule.context_id);
+  tell(type, { schedule_id: schedule.id }, { users });
+}

@@ -1,0 +1,44 @@
+import { MeetPrivacy, type ScheduleRecord } from '../../contract/index.ts';
+import { withHash } from '../core/hash.ts';
+import type { User } from '../core/people.ts';
+import { isClubAdmin, isIn, lookAt, membershipOf } from '../groups/index.ts';
+import {
+  locationRecord,
+  meetRecord,
+  ownEntryRecord,
+  statusCounts,
+  without,
+  type Meet,
+} from '../meets/index.ts';
+import { clubOf, comingMeetsOf } from './publish.ts';
+import type { Schedule, ScheduleDraft } from './stored.ts';
+
+export const isScheduleAdmin = (viewer: User, schedule: Schedule) => isClubAdmin(viewer, clubOf(schedule));
+
+/** Who has a part in its meets, and what part. */
+export const ownPart = (schedule: Schedule, viewer: User) =>
+  schedule.participants.find(({ reference_id }) => reference_id === viewer.id);
+
+/** A private schedule is for the people of the club; every other one for whoever may look into the club. */
+export function maySeeSchedule(viewer: User, schedule: Schedule, clubToken: string | null = null): boolean {
+  const club = clubOf(schedule);
+  if (ownPart(schedule, viewer) || isClubAdmin(viewer, club)) return true;
+  const isOpen = lookAt(viewer, club, clubToken)?.isInside ?? false;
+  return isOpen && (schedule.privacy === MeetPrivacy.Public || isIn(membershipOf(club.id, viewer.id)));
+}
+
+export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord {
+  const record = {
+    ...without(schedule as ScheduleDraft, ['weeks_done', 'created_at']),
+    location: locationRecord(schedule.location_id),
+    meet_ids: comingMeetsOf(schedule).map(({ id }) => id),
+  };
+  return withHash('schedules', schedule.id, viewer, [], record);
+}
+
+/** A meet as the pages of its schedule list it. */
+export const scheduledMeetRecord = (meet: Meet, viewer: User) => ({
+  ...meetRecord(meet, viewer),
+  user_participant: ownEntryRecord(meet, viewer),
+  participants_status_count: statusCounts(meet),
+});

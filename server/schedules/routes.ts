@@ -1,0 +1,115 @@
+import { isoWeekAt, MeetStatus, ScheduleStatus, type Uuid } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { forbidden, invalid, notFound } from '../core/errors.ts';
+import { atMost } from '../core/input.ts';
+import { isSelf, need } from '../core/rights.ts';
+import { redirect } from '../core/reply.ts';
+import type { Routes } from '../core/routes.ts';
+import { clubs, lookAt } from '../groups/index.ts';
+import { maySee, meetRecord, meets } from '../meets/index.ts';
+import { oneOf } from '../users/rules.ts';
+import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
+import { clubOf, makeMeet, meetOfWeek, tellSchedule, zoneOf } from './publish.ts';
+import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
+import { startInWeekOf } from './rules.ts';
+import { schedules, type Schedule } from './stored.ts';
+
+const MOST = 50;
+
+function existing(id: Uuid): Schedule {
+  const schedule = schedules.get(id);
+  if (!schedule) throw notFound();
+  return schedule;
+}
+
+function administered(call: Call): Schedule {
+  const schedule = existing(call.param('id'));
+  need(isScheduleAdmin(call.viewer, schedule));
+  return schedule;
+}
+
+function asked({ input, viewer }: Call): Schedule[] {
+  const ids = atMost(input.texts('ids'), MOST);
+  if (ids.length) return schedules.all(new Set(ids));
+  const club = clubs.get(input.whole('context_id') ?? 0);
+  return club && lookAt(viewer, club) ? schedules.where({ context_id: club.id }) : [];
+}
+
+/** Those that the phone holds as they are come by their ids alone. */
+function list(call: Call) {
+  const hashes = new Set(call.input.texts('hashes'));
+  const records = asked(call)
+    .filter((schedule) => maySeeSchedule(call.viewer, schedule))
+    .map((schedule) => scheduleRecord(schedule, call.viewer));
+  return {
+    schedules: records.filter(({ hash }) => !hashes.has(hash)),
+    cached: records.filter(({ hash }) => hashes.has(hash)).map(({ id }) => id),
+  };
+}
+
+function meetsIn(call: Call) {
+  const { input, viewer } = call;
+  const schedule = existing(call.param('id'));
+  if (!maySeeSchedule(viewer, schedule, input.text('group_access_token'))) throw forbidden();
+  const [min, max] = [input.whole('min_start_datetime'), input.whole('max_start_datetime')];
+  const order = input.whole('sort_dir') === -1 ? '-start_datetime' : 'start_datetime';
+  const start_datetime = { min: min ?? undefined, max: max ?? undefined };
+  const { offset, limit } = input.page(200);
+  return meets
+    .where({ schedule_id: schedule.id, start_datetime }, { order })
+    .filter((meet) => maySee(viewer, meet))
+    .slice(offset, offset + limit)
+    .map((meet) => scheduledMeetRecord(meet, viewer));
+}
+
+/** Before its time has come, or again after it was deleted. A week has one meet. */
+function makeNow(call: Call) {
+  const schedule = administered(call);
+  const wanted = call.input.whole('start_datetime');
+  if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
+  const zone = zoneOf(schedule);
+  const start = startInWeekOf(schedule, zone, wanted);
+  const held = meetOfWeek(schedule, isoWeekAt(start, zone));
+  if (!held && start <= clock.now()) throw invalid('start_datetime_in_past');
+  const meet = held ?? makeMeet(schedule, start);
+  if (!held) tellSchedule('load_schedule', schedule);
+  return { meet: meetRecord(meet, call.viewer) };
+}
+
+/** A link that club members put on their wall: it always leads to the next meet. */
+function next(call: Call) {
+  const schedule = existing(call.param('id'));
+  const [meet] = meets
+    .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() } }, { order: 'start_datetime' })
+    .filter(({ status }) => status !== MeetStatus.Cancelled);
+  return redirect(meet ? `/m/${meet.reference_code}` : `/clubs/@${clubOf(schedule).slug}`);
+}
+
+export function schedulesRoutes(on: Routes): void {
+  // A list of ids and hashes outgrows an address, so it is asked for by POST.
+  on.post('/schedules/post_workaround', list);
+  on.post('/schedules', (call) => scheduleRecord(createSchedule(call.viewer, call.input), call.viewer));
+  on.put('/schedules/:id', (call) => {
+    const schedule = existing(call.param('id'));
+    need(isScheduleAdmin(call.viewer, schedule) || (ownPart(schedule, call.viewer)?.is_host ?? false));
+    const saved = saveSchedule(schedule, call.viewer, call.input);
+    return { schedule: scheduleRecord(saved.schedule, call.viewer), errors: saved.errors };
+  });
+  on.put('/schedules/:id/status', (call) =>
+    changeStatus(administered(call), oneOf(ScheduleStatus, call.input.whole('status'))),
+  );
+  on.del('/schedules/:id', (call) => {
+    if (schedules.get(call.param('id'))) deleteSchedule(administered(call));
+  });
+  on.del('/schedules/:id/participants/:type/:reference', (call) => {
+    const [schedule, userId] = [existing(call.param('id')), call.id('reference')];
+    need(isSelf(call.viewer, userId) || isScheduleAdmin(call.viewer, schedule));
+    leaveSchedule(schedule, userId);
+  });
+  on.get('/schedules/:id/meets', meetsIn);
+  on.post('/schedules/:id/meets', makeNow);
+
+  on.web.get('/s/:id/next', next);
+  on.web.get('/vi/s/:id/next', next);
+}

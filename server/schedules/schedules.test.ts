@@ -1,0 +1,149 @@
+import { randomUUID } from 'node:crypto';
+import { GroupUserStatus, type MeetRecord, type ScheduleRecord } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
+import { clubs, setStatus } from '../groups/index.ts';
+import { network } from '../../test/network.ts';
+import { startServer, type Client } from '../testing.ts';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+/** Friday noon in Ho Chi Minh City. */
+const FRIDAY = Date.parse('2027-03-05T12:00+07:00') / 1000;
+/** The first Tuesday evening after it, and two days before. */
+const [PUBLISHED, FIRST] = [1804419000, 1804591800];
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let admin: Client;
+let member: Client;
+let clubId: number;
+
+beforeAll(async () => {
+  clock.set(FRIDAY * 1000);
+  server = await startServer();
+  [admin, member] = [server.newPerson('Hanh'), server.newPerson('Linh')];
+  const club = { name: 'Tuesdays', type: 1, community_id: 1, sport_id: 2, visibility: 2 };
+  clubId = (await admin.post('/groups', club)).body.id;
+  setStatus(clubs.get(clubId)!, member.id, GroupUserStatus.Member, null);
+});
+beforeEach(() => clock.set(FRIDAY * 1000));
+afterAll(async () => {
+  clock.reset();
+  await server.close();
+});
+
+/** Time goes on, with all that is due until then. */
+function goTo(time: number): void {
+  jobs.runDue(time);
+  clock.set(time * 1000);
+}
+
+async function newSchedule(more: object = {}): Promise<ScheduleRecord> {
+  const { status, body } = await admin.post('/schedules', {
+    id: randomUUID(),
+    context: 'group',
+    context_id: clubId,
+    context_data: '',
+    frequency_unit: 2,
+    start_time: 18.5 * HOUR,
+    publish_lead_time: 2 * DAY,
+    duration: 2 * HOUR,
+    num_players: 8,
+    privacy: 2,
+    auto_approval: true,
+    notifications: false,
+    participants: [{ reference_type: 1, reference_id: admin.id, status: 1, is_host: true, tags: '' }],
+    ...more,
+  });
+  expect(status).toBe(200);
+  return body;
+}
+const meetsOf = async ({ id }: ScheduleRecord, query = ''): Promise<MeetRecord[]> =>
+  (await member.get(`/schedules/${id}/meets?${query}`)).body;
+const startsOf = async (schedule: ScheduleRecord) =>
+  (await meetsOf(schedule)).map(({ start_datetime }) => start_datetime);
+
+test('each week has its meet, published two days ahead, with the people and settings of the schedule', async () => {
+  const schedule = await newSchedule();
+  expect([schedule.name, schedule.meet_ids]).toEqual(['Tennis doubles with Hanh', []]);
+  goTo(PUBLISHED - 1);
+  expect(await startsOf(schedule)).toEqual([]);
+  goTo(PUBLISHED);
+  const [meet] = await meetsOf(schedule);
+  expect(meet).toMatchObject({
+    start_datetime: FIRST,
+    schedule_id: schedule.id,
+    num_players: 8,
+    groups: [{ groupId: clubId, groupTagIds: [] }],
+    participants: [{ reference_id: admin.id, status: 1, is_host: true }],
+    participants_status_count: { joined: 1 },
+  });
+  // Off for more than two weeks: what is over meanwhile is left out, and nothing is made twice.
+  goTo(FIRST + 15 * DAY);
+  expect(await startsOf(schedule)).toEqual([FIRST]);
+  goTo(FIRST + 20 * DAY);
+  expect(await startsOf(schedule)).toEqual([FIRST, FIRST + 21 * DAY]);
+});
+
+test('a deleted meet stays away, unless an administrator makes it now', async () => {
+  const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
+  const [meet] = (await meetsOf(schedule)) as [MeetRecord];
+  await admin.del(`/meets/${meet.id}`);
+  await admin.put(`/schedules/${schedule.id}/status`, { status: 2 });
+  const now = { start_datetime: FIRST };
+  expect((await admin.post(`/schedules/${schedule.id}/meets`, now)).status).toBe(400);
+  await admin.put(`/schedules/${schedule.id}/status`, { status: 1 });
+  expect(await startsOf(schedule)).toEqual([]);
+  expect((await member.post(`/schedules/${schedule.id}/meets`, now)).status).toBe(403);
+  const [made, again] = [
+    await admin.post(`/schedules/${schedule.id}/meets`, now),
+    await admin.post(`/schedules/${schedule.id}/meets`, now),
+  ];
+  expect([made.body.meet.start_datetime, again.body.meet.id]).toEqual([FIRST, made.body.meet.id]);
+});
+
+test('a changed schedule moves its meets within their weeks, and tells which would be over', async () => {
+  const schedule = await newSchedule({ publish_lead_time: 14 * DAY, frequency_unit: 6 });
+  expect(await startsOf(schedule)).toHaveLength(2);
+  const change = {
+    ...schedule,
+    frequency_unit: 4,
+    start_time: 9 * HOUR,
+    num_players: 12,
+    update_existing_meets: true,
+  };
+  const { body } = await admin.put(`/schedules/${schedule.id}`, change);
+  const [first, second] = (await meetsOf(schedule)) as [MeetRecord, MeetRecord];
+  expect(body.errors).toEqual([{ code: 'meet_becomes_past', data: { meet_id: first.id } }]);
+  expect([first.num_players, first.start_datetime]).toEqual([12, FRIDAY + DAY + 6.5 * HOUR]);
+  expect(new Date(second.start_datetime * 1000).toISOString()).toBe('2027-03-11T02:00:00.000Z');
+  // The week of the moved ones is taken.
+  expect(body.schedule.meet_ids).toHaveLength(3);
+  expect((await member.put(`/schedules/${schedule.id}`, change)).status).toBe(403);
+});
+
+test('lists leave out what the phone holds and what is not for the viewer', async () => {
+  const schedule = await newSchedule();
+  const list = (viewer: Client, hashes: string[] = []) =>
+    viewer.post('/schedules/post_workaround', {
+      ids: [schedule.id, randomUUID()],
+      hashes,
+      denormalized: true,
+    });
+  const held = (await list(member)).body.schedules[0].hash;
+  expect((await list(member, [held])).body).toEqual({ schedules: [], cached: [schedule.id] });
+  expect((await list(server.newPerson('Stranger'))).body).toEqual({ schedules: [], cached: [] });
+  expect((await admin.get(`/groups/${clubId}?scopes=COUNTS`)).body.counts.schedule_days).toContain(2);
+});
+
+test('meets outlive their schedule, and the link on the wall leads to the next one', async () => {
+  const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
+  const [meet] = (await meetsOf(schedule)) as [MeetRecord];
+  const link = async () =>
+    (await network.fetch(`${server.url}/vi/s/${schedule.id}/next`)).headers.get('location');
+  expect(await link()).toBe(`/m/${meet.reference_code}`);
+  await admin.put(`/meets/${meet.id}/cancellation`);
+  expect(await link()).toBe('/clubs/@tuesdays');
+  expect((await admin.del(`/schedules/${schedule.id}`)).status).toBe(204);
+  expect((await member.get(`/meets/${meet.id}`)).body.schedule_id).toBeNull();
+});
