@@ -35,7 +35,7 @@ export class SessionServices extends BaseService {
 
   @asyncTime()
   async logout(): Promise<void> {
-    const { app, auth, ads, user } = this.states;
+    const { ads, announcements, app, auth, user } = this.states;
     if (!auth.isLoggedIn) return;
     // Sent with the token that it ends, so it leaves first.
     void this.api.logout(app.device.uniqueId, app.deviceType, auth.context);
@@ -51,6 +51,7 @@ export class SessionServices extends BaseService {
     Crashes.setUser(null);
     void this.services.app.reset();
     void user.badges.reset();
+    void announcements.reset();
     void this.services.notifications.reset();
     void ads.thirdParty.reset();
     void this.services.navigation.post('/overlays/auth/welcome');
