@@ -7,6 +7,7 @@ import { mapsRoutes } from './maps/routes.ts';
 import { mediaRoutes } from './media/routes.ts';
 import { meetsRoutes } from './meets/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
+import { paymentsRoutes } from './payments/index.ts';
 import { playersRoutes } from './players/routes.ts';
 import { schedulesRoutes } from './schedules/index.ts';
 import { usersRoutes } from './users/routes.ts';
@@ -24,6 +25,7 @@ const domains: ((on: Routes) => void)[] = [
   groupsRoutes,
   meetsRoutes,
   schedulesRoutes,
+  paymentsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

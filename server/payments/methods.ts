@@ -1,0 +1,99 @@
+import {
+  MeetParticipantStatus,
+  PaymentMethod,
+  PaymentMethodReferenceType,
+  type Id,
+  type PaymentMethodRecord,
+} from '../../contract/index.ts';
+import { collection } from '../core/db.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { Input } from '../core/input.ts';
+import { links } from '../core/links.ts';
+import type { User } from '../core/people.ts';
+import { isSelf, managesUsers, need } from '../core/rights.ts';
+import { tell } from '../core/tell.ts';
+import { MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
+import { paymentMethodsOf } from '../users/asks.ts';
+import { oneOf } from '../users/rules.ts';
+
+interface Method extends PaymentMethodRecord {
+  user_id: Id;
+}
+
+const MOST = 20;
+const LONGEST = 300;
+
+/** How others can pay somebody: bank details and addresses, so only those see them who have to pay. */
+const methods = collection<Method>('payment_methods', { indexes: ['user_id'] });
+
+export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
+  methods.where({ user_id }).map(({ id, method, reference_type, reference_id, method_data }) => ({
+    id,
+    method,
+    reference_type,
+    reference_id,
+    method_data,
+  }));
+paymentMethodsOf.answeredBy(methodsOf);
+
+/** To whom the fee goes: the collector, else the first host. */
+function isPaidIn(meet: Meet, userId: Id): boolean {
+  const people = peopleOf(meet);
+  const paid = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
+  return paid?.reference_id === userId;
+}
+
+/** Whoever plays, or would like to. */
+const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
+const PAYING = [Approved, Hold, Requested, Waitlist];
+
+export function mayReadMethods(viewer: User, ownerId: Id): boolean {
+  if (isSelf(viewer, ownerId) || managesUsers(viewer)) return true;
+  const own = links.of<Id>(viewer.id, MEET, { status: PAYING }).map((link) => link.object_id);
+  return meets.all(own).some((meet) => isPaidIn(meet, ownerId));
+}
+
+const DETAILS = {
+  account_id: 'text',
+  account_name: 'text',
+  account_number: 'text',
+  bank_name: 'text',
+  email_address: 'text',
+  phone_number: 'text',
+  url: 'text',
+} as const;
+
+function detailsIn(input: Input): PaymentMethodRecord['method_data'] {
+  const details = new Input(input.record('method_data') ?? {}).fields(DETAILS);
+  if (Object.values(details).some((value) => (value?.length ?? 0) > LONGEST)) throw invalid();
+  // Whoever has to pay taps on it.
+  const scheme = /^\s*([a-z][a-z0-9+.-]*):/i.exec(details.url ?? '')?.[1]?.toLowerCase();
+  if (scheme && scheme !== 'http' && scheme !== 'https') throw invalid();
+  return details;
+}
+
+export function saveMethod(owner: User, input: Input): PaymentMethodRecord {
+  const id = input.text('id');
+  const held = id == null ? null : methods.get(id);
+  if (id != null && !held) throw notFound();
+  need(!held || held.user_id === owner.id);
+  if (!held && methods.count({ user_id: owner.id }) >= MOST) throw invalid('too_many');
+  const saved = methods.add({
+    ...(held && { id: held.id }),
+    user_id: owner.id,
+    method: oneOf(PaymentMethod, input.text('method') ?? held?.method),
+    reference_type: PaymentMethodReferenceType.User,
+    reference_id: String(owner.id),
+    method_data: input.has('method_data') ? detailsIn(input) : (held?.method_data ?? {}),
+  });
+  tell('load_user', {}, { users: [owner.id] });
+  return methodsOf(owner.id).find((method) => method.id === saved.id)!;
+}
+
+export function deleteMethod(owner: User, id: string): void {
+  const held = methods.get(id);
+  if (!held) return;
+  need(held.user_id === owner.id);
+  methods.remove(id);
+  tell('load_user', {}, { users: [owner.id] });
+}

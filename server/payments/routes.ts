@@ -1,0 +1,33 @@
+import { PaymentMethodReferenceType } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { invalid } from '../core/errors.ts';
+import { threeSizes } from '../core/pictures.ts';
+import { need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { oneOf } from '../users/rules.ts';
+import { deleteMethod, mayReadMethods, methodsOf, saveMethod } from './methods.ts';
+import { deleteTransaction, saveTransaction, transactionOf, transactionsIn } from './transactions.ts';
+
+async function receiptIn({ input }: Call) {
+  const content = input.text('receipt_file_b64');
+  return content ? threeSizes(Buffer.from(content.replace(/^data:[^,]*,/, ''), 'base64')) : null;
+}
+
+export function paymentsRoutes(on: Routes): void {
+  on.get('/payments/methods', ({ viewer, input }) => {
+    oneOf(PaymentMethodReferenceType, input.whole('reference_type') ?? PaymentMethodReferenceType.User);
+    const owner = input.whole('reference_id');
+    if (owner == null) throw invalid();
+    need(mayReadMethods(viewer, owner));
+    return methodsOf(owner);
+  });
+  on.put('/payments/methods', ({ viewer, input }) => saveMethod(viewer, input));
+  on.del('/payments/methods/:id', (call) => deleteMethod(call.viewer, call.param('id')));
+
+  on.get('/payments/transactions', ({ viewer, input }) => transactionsIn(viewer, input));
+  on.get('/payments/transactions/:id', (call) => transactionOf(call.viewer, call.param('id')));
+  on.put('/payments/transactions', receiptIn, ({ viewer, input }, receipt) =>
+    saveTransaction(viewer, input, receipt),
+  );
+  on.del('/payments/transactions/:id', (call) => deleteTransaction(call.viewer, call.param('id')));
+}

@@ -1,0 +1,172 @@
+import { randomUUID } from 'node:crypto';
+import {
+  MediaContext,
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
+  PaymentTransactionStatus,
+  type Id,
+  type PaymentTransactionRecord,
+  type Uuid,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { collection, type Frozen } from '../core/db.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import type { Input } from '../core/input.ts';
+import type { User } from '../core/people.ts';
+import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
+import { need } from '../core/rights.ts';
+import { media, mediaItems } from '../media/records.ts';
+import {
+  isCollectorOf,
+  isHostOf,
+  meetDeleted,
+  meets,
+  tellMeet,
+  transactionsOf,
+  type Entry,
+  type Meet,
+} from '../meets/index.ts';
+
+interface Transaction {
+  id: Uuid;
+  meet_id: Id;
+  /** Whose place is paid for. */
+  entry_id: Id;
+  payment_method_id: Uuid | null;
+  external_id: string | null;
+  status: PaymentTransactionStatus;
+  last_status_at: number | null;
+  last_status_by: Id | null;
+  receipt_id: Uuid | null;
+  created_at: number;
+}
+type Held = Frozen<Transaction>;
+
+/** No money moves here: somebody shows a receipt, and the organiser sees it. */
+const transactions = collection<Transaction>('payment_transactions', { indexes: ['meet_id'] });
+const STATUSES: readonly PaymentTransactionStatus[] = [-1, 0, 1, 2];
+
+const record = (held: Held): PaymentTransactionRecord => ({
+  id: held.id,
+  payment_method_id: held.payment_method_id,
+  external_id: held.external_id,
+  context_type: PaymentTransactionContextType.Meet,
+  context_id: String(held.meet_id),
+  reference_type: PaymentTransactionReferenceType.MeetParticipant,
+  reference_id: held.entry_id,
+  status: held.status,
+  last_status_at: held.last_status_at,
+  last_status_by: held.last_status_by,
+  created_at: held.created_at,
+  media: held.receipt_id == null ? [] : mediaItems([held.receipt_id]),
+});
+
+const seesAll = (meet: Meet, viewer: User) => isHostOf(meet, viewer) || isCollectorOf(meet, viewer);
+/** The own place, or that of the own guest. */
+const isOwn = (entry: Entry | undefined, viewer: User) => entry?.reference_id === viewer.id;
+const entryIn = (meet: Meet, id: Id) => meet.participants.find((entry) => entry.id === id);
+
+function seenIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
+  const all = transactions.where({ meet_id: meet.id });
+  const seen = seesAll(meet, viewer)
+    ? all
+    : all.filter((held) => isOwn(entryIn(meet, held.entry_id), viewer));
+  return seen.toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id)).map(record);
+}
+transactionsOf.answeredBy(seenIn);
+
+const isOfMeet = (input: Input) => input.whole('context_type') === PaymentTransactionContextType.Meet;
+
+export function transactionsIn(viewer: User, input: Input): PaymentTransactionRecord[] {
+  const meet = isOfMeet(input) ? meets.get(input.whole('context_id') ?? 0) : null;
+  const wanted = new Set(input.wholes('reference_ids'));
+  if (!meet) return [];
+  return seenIn(meet, viewer).filter(({ reference_id }) => !wanted.size || wanted.has(reference_id));
+}
+
+/** The transaction with its meet, for whoever has to do with it. */
+function opened(viewer: User, id: Uuid): { held: Held; meet: Meet } {
+  const held = transactions.get(id);
+  const meet = held && meets.get(held.meet_id);
+  if (!held || !meet) throw notFound();
+  need(seesAll(meet, viewer) || isOwn(entryIn(meet, held.entry_id), viewer));
+  return { held, meet };
+}
+
+export const transactionOf = (viewer: User, id: Uuid) => record(opened(viewer, id).held);
+
+function dropReceipt(id: Uuid | null): void {
+  if (id == null) return;
+  media.remove(id);
+  removePicture(id);
+}
+
+function keepReceipt(viewer: User, meet: Meet, sizes: readonly Picture[], type: string | null): Uuid {
+  const id = randomUUID();
+  storePicture(id, sizes);
+  media.add({
+    id,
+    created_by: viewer.id,
+    created_at: clock.now(),
+    type,
+    size: sizes.reduce((sum, { bytes }) => Math.max(sum, bytes.length), 0),
+    context: MediaContext.Meet,
+    context_id: String(meet.id),
+  });
+  return id;
+}
+
+function statusIn(input: Input): PaymentTransactionStatus | null {
+  const status = input.whole('status');
+  if (status != null && !STATUSES.includes(status as PaymentTransactionStatus)) throw invalid();
+  return status as PaymentTransactionStatus | null;
+}
+
+export function saveTransaction(viewer: User, input: Input, receipt: readonly Picture[] | null) {
+  const id = input.text('id');
+  const known = id == null ? null : opened(viewer, id);
+  const meet = known?.meet ?? (isOfMeet(input) ? meets.get(input.whole('context_id') ?? 0) : null);
+  if (!meet) throw invalid();
+  const entry = entryIn(meet, known?.held.entry_id ?? input.whole('reference_id') ?? 0);
+  const isOrganiser = seesAll(meet, viewer);
+  need(isOrganiser || isOwn(entry, viewer));
+  if (!entry) throw invalid();
+
+  const held = known?.held;
+  const status = (isOrganiser ? statusIn(input) : null) ?? held?.status ?? PaymentTransactionStatus.Pending;
+  const hasNewStatus = status !== held?.status;
+  const { payment_method_id, external_id } = input.fields({ payment_method_id: 'text', external_id: 'text' });
+  const saved = transactions.add({
+    ...(held && { id: held.id }),
+    meet_id: meet.id,
+    entry_id: entry.id,
+    payment_method_id:
+      payment_method_id === undefined ? (held?.payment_method_id ?? null) : payment_method_id,
+    external_id: external_id === undefined ? (held?.external_id ?? null) : external_id,
+    status,
+    last_status_at: hasNewStatus ? clock.now() : held.last_status_at,
+    last_status_by: hasNewStatus ? viewer.id : held.last_status_by,
+    receipt_id: receipt
+      ? keepReceipt(viewer, meet, receipt, input.text('receipt_file_type'))
+      : (held?.receipt_id ?? null),
+    created_at: held?.created_at ?? clock.now(),
+  });
+  if (receipt) dropReceipt(held?.receipt_id ?? null);
+  tellMeet('load_meet', meet);
+  return record(saved);
+}
+
+export function deleteTransaction(viewer: User, id: Uuid): void {
+  if (!transactions.get(id)) return;
+  const { held, meet } = opened(viewer, id);
+  dropReceipt(held.receipt_id);
+  transactions.remove(id);
+  tellMeet('load_meet', meet);
+}
+
+meetDeleted.hear((meet) => {
+  for (const { id, receipt_id } of transactions.where({ meet_id: meet.id })) {
+    dropReceipt(receipt_id);
+    transactions.remove(id);
+  }
+});
