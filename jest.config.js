@@ -4,6 +4,7 @@ const preset = require('jest-expo/jest-preset');
 const modules = [
   'mobx',
   'aedes/',
+  'cookie/',
   'htmlparser2',
   'domhandler',
   'domutils',

@@ -76,6 +76,7 @@ test('a job that fails is undone, told and tried again', () => {
   job.book(ana.id, clock.now());
   jobs.runDue();
   expect([tries, users.get(ana.id)!.bio, error.mock.calls.length]).toEqual([1, null, 1]);
+  error.mockRestore();
   jobs.runDue(clock.now() + 61);
   expect(users.get(ana.id)!.bio).toBe('try 2');
 });
