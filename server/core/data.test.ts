@@ -87,7 +87,7 @@ test('a phone gets what changed, and an answer for everything it holds', () => {
 });
 
 test('lists and flags come in several forms, and null is not absent', () => {
-  const input = new Input({ a: ['1', '2'], b: '1,2', c: '', d: '0', e: null, f: '5,9' });
+  const input = Input.ofQuery({ 'a[]': ['1', '2'], b: '1,2', c: '', d: '0', e: null, f: '5,9' });
   expect([input.wholes('a'), input.wholes('b'), input.wholes('c'), input.flag('d')]).toEqual([
     [1, 2],
     [1, 2],

@@ -49,8 +49,15 @@ type Read<K extends Kind> = ReturnType<(typeof readers)[K]>;
 export class Input {
   readonly raw: Record<string, unknown>;
 
-  constructor(raw: Record<string, unknown>) {
-    this.raw = raw;
+  constructor(raw: object) {
+    this.raw = raw as Record<string, unknown>;
+  }
+
+  /** A list may be called "ids[]" there. */
+  static ofQuery(query: object): Input {
+    return new Input(
+      Object.fromEntries(Object.entries(query).map(([key, value]) => [key.replace(/\[\]$/, ''), value])),
+    );
   }
 
   /** What was sent of these: an absent key stays absent, so that the old value stays; null clears it. */

@@ -51,7 +51,7 @@ export function devDoors(app: FastifyInstance, { open }: Routes): void {
   open.del(
     '/dev/outbox',
     inside((call) => {
-      const which = new Input(call.request.query as Record<string, unknown>).text('kind') ?? kind(call);
+      const which = Input.ofQuery(call.request.query as object).text('kind') ?? kind(call);
       for (const sent of outbox.where({ kind: which as 'mail' | undefined })) outbox.remove(sent.id);
     }),
   );
@@ -64,7 +64,7 @@ export function devDoors(app: FastifyInstance, { open }: Routes): void {
     '/dev/faults',
     inside(({ request }) => {
       if (!Array.isArray(request.body)) throw invalid();
-      setFaults(request.body.map((fault) => new Input(fault as Record<string, unknown>)));
+      setFaults(request.body.map((fault) => new Input(fault as object)));
     }),
   );
 
