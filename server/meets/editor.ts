@@ -9,12 +9,12 @@ import {
   wallTimeAt,
   type Id,
 } from '../../contract/index.ts';
+import { oneOf } from '../core/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
 import type { Input } from '../core/input.ts';
 import { notify } from '../core/notify.ts';
 import type { User } from '../core/people.ts';
-import { oneOf } from '../users/rules.ts';
 import { meetEvent } from './asks.ts';
 import { clubLinksIn, membersFor } from './clubs.ts';
 import { announce, createMeet, invite, type NewMeet } from './create.ts';

@@ -7,10 +7,9 @@ import {
 } from '../../contract/index.ts';
 import { sportOfPosition } from '../core/catalogue.ts';
 import { invalid } from '../core/errors.ts';
-import { Input } from '../core/input.ts';
+import { Input, oneOf, orNull } from '../core/input.ts';
 import type { User } from '../core/people.ts';
 import { secureRandom } from '../core/tokens.ts';
-import { oneOf, orNull } from '../users/rules.ts';
 import { changeMeet } from './keep.ts';
 import { dealt } from './rules/teams.ts';
 import { settledTags } from './rules/entries.ts';

@@ -5,6 +5,7 @@ import {
   type Seconds,
 } from '../../contract/index.ts';
 import { notice, type Notice } from '../core/notify.ts';
+import { timeText } from './dates.ts';
 import type { Meet } from './stored.ts';
 
 interface About {
@@ -30,26 +31,6 @@ const about =
     context: `meet.${id}`,
   });
 
-const formats = new Map<string, Intl.DateTimeFormat>();
-
-/** "Tue 9 Mar, 18:30", on the clock of the place. */
-function when({ start, zone }: Pick<About, 'start' | 'zone'>, language: 'en' | 'vi'): string {
-  const key = `${language} ${zone}`;
-  let format = formats.get(key);
-  if (!format) {
-    format = new Intl.DateTimeFormat(language === 'vi' ? 'vi-VN' : 'en-GB', {
-      timeZone: zone,
-      weekday: 'short',
-      day: 'numeric',
-      month: 'short',
-      hour: '2-digit',
-      minute: '2-digit',
-    });
-    formats.set(key, format);
-  }
-  return format.format(start * 1000);
-}
-
 const { Activities, Essential } = UserNotificationKey;
 
 /** Both languages say the same things, each in its own order. */
@@ -61,8 +42,8 @@ function plain<Data extends About>(
 ): Notice<Data> {
   return notice<Data>({
     key,
-    en: (data) => en(data, when(data, 'en')),
-    vi: (data) => vi(data, when(data, 'vi')),
+    en: (data) => en(data, timeText(data.start, data.zone, 'en')),
+    vi: (data) => vi(data, timeText(data.start, data.zone, 'vi')),
     about: about(tab),
   });
 }
@@ -132,7 +113,7 @@ export const putToWait = plain<About>(
 export const notInMeet = plain<About>(
   Essential,
   ({ meet }, at) => ['No spot this time', `${meet}, ${at}: the host has taken you off the list.`],
-  ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: chủ buổi chơi đã đưa bạn ra khỏi danh sách.`],
+  ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
 );
 
 export const movedMeet = plain<About>(

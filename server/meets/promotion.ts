@@ -8,6 +8,7 @@ import {
   UserStatus,
   type Id,
 } from '../../contract/index.ts';
+import { oneOf } from '../core/input.ts';
 import { sportOfLevel } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/errors.ts';
@@ -16,7 +17,6 @@ import { links } from '../core/links.ts';
 import { notify } from '../core/notify.ts';
 import { users, type User } from '../core/people.ts';
 import { blockedFor } from '../core/rights.ts';
-import { oneOf } from '../users/rules.ts';
 import { membersFor } from './clubs.ts';
 import { changeMeet } from './keep.ts';
 import { aboutMeet, promotedMeet } from './notices.ts';

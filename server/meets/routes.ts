@@ -1,12 +1,11 @@
 import { MeetParticipantTag } from '../../contract/index.ts';
-import { atMost } from '../core/input.ts';
+import { atMost, orNull } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
 import { need } from '../core/rights.ts';
 import { unchanged } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { sawObject } from '../core/tell.ts';
-import { orNull } from '../users/rules.ts';
 import { existing, hosted, managed, opened, seen } from './access.ts';
 import { mayEditListing } from './create.ts';
 import { createMeets, saveMeet } from './editor.ts';

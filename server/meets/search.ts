@@ -10,11 +10,10 @@ import {
 } from '../../contract/index.ts';
 import { changedOnly } from '../core/hash.ts';
 import type { Input } from '../core/input.ts';
-import { atMost } from '../core/input.ts';
+import { atMost, oneOf } from '../core/input.ts';
 import { links } from '../core/links.ts';
 import type { User } from '../core/people.ts';
 import { kilometres } from '../maps/places.ts';
-import { oneOf } from '../users/rules.ts';
 import { clubsOf, isForMember } from './clubs.ts';
 import { locationRecord } from './locations.ts';
 import { entryOf, maySee } from './people.ts';

@@ -12,8 +12,7 @@ import {
   type SportConfigRecord,
 } from '../../contract/index.ts';
 import { invalid } from '../core/errors.ts';
-import { Input } from '../core/input.ts';
-import { oneOf, orNull } from '../users/rules.ts';
+import { Input, oneOf, orNull } from '../core/input.ts';
 import { given } from './given.ts';
 import { locationIn } from './locations.ts';
 import { SEATS_AT_A_TEE_TIME } from './rules/places.ts';

@@ -14,9 +14,8 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/errors.ts';
-import { atMost, type Input } from '../../core/input.ts';
+import { atMost, type Input, oneOf, orNull } from '../../core/input.ts';
 import { secureRandom } from '../../core/tokens.ts';
-import { oneOf, orNull } from '../../users/rules.ts';
 import { canGenerate, generate, generateLadder, type GeneratedMatch } from '../generator/generate.ts';
 import type { PlayedMatch } from '../generator/ladder.ts';
 import type { Meet } from '../stored.ts';

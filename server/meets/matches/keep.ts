@@ -10,9 +10,8 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/errors.ts';
-import { atMost, Input } from '../../core/input.ts';
+import { atMost, Input, oneOf, orNull } from '../../core/input.ts';
 import { tell } from '../../core/tell.ts';
-import { oneOf, orNull } from '../../users/rules.ts';
 import { matchChanged } from '../asks.ts';
 import type { Meet } from '../stored.ts';
 import { circleOf, tellMeet } from '../tell.ts';

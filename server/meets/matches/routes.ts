@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { CompetitionMatchStatus, MeetMatchGeneratorScheme } from '../../../contract/index.ts';
+import { oneOf } from '../../core/input.ts';
 import { clock } from '../../core/clock.ts';
 import type { Call } from '../../core/call.ts';
 import { notFound } from '../../core/errors.ts';
 import { need } from '../../core/rights.ts';
 import { later, Reply } from '../../core/reply.ts';
 import type { Routes } from '../../core/routes.ts';
-import { oneOf } from '../../users/rules.ts';
 import { managed, seen } from '../access.ts';
 import { totalRounds } from '../generator/generate.ts';
 import { changeMeet } from '../keep.ts';

@@ -9,6 +9,7 @@ import {
 } from '../../../contract/index.ts';
 import { languageOf, users, type User } from '../../core/people.ts';
 import { lettered, type Words } from '../../media/lettering.ts';
+import { dayText } from '../dates.ts';
 import { locationRecord } from '../locations.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { matchesOf } from './stored.ts';
@@ -44,12 +45,6 @@ function namesOf({ type, id }: MeetStanding, { participants }: Meet): string {
   return side.map(nameOf).join(', ');
 }
 
-function day({ start_datetime, community_id }: Meet, language: 'en' | 'vi'): string {
-  const timeZone = communitiesById.get(community_id)!.timezone;
-  const date = { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric', timeZone } as const;
-  return new Intl.DateTimeFormat(language === 'vi' ? 'vi-VN' : 'en-GB', date).format(start_datetime * 1000);
-}
-
 const signed = (difference: number) => (difference > 0 ? `+${difference}` : String(difference));
 const shirt = (colour: string, x: number, y: number) =>
   `<path transform="translate(${x} ${y}) scale(2)" fill="${colour}" stroke="#0000002e" d="M7 1c0 4 10 4 10 0h5v4c0 3 1 5 2 5v13H0V10c1 0 2-2 2-5V1z"/>`;
@@ -65,7 +60,14 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
   const [wins, difference] = HEADINGS[language];
   const words: Words[] = [
     { text: 'zumaro', x: EDGE, top: 44, size: 52, weight: 800, colour: BLUE },
-    { text: day(meet, language), x: WIDTH - EDGE, align: 'right', top: 56, size: 32, colour: INK },
+    {
+      text: dayText(meet.start_datetime, communitiesById.get(meet.community_id)!.timezone, language),
+      x: WIDTH - EDGE,
+      align: 'right',
+      top: 56,
+      size: 32,
+      colour: INK,
+    },
     {
       text: meet.name ?? '',
       x: WIDTH / 2,

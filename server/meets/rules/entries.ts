@@ -12,8 +12,7 @@ import {
 } from '../../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
 import { invalid } from '../../core/errors.ts';
-import { Input } from '../../core/input.ts';
-import { orNull, oneOf } from '../../users/rules.ts';
+import { Input, orNull, oneOf } from '../../core/input.ts';
 import { given } from '../given.ts';
 
 const LONGEST_NAME = 100;

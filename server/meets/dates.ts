@@ -1,0 +1,41 @@
+import type { Seconds } from '../../contract/index.ts';
+
+type Language = 'en' | 'vi';
+type Part = 'weekday' | 'day' | 'month' | 'year' | 'hour' | 'minute' | 'dayPeriod';
+
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+function partsOf(instant: Seconds, zone: string, language: Language): Record<Part, string> {
+  const key = `${language} ${zone}`;
+  let clock = clocks.get(key);
+  if (!clock) {
+    clock = new Intl.DateTimeFormat(language === 'vi' ? 'vi-VN' : 'en-US', {
+      timeZone: zone,
+      weekday: 'short',
+      day: 'numeric',
+      month: language === 'vi' ? 'numeric' : 'short',
+      year: 'numeric',
+      hour: 'numeric',
+      minute: '2-digit',
+      hourCycle: language === 'vi' ? 'h23' : 'h12',
+    });
+    clocks.set(key, clock);
+  }
+  const parts = clock.formatToParts(instant * 1000).map(({ type, value }) => [type, value]);
+  return Object.fromEntries(parts) as Record<Part, string>;
+}
+
+/** On the clock of the place, as the app writes it: "Tue, 9 Mar" and "T3, 9/3". */
+export function dayText(instant: Seconds, zone: string, language: Language): string {
+  const { weekday, day, month } = partsOf(instant, zone, language);
+  return language === 'vi'
+    ? `${weekday.replace('Thứ ', 'T')}, ${day}/${month}`
+    : `${weekday}, ${day} ${month}`;
+}
+
+/** "Tue, 9 Mar, 6:30 PM" and "18:30 T3, 9/3" */
+export function timeText(instant: Seconds, zone: string, language: Language): string {
+  const { hour, minute, dayPeriod } = partsOf(instant, zone, language);
+  const day = dayText(instant, zone, language);
+  return language === 'vi' ? `${hour}:${minute} ${day}` : `${day}, ${hour}:${minute} ${dayPeriod}`;
+}
