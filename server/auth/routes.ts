@@ -1,4 +1,5 @@
 import { ErrorCode, UserProvider } from '../../contract/index.ts';
+import { checkedName, oneOf } from '../core/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
 import { signIdentity } from '../core/identity.ts';
@@ -9,7 +10,7 @@ import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/tokens.ts';
 import { fromThisMachine } from '../dev/door.ts';
 import { accountOf, createAccount, forgetDevice } from '../users/accounts.ts';
-import { checkedEmail, checkedLocale, checkedName, checkedPassword, oneOf } from '../users/rules.ts';
+import { checkedEmail, checkedLocale, checkedPassword } from '../users/rules.ts';
 import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
 import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
 import { byPassword, byProvider, referral, signIn } from './signIn.ts';

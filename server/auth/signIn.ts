@@ -1,4 +1,5 @@
 import { ACCOUNT_BLOCKED, ErrorCode, UserStatus, type SignInRecord } from '../../contract/index.ts';
+import { checkedName } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/db.ts';
@@ -9,7 +10,7 @@ import { endSessions, openSession } from '../core/sessions.ts';
 import { settings } from '../core/settings.ts';
 import { passwordMatches } from '../core/tokens.ts';
 import { accountOf, createAccount } from '../users/accounts.ts';
-import { checkedEmail, checkedLocale, checkedName } from '../users/rules.ts';
+import { checkedEmail, checkedLocale } from '../users/rules.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
 /** Null unless e-mail and password are right. */

@@ -99,3 +99,20 @@ export function atMost<T>(list: readonly T[], most: number): readonly T[] {
   if (list.length > most) throw invalid('too_many');
   return list;
 }
+
+/** Of a person, club or anything else that people name. */
+export function checkedName(text: string | null | undefined): string {
+  const name = (text ?? '').trim().replace(/\s+/g, ' ');
+  if (!name || name.length > 100) throw invalid();
+  return name;
+}
+
+/** The member of a contract's table, or a 400. */
+export function oneOf<T extends string | number>(table: Record<string, T>, value: unknown): T {
+  const found = Object.values(table).find((member) => member === value);
+  if (found == null) throw invalid();
+  return found;
+}
+
+export const orNull = <T extends string | number>(table: Record<string, T>, value: unknown): T | null =>
+  value == null || value === '' ? null : oneOf(table, value);

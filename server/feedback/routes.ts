@@ -1,8 +1,8 @@
 import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
+import { oneOf } from '../core/input.ts';
 import { invalid } from '../core/errors.ts';
 import { send } from '../core/outbox.ts';
 import type { Routes } from '../core/routes.ts';
-import { oneOf } from '../users/rules.ts';
 
 const LONGEST = 100_000;
 

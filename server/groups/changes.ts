@@ -12,6 +12,7 @@ import {
   sportsById,
   type ClubIntegrationRecord,
 } from '../../contract/index.ts';
+import { checkedName, oneOf } from '../core/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
 import type { Input } from '../core/input.ts';
@@ -22,7 +23,6 @@ import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
 import { dropSlug, freeSlug, takeSlug } from '../core/slugs.ts';
 import { recentViewers, tell } from '../core/tell.ts';
 import { secureRandom } from '../core/tokens.ts';
-import { checkedName, oneOf } from '../users/rules.ts';
 import { CLUB, clubs, memberships, type Club } from './clubs.ts';
 import { setStatus, tellClub } from './memberships.ts';
 import { clubDeleted, clubSaved } from './news.ts';

@@ -4,13 +4,13 @@ import {
   type ClubMembershipRecord,
   type ClubUserStatusMap,
 } from '../../contract/index.ts';
+import { oneOf } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { invalid, notFound } from '../core/errors.ts';
 import { users } from '../core/people.ts';
 import { isSelf, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { matches } from '../players/search.ts';
-import { oneOf } from '../users/rules.ts';
 import { administered, existing, open, seen, type Sight } from './access.ts';
 import { attendanceOf } from './activities.ts';
 import {

@@ -7,13 +7,12 @@ import {
   UserPermissions,
 } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
-import { atMost } from '../core/input.ts';
+import { atMost, oneOf } from '../core/input.ts';
 import { pictureAddress, threeSizes } from '../core/pictures.ts';
 import { managesUsers, may, need, provesToken } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { siteRoot } from '../core/site.ts';
 import { sawObject } from '../core/tell.ts';
-import { oneOf } from '../users/rules.ts';
 import { administered, existing, glance, isClubAdmin, open, passToAsk, seenInside } from './access.ts';
 import { activitiesIn } from './activities.ts';
 import {

@@ -1,7 +1,7 @@
 import { ErrorCode, GroupTagVisibility, isUuid } from '../../contract/index.ts';
+import { checkedName } from '../core/input.ts';
 import { invalid, notFound } from '../core/errors.ts';
 import type { Input } from '../core/input.ts';
-import { checkedName } from '../users/rules.ts';
 import { patchClub } from './changes.ts';
 import { isIn, membershipOf, type Club, type ClubTag } from './clubs.ts';
 

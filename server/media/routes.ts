@@ -1,4 +1,5 @@
 import { isUuid, MediaContext } from '../../contract/index.ts';
+import { orNull } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { sql, table } from '../core/db.ts';
 import { forbidden, invalid, notFound } from '../core/errors.ts';
@@ -8,7 +9,6 @@ import type { Routes } from '../core/routes.ts';
 import { apiRoot } from '../core/site.ts';
 import { clock } from '../core/clock.ts';
 import { sameText, signature } from '../core/tokens.ts';
-import { orNull } from '../users/rules.ts';
 import { draw, isDrawn } from './drawn.ts';
 import { media, mediaItem } from './records.ts';
 

@@ -7,14 +7,13 @@ import {
 } from '../../contract/index.ts';
 import { collection } from '../core/db.ts';
 import { invalid, notFound } from '../core/errors.ts';
-import { Input } from '../core/input.ts';
+import { Input, oneOf } from '../core/input.ts';
 import { links } from '../core/links.ts';
 import type { User } from '../core/people.ts';
 import { isSelf, managesUsers, need } from '../core/rights.ts';
 import { tell } from '../core/tell.ts';
 import { MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/asks.ts';
-import { oneOf } from '../users/rules.ts';
 
 interface Method extends PaymentMethodRecord {
   user_id: Id;

@@ -1,10 +1,10 @@
 import { PaymentMethodReferenceType } from '../../contract/index.ts';
+import { oneOf } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { invalid } from '../core/errors.ts';
 import { threeSizes } from '../core/pictures.ts';
 import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
-import { oneOf } from '../users/rules.ts';
 import { deleteMethod, mayReadMethods, methodsOf, saveMethod } from './methods.ts';
 import { deleteTransaction, saveTransaction, transactionOf, transactionsIn } from './transactions.ts';
 

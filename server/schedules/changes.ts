@@ -15,7 +15,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/errors.ts';
-import { Input } from '../core/input.ts';
+import { Input, oneOf } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
 import { need } from '../core/rights.ts';
 import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
@@ -30,7 +30,6 @@ import {
   usualName,
   withSettings,
 } from '../meets/index.ts';
-import { oneOf } from '../users/rules.ts';
 import { comingMeetsOf, publish, settingsOf, stopPublishing, tellSchedule, zoneOf } from './publish.ts';
 import { startInWeekOf } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';

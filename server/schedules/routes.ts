@@ -2,13 +2,12 @@ import { isoWeekAt, MeetStatus, ScheduleStatus, type Uuid } from '../../contract
 import type { Call } from '../core/call.ts';
 import { clock } from '../core/clock.ts';
 import { forbidden, invalid, notFound } from '../core/errors.ts';
-import { atMost } from '../core/input.ts';
+import { atMost, oneOf } from '../core/input.ts';
 import { isSelf, need } from '../core/rights.ts';
 import { redirect } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { clubs, lookAt } from '../groups/index.ts';
 import { maySee, meetRecord, meets } from '../meets/index.ts';
-import { oneOf } from '../users/rules.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
 import { clubOf, makeMeet, meetOfWeek, tellSchedule, zoneOf } from './publish.ts';
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';

@@ -9,6 +9,7 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
+import { checkedName, oneOf, orNull } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { clock } from '../core/clock.ts';
 import { forbidden, invalid, notFound } from '../core/errors.ts';
@@ -31,7 +32,7 @@ import {
 import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
 import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
-import { checkedLocale, checkedName, checkedPassword, oneOf, orNull, toggled } from './rules.ts';
+import { checkedLocale, checkedPassword, toggled } from './rules.ts';
 
 /** The user in the path, who must be the viewer. */
 function self(call: Call): User {

@@ -15,25 +15,10 @@ export function checkedPassword(text: string | null | undefined): string {
   return text;
 }
 
-export function checkedName(text: string | null | undefined): string {
-  const name = (text ?? '').trim().replace(/\s+/g, ' ');
-  if (!name || name.length > 100) throw invalid();
-  return name;
-}
-
 export function checkedLocale(tag: string | null): string {
   if (!tag || !/^[a-z]{2,3}([-_][a-z0-9]{1,8})*$/i.test(tag)) throw invalid();
   return tag;
 }
-
-export function oneOf<T extends string | number>(table: Record<string, T>, value: unknown): T {
-  const found = Object.values(table).find((member) => member === value);
-  if (found == null) throw invalid();
-  return found;
-}
-
-export const orNull = <T extends string | number>(table: Record<string, T>, value: unknown): T | null =>
-  value == null || value === '' ? null : oneOf(table, value);
 
 /** The staff's switches travel as one value to turn over. */
 export const toggled = <T>(list: readonly T[], value: T): T[] =>
