@@ -3,14 +3,14 @@ import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
-import { mapsRoutes } from './maps/routes.ts';
-import { mediaRoutes } from './media/routes.ts';
+import { mapsRoutes } from './maps/index.ts';
+import { mediaRoutes } from './media/index.ts';
 import { meetsRoutes } from './meets/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
 import { paymentsRoutes } from './payments/index.ts';
-import { playersRoutes } from './players/routes.ts';
+import { playersRoutes } from './players/index.ts';
 import { schedulesRoutes } from './schedules/index.ts';
-import { usersRoutes } from './users/routes.ts';
+import { usersRoutes } from './users/index.ts';
 
 /** One line per domain. */
 const domains: ((on: Routes) => void)[] = [

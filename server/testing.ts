@@ -6,8 +6,7 @@ import { users, type User } from './core/people.ts';
 import { createServer } from './core/server.ts';
 import { openSession } from './core/sessions.ts';
 import type { Settings } from './core/settings.ts';
-import { createAccount } from './users/accounts.ts';
-import { saveCommunities, saveSports } from './users/changes.ts';
+import { createAccount, saveCommunities, saveSports } from './users/index.ts';
 
 const HO_CHI_MINH_CITY = 1;
 const TENNIS_BEGINNER = 2102;

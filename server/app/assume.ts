@@ -1,13 +1,10 @@
 import { GroupUserStatus, MeetParticipantStatus, MeetParticipantType } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
 import { notFound } from '../core/errors.ts';
 import type { Input } from '../core/input.ts';
 import type { User } from '../core/people.ts';
 import { clubs, setStatus } from '../groups/index.ts';
+import { assumeCompetition } from './asks.ts';
 import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
-
-/** Makes the person an approved administrator; false when there is no such competition. */
-export const assumeCompetition = question<[viewer: User, competitionId: string], boolean>(() => false);
 
 /** The staff step in where nobody else can help: as administrator of a club or competition, or host of a meet. */
 export function assumeAdmin(viewer: User, input: Input): void {

@@ -1,11 +1,6 @@
-import { question } from '../core/between.ts';
 import { sql } from '../core/db.ts';
 import { links } from '../core/links.ts';
-
-/** Clubs and activities count their own. */
-export const activitiesIn = question<[communityId: number], number>(() => 0);
-export const clubsIn = question<[communityId: number], number>(() => 0);
-export const clubsBySport = question<[], Map<number, number>>(() => new Map());
+import { activitiesIn, clubsBySport, clubsIn } from './asks.ts';
 
 export function communityMetrics(id: number) {
   const { n } = sql(

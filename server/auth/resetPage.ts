@@ -1,6 +1,6 @@
 import { page } from '../core/reply.ts';
 import { languageOf, type User } from '../core/people.ts';
-import { siteFrame } from '../pages/frame.ts';
+import { siteFrame } from '../core/siteFrame.ts';
 
 const WORDS = {
   en: {

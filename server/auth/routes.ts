@@ -9,8 +9,14 @@ import { endSession } from '../core/sessions.ts';
 import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/tokens.ts';
 import { fromThisMachine } from '../dev/door.ts';
-import { accountOf, createAccount, forgetDevice } from '../users/accounts.ts';
-import { checkedEmail, checkedLocale, checkedPassword } from '../users/rules.ts';
+import {
+  accountOf,
+  createAccount,
+  forgetDevice,
+  checkedEmail,
+  checkedLocale,
+  checkedPassword,
+} from '../users/index.ts';
 import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
 import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
 import { byPassword, byProvider, referral, signIn } from './signIn.ts';

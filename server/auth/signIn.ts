@@ -9,8 +9,7 @@ import { users, type User } from '../core/people.ts';
 import { endSessions, openSession } from '../core/sessions.ts';
 import { settings } from '../core/settings.ts';
 import { passwordMatches } from '../core/tokens.ts';
-import { accountOf, createAccount } from '../users/accounts.ts';
-import { checkedEmail, checkedLocale } from '../users/rules.ts';
+import { accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
 /** Null unless e-mail and password are right. */

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { overrideVariables } from '../app/variables.ts';
+import { overrideVariables } from '../app/index.ts';
 import { startBroker, stopBroker } from '../core/broker.ts';
 import type { Call } from '../core/call.ts';
 import { clock } from '../core/clock.ts';

@@ -1,10 +1,10 @@
-import { clubsBySport, clubsIn } from '../app/metrics.ts';
+import { clubsBySport, clubsIn } from '../app/index.ts';
 import { GroupUserStatus } from '../../contract/index.ts';
 import { sql } from '../core/db.ts';
 import { links } from '../core/links.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { clubsOf } from '../players/asks.ts';
-import { newClubThings } from '../users/asks.ts';
+import { clubsOf } from '../players/index.ts';
+import { newClubThings } from '../users/index.ts';
 import { lookAt } from './access.ts';
 import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 

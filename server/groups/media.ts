@@ -2,7 +2,7 @@ import type { ClubMediaRecord } from '../../contract/index.ts';
 import { forbidden, invalid } from '../core/errors.ts';
 import type { User } from '../core/people.ts';
 import { need } from '../core/rights.ts';
-import { media } from '../media/records.ts';
+import { media } from '../media/index.ts';
 import { openInside, type Sight } from './access.ts';
 import { patchClub } from './changes.ts';
 import { isIn, type Club } from './clubs.ts';

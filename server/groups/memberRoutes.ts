@@ -10,7 +10,7 @@ import { invalid, notFound } from '../core/errors.ts';
 import { users } from '../core/people.ts';
 import { isSelf, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
-import { matches } from '../players/search.ts';
+import { matches } from '../players/index.ts';
 import { administered, existing, open, seen, type Sight } from './access.ts';
 import { attendanceOf } from './activities.ts';
 import {

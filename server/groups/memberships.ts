@@ -13,7 +13,7 @@ import { notify } from '../core/notify.ts';
 import type { User } from '../core/people.ts';
 import { areBlocked, need } from '../core/rights.ts';
 import { recentViewers, tell } from '../core/tell.ts';
-import { statusChanged } from '../users/changes.ts';
+import { statusChanged } from '../users/index.ts';
 import { mayAsk, type Sight } from './access.ts';
 import {
   AROUND_CLUB,

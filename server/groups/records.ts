@@ -13,7 +13,7 @@ import { clock } from '../core/clock.ts';
 import { hashOf } from '../core/hash.ts';
 import { users } from '../core/people.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { mediaItem } from '../media/records.ts';
+import { mediaItem } from '../media/index.ts';
 import type { Sight } from './access.ts';
 import {
   competitionCountsOfClub,

@@ -12,7 +12,7 @@ import {
 } from '../../contract/index.ts';
 import type { User } from '../core/people.ts';
 import { areBlocked } from '../core/rights.ts';
-import { duprOf } from '../players/asks.ts';
+import { duprOf } from '../players/index.ts';
 import { hasRole } from './rules/places.ts';
 import type { Asker } from './rules/places.ts';
 import type { Entry, Meet } from './stored.ts';

@@ -1,7 +1,7 @@
 import type { User } from '../core/people.ts';
 import { invalid } from '../core/errors.ts';
 import { need } from '../core/rights.ts';
-import { media } from '../media/records.ts';
+import { media } from '../media/index.ts';
 import { entryOf, isHostOf } from './people.ts';
 import { mediaRecords } from './records.ts';
 import { meets, type Meet } from './stored.ts';

@@ -7,7 +7,7 @@ import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor, isSelf, managesUsers, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { clubs, isClubAdmin } from '../groups/index.ts';
-import { countsOf } from '../players/asks.ts';
+import { countsOf } from '../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from './asks.ts';
 import { entryOf, isHostOf, peopleOf } from './people.ts';

@@ -12,7 +12,7 @@ import { withHash } from '../core/hash.ts';
 import type { User } from '../core/people.ts';
 import { provesToken } from '../core/rights.ts';
 import { clubs } from '../groups/index.ts';
-import { mediaItem } from '../media/records.ts';
+import { mediaItem } from '../media/index.ts';
 import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './asks.ts';
 import { isInClubOf } from './clubs.ts';
 import { without } from './given.ts';

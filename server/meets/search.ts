@@ -13,7 +13,7 @@ import type { Input } from '../core/input.ts';
 import { atMost, oneOf } from '../core/input.ts';
 import { links } from '../core/links.ts';
 import type { User } from '../core/people.ts';
-import { kilometres } from '../maps/places.ts';
+import { kilometres } from '../maps/index.ts';
 import { clubsOf, isForMember } from './clubs.ts';
 import { locationRecord } from './locations.ts';
 import { entryOf, maySee } from './people.ts';

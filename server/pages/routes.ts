@@ -4,7 +4,7 @@ import type { Call } from '../core/call.ts';
 import { page, picture } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { root } from '../core/settings.ts';
-import { siteFrame } from './frame.ts';
+import { siteFrame } from '../core/siteFrame.ts';
 import { textOf, type Language, type Text } from './texts.ts';
 
 const PAGES = {

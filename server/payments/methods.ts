@@ -13,7 +13,7 @@ import type { User } from '../core/people.ts';
 import { isSelf, managesUsers, need } from '../core/rights.ts';
 import { tell } from '../core/tell.ts';
 import { MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
-import { paymentMethodsOf } from '../users/asks.ts';
+import { paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
   user_id: Id;

@@ -15,7 +15,7 @@ import type { Input } from '../core/input.ts';
 import type { User } from '../core/people.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
 import { need } from '../core/rights.ts';
-import { media, mediaItems } from '../media/records.ts';
+import { media, mediaItems } from '../media/index.ts';
 import {
   isCollectorOf,
   isHostOf,

@@ -9,7 +9,7 @@ import { hashOf } from '../core/hash.ts';
 import type { User } from '../core/people.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { areBlocked, managesUsers } from '../core/rights.ts';
-import { isGone } from '../users/rules.ts';
+import { isGone } from '../users/index.ts';
 import { clubsOf, coachProfileOf, countsOf, duprOf, playedOf, skillsOf, trophiesOf } from './asks.ts';
 
 const NOTHING_MORE = {

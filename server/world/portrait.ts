@@ -1,4 +1,4 @@
-import { painter } from '../media/drawn.ts';
+import { painter } from '../media/index.ts';
 import { Random } from './random.ts';
 
 /** Skin with the hair that goes with it, light to dark. */

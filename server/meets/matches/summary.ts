@@ -8,7 +8,7 @@ import {
   type MeetStanding,
 } from '../../../contract/index.ts';
 import { languageOf, users, type User } from '../../core/people.ts';
-import { lettered, type Words } from '../../media/lettering.ts';
+import { lettered, type Words } from '../../media/index.ts';
 import { dayText } from '../dates.ts';
 import { locationRecord } from '../locations.ts';
 import type { Entry, Meet } from '../stored.ts';
