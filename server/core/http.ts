@@ -20,6 +20,11 @@ export function transport(): FastifyInstance {
     // Receipts come as Base64 inside JSON.
     bodyLimit: 15 * MEGABYTE,
     routerOptions: { maxParamLength: 500 },
+    // An address that can't be read: people get the app, programs an answer.
+    frameworkErrors(_error, request, reply) {
+      if (request.url.startsWith('/api')) reply.code(400).send({ error_code: 'failed_validation' });
+      else reply.redirect('/');
+    },
     serverFactory(handler) {
       // Lists of ids and hashes make long addresses.
       const server = createServer({ maxHeaderSize: 32 * 1024 }, handler);
