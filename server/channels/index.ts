@@ -1,0 +1,10 @@
+export {
+  closeChat,
+  deleteChat,
+  joinChat,
+  keepChat,
+  leaveChat,
+  sayInChat,
+  type ChatOf,
+  type ChatPeople,
+} from './follow.ts';

@@ -1,0 +1,66 @@
+import {
+  ChannelGateDirection,
+  ChannelMessageType,
+  type ChannelSystemEvent,
+  type Id,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { tell } from '../core/tell.ts';
+import { messageRecord } from './records.ts';
+import { channels, memberIds, messages, type Channel, type Message } from './stored.ts';
+import { timeId } from './timeId.ts';
+
+type Said = Partial<Omit<Message, 'channel_id'>> & Pick<Message, 'type_id'>;
+
+/** No two messages of a chat share a moment: pages end between moments, and nothing may fall between two pages. */
+function freeMoment(channel_id: string, wanted: number): number {
+  let moment = wanted;
+  while (messages.first({ channel_id, created_at: moment })) moment += 1;
+  return moment;
+}
+
+/** A phone whose clock is ahead writes now, not in the future. */
+export function keepMessage(channel: Channel, said: Said): Message {
+  const now = clock.nowMs();
+  const created_at = freeMoment(channel.id, Math.min(said.created_at ?? now, now));
+  channels.patch(channel.id, { updated_at: Math.max(now, channel.updated_at) });
+  return messages.add({
+    user_id: null,
+    reply_to_id: null,
+    content: null,
+    data: null,
+    reactions: {},
+    attachments: [],
+    actions: null,
+    updated_at: created_at,
+    deleted_at: null,
+    deleted_by: null,
+    ...said,
+    id: said.id ?? timeId(created_at),
+    channel_id: channel.id,
+    created_at,
+  });
+}
+
+/** To the phones of all members but the one who did it, who has it from the reply. */
+export function tellMessage(message: Message, by: Id | null): void {
+  const { last_highlight_at } = channels.get(message.channel_id)!;
+  const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
+  const others = memberIds(message.channel_id).filter((id) => id !== by);
+  tell('channel_message', payload as never, { users: others });
+}
+
+/** What the chat says by itself makes nobody's chat unread: it comes with a notice, or is no news. */
+export function sayEvent(
+  channel: Channel,
+  content: ChannelSystemEvent,
+  data: Record<string, unknown> | null,
+  user_id: Id | null,
+): void {
+  const said = { type_id: ChannelMessageType.System, content, data, user_id };
+  tellMessage(keepMessage(channel, said), null);
+}
+
+export function sayWhoMoved(channel: Channel, dir: ChannelGateDirection, user_ids: Id[]): void {
+  tellMessage(keepMessage(channel, { type_id: ChannelMessageType.Gate, gating: { dir, user_ids } }), null);
+}
