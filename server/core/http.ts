@@ -1,5 +1,5 @@
 import { createServer } from 'node:http';
-import Fastify, { type FastifyError, type FastifyInstance } from 'fastify';
+import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
 import { acceptLive } from './broker.ts';
 import { Call } from './call.ts';
 import { Refusal } from './errors.ts';
@@ -21,7 +21,7 @@ export function transport(): FastifyInstance {
     bodyLimit: 15 * MEGABYTE,
     routerOptions: { maxParamLength: 500 },
     // An address that can't be read: people get the app, programs an answer.
-    frameworkErrors(_error, request, reply) {
+    frameworkErrors(_error, request, reply: FastifyReply) {
       if (request.url.startsWith('/api')) reply.code(400).send({ error_code: 'failed_validation' });
       else reply.redirect('/');
     },
