@@ -39,7 +39,8 @@ export type MeetEvent =
   | 'meet.updated_fee'
   | 'meet.cancelled'
   | 'meet.ended';
-export const meetEvent = news<[meet: Meet, event: MeetEvent]>();
+/** `by` is null for what happens by itself. */
+export const meetEvent = news<[meet: Meet, event: MeetEvent, by: User | null]>();
 
 /** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
 export const matchChanged = news<[matchId: string, meetId: number]>();

@@ -119,7 +119,7 @@ export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {
     created_at: clock.now(),
   });
   settle(meet, null);
-  meetEvent.tell(meet, 'meet.created');
+  meetEvent.tell(meet, 'meet.created', by);
   for (const { groupId } of meet.groups) clubLives(groupId);
   if (!silent) announce(meet, by);
   return meet;

@@ -175,28 +175,28 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     invitedIn(saved).filter((id) => !before.has(id)),
     by,
   );
-  tellChanges(saved, meet, input.flag('silent') ? null : by);
+  tellChanges(saved, meet, { by, silent: input.flag('silent') ?? false });
   return saved;
 }
 
 /** The chat hears it in any case, the people only when somebody wants that. */
-export function tellChanges(meet: Meet, before: Meet, by: User | null): void {
+export function tellChanges(meet: Meet, before: Meet, { by, silent }: { by: User; silent: boolean }): void {
   const players = idsOf(peopleOf(meet).filter(({ status }) => status !== Declined));
   const about = aboutMeet(meet);
   if (meet.start_datetime !== before.start_datetime) {
-    meetEvent.tell(meet, 'meet.updated_time');
-    if (by) notify(players, movedMeet, about, by.id);
+    meetEvent.tell(meet, 'meet.updated_time', by);
+    if (!silent) notify(players, movedMeet, about, by.id);
   }
   if (meet.location_id !== before.location_id) {
-    meetEvent.tell(meet, 'meet.updated_location');
+    meetEvent.tell(meet, 'meet.updated_location', by);
     const place = locationRecord(meet.location_id)?.name ?? null;
-    if (by) notify(players, relocatedMeet, { ...about, place }, by.id);
+    if (!silent) notify(players, relocatedMeet, { ...about, place }, by.id);
   }
   if (meet.fee_amount !== before.fee_amount || meet.fee_type !== before.fee_type) {
-    meetEvent.tell(meet, 'meet.updated_fee');
-    if (by) notify(players, changedFee, about, by.id);
+    meetEvent.tell(meet, 'meet.updated_fee', by);
+    if (!silent) notify(players, changedFee, about, by.id);
   }
-  if (by) announceToNew(meet, before, by);
+  if (!silent) announceToNew(meet, before, by);
 }
 
 function announceToNew(meet: Meet, before: Meet, by: User): void {

@@ -21,7 +21,7 @@ export function cancelMeet(meet: Meet, by: User): void {
   const cancelled = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.status = MeetStatus.Cancelled;
   });
-  meetEvent.tell(cancelled, 'meet.cancelled');
+  meetEvent.tell(cancelled, 'meet.cancelled', by);
   const coming = peopleOf(meet).filter(({ status }) => status !== MeetParticipantStatus.Declined);
   notify(idsOf(coming), cancelledMeet, { ...aboutMeet(meet), by: by.name }, by.id);
 }

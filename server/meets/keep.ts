@@ -88,7 +88,7 @@ function linkPeople(meet: Meet, before: Meet | null): void {
 const ending = jobs.define<Id>('end of a meet', (id) => {
   const meet = meets.get(id);
   if (!meet || meet.status === MeetStatus.Cancelled || meet.end_datetime > clock.now()) return;
-  meetEvent.tell(meet, 'meet.ended');
+  meetEvent.tell(meet, 'meet.ended', null);
   tellMeet('meet_ended', meet, null);
 });
 

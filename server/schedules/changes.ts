@@ -167,7 +167,7 @@ function updateMeets(schedule: Schedule, by: User): Errors {
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    tellChanges(saved, meet, schedule.notifications ? by : null);
+    tellChanges(saved, meet, { by, silent: !schedule.notifications });
   }
   return errors;
 }
