@@ -6,7 +6,13 @@ import { threeSizes } from '../core/pictures.ts';
 import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { deleteMethod, mayReadMethods, methodsOf, saveMethod } from './methods.ts';
-import { deleteTransaction, saveTransaction, transactionOf, transactionsIn } from './transactions.ts';
+import {
+  deleteTransaction,
+  saveTransaction,
+  storedReceipt,
+  transactionOf,
+  transactionsIn,
+} from './transactions.ts';
 
 async function receiptIn({ input }: Call) {
   const content = input.text('receipt_file_b64');
@@ -27,7 +33,7 @@ export function paymentsRoutes(on: Routes): void {
   on.get('/payments/transactions', ({ viewer, input }) => transactionsIn(viewer, input));
   on.get('/payments/transactions/:id', (call) => transactionOf(call.viewer, call.param('id')));
   on.put('/payments/transactions', receiptIn, ({ viewer, input }, receipt) =>
-    saveTransaction(viewer, input, receipt),
+    saveTransaction(viewer, input, receipt && storedReceipt(receipt)),
   );
   on.del('/payments/transactions/:id', (call) => deleteTransaction(call.viewer, call.param('id')));
 }

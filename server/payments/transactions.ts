@@ -101,18 +101,21 @@ function dropReceipt(id: Uuid | null): void {
   removePicture(id);
 }
 
-function keepReceipt(viewer: User, meet: Meet, sizes: readonly Picture[], type: string | null): Uuid {
+/** A picture whose bytes are kept already, or will be drawn. */
+export interface Receipt {
+  id: Uuid;
+  size: number;
+}
+
+export function storedReceipt(sizes: readonly Picture[]): Receipt {
   const id = randomUUID();
   storePicture(id, sizes);
-  media.add({
-    id,
-    created_by: viewer.id,
-    created_at: clock.now(),
-    type,
-    size: sizes.reduce((sum, { bytes }) => Math.max(sum, bytes.length), 0),
-    context: MediaContext.Meet,
-    context_id: String(meet.id),
-  });
+  return { id, size: Math.max(...sizes.map(({ bytes }) => bytes.length)) };
+}
+
+function keepReceipt({ id, size }: Receipt, viewer: User, meet: Meet, type: string | null): Uuid {
+  const context = { context: MediaContext.Meet, context_id: String(meet.id) };
+  media.add({ id, created_by: viewer.id, created_at: clock.now(), type, size, ...context });
   return id;
 }
 
@@ -122,7 +125,7 @@ function statusIn(input: Input): PaymentTransactionStatus | null {
   return status as PaymentTransactionStatus | null;
 }
 
-export function saveTransaction(viewer: User, input: Input, receipt: readonly Picture[] | null) {
+export function saveTransaction(viewer: User, input: Input, receipt: Receipt | null) {
   const id = input.text('id');
   const known = id == null ? null : opened(viewer, id);
   const meet = known?.meet ?? (isOfMeet(input) ? meets.get(input.whole('context_id') ?? 0) : null);
@@ -147,7 +150,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: readonly Pi
     last_status_at: hasNewStatus ? clock.now() : held.last_status_at,
     last_status_by: hasNewStatus ? viewer.id : held.last_status_by,
     receipt_id: receipt
-      ? keepReceipt(viewer, meet, receipt, input.text('receipt_file_type'))
+      ? keepReceipt(receipt, viewer, meet, input.text('receipt_file_type'))
       : (held?.receipt_id ?? null),
     created_at: held?.created_at ?? clock.now(),
   });

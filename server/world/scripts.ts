@@ -1,5 +1,13 @@
+import { peopleMeet } from '../meets/seed.ts';
+import { costsAreShared } from '../payments/seed.ts';
+import { clubsMeetWeekly } from '../schedules/seed.ts';
 import { peopleMoveIn } from '../users/seed.ts';
 import type { World } from './World.ts';
 
 /** What happens in the demo world, a domain each, in an order in which later ones build on earlier ones. */
-export const scripts: ((world: World) => void | Promise<void>)[] = [peopleMoveIn];
+export const scripts: ((world: World) => void | Promise<void>)[] = [
+  peopleMoveIn,
+  peopleMeet,
+  costsAreShared,
+  clubsMeetWeekly,
+];

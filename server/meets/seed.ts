@@ -1,0 +1,14 @@
+import type { World } from '../world/World.ts';
+import { aWeekWithLinh, theMeetsOfMarcus } from './seed/occasions.ts';
+import { lately, longAgo } from './seed/played.ts';
+import { theWeekAhead } from './seed/week.ts';
+import { aYearOfPlaying } from './seed/year.ts';
+
+export function peopleMeet(world: World): void {
+  longAgo(world);
+  aYearOfPlaying(world);
+  lately(world);
+  theWeekAhead(world);
+  aWeekWithLinh(world);
+  theMeetsOfMarcus(world);
+}

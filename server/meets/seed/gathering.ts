@@ -1,0 +1,152 @@
+import {
+  communitiesById,
+  GroupType,
+  GroupVisibility,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  wallTimeAt,
+  type Id,
+  type MeetMatchGeneratorScheme,
+  type MeetMatchRecord,
+  type MeetParticipantRecord,
+} from '../../../contract/index.ts';
+import { clubs, type Club } from '../../groups/index.ts';
+import { placesIn } from '../../maps/places.ts';
+import type { Person, World } from '../../world/World.ts';
+import { meets } from '../stored.ts';
+
+export const HO_CHI_MINH_CITY = 1;
+export const LOS_ANGELES = 4;
+export const HOUR = 3600;
+export const DAY = 24 * HOUR;
+
+export const Sports = {
+  badminton: 1,
+  tennis: 2,
+  volleyball: 6,
+  basketball: 8,
+  football: 9,
+  pickleball: 36,
+  golf: 43,
+};
+const { badminton, basketball, football, golf, pickleball, tennis, volleyball } = Sports;
+
+/** By what its name says one can play there. */
+const SUITS: Record<number, RegExp> = {
+  [badminton]: /cầu lông|thi đấu|gym|hall|shuttle/i,
+  [pickleball]: /pickle|paddle|courts/i,
+  [tennis]: /quần vợt|tennis|courts/i,
+  [basketball]: /bóng rổ|basketball|gym|fieldhouse/i,
+  [football]: /sân bóng|futsal|field|pitch|park|green/i,
+  [volleyball]: /sands|beach|công viên|park/i,
+  [golf]: /golf/i,
+};
+
+export function venueFor(community: number, sport: number, turn: number) {
+  const all = placesIn(community);
+  const fitting = all.filter(({ name }) => SUITS[sport]?.test(name));
+  const venues = fitting.length ? fitting : all;
+  return venues[turn % venues.length]!;
+}
+
+/** The next one on that weekday, Monday 1 to Sunday 7, or so many weeks earlier. */
+export function weekdayAt(world: World, community: number, weekday: number, hour: number, weeksAgo: number) {
+  const today = wallTimeAt(world.now, communitiesById.get(community)!.timezone).weekday;
+  return world.on(community, ((weekday - today + 7) % 7) - weeksAgo * 7, hour);
+}
+
+/** The oldest public club of the town for this sport. */
+export const clubFor = (community_id: number, sport: number): Club | undefined =>
+  clubs
+    .where({ community_id })
+    .filter(
+      (club) =>
+        club.sport_id === sport &&
+        club.type === GroupType.Standard &&
+        club.visibility === GroupVisibility.Public,
+    )
+    .toSorted((a, b) => a.id - b.id)[0];
+
+/** People of the town without a part of their own in the story, who were there by then; first those who play the sport. */
+export function crowdOf(world: World, community: number, sport: number, by = world.now): Person[] {
+  const people = world.of(community).filter(({ key, joined }) => key == null && joined < by - DAY);
+  const plays = (person: Person) => Number(person.sports.includes(sport));
+  return people.toSorted((a, b) => plays(b) - plays(a));
+}
+
+/** Somebody plans a meet, as the editor sends it. Others find it by the name that the script gives it. */
+export function plan(world: World, key: string, host: Person, at: number, meet: object): void {
+  world.at(at, async () => {
+    const { id } = await world
+      .as(host)
+      .post<{ id: Id }>('/meets', { auto_approval: true, allow_plus_one: true, ...meet });
+    world.remember(`meet ${key}`, id);
+  });
+}
+
+export const meetOf = (world: World, key: string) => meets.get(world.recall<Id>(`meet ${key}`))!;
+
+/** One after the other they answer, a few hours apart. */
+export function answers(
+  world: World,
+  key: string,
+  people: readonly Person[],
+  from: number,
+  answer: object = {},
+  pause = 2 * HOUR,
+): void {
+  for (const [turn, person] of people.entries())
+    world.at(from + turn * pause, () =>
+      world.as(person).post(`/meets/${meetOf(world, key).id}/participants`, {
+        ref_type: MeetParticipantType.User,
+        ref_id: person.id,
+        status: MeetParticipantStatus.Approved,
+        ...answer,
+      }),
+    );
+}
+
+export const entryIdOf = (world: World, key: string, person: Person): Id =>
+  meetOf(world, key).participants.find(({ reference_id }) => reference_id === person.id)!.id;
+
+/** What a host does to somebody's entry. */
+export const decide = (
+  world: World,
+  key: string,
+  host: Person,
+  person: Person,
+  change: Partial<MeetParticipantRecord>,
+) =>
+  world.as(host).put(`/meets/${meetOf(world, key).id}/participants/${entryIdOf(world, key, person)}`, change);
+
+interface Rounds {
+  scheme: MeetMatchGeneratorScheme;
+  courts: number;
+  rounds?: number;
+  teams?: string[];
+  /** How many of the matches have a result already. */
+  played?: number;
+}
+
+/** Matches are drawn, and the results come in. */
+export async function playRounds(world: World, key: string, host: Person, wish: Rounds): Promise<void> {
+  const { id, participants } = meetOf(world, key);
+  const path = `/meets/${id}/matches`;
+  const { matches } = await world.as(host).post<{ matches: MeetMatchRecord[] }>(`${path}/generate`, {
+    scheme: wish.scheme,
+    sublocations: Array.from({ length: wish.courts }, (_, court) => court),
+    participant_ids: participants
+      .filter(({ status }) => status === MeetParticipantStatus.Approved)
+      .map((entry) => entry.id),
+    team_ids: wish.teams ?? [],
+    limit_rounds: wish.rounds ?? null,
+    ranking_criteria: 'wins',
+    persist: true,
+  });
+  for (const match of matches.slice(0, wish.played)) {
+    const loser = world.random.between(2, 9);
+    const [team1_score, team2_score] = world.random.chance(0.5) ? [11, loser] : [loser, 11];
+    await world.as(host).put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score, team2_score });
+    await world.as(host).put(`${path}/${match.id}`, { status: 3 });
+  }
+}

@@ -1,0 +1,259 @@
+import {
+  GroupType,
+  GroupVisibility,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetPrivacy,
+  MeetSportLevelBasis,
+  MeetSportLevelGateType,
+  MeetFeeType,
+  MeetType,
+} from '../../../contract/index.ts';
+import { clubs, isClubAdmin } from '../../groups/index.ts';
+import { users } from '../../core/people.ts';
+import type { Person, World } from '../../world/World.ts';
+import {
+  answers,
+  crowdOf,
+  DAY,
+  decide,
+  HO_CHI_MINH_CITY,
+  HOUR,
+  LOS_ANGELES,
+  meetOf,
+  plan,
+  Sports,
+  venueFor,
+} from './gathering.ts';
+
+const { Approved, Invited, Maybe } = MeetParticipantStatus;
+const { PlusOne, Reserved } = MeetParticipantType;
+const { Strict } = MeetSportLevelGateType;
+const { badminton, football, golf, pickleball } = Sports;
+
+const places = (community: number, sport: number, num_players: number, turn = 0) => ({
+  community_id: community,
+  sport_id: sport,
+  num_players,
+  location: venueFor(community, sport, turn),
+});
+
+/** In Ho Chi Minh City, where Linh plays and Hạnh runs the badminton. */
+export function aWeekWithLinh(world: World): void {
+  const [linh, hanh] = [world.person('linh'), world.person('hanh')];
+  const town = HO_CHI_MINH_CITY;
+  const players = crowdOf(world, town, badminton);
+  const pickleballers = crowdOf(world, town, pickleball).slice(0, 20);
+  const start = (days: number, hour: number) => ({
+    start_datetime: world.on(town, days, hour),
+    duration: 2 * HOUR,
+  });
+
+  plan(world, 'full', hanh, world.now - 4 * DAY, {
+    name: 'Đôi nâng cao',
+    host_status: Approved,
+    ...start(1, 20),
+    ...places(town, badminton, 8),
+  });
+  answers(world, 'full', [...players.slice(0, 3), linh, ...players.slice(3, 9)], world.now - 4 * DAY + HOUR);
+
+  plan(world, 'two places left', players[9]!, world.now - 3 * DAY, {
+    name: 'Badminton, two spots left',
+    host_status: Approved,
+    ...start(3, 19),
+    ...places(town, badminton, 8, 1),
+  });
+  answers(world, 'two places left', [linh, ...players.slice(10, 14)], world.now - 3 * DAY + HOUR);
+
+  plan(world, 'invitation', hanh, world.now - DAY, {
+    name: 'Tập đánh đôi với Hạnh',
+    host_status: Approved,
+    auto_approval: false,
+    ...start(4, 18),
+    ...places(town, badminton, 4),
+  });
+  world.at(world.now - 20 * HOUR, () =>
+    world.as(hanh).post(`/meets/${meetOf(world, 'invitation').id}/participants`, {
+      ref_type: 1,
+      ref_id: linh.id,
+      status: Invited,
+    }),
+  );
+  answers(world, 'invitation', players.slice(14, 16), world.now - 18 * HOUR);
+
+  const paid = { fee_type: MeetFeeType.PerPax, fee_amount: 80_000, cancellation_threshold: 4 * HOUR };
+  plan(world, 'paid per person', pickleballers[0]!, world.now - 2 * DAY, {
+    name: 'Pickleball có HLV',
+    host_status: Approved,
+    ...paid,
+    ...start(2, 17),
+    ...places(town, pickleball, 8),
+  });
+  answers(world, 'paid per person', [linh, ...pickleballers.slice(1, 5)], world.now - 2 * DAY + HOUR);
+
+  plan(world, 'somewhere', pickleballers[5]!, world.now - 30 * HOUR, {
+    name: 'Pickleball, chốt sân sau',
+    host_status: Approved,
+    ...start(5, 10),
+    ...places(town, pickleball, 6),
+    location: null,
+    locationId: null,
+  });
+  answers(world, 'somewhere', [linh], world.now - 20 * HOUR, { status: Maybe });
+
+  plan(world, 'hidden teams', players[16]!, world.now - 3 * DAY, {
+    name: 'Đá bóng chia đội kín',
+    host_status: Approved,
+    ...start(6, 19),
+    ...places(town, football, 14),
+  });
+  answers(world, 'hidden teams', [linh, ...players.slice(17, 28)], world.now - 3 * DAY + HOUR, {}, HOUR);
+  world.at(world.now - 5 * HOUR, async () => {
+    const { id } = meetOf(world, 'hidden teams');
+    const host = world.as(players[16]!);
+    await host.post(`/meets/${id}/participants/assignments`, { type: 'RANDOM', num_teams: 2 });
+    await host.put(`/meets/${id}/teams`, { blind_teams: 2 * HOUR });
+  });
+
+  plan(world, 'before midnight', players[28]!, world.now - 2 * DAY, {
+    name: 'Cầu lông đêm',
+    ...start(2, 22.5),
+    ...places(town, badminton, 8, 2),
+  });
+  plan(world, 'after midnight', players[29]!, world.now - 2 * DAY, {
+    name: 'Cú đêm giao lưu',
+    ...start(3, 0.25),
+    ...places(town, badminton, 8, 3),
+  });
+  answers(world, 'before midnight', players.slice(30, 35), world.now - DAY);
+
+  plan(world, 'going on in town', players[2]!, world.now - 2 * DAY, {
+    name: 'Đang chơi nè',
+    host_status: Approved,
+    start_datetime: world.now - 40 * 60,
+    duration: 2 * HOUR,
+    ...places(town, badminton, 8, 4),
+  });
+  answers(world, 'going on in town', [linh, ...players.slice(36, 41)], world.now - 2 * DAY + HOUR);
+
+  for (const [key, when] of [
+    ['a club', 2],
+    ['an outside club', 5],
+  ] as const)
+    world.at(world.now - 12 * HOUR, () =>
+      meetOfClub(world, key === 'a club' ? hanh : world.person('sofia'), key === 'a club', when),
+    );
+}
+
+/** Private, for those who hold a tag of the club; or the listing of a club that runs elsewhere. */
+async function meetOfClub(world: World, host: Person, isOwn: boolean, days: number): Promise<void> {
+  const viewer = users.get(host.id)!;
+  const club = clubs
+    .where({ type: isOwn ? GroupType.Standard : GroupType.External })
+    .find(
+      (each) =>
+        isClubAdmin(viewer, each) &&
+        (!isOwn || (each.visibility === GroupVisibility.Private && each.tags.length > 0)),
+    );
+  if (!club) return;
+  const kind = isOwn
+    ? { name: 'Training for the team', privacy: MeetPrivacy.Private }
+    : { name: 'Open court evening', type: MeetType.Listing };
+  await world.as(host).post('/meets', {
+    ...kind,
+    start_datetime: world.on(club.community_id, days, 19),
+    duration: 2 * HOUR,
+    ...places(club.community_id, club.sport_id, 12),
+    groups: [{ groupId: club.id, groupTagIds: isOwn ? [club.tags[0]!.id] : [] }],
+  });
+}
+
+/** In Los Angeles, where Marcus has one of each kind to look after. */
+export function theMeetsOfMarcus(world: World): void {
+  const marcus = world.person('marcus');
+  const [omar, ida] = [world.person('omar'), world.person('ida')];
+  const town = LOS_ANGELES;
+  const players = crowdOf(world, town, pickleball);
+  const start = (days: number, hour: number) => ({
+    start_datetime: world.on(town, days, hour),
+    duration: 2 * HOUR,
+  });
+  const hosted = (key: string, created: number, meet: object) =>
+    plan(world, key, marcus, world.now - created, {
+      host_status: Approved,
+      ...places(town, pickleball, 8),
+      ...meet,
+    });
+
+  hosted('asking', 3 * DAY, { name: 'Ladder, by request', auto_approval: false, ...start(3, 19) });
+  answers(world, 'asking', players.slice(0, 7), world.now - 3 * DAY + HOUR, {
+    status: MeetParticipantStatus.Requested,
+  });
+  world.at(world.now - DAY, async () => {
+    for (const player of players.slice(0, 4))
+      await decide(world, 'asking', marcus, player, { status: Approved });
+  });
+
+  hosted('rated', 2 * DAY, {
+    name: 'Rated doubles 3.5+',
+    ...start(5, 9),
+    min_sport_level_value: 3.5,
+    sport_level_basis: MeetSportLevelBasis.DUPRDoubles,
+    sport_level_gate_type: Strict,
+    sport_config: { dupr_submit: true, dupr_account: Strict },
+  });
+
+  hosted('guests', 4 * DAY, {
+    name: 'Bring a friend',
+    ...start(2, 18.5),
+    ...places(town, pickleball, 12, 1),
+  });
+  answers(world, 'guests', [omar, ...players.slice(8, 12)], world.now - 4 * DAY + HOUR);
+  for (const [turn, name] of ['Jules', 'Sam'].entries())
+    answers(world, 'guests', [players[8 + turn]!], world.now - 2 * DAY, {
+      ref_type: PlusOne,
+      external_ref: JSON.stringify({ name }),
+    });
+  world.at(world.now - DAY, async () => {
+    const path = `/meets/${meetOf(world, 'guests').id}/participants`;
+    const spot = { ref_type: Reserved, ref_id: null, status: Approved };
+    await world
+      .as(marcus)
+      .post(path, { ...spot, external_ref: JSON.stringify({ name: "Ida's cousin", gender: 'F' }) });
+    await world.as(marcus).post(path, spot);
+    await world.as(marcus).post(path, { ...spot, ref_id: players[13]!.id });
+  });
+
+  const slots = [7.5, 7 + 2 / 3, 7 + 5 / 6].map((hour) => Math.round(hour * HOUR));
+  plan(world, 'golf', marcus, world.now - 5 * DAY, {
+    name: 'Tee times at Canyon Ridge',
+    start_datetime: world.on(town, 6, 0),
+    ...places(town, golf, 12),
+    slots,
+  });
+  answers(world, 'golf', players.slice(14, 19), world.now - 5 * DAY + HOUR, { slot: slots[0], jersey: '12' });
+  answers(world, 'golf', players.slice(19, 21), world.now - 4 * DAY, { slot: slots[1] });
+
+  hosted('cancelled', 6 * DAY, { name: 'Rained out', ...start(1, 18) });
+  answers(world, 'cancelled', [omar, ida, ...players.slice(21, 24)], world.now - 5 * DAY);
+  world.at(world.now - 3 * HOUR, () =>
+    world.as(marcus).put(`/meets/${meetOf(world, 'cancelled').id}/cancellation`),
+  );
+
+  // Somebody came along without signing up.
+  hosted('going on', 2 * DAY, {
+    name: 'Ladder night',
+    start_datetime: world.now - 50 * 60,
+    duration: 3 * HOUR,
+    ...places(town, pickleball, 9, 2),
+  });
+  answers(world, 'going on', [omar, ...players.slice(24, 30)], world.now - 2 * DAY + HOUR);
+  world.at(world.now - 48 * 60, () =>
+    world.as(marcus).post(`/meets/${meetOf(world, 'going on').id}/participants`, {
+      ref_type: Reserved,
+      ref_id: null,
+      status: Approved,
+      external_ref: '{"name":"Robin"}',
+    }),
+  );
+}

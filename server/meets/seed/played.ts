@@ -1,0 +1,167 @@
+import {
+  MeetMatchGeneratorScheme,
+  MeetParticipantStatus,
+  sportsById,
+  type Id,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { users } from '../../core/people.ts';
+import type { Person, World } from '../../world/World.ts';
+import { createMeet } from '../create.ts';
+import { keepLocation } from '../locations.ts';
+import {
+  answers,
+  crowdOf,
+  DAY,
+  decide,
+  HO_CHI_MINH_CITY,
+  HOUR,
+  LOS_ANGELES,
+  meetOf,
+  plan,
+  playRounds,
+  Sports,
+  venueFor,
+  weekdayAt,
+} from './gathering.ts';
+
+const { Approved } = MeetParticipantStatus;
+const { LadderRun, PresetTeams, RotatingPartners } = MeetMatchGeneratorScheme;
+const { badminton, basketball, pickleball } = Sports;
+
+interface Played {
+  key: string;
+  host: Person;
+  players: Person[];
+  community: number;
+  sport: number;
+  start: number;
+  name: string;
+  more?: object;
+}
+
+const TWO_HOURS = 2 * HOUR;
+
+/** Planned three days before, when those who play say so. */
+function gather(world: World, { key, host, players, community, sport, start, name, more }: Played): void {
+  const planned = start - 3 * DAY;
+  plan(world, key, host, planned, {
+    name,
+    start_datetime: start,
+    duration: TWO_HOURS,
+    community_id: community,
+    sport_id: sport,
+    num_players: players.length + 1,
+    host_status: Approved,
+    location: venueFor(community, sport, players.length),
+    ...more,
+  });
+  answers(world, key, players, planned + HOUR, {}, HOUR);
+}
+
+/** What has just been played: kudos to give, rounds to look at, teams, and a fee to settle. */
+export function lately(world: World): void {
+  const [linh, hanh] = [world.person('linh'), world.person('hanh')];
+  const friends = crowdOf(world, HO_CHI_MINH_CITY, badminton);
+  const recent = [
+    ['kudos today', 5 * HOUR, 'Cầu lông giao lưu'],
+    ['kudos yesterday', 26 * HOUR, 'Badminton with Hạnh'],
+    ['four days ago', 4 * DAY, 'Đôi nam nữ'],
+  ] as const;
+  for (const [turn, [key, ended, name]] of recent.entries()) {
+    const start = Math.floor(world.now - ended - TWO_HOURS);
+    const players = [linh, ...friends.slice(turn * 5, turn * 5 + 6)];
+    gather(world, { key, start, name, players, host: hanh, community: HO_CHI_MINH_CITY, sport: badminton });
+    world.at(start + HOUR, () =>
+      playRounds(world, key, hanh, { scheme: RotatingPartners, courts: 2, rounds: 4 }),
+    );
+  }
+  ratedRounds(world);
+  ladderNights(world);
+  redsAgainstBlues(world);
+}
+
+/** Results go to the outside rating; two matches are still to be scored. */
+function ratedRounds(world: World): void {
+  const [marcus, omar] = [world.person('marcus'), world.person('omar')];
+  const players = [omar, ...crowdOf(world, LOS_ANGELES, pickleball).slice(0, 6)];
+  const start = Math.floor(world.now - 6 * HOUR - TWO_HOURS);
+  const more = { sport_config: { dupr_submit: true, dupr_account: 1 }, allow_player_scoring: true };
+  const about = { key: 'rated rounds', name: 'Rated morning', host: marcus, players, start, more };
+  gather(world, { ...about, community: LOS_ANGELES, sport: pickleball });
+  world.at(start - DAY, async () => {
+    for (const player of players) await decide(world, 'rated rounds', marcus, player, { status: Approved });
+  });
+  const rounds = { scheme: RotatingPartners, courts: 2, played: 12 };
+  world.at(start + HOUR, () => playRounds(world, 'rated rounds', marcus, rounds));
+}
+
+/** Ida was there each time: six evenings of seven matches, and one of three. */
+function ladderNights(world: World): void {
+  const [marcus, omar, ida] = ['marcus', 'omar', 'ida'].map((key) => world.person(key)) as [
+    Person,
+    Person,
+    Person,
+  ];
+  const crowd = crowdOf(world, LOS_ANGELES, pickleball, world.now - 60 * DAY);
+  for (let week = 1; week <= 7; week++) {
+    const key = `ladder night ${week}`;
+    const start = weekdayAt(world, LOS_ANGELES, 3, 19, week);
+    const players = [ida, omar, ...(week < 7 ? crowd.slice(week, week + 5) : crowd.slice(0, 1))];
+    const about = { key, name: 'Wednesday ladder', host: marcus, players, start };
+    gather(world, { ...about, community: LOS_ANGELES, sport: pickleball });
+    world.at(start + HOUR, () => playRounds(world, key, marcus, { scheme: RotatingPartners, courts: 2 }));
+  }
+  // One that goes on right now: the first round is over, and the next can be drawn.
+  world.at(world.now - 40 * 60, () =>
+    playRounds(world, 'going on', marcus, { scheme: LadderRun, courts: 2 }),
+  );
+}
+
+function redsAgainstBlues(world: World): void {
+  const [marcus, omar] = [world.person('marcus'), world.person('omar')];
+  const key = 'teams';
+  const start = Math.floor(world.now - 2 * DAY);
+  const players = [marcus, ...crowdOf(world, LOS_ANGELES, basketball).slice(8, 16)];
+  const about = { key, name: 'Reds against blues', host: omar, players, start };
+  gather(world, { ...about, community: LOS_ANGELES, sport: basketball });
+  const { positions } = sportsById.get(basketball)!;
+  world.at(start - HOUR, () => {
+    const { id, participants } = meetOf(world, key);
+    const teams = participants.map((entry, turn) => ({
+      id: entry.id,
+      tid: turn % 2 ? 'red_team' : 'blue_team',
+      pid: positions[Math.floor(turn / 2) % positions.length]!.id,
+    }));
+    return world.as(omar).put(`/meets/${id}/teams`, { teams, blind_teams: 0 });
+  });
+  const teams = ['red_team', 'blue_team'];
+  world.at(start + HOUR, () => playRounds(world, key, omar, { scheme: PresetTeams, courts: 1, teams }));
+}
+
+/** Before most of them were here. */
+export function longAgo(world: World): void {
+  const start = Date.parse('2023-03-11T10:00:00-08:00') / 1000;
+  world.at(world.beginning + 8 * DAY, () =>
+    clock.during((start - 2 * DAY) * 1000, () => {
+      const [marcus, ...others] = ['marcus', 'omar', 'ida'].map((key) => world.person(key).id) as [
+        Id,
+        ...Id[],
+      ];
+      const host = { reference_id: marcus, status: Approved, is_host: true };
+      const { id } = createMeet(
+        {
+          name: 'The very first one',
+          start_datetime: start,
+          community_id: LOS_ANGELES,
+          sport_id: basketball,
+          num_players: 10,
+          location_id: keepLocation(venueFor(LOS_ANGELES, basketball, 0)),
+          participants: [host, ...others.map((reference_id) => ({ reference_id, status: Approved }))],
+        },
+        { by: users.get(marcus)!, silent: true },
+      );
+      world.remember('meet long ago', id);
+    }),
+  );
+}

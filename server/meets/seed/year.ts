@@ -1,0 +1,166 @@
+import { MeetParticipantStatus, MeetParticipantTag, type Id } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { users } from '../../core/people.ts';
+import { membersOf } from '../../groups/index.ts';
+import type { Person, World } from '../../world/World.ts';
+import { createMeet } from '../create.ts';
+import { keepLocation } from '../locations.ts';
+import type { EntryWish } from '../rules/entries.ts';
+import {
+  clubFor,
+  crowdOf,
+  DAY,
+  HO_CHI_MINH_CITY,
+  LOS_ANGELES,
+  Sports,
+  venueFor,
+  weekdayAt,
+} from './gathering.ts';
+
+interface Habit {
+  community: number;
+  sport: number;
+  /** Monday 1 to Sunday 7. */
+  weekday: number;
+  hour: number;
+  name: string;
+  places: number;
+  /** One of the accounts to sign in with, and in how many of the last weeks. */
+  regular?: [key: string, weeks: number];
+}
+
+const { badminton, basketball, football, pickleball, tennis, volleyball } = Sports;
+
+const HABITS: Habit[] = [
+  {
+    community: HO_CHI_MINH_CITY,
+    sport: badminton,
+    weekday: 3,
+    hour: 18.5,
+    name: 'Cầu lông sau giờ làm',
+    places: 8,
+    regular: ['linh', 9],
+  },
+  {
+    community: HO_CHI_MINH_CITY,
+    sport: badminton,
+    weekday: 7,
+    hour: 8,
+    name: 'Cầu lông sáng Chủ nhật',
+    places: 12,
+  },
+  {
+    community: HO_CHI_MINH_CITY,
+    sport: pickleball,
+    weekday: 6,
+    hour: 16,
+    name: 'Saturday pickleball, all levels',
+    places: 8,
+    regular: ['linh', 9],
+  },
+  {
+    community: HO_CHI_MINH_CITY,
+    sport: football,
+    weekday: 5,
+    hour: 20,
+    name: 'Bóng đá 7 người tối thứ Sáu',
+    places: 14,
+  },
+  {
+    community: LOS_ANGELES,
+    sport: pickleball,
+    weekday: 2,
+    hour: 18.5,
+    name: 'Tuesday open play',
+    places: 12,
+    regular: ['ida', 6],
+  },
+  { community: LOS_ANGELES, sport: tennis, weekday: 6, hour: 9, name: 'Saturday doubles', places: 8 },
+  {
+    community: LOS_ANGELES,
+    sport: basketball,
+    weekday: 4,
+    hour: 19.5,
+    name: 'Thursday night hoops',
+    places: 10,
+    regular: ['omar', 12],
+  },
+  {
+    community: LOS_ANGELES,
+    sport: volleyball,
+    weekday: 7,
+    hour: 10,
+    name: 'Beach volleyball and coffee',
+    places: 12,
+  },
+];
+
+const WEEKS = 48;
+const { Approved, Spectator } = MeetParticipantStatus;
+const { CheckedIn, Late, NoShow } = MeetParticipantTag;
+
+/** Of the club where there is one, else of the town. */
+function whoComes(
+  world: World,
+  { community, sport, places }: Habit,
+  host: Id,
+  regular: Person | null,
+): EntryWish[] {
+  const { random } = world;
+  const club = clubFor(community, sport);
+  const members = club ? membersOf(club.id) : [];
+  const people =
+    members.length > places
+      ? members
+      : crowdOf(world, community, sport, clock.now())
+          .slice(0, places * 2)
+          .map(({ id }) => id);
+  const own = new Set(world.people.filter(({ key }) => key != null).map(({ id }) => id));
+  const free = people.filter((id) => id > 0 && id !== host && !own.has(id));
+  const count = random.between(Math.ceil(places * 0.6), places) - (regular ? 1 : 0);
+  const coming = [...(regular ? [regular.id] : []), ...random.some(free, count)];
+  return coming.map((reference_id) => ({
+    reference_id,
+    status: Approved,
+    tags: [
+      reference_id !== regular?.id && random.chance(0.04) ? NoShow : random.chance(0.05) ? Late : CheckedIn,
+    ],
+  }));
+}
+
+function meetAgain(world: World, habit: Habit, week: number, turn: number): void {
+  const { community, sport, hour, name, places } = habit;
+  const start = weekdayAt(world, community, habit.weekday, hour, week);
+  const isAhead = start > world.now;
+  world.at(start - 5 * DAY, () => {
+    const host = crowdOf(world, community, sport, start - 5 * DAY)[turn]!;
+    const isRegular = habit.regular != null && (isAhead || week <= habit.regular[1]);
+    const regular = isRegular ? world.person(habit.regular![0]) : null;
+    const players = whoComes(world, habit, host.id, regular);
+    const club = clubFor(community, sport);
+    createMeet(
+      {
+        name,
+        community_id: community,
+        sport_id: sport,
+        start_datetime: start,
+        num_players: places,
+        auto_approval: true,
+        allow_plus_one: true,
+        location_id: keepLocation(venueFor(community, sport, turn)),
+        groups: club ? [{ groupId: club.id, groupTagIds: [] }] : [],
+        participants: [
+          { reference_id: host.id, status: week % 3 ? Spectator : Approved, is_host: true },
+          ...players.slice(0, places - 1).map((player) => (isAhead ? { ...player, tags: [] } : player)),
+        ],
+      },
+      { by: users.get(host.id)!, silent: true },
+    );
+  });
+}
+
+/** What people do every week: the past of clubs, players and boards. */
+export function aYearOfPlaying(world: World): void {
+  for (const [turn, habit] of HABITS.entries())
+    for (let week = 0; week <= WEEKS; week++) meetAgain(world, habit, week, turn);
+}

@@ -1,0 +1,180 @@
+import { randomUUID } from 'node:crypto';
+import {
+  GroupType,
+  GroupUserStatus,
+  isoWeekAt,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  ScheduleContext,
+  ScheduleStatus,
+  type Id,
+} from '../../contract/index.ts';
+import { links } from '../core/links.ts';
+import { CLUB, clubs, membersOf, setStatus } from '../groups/index.ts';
+import { changeMeet, newEntry } from '../meets/index.ts';
+import {
+  crowdOf,
+  DAY,
+  HO_CHI_MINH_CITY,
+  HOUR,
+  LOS_ANGELES,
+  Sports,
+  venueFor,
+  weekdayAt,
+} from '../meets/seed/gathering.ts';
+import type { Person, World } from '../world/World.ts';
+import { meetOfWeek, zoneOf } from './publish.ts';
+import { schedules } from './stored.ts';
+
+const { badminton, golf, tennis } = Sports;
+const NEW_YORK = 13;
+const LEAD = 14 * DAY;
+const MEMBERS = 20;
+
+interface Weekly {
+  key: string;
+  community: number;
+  sport: number;
+  /** Founds a club when there is none yet. */
+  founder: Person;
+  club: string;
+  weekday: number;
+  hour: number;
+  name: string;
+  weeks: number;
+  places: number;
+  more?: object;
+}
+
+/** A club of the town for this sport, with somebody who runs it. */
+async function clubAndAdmin(
+  world: World,
+  { community, sport, founder, club: name }: Weekly,
+): Promise<[Id, Person]> {
+  const own = (id: Id) => links.get(founder.id, CLUB, id)?.status === GroupUserStatus.Admin;
+  const found = clubs
+    .where({ community_id: community })
+    .filter((club) => club.sport_id === sport && club.type === GroupType.Standard)
+    .toSorted((a, b) => Number(own(b.id)) - Number(own(a.id)) || a.id - b.id)[0];
+  const admins = found ? links.people(CLUB, found.id, GroupUserStatus.Admin) : [];
+  const admin = world.people.find(({ id }) => id > 0 && admins.includes(id));
+  if (found && admin) return [found.id, admin];
+  const about = { name, type: GroupType.Standard, community_id: community, sport_id: sport };
+  const { id } = await world.as(founder).post<{ id: Id }>('/groups', about);
+  const crowd = crowdOf(world, community, sport, world.now - 330 * DAY).slice(0, MEMBERS);
+  for (const member of crowd)
+    if (member.id !== founder.id) setStatus(clubs.get(id)!, member.id, GroupUserStatus.Member, null);
+  return [id, founder];
+}
+
+/** It publishes its meets by itself as the weeks go by; members come to each. */
+function runWeekly(world: World, weekly: Weekly): void {
+  const { key, community, sport, weekday, hour, name, weeks, places, more } = weekly;
+  const startOf = (weeksAgo: number) => weekdayAt(world, community, weekday, hour, weeksAgo);
+  world.at(startOf(weeks) - 3 * DAY, async () => {
+    const [club, admin] = await clubAndAdmin(world, weekly);
+    const host = {
+      reference_type: 1,
+      reference_id: admin.id,
+      status: MeetParticipantStatus.Approved,
+      is_host: true,
+    };
+    const { id } = await world.as(admin).post<{ id: string }>('/schedules', {
+      id: randomUUID(),
+      context: ScheduleContext.Group,
+      context_id: club,
+      context_data: '',
+      name,
+      frequency_unit: weekday,
+      start_time: hour * HOUR,
+      publish_lead_time: LEAD,
+      duration: 2 * HOUR,
+      num_players: places,
+      auto_approval: true,
+      allow_plus_one: true,
+      notifications: false,
+      location: venueFor(community, sport, weekday),
+      participants: [host],
+      ...more,
+    });
+    world.remember(`schedule ${key}`, id);
+  });
+  for (let week = 0; week <= weeks; week++)
+    world.at(startOf(week) - DAY, () => membersCome(world, key, startOf(week)));
+}
+
+function membersCome(world: World, key: string, start: number): void {
+  const schedule = schedules.get(world.recall<string>(`schedule ${key}`))!;
+  const meet = meetOfWeek(schedule, isoWeekAt(start, zoneOf(schedule)));
+  if (!meet) return;
+  const { random } = world;
+  const free = membersOf(schedule.context_id).filter(
+    (id) => !meet.participants.some((entry) => entry.reference_id === id),
+  );
+  const coming = random.some(free, random.between(Math.ceil(meet.num_players / 2), meet.num_players - 1));
+  changeMeet(meet.id, { by: null }, (draft) => {
+    for (const [turn, reference_id] of coming.entries()) {
+      const slot = draft.slots.length ? draft.slots[turn % draft.slots.length]! : null;
+      const entry = {
+        reference_type: MeetParticipantType.User,
+        reference_id,
+        status: MeetParticipantStatus.Approved,
+        slot,
+      };
+      draft.participants.push(newEntry(entry, reference_id));
+    }
+  });
+}
+
+export function clubsMeetWeekly(world: World): void {
+  const [hanh, omar] = [world.person('hanh'), world.person('omar')];
+  const saigon = { community: HO_CHI_MINH_CITY, sport: badminton, founder: hanh, club: 'Cầu lông Sao Mai' };
+  const thursdays = { ...saigon, weekday: 4, hour: 19, name: 'Tối thứ Năm của CLB', places: 12 };
+  runWeekly(world, { ...thursdays, key: 'weekly', weeks: 25 });
+  // Two are published ahead of time, and a third was made by hand.
+  world.at(world.now - 2 * HOUR, () => {
+    const start_datetime = weekdayAt(world, HO_CHI_MINH_CITY, 4, 19, -2);
+    return world.as(hanh).post(`/schedules/${world.recall('schedule weekly')}/meets`, { start_datetime });
+  });
+
+  runWeekly(world, {
+    ...saigon,
+    key: 'paused',
+    weekday: 1,
+    hour: 6,
+    name: 'Sáng thứ Hai',
+    places: 8,
+    weeks: 6,
+  });
+  world.at(world.now - 15 * DAY, () =>
+    world
+      .as(hanh)
+      .put(`/schedules/${world.recall('schedule paused')}/status`, { status: ScheduleStatus.Suspended }),
+  );
+
+  const slots = [8.5 * HOUR, 7.5 * HOUR, 8 * HOUR];
+  const regulars = { community: LOS_ANGELES, sport: golf, founder: omar, club: 'Canyon Ridge Regulars' };
+  runWeekly(world, {
+    ...regulars,
+    key: 'golf',
+    weekday: 7,
+    hour: 7.5,
+    name: 'Sunday tee times',
+    places: 12,
+    weeks: 5,
+    more: { slots },
+  });
+
+  // Long enough to see the clocks change.
+  const founder = crowdOf(world, NEW_YORK, tennis, world.now - 350 * DAY)[0]!;
+  const manhattan = { community: NEW_YORK, sport: tennis, founder, club: 'Hudson Slip Tennis' };
+  runWeekly(world, {
+    ...manhattan,
+    key: 'new york',
+    weekday: 7,
+    hour: 9,
+    name: 'Sunday at nine',
+    places: 8,
+    weeks: 40,
+  });
+}
