@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { expect, type Page, test } from '@playwright/test';
 
 const PREVIEW = join(__dirname, '../dist/kit');
-const CONTROLS = 'button, a, input, textarea, [role=tab], [role=switch], [role=checkbox]';
+const CONTROLS = ':is(button, a, input, textarea, [role=tab], [role=switch], [role=checkbox]):not(:disabled)';
 const FINGER = 44;
 
 /** The preview is made of files alone: it needs an address, but no server. */
@@ -88,6 +88,23 @@ test('a dialog takes the focus and gives it back', async ({ page }) => {
   await expect(opener).toBeFocused();
 });
 
+test('a sheet closes by keyboard', async ({ page }) => {
+  await open(page, 'Dialogs');
+  await page.getByRole('button', { name: 'BottomSheetUI' }).click();
+  const words = page.getByText('Bring a white and a dark shirt.');
+  await expect(words).toBeInViewport();
+  await page.getByRole('button', { name: 'Close' }).press('Enter');
+  await expect(words).toHaveCount(0);
+});
+
+test('no light passes for those who want less movement', async ({ page }) => {
+  await open(page, 'States');
+  const light = page.getByRole('progressbar').locator('[style*=translateX]');
+  await expect(light).toHaveCount(1);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await expect(light).toHaveCount(0);
+});
+
 test('two thousand rows are a handful of elements', async ({ page }) => {
   await open(page, 'LongList');
   await expect(page.getByText('Player 1', { exact: true })).toBeVisible();
@@ -101,5 +118,8 @@ test('two thousand rows are a handful of elements', async ({ page }) => {
   expect(await elements.count()).toBeLessThan(100);
 
   await page.getByRole('searchbox').fill('nobody');
-  await expect(page.getByRole('heading')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Search' })).toBeVisible();
+  await page.getByRole('searchbox').fill('offline');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: 'That one went out' })).toBeVisible();
 });

@@ -17,7 +17,7 @@ const ROWS = 2000;
 const all = Array.from({ length: ROWS }, (_, index) => ({ id: index, name: `Player ${index + 1}` }));
 
 const load = async ({ offset, limit, search }: Page) =>
-  all.filter(({ name }) => name.includes(search)).slice(offset, offset + limit);
+  search === 'offline' ? null : all.filter(({ name }) => name.includes(search)).slice(offset, offset + limit);
 
 const Row = ({ name }: { name: string }) => (
   <View style={styles.row}>
@@ -25,7 +25,7 @@ const Row = ({ name }: { name: string }) => (
   </View>
 );
 
-/** Two thousand rows, all at once. Searching for anything but a player's number finds nobody. */
+/** Two thousand rows, all at once. A search for "offline" fails; for other words it finds nobody. */
 export function LongList() {
   const [players] = useState(() => new PagedList({ load, keyOf: ({ id }) => id, pageSize: ROWS }));
   const [search, setSearch] = useState('');
