@@ -1,14 +1,18 @@
 import type { Routes } from './core/routes.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
+import { awardsRoutes } from './awards/index.ts';
+import { coachesRoutes } from './coaches/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
+import { kudosRoutes } from './kudos/index.ts';
 import { mapsRoutes } from './maps/index.ts';
 import { mediaRoutes } from './media/index.ts';
 import { meetsRoutes } from './meets/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
 import { paymentsRoutes } from './payments/index.ts';
 import { playersRoutes } from './players/index.ts';
+import { reviewsRoutes } from './reviews/index.ts';
 import { schedulesRoutes } from './schedules/index.ts';
 import { usersRoutes } from './users/index.ts';
 
@@ -18,6 +22,10 @@ const domains: ((on: Routes) => void)[] = [
   authRoutes,
   usersRoutes,
   playersRoutes,
+  coachesRoutes,
+  reviewsRoutes,
+  kudosRoutes,
+  awardsRoutes,
   feedbackRoutes,
   mediaRoutes,
   pagesRoutes,

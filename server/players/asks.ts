@@ -5,7 +5,7 @@ import type {
   PlayerSportProfileRecord,
   TrophyRecord,
 } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
+import { news, question } from '../core/between.ts';
 import type { User } from '../core/people.ts';
 
 /** What a player's profile shows of other domains, which answer these. */
@@ -40,5 +40,5 @@ export const playedOf = question<
   { num_matches: number; num_activities: number }
 >(() => ({ num_matches: 0, num_activities: 0 }));
 
-/** Counts, cred and trophies anew from the ledgers. */
-export const rebuild = question<[userId: number, sportId?: number], void>(() => {});
+/** Heard by whoever keeps sums that a profile shows: they are to be counted anew. */
+export const profileRebuilt = news<[userId: number]>();

@@ -4,7 +4,7 @@ import { notFound } from '../core/errors.ts';
 import { atMost, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
 import type { Routes } from '../core/routes.ts';
-import { rebuild, trophiesOf } from './asks.ts';
+import { profileRebuilt, trophiesOf } from './asks.ts';
 import { playerRecord, sportProfile, sportProfiles } from './records.ts';
 import { playersBy, playersNamed } from './search.ts';
 
@@ -66,13 +66,13 @@ export function playersRoutes(on: Routes): void {
 
   on.post('/players/:id/build', (call) => {
     const user = player(call);
-    rebuild(user.id);
+    profileRebuilt.tell(user.id);
     return playerRecord(user, call.viewer, FULL_SCOPE);
   });
   on.post('/players/:id/sport-profiles/:sport/build', (call) => {
     const [user, sport] = [player(call), call.id('sport')];
     if (!sportsById.has(sport)) throw notFound();
-    rebuild(user.id, sport);
+    profileRebuilt.tell(user.id);
     return sportProfile(user, sport, call.viewer);
   });
 }

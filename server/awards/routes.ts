@@ -1,0 +1,105 @@
+import {
+  AwardRecipientType,
+  AwardSourceType,
+  AwardStatus,
+  AwardType,
+  type Uuid,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { oneOf, orNull, type Input } from '../core/input.ts';
+import { need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { awardingCompetition, awardsChanged, type AwardingCompetition } from './asks.ts';
+import { awards, holdersOf, isPlace, keepAward, newAward, removeAward, type Award } from './stored.ts';
+
+const LONGEST_TEXT = 2000;
+
+function existing(call: Call): Award {
+  const award = awards.get(call.param('id'));
+  if (!award) throw notFound();
+  return award;
+}
+
+function administered({ viewer }: Call, id: Uuid | null): AwardingCompetition {
+  // The awards of a community's month are nobody's to change.
+  need(id != null);
+  const competition = awardingCompetition(id!);
+  if (!competition) throw notFound();
+  need(competition.isAdmin(viewer));
+  return competition;
+}
+
+function managed(call: Call): Award {
+  const award = existing(call);
+  administered(call, award.competition_id);
+  return award;
+}
+
+/** What the editors of awards change. */
+function changesIn(input: Input): Partial<Award> {
+  const { source_type, recipient_type, ...sent } = input.fields({
+    name: 'text',
+    description: 'text',
+    image_key: 'text',
+    recipient_id: 'text',
+    source_type: 'whole',
+    recipient_type: 'whole',
+  });
+  const texts = Object.entries(sent).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]);
+  return {
+    ...Object.fromEntries(texts),
+    ...(source_type != null && { source_type: oneOf(AwardSourceType, source_type) }),
+    ...(recipient_type !== undefined && { recipient_type: orNull(AwardRecipientType, recipient_type) }),
+  };
+}
+
+function change(award: Award, changes: Partial<Award>): Award {
+  const kept = keepAward({ ...award, ...changes, updated_at: clock.now() });
+  if (kept.recipient_id != null && !holdersOf(kept)) throw invalid('no_such_recipient');
+  awardsChanged.tell(kept.competition_id!);
+  return kept;
+}
+
+function add(call: Call): Award {
+  const { input } = call;
+  const competition_id = input.text('competition_id');
+  const { sport_id, community_id } = administered(call, competition_id);
+  const type = oneOf(AwardType, input.whole('type') ?? AwardType.CompetitionGeneric);
+  if (type === AwardType.ComnunityMonthlyStreetCred) throw invalid();
+  const ofPlace = isPlace(type) ? awards.first({ competition_id, type }) : null;
+  return change(
+    ofPlace ??
+      newAward({
+        type,
+        source_type: isPlace(type) ? AwardSourceType.System : AwardSourceType.User,
+        competition_id,
+        community_id,
+        sport_id,
+      }),
+    changesIn(input),
+  );
+}
+
+export function awardsRoutes(on: Routes): void {
+  on.get('/awards/:id', (call) => {
+    const award = existing(call);
+    const { competition_id } = award;
+    need(competition_id == null || (awardingCompetition(competition_id)?.maySee(call.viewer) ?? false));
+    return [award];
+  });
+
+  on.post('/awards', add);
+  on.put('/awards/:id', (call) => [change(managed(call), changesIn(call.input))]);
+  on.put('/awards/:id/status', (call) => [
+    change(managed(call), { status: oneOf(AwardStatus, call.input.whole('status')) }),
+  ]);
+
+  on.del('/awards/:id', (call) => {
+    if (!awards.get(call.param('id'))) return;
+    const { id, competition_id } = managed(call);
+    removeAward(id);
+    awardsChanged.tell(competition_id!);
+  });
+}

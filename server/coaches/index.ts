@@ -1,0 +1,13 @@
+import { coachProfileOf } from '../players/index.ts';
+import { coachProfilesOf } from '../users/index.ts';
+import { coachRecord, maySee } from './records.ts';
+import { coaches } from './stored.ts';
+
+export { coachesRoutes } from './routes.ts';
+
+coachProfilesOf.answeredBy((user_id) => coaches.where({ user_id }).map(coachRecord));
+
+coachProfileOf.answeredBy((user_id, sport_id, viewer) => {
+  const coach = coaches.first({ user_id, sport_id });
+  return coach && maySee(viewer, coach) ? coachRecord(coach) : null;
+});

@@ -1,0 +1,19 @@
+import { CoachMediaStatus, CoachStatus, UserStatus, type CoachRecord } from '../../contract/index.ts';
+import { users, type User } from '../core/people.ts';
+import { areBlocked } from '../core/rights.ts';
+import { mediaItems } from '../media/index.ts';
+import type { Coach } from './stored.ts';
+
+export const coachRecord = (coach: Coach): CoachRecord => ({
+  ...coach,
+  community_ids: [...coach.community_ids],
+  last_seen: users.get(coach.user_id)!.last_seen,
+  media: mediaItems(coach.media).map((media) => ({ status: CoachMediaStatus.Normal, media })),
+});
+
+/** An inactive profile is its owner's alone. */
+export const maySee = (viewer: User, { user_id, status }: Coach): boolean =>
+  user_id === viewer.id ||
+  (status === CoachStatus.Active &&
+    users.get(user_id)!.status === UserStatus.Active &&
+    !areBlocked(user_id, viewer.id));

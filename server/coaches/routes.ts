@@ -1,0 +1,119 @@
+import { CoachStatus, communitiesById, sportsById } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { conflict, forbidden, invalid, notFound } from '../core/errors.ts';
+import { oneOf, type Input } from '../core/input.ts';
+import { isSelf, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { media } from '../media/index.ts';
+import { coachRecord, maySee } from './records.ts';
+import { coaches, type Coach } from './stored.ts';
+
+const LONGEST_TEXT = 5000;
+/** The app offers five; a replacement is attached before the old picture goes. */
+const MOST_PICTURES = 6;
+
+function existing(call: Call): Coach {
+  const coach = coaches.get(call.id());
+  if (!coach) throw notFound();
+  return coach;
+}
+
+function own(call: Call): Coach {
+  const coach = existing(call);
+  need(isSelf(call.viewer, coach.user_id));
+  return coach;
+}
+
+/** What the editor changes; the sport and the pictures are none of it. */
+function settingsIn(input: Input): Partial<Coach> {
+  const texts = input.fields({ experience: 'text', rate: 'text', notes: 'text' });
+  const settings = Object.fromEntries(
+    Object.entries(texts).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]),
+  );
+  if (!input.has('community_ids')) return settings;
+  const community_ids = [...new Set(input.wholes('community_ids'))];
+  if (!community_ids.every((id) => communitiesById.has(id))) throw invalid();
+  return { ...settings, community_ids };
+}
+
+function search({ input, viewer }: Call) {
+  const [homes, sports] = [input.wholes('community_ids'), input.wholes('sport_ids')];
+  const left = new Set(input.wholes('exclude_user_ids'));
+  const status = input.whole('status');
+  return coaches
+    .where({
+      user_id: input.whole('user_id') ?? undefined,
+      sport_id: sports.length ? sports : undefined,
+      status: status == null ? undefined : oneOf(CoachStatus, status),
+    })
+    .filter(
+      (coach) =>
+        !left.has(coach.user_id) &&
+        (!homes.length || coach.community_ids.some((id) => homes.includes(id))) &&
+        maySee(viewer, coach),
+    )
+    .map(coachRecord)
+    .toSorted((a, b) => b.last_seen - a.last_seen || a.id - b.id)
+    .slice(0, 200);
+}
+
+export function coachesRoutes(on: Routes): void {
+  on.get('/coaches', search);
+
+  on.get('/coaches/:id', (call) => {
+    const coach = existing(call);
+    need(maySee(call.viewer, coach));
+    return coachRecord(coach);
+  });
+
+  on.post('/coaches', ({ input, viewer }) => {
+    const sport_id = input.whole('sport_id') ?? 0;
+    if (!sportsById.has(sport_id)) throw invalid();
+    if (coaches.first({ user_id: viewer.id, sport_id })) throw invalid('coach_exists');
+    const nothingYet = { community_ids: viewer.community_ids, experience: null, rate: null, notes: null };
+    return coachRecord(
+      coaches.add({
+        ...nothingYet,
+        ...settingsIn(input),
+        user_id: viewer.id,
+        sport_id,
+        status: CoachStatus.Inactive,
+        media: [],
+      }),
+    );
+  });
+
+  on.put('/coaches/:id', (call) => {
+    const { id } = own(call);
+    const status = call.input.whole('status');
+    return coachRecord(
+      coaches.patch(id, {
+        ...settingsIn(call.input),
+        ...(status != null && { status: oneOf(CoachStatus, status) }),
+      }),
+    );
+  });
+
+  on.del('/coaches/:id', (call) => {
+    if (coaches.get(call.id())) coaches.remove(own(call).id);
+  });
+
+  on.post('/coaches/:id/media', (call) => {
+    const coach = own(call);
+    const id = call.input.text('media_id') ?? '';
+    const picture = media.get(id);
+    if (!picture) throw invalid('no_such_picture');
+    if (picture.created_by !== call.viewer.id) throw forbidden();
+    if (!coach.media.includes(id)) {
+      if (coach.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
+      coaches.patch(coach.id, { media: [...coach.media, id] });
+    }
+    return coachRecord(coaches.get(coach.id)!).media.find((entry) => entry.media.id === id);
+  });
+
+  on.del('/coaches/:id/media/:media', (call) => {
+    const coach = own(call);
+    const left = coach.media.filter((id) => id !== call.param('media'));
+    if (left.length !== coach.media.length) coaches.patch(coach.id, { media: left });
+  });
+}

@@ -1,0 +1,75 @@
+import {
+  communitiesById,
+  UserStatus,
+  wallTimeAt,
+  type Id,
+  type Seconds,
+  type Timeframe,
+} from '../../contract/index.ts';
+import { collection, type Frozen } from '../core/db.ts';
+import { users } from '../core/people.ts';
+import { scoreOf } from './rules.ts';
+import { kudos, type Kudo } from './stored.ts';
+
+interface CredDocument {
+  id: string;
+  user_id: Id;
+  kudo_dimension_id: Id;
+  community_id: Id;
+  /** A month, a year, or `ALL_TIME`. */
+  timeframe: Timeframe;
+  /** How many kudos each person gave. */
+  givers: Record<Id, number>;
+  num_kudos: number;
+  score: number;
+}
+type Cred = Frozen<CredDocument>;
+
+export const ALL_TIME = 'all';
+
+/** What somebody's kudos for one thing are worth in one place and time. */
+export const cred = collection<CredDocument>('cred', {
+  indexes: [
+    ['community_id', 'timeframe', 'kudo_dimension_id', 'score'],
+    ['user_id', 'timeframe'],
+  ],
+});
+
+/** "2027-03" on the calendar of the place. */
+export function monthAt(instant: Seconds, communityId: Id): Timeframe {
+  const { year, month } = wallTimeAt(instant, communitiesById.get(communityId)!.timezone);
+  return `${year}-${String(month).padStart(2, '0')}`;
+}
+
+export function countIn(kudo: Kudo): void {
+  const { target_user_id: user_id, kudo_dimension_id, community_id } = kudo;
+  const giver = kudo.source_id!;
+  const month = monthAt(kudo.timestamp, community_id);
+  for (const timeframe of [month, month.slice(0, 4), ALL_TIME]) {
+    const id = [community_id, timeframe, kudo_dimension_id, user_id].join(' ');
+    const before = cred.get(id);
+    const givers = { ...before?.givers, [giver]: (before?.givers[giver] ?? 0) + 1 };
+    const num_kudos = (before?.num_kudos ?? 0) + 1;
+    const score = scoreOf(givers);
+    cred.add({ id, user_id, kudo_dimension_id, community_id, timeframe, givers, num_kudos, score });
+  }
+}
+
+/** Counts everything anew that this person was given. */
+export function recount(user_id: Id): void {
+  for (const { id } of cred.where({ user_id })) cred.remove(id);
+  for (const kudo of kudos.where({ target_user_id: user_id })) countIn(kudo);
+}
+
+interface Board {
+  community_id: Id;
+  kudo_dimension_id: Id;
+  timeframe: Timeframe;
+}
+
+/** The best first. People who are parted by a block do not see each other here either. */
+export const ranked = (board: Board, hidden: ReadonlySet<Id> = new Set()): Cred[] =>
+  cred
+    .where({ ...board }, { order: '-score' })
+    .filter(({ user_id }) => !hidden.has(user_id) && users.get(user_id)!.status === UserStatus.Active)
+    .toSorted((a, b) => b.score - a.score || a.user_id - b.user_id);

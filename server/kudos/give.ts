@@ -1,0 +1,59 @@
+import { KudoSourceType, type Id } from '../../contract/index.ts';
+import { news } from '../core/between.ts';
+import { sportOfDimension } from '../core/catalogue.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { notify } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { blockedFor, need } from '../core/rights.ts';
+import type { Activity } from './activities.ts';
+import { countIn } from './cred.ts';
+import { awardLater } from './monthly.ts';
+import { gotKudos } from './notices.ts';
+import { isAccepted, receiversFor } from './rules.ts';
+import { givenBy, kudos, type Kudo } from './stored.ts';
+
+export interface Wish {
+  user_id: Id;
+  kudo_dimension_id: Id;
+}
+
+/** For whoever collects what somebody has received. */
+export const kudosGiven = news<[activity: Activity, given: readonly Kudo[]]>();
+
+const setOf = (given: readonly (readonly [Id, Id])[]) => new Set(given.map(String));
+
+/** Somebody gives one set in an activity; the same set again is the stored one. */
+export function giveKudos(giver: User, activity: Activity, wishes: readonly Wish[]): Kudo[] {
+  const wanted = setOf(wishes.map((wish) => [wish.user_id, wish.kudo_dimension_id]));
+  const before = givenBy(giver.id, activity);
+  if (before.length) {
+    const given = setOf(before.map((kudo) => [kudo.target_user_id, kudo.kudo_dimension_id]));
+    if (given.symmetricDifference(wanted).size) throw conflict('kudos_given');
+    return before;
+  }
+  need(activity.people.includes(giver.id));
+  if (!isAccepted(activity, clock.now())) throw conflict('not_the_time');
+  const receivers = receiversFor(giver.id, activity, blockedFor(giver.id));
+  const isFitting = ({ user_id, kudo_dimension_id }: Wish) =>
+    receivers.includes(user_id) && sportOfDimension(kudo_dimension_id)?.id === activity.sport_id;
+  if (!wishes.length || wanted.size < wishes.length || !wishes.every(isFitting)) throw invalid();
+
+  const given = wishes.map(({ user_id, kudo_dimension_id }) =>
+    kudos.add({
+      source_type: KudoSourceType.User,
+      source_id: giver.id,
+      target_user_id: user_id,
+      kudo_dimension_id,
+      community_id: activity.community_id,
+      reference_type: activity.type,
+      reference_id: activity.id,
+      timestamp: clock.now(),
+    }),
+  );
+  given.forEach(countIn);
+  awardLater(activity.community_id);
+  notify(new Set(wishes.map(({ user_id }) => user_id)), gotKudos, { by: giver.name, activity }, giver.id);
+  kudosGiven.tell(activity, given);
+  return given;
+}

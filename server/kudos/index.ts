@@ -1,0 +1,64 @@
+import { AwardType, KudoReferenceType, type Id } from '../../contract/index.ts';
+import { sportOfDimension } from '../core/catalogue.ts';
+import { clock } from '../core/clock.ts';
+import { sql } from '../core/db.ts';
+import { blockedFor } from '../core/rights.ts';
+import { kudosOfClub } from '../groups/index.ts';
+import { kudosOf, kudosReceivedIn, meetsOfClub } from '../meets/index.ts';
+import { profileRebuilt, skillsOf, trophiesOf } from '../players/index.ts';
+import { playedMeet, type Activity } from './activities.ts';
+import { ALL_TIME, cred, recount } from './cred.ts';
+import { isOffered, receiversFor } from './rules.ts';
+import { givenBy, kudos } from './stored.ts';
+
+export { playedCompetition, type Activity } from './activities.ts';
+export { giveKudos, kudosGiven } from './give.ts';
+export { kudosRoutes } from './routes.ts';
+
+/** Whether somebody has given kudos there, and whether to offer it. */
+export function kudosMark(activity: Activity, userId: Id) {
+  const now = clock.now();
+  if (activity.ends > now) return { has_given_kudos: false, show_give_kudos: false };
+  const has_given_kudos = givenBy(userId, activity).length > 0;
+  const isOpen = !has_given_kudos && isOffered(activity, now);
+  return {
+    has_given_kudos,
+    show_give_kudos: isOpen && receiversFor(userId, activity, blockedFor(userId)).length > 0,
+  };
+}
+
+kudosOf.answeredBy((meet, viewer) => kudosMark(playedMeet(meet), viewer.id));
+
+kudosReceivedIn.answeredBy((meetId, userId) =>
+  kudos
+    .where({ reference_type: KudoReferenceType.Meet, reference_id: meetId, target_user_id: userId })
+    .map(({ source_id, kudo_dimension_id }) => ({ source_id: source_id!, kudo_dimension_id })),
+);
+
+kudosOfClub.answeredBy((clubId, { from, to }, dimensionId) => {
+  const played = meetsOfClub(clubId, { min: from, max: to - 1 }).map(({ id }) => id);
+  const rows = sql(
+    `SELECT target_user_id AS user_id, count(*) AS value FROM kudos
+     WHERE reference_type = ? AND reference_id IN (SELECT value FROM json_each(?)) AND kudo_dimension_id = ?
+     GROUP BY target_user_id`,
+  ).all(KudoReferenceType.Meet, JSON.stringify(played), dimensionId);
+  return rows as { user_id: Id; value: number }[];
+});
+
+skillsOf.answeredBy((userId, sportId) => {
+  const won = trophiesOf(userId, sportId).filter(
+    ({ award_type }) => award_type === AwardType.ComnunityMonthlyStreetCred,
+  );
+  const values = new Map<Id, number>();
+  for (const { kudo_dimension_id: id, score } of cred.where({ user_id: userId, timeframe: ALL_TIME }))
+    if (sportOfDimension(id)?.id === sportId) values.set(id, (values.get(id) ?? 0) + score);
+  return [...values]
+    .map(([kudo_dimension_id, street_cred_value]) => ({
+      kudo_dimension_id,
+      street_cred_value,
+      num_awards: won.filter(({ reference_id }) => reference_id === kudo_dimension_id).length,
+    }))
+    .toSorted((a, b) => b.street_cred_value - a.street_cred_value);
+});
+
+profileRebuilt.hear((userId) => recount(userId));

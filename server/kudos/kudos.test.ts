@@ -1,0 +1,144 @@
+import {
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  sportsById,
+  UserRelationsType,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
+import { answer, newMeet } from '../meets/testing.ts';
+import { startServer, type Client } from '../testing.ts';
+
+const HO_CHI_MINH_CITY = 1;
+const HOUR = 3600;
+const [serve, volley] = sportsById.get(2)!.kudo_dimensions.map(({ id }) => id) as [number, number];
+const ofBadminton = sportsById.get(1)!.kudo_dimensions[0]!.id;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+let cy: Client;
+let di: Client;
+beforeEach(async () => {
+  server = await startServer();
+  // In the middle of a month, so that no test runs into the next one by chance.
+  clock.set(Date.UTC(2027, 2, 10, 5));
+  [ana, bo, cy, di] = ['Ana', 'Bo', 'Cy', 'Di'].map((name) => server.newPerson(name)) as Client[] as never;
+});
+afterEach(() => server.close());
+
+const passTo = (time: number) => {
+  jobs.runDue(time);
+  clock.set(time * 1000);
+};
+
+/** Ana hosts, the others play; it ended so many hours ago. */
+async function playedMeet(players: Client[], hoursAgo = 1) {
+  const meet = await newMeet(ana, { num_players: 8, host_status: MeetParticipantStatus.Approved });
+  const entries = [];
+  for (const player of players) entries.push(await answer(player, meet.id, MeetParticipantStatus.Approved));
+  passTo(meet.end_datetime + hoursAgo * HOUR);
+  return { id: meet.id, entries };
+}
+
+const give = (giver: Client, reference_id: number | string, ...kudos: [Client, number][]) =>
+  giver.post('/kudos', {
+    reference_type: 1,
+    reference_id,
+    kudos: kudos.map(([{ id }, kudo_dimension_id]) => ({ user_id: id, kudo_dimension_id })),
+  });
+const mark = async (who: Client, id: number) => {
+  const { has_given_kudos, show_give_kudos } = (await who.get(`/meets/${id}`)).body;
+  return [has_given_kudos, show_give_kudos];
+};
+
+test('one set for each giver: the same again is the stored one, another one is refused', async () => {
+  const { id } = await playedMeet([bo, cy]);
+  expect(await mark(ana, id)).toEqual([false, true]);
+
+  const first = await give(ana, id, [bo, serve], [cy, volley]);
+  expect(first.body).toMatchObject([
+    { source_id: ana.id, target_user_id: bo.id, kudo_dimension_id: serve, reference_id: id },
+    { source_id: ana.id, target_user_id: cy.id, kudo_dimension_id: volley, reference_id: id },
+  ]);
+  expect((await give(ana, String(id), [cy, volley], [bo, serve])).body).toHaveLength(2);
+  expect((await give(ana, id, [bo, serve])).status).toBe(409);
+  expect(await mark(ana, id)).toEqual([true, false]);
+
+  const listed = await di.get(`/kudos/by-reference?reference_type=1&reference_id=${id}`);
+  expect(listed.body).toHaveLength(2);
+});
+
+test.each([
+  ['not for oneself', () => give(ana, 1, [ana, serve]), 400],
+  ['not for who was not there', () => give(ana, 1, [di, serve]), 400],
+  ['not for a skill of another sport', () => give(ana, 1, [bo, ofBadminton]), 400],
+  ['not by who was not there', () => give(di, 1, [bo, serve]), 403],
+  ['not for nothing', () => give(ana, 1), 400],
+])('%s', async (_, tryIt, status) => {
+  await playedMeet([bo, cy]);
+  expect((await tryIt()).status).toBe(status);
+});
+
+test('nobody who stayed away gives or gets kudos, and a block stands between two', async () => {
+  const { id, entries } = await playedMeet([bo, cy]);
+  await ana.put(`/meets/${id}/participants/${entries[0]!.id}`, { tags: [MeetParticipantTag.NoShow] });
+  expect([await mark(bo, id), (await give(ana, id, [bo, serve])).status]).toEqual([[false, false], 400]);
+
+  await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  expect([await mark(ana, id), (await give(ana, id, [cy, serve])).status]).toEqual([[false, false], 400]);
+});
+
+test('the offer ends after 72 hours, and kudos are taken for an hour longer', async () => {
+  const { id } = await playedMeet([bo, cy], 72.5);
+  expect(await mark(ana, id)).toEqual([false, false]);
+  expect((await give(ana, id, [bo, serve])).status).toBe(200);
+  passTo(clock.now() + HOUR);
+  expect((await give(cy, id, [bo, serve])).status).toBe(409);
+  const coming = await newMeet(ana, { host_status: MeetParticipantStatus.Approved });
+  expect((await give(ana, coming.id, [bo, serve])).status).toBe(409);
+});
+
+test('kudos of many people weigh more, and the best of a month gets an award at its last midnight', async () => {
+  for (const [giver, target] of [
+    [ana, bo],
+    [ana, bo],
+    [ana, cy],
+    [di, cy],
+  ] as const) {
+    const { id } = await playedMeet([bo, cy, di]);
+    await give(giver, id, [target, serve]);
+  }
+  const board = `community_id=${HO_CHI_MINH_CITY}&timeframe=2027-03`;
+  const { leaderboard } = (await ana.get(`/leaderboards/street-cred?kudo_dimension_id=${serve}&${board}`))
+    .body;
+  expect(leaderboard.rankings).toEqual([
+    { user_id: cy.id, score: 3, num_kudos: 2, num_users: 2 },
+    { user_id: bo.id, score: 2.5, num_kudos: 2, num_users: 1 },
+  ]);
+  const summary = (await ana.get(`/leaderboards/summary?sport_id=2&${board}`)).body;
+  expect(summary.map(({ rankings }: { rankings: unknown[] }) => rankings.length).slice(0, 2)).toEqual([2, 0]);
+  expect((await ana.get(`/kudos/by-user?user_id=${bo.id}&${board}`)).body).toEqual([
+    {
+      kudo_dimension_id: serve,
+      score: 2.5,
+      ranking: 2,
+      total_kudos: 2,
+      sources: [{ user_id: ana.id, kudos: 2 }],
+    },
+  ]);
+
+  const trophies = async () => (await ana.get(`/players/${cy.id}/achievements`)).body;
+  const midnight = Date.UTC(2027, 2, 31, 17) / 1000;
+  passTo(midnight - 1);
+  expect(await trophies()).toEqual([]);
+  passTo(midnight);
+  const [trophy] = await trophies();
+  expect(trophy).toMatchObject({ reference_id: serve, reference2_id: '2027-03', awarded_at: midnight });
+  const [award] = (await ana.get(`/awards/${trophy.award_id}`)).body;
+  expect(award.data).toEqual({ num_kudos: 2, num_users: 2, score: 3 });
+
+  const path = `/players/${cy.id}/sport-profiles/2/build`;
+  const rebuilt = (await ana.post(path)).body;
+  expect(rebuilt.skills).toEqual([{ kudo_dimension_id: serve, street_cred_value: 3, num_awards: 1 }]);
+});

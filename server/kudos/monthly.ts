@@ -1,0 +1,56 @@
+import {
+  AwardRecipientType,
+  AwardSourceType,
+  AwardType,
+  communitiesById,
+  instantAt,
+  type Id,
+  type Timeframe,
+} from '../../contract/index.ts';
+import { awards, keepAward, newAward } from '../awards/index.ts';
+import { sportOfDimension } from '../core/catalogue.ts';
+import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
+import { notify } from '../core/notify.ts';
+import { cred, monthAt, ranked } from './cred.ts';
+import { bestOfMonth } from './notices.ts';
+
+const { ComnunityMonthlyStreetCred: MonthlyCred } = AwardType;
+
+/** The best in each thing that people were praised for in this place. */
+function awardMonth(community_id: Id, timeframe: Timeframe): void {
+  if (awards.first({ community_id, type: MonthlyCred, reference2_id: timeframe })) return;
+  const praised = new Set(cred.where({ community_id, timeframe }).map((row) => row.kudo_dimension_id));
+  for (const kudo_dimension_id of praised) {
+    const [best] = ranked({ community_id, timeframe, kudo_dimension_id });
+    if (!best) continue;
+    const { id } = keepAward(
+      newAward({
+        type: MonthlyCred,
+        source_type: AwardSourceType.System,
+        community_id,
+        sport_id: sportOfDimension(kudo_dimension_id)!.id,
+        recipient_type: AwardRecipientType.User,
+        recipient_id: best.user_id,
+        reference_id: kudo_dimension_id,
+        reference2_id: timeframe,
+        data: { num_kudos: best.num_kudos, num_users: Object.keys(best.givers).length, score: best.score },
+      }),
+    );
+    const about = { awardId: id, winner: best.user_id, community: community_id, month: timeframe };
+    notify([best.user_id], bestOfMonth, about, null);
+  }
+}
+
+const monthsEnd = jobs.define<string>('street cred of a month', (ref) => {
+  const [community, month] = ref.split(' ') as [string, Timeframe];
+  awardMonth(Number(community), month);
+});
+
+/** Kudos of this month count for the awards that its last midnight brings. */
+export function awardLater(communityId: Id): void {
+  const month = monthAt(clock.now(), communityId);
+  const [year, number] = month.split('-').map(Number) as [number, number];
+  const { timezone } = communitiesById.get(communityId)!;
+  monthsEnd.book(`${communityId} ${month}`, instantAt({ year, month: number + 1, day: 1 }, 0, timezone));
+}

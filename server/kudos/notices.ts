@@ -1,0 +1,49 @@
+import {
+  communitiesById,
+  KudoReferenceType,
+  NotificationReferenceType,
+  UserNotificationKey,
+  type Id,
+  type Timeframe,
+} from '../../contract/index.ts';
+import { notice } from '../core/notify.ts';
+import type { Activity } from './activities.ts';
+
+const { Competition, Meet } = NotificationReferenceType;
+
+export const gotKudos = notice<{ by: string; activity: Activity }>({
+  key: UserNotificationKey.Kudos,
+  en: ({ by, activity }) => [`${by} gave you kudos`, `For how you played in ${activity.name}.`],
+  vi: ({ by, activity }) => [`${by} khen bạn`, `Vì cách bạn chơi ở ${activity.name}.`],
+  about: ({ activity: { type, id } }) =>
+    type === KudoReferenceType.Meet
+      ? { type: Meet, id, uri: `/overlays/meet-detail/${id}/kudos`, context: `meet.${id}` }
+      : {
+          type: Competition,
+          id,
+          uri: `/overlays/competitions/competition-detail/${id}/results/kudos`,
+          context: `competition.${id}`,
+        },
+});
+
+const monthName = (month: Timeframe, language: string) =>
+  new Intl.DateTimeFormat(language, { month: 'long', timeZone: 'UTC' }).format(new Date(`${month}-01`));
+const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
+
+export const bestOfMonth = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({
+  key: UserNotificationKey.Kudos,
+  en: ({ community, month }) => [
+    'Most street cred of the month!',
+    `${monthName(month, 'en')} in ${nameOf(community)} was yours. See your award.`,
+  ],
+  vi: ({ community, month }) => [
+    'Bạn được khen nhiều nhất tháng!',
+    `${monthName(month, 'vi')} ở ${nameOf(community)} là của bạn. Xem giải thưởng nhé.`,
+  ],
+  about: ({ awardId, winner }) => ({
+    type: NotificationReferenceType.Player,
+    id: winner,
+    uri: `/overlays/street-creds/award-showcase/${awardId}`,
+    context: `award.${awardId}`,
+  }),
+});

@@ -1,0 +1,118 @@
+import {
+  communitiesById,
+  CredLeaderboardState,
+  KudoReferenceType,
+  sportsById,
+  type CredLeaderboardRankingRecord,
+  type CredLeaderboardRecord,
+  type CredLeaderboardSummaryRecord,
+  type Id,
+  type Timeframe,
+  type UserKudosRecord,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { sportOfDimension } from '../core/catalogue.ts';
+import { clock } from '../core/clock.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { Input, oneOf } from '../core/input.ts';
+import { blockedFor, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { activityOf, type Activity } from './activities.ts';
+import { cred, ranked } from './cred.ts';
+import { giveKudos } from './give.ts';
+import { kudos } from './stored.ts';
+
+const MOST = 200;
+const IN_SUMMARY = 50;
+
+function activity({ input, viewer }: Call): Activity {
+  const type = oneOf(KudoReferenceType, input.whole('reference_type'));
+  const found = activityOf(type, input.text('reference_id') ?? '');
+  if (!found) throw notFound();
+  need(found.maySee(viewer));
+  return found;
+}
+
+function whereAndWhen(input: Input): { community_id: Id; timeframe: Timeframe } {
+  const [community_id, timeframe] = [input.whole('community_id') ?? 0, input.text('timeframe') ?? ''];
+  if (!communitiesById.has(community_id) || !/^\d{4}(-\d\d)?$/.test(timeframe)) throw invalid();
+  return { community_id, timeframe };
+}
+
+function rankings(board: Parameters<typeof ranked>[0], hidden: ReadonlySet<Id>, limit: number) {
+  return ranked(board, hidden)
+    .slice(0, limit)
+    .map(({ user_id, score, num_kudos, givers }): CredLeaderboardRankingRecord => ({
+      user_id,
+      score,
+      num_kudos,
+      num_users: Object.keys(givers).length,
+    }));
+}
+
+function praiseOf({ input, viewer }: Call): UserKudosRecord[] {
+  const [user_id, { community_id, timeframe }] = [input.whole('user_id') ?? 0, whereAndWhen(input)];
+  const hidden = blockedFor(viewer.id);
+  if (hidden.has(user_id)) return [];
+  return cred
+    .where({ user_id, timeframe })
+    .filter((row) => row.community_id === community_id)
+    .map(({ kudo_dimension_id, score, num_kudos, givers }) => {
+      const board = ranked({ community_id, timeframe, kudo_dimension_id }, hidden);
+      return {
+        kudo_dimension_id,
+        score,
+        ranking: board.findIndex((row) => row.user_id === user_id) + 1,
+        total_kudos: num_kudos,
+        sources: Object.entries(givers)
+          .map(([giver, count]) => ({ user_id: Number(giver), kudos: count }))
+          .toSorted((a, b) => b.kudos - a.kudos || a.user_id - b.user_id),
+      };
+    });
+}
+
+export function kudosRoutes(on: Routes): void {
+  on.post('/kudos', (call) => {
+    const wishes = call.input.records('kudos').map((sent) => {
+      const kudo = new Input(sent);
+      return {
+        user_id: kudo.whole('user_id') ?? 0,
+        kudo_dimension_id: kudo.whole('kudo_dimension_id') ?? 0,
+      };
+    });
+    return giveKudos(call.viewer, activity(call), wishes);
+  });
+
+  on.get('/kudos/by-reference', (call) => {
+    const { type, id } = activity(call);
+    return kudos
+      .where({ reference_type: type, reference_id: id })
+      .toSorted((a, b) => a.timestamp - b.timestamp);
+  });
+  on.get('/kudos/by-user', praiseOf);
+
+  on.get('/leaderboards/street-cred', ({ input, viewer }): { leaderboard: CredLeaderboardRecord } => {
+    const kudo_dimension_id = input.whole('kudo_dimension_id') ?? 0;
+    if (!sportOfDimension(kudo_dimension_id)) throw notFound();
+    const board = { ...whereAndWhen(input), kudo_dimension_id };
+    return {
+      leaderboard: {
+        ...board,
+        state: CredLeaderboardState.Latest,
+        updated_at: clock.now(),
+        rankings: rankings(board, blockedFor(viewer.id), MOST),
+      },
+    };
+  });
+
+  on.get('/leaderboards/summary', ({ input, viewer }): CredLeaderboardSummaryRecord[] => {
+    const sport = sportsById.get(input.whole('sport_id') ?? 0);
+    if (!sport) throw notFound();
+    const hidden = blockedFor(viewer.id);
+    const place = whereAndWhen(input);
+    return sport.kudo_dimensions.map(({ id }) => ({
+      kudo_dimension_id: id,
+      rankings: rankings({ ...place, kudo_dimension_id: id }, hidden, IN_SUMMARY),
+    }));
+  });
+}

@@ -1,0 +1,27 @@
+import type { Id, Seconds } from '../../contract/index.ts';
+import type { Activity } from './activities.ts';
+
+const HOUR = 3600;
+/** The offer ends an hour earlier, so that whoever takes it up in the last minute is not refused. */
+const OFFERED = 72 * HOUR;
+const ACCEPTED = 73 * HOUR;
+
+const isWithin = (time: number, { ends }: Pick<Activity, 'ends'>, now: Seconds) =>
+  ends <= now && now <= ends + time;
+
+/** Whom this person may give kudos to. */
+export const receiversFor = (
+  giver: Id,
+  { people }: Pick<Activity, 'people'>,
+  blocked: ReadonlySet<Id>,
+): Id[] => (people.includes(giver) ? people.filter((id) => id !== giver && !blocked.has(id)) : []);
+
+export const isOffered = (activity: Pick<Activity, 'ends'>, now: Seconds) => isWithin(OFFERED, activity, now);
+export const isAccepted = (activity: Pick<Activity, 'ends'>, now: Seconds) =>
+  isWithin(ACCEPTED, activity, now);
+
+/** Eight kudos from one friend count less than from eight people. */
+export const scoreOf = (givers: Readonly<Record<Id, number>>): number => {
+  const counts = Object.values(givers);
+  return counts.reduce((sum, count) => sum + count, 0) + counts.length / 2;
+};

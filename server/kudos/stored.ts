@@ -1,0 +1,12 @@
+import type { Id, KudoRecord, Uuid } from '../../contract/index.ts';
+import { collection, type Frozen } from '../core/db.ts';
+
+export type Kudo = Frozen<KudoRecord>;
+
+export const kudos = collection<KudoRecord>('kudos', {
+  indexes: [['reference_type', 'reference_id', 'source_id'], 'target_user_id', 'kudo_dimension_id'],
+});
+
+/** The set that one person gave in one activity. */
+export const givenBy = (source_id: Id, { type, id }: { type: KudoRecord['reference_type']; id: Id | Uuid }) =>
+  kudos.where({ reference_type: type, reference_id: id, source_id });

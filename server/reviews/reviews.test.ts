@@ -1,0 +1,108 @@
+import { MeetParticipantStatus, ReviewType, UserRelationsType } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { notices } from '../core/notify.ts';
+import { answer, newMeet } from '../meets/testing.ts';
+import { startServer, type Client } from '../testing.ts';
+
+const { Endorsement, Feedback, Warning } = ReviewType;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+/** They all played with Ana and Bo. */
+let others: Client[];
+let stranger: Client;
+beforeAll(async () => {
+  server = await startServer();
+  const people = ['Ana', 'Bo', 'Cy', 'Di', 'Ed', 'Flo'].map((name) => server.newPerson(name));
+  [ana, bo, ...others] = people as [Client, Client, ...Client[]];
+  stranger = server.newPerson('Gus');
+  const meet = await newMeet(ana, { num_players: 9 });
+  for (const player of [bo, ...others]) await answer(player, meet.id, MeetParticipantStatus.Approved);
+  clock.set((meet.end_datetime + 60) * 1000);
+});
+afterAll(() => server.close());
+
+const write = (from: Client, to: Client, review_type: ReviewType, more: object = {}) =>
+  from.post(`/reviews/${to.id}`, { review_type, body: 'Nice', ...more });
+const about = async (viewer: Client, target: Client, more = '') =>
+  (await viewer.get(`/reviews?target_user_id=${target.id}${more}`)).body;
+
+test('there is one review for each pair, and the last one counts', async () => {
+  await write(bo, ana, Feedback);
+  const { body } = await write(bo, ana, Endorsement, { tags: ['fair', 'funny'], body: ' Great fun ' });
+  expect(body).toMatchObject({
+    review_type: Endorsement,
+    tags: ['fair', 'funny'],
+    content: { body: 'Great fun' },
+  });
+  expect(await about(stranger, ana)).toHaveLength(1);
+  expect((await stranger.get(`/reviews/${ana.id}/stats`)).body).toEqual({
+    num_endorsers: 1,
+    counts: [
+      { review_type: Endorsement, tag: 'fair', count: 1 },
+      { review_type: Endorsement, tag: 'funny', count: 1 },
+    ],
+  });
+  expect((await write(bo, ana, Endorsement, { tags: ['fair', 'funny', 'smart', 'helpful'] })).status).toBe(
+    400,
+  );
+  expect((await write(bo, ana, Endorsement, { tags: ['rich'] })).status).toBe(400);
+
+  await bo.del(`/reviews/${ana.id}`);
+  expect([(await bo.del(`/reviews/${ana.id}`)).status, await about(stranger, ana)]).toEqual([204, []]);
+});
+
+test('only who has played with somebody lately may say what that was like', async () => {
+  const eligible = async (who: Client) =>
+    (await who.get(`/reviews/eligibility?source_user_id=${who.id}&target_user_id=${ana.id}`)).body
+      .is_eligible;
+  expect([await eligible(bo), await eligible(stranger), await eligible(ana)]).toEqual([true, false, false]);
+  expect((await write(stranger, ana, Endorsement)).status).toBe(403);
+  const now = clock.nowMs();
+  clock.set(now + 190 * 86_400_000);
+  expect(await eligible(bo)).toBe(false);
+  clock.set(now);
+});
+
+test('feedback is read by its two sides only, and is told once', async () => {
+  const [cy, di] = others as [Client, Client];
+  await write(cy, bo, Feedback);
+  await write(cy, bo, Feedback, { body: 'Nicer' });
+  const seen = [cy, bo, di].map(async (who) => (await about(who, bo, '&scopes=CONTENT')).length);
+  expect(await Promise.all(seen)).toEqual([1, 1, 0]);
+  expect(notices.where({ user_id: bo.id }).filter(({ title }) => title.includes('feedback'))).toHaveLength(1);
+  expect((await bo.get(`/users/${bo.id}/badges?min_timestamps=0,0,0,0,0,0`)).body.feedback).toBe(1);
+
+  const archive = { source_user_id: cy.id, target_user_id: bo.id, is_archived: true };
+  expect((await cy.put('/reviews/archive', archive)).status).toBe(403);
+  await bo.put('/reviews/archive', archive);
+  // Put away by Bo, it stays in sight of Cy, who wrote it.
+  expect([await about(bo, bo, '&is_archived=0'), (await about(cy, bo, '&is_archived=0')).length]).toEqual([
+    [],
+    1,
+  ]);
+});
+
+test('warnings come out once there are more than three', async () => {
+  const seen = async () => {
+    const { counts } = (await stranger.get(`/reviews/${bo.id}/stats`)).body;
+    return [(await about(stranger, bo, `&review_type=${Warning}`)).length, counts];
+  };
+  for (const other of others.slice(0, 3)) await write(other, bo, Warning);
+  expect(await seen()).toEqual([0, []]);
+  await write(others[3]!, bo, Warning);
+  expect(await seen()).toEqual([4, [{ review_type: Warning, tag: null, count: 4 }]]);
+});
+
+test('the answer in the other direction comes along, and a block hides both', async () => {
+  const cy = others[0]!;
+  await write(ana, cy, Endorsement);
+  expect((await about(ana, cy, '&scopes=RECIPROCAL'))[0].reciprocal).toBeNull();
+  await write(cy, ana, Endorsement, { tags: ['smart'] });
+  expect((await about(ana, cy, '&scopes=RECIPROCAL'))[0].reciprocal.tags).toEqual(['smart']);
+
+  await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  expect([await about(ana, cy), await about(cy, ana)]).toEqual([[], []]);
+  expect((await write(ana, cy, Warning)).status).toBe(403);
+});

@@ -1,0 +1,82 @@
+import { DenormalizedReviewScope, ReviewType, UserReviewTags } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { atMost, oneOf, type Input } from '../core/input.ts';
+import { notify } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { isSelf, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { reviewed } from './notices.ts';
+import { reviewRecord, statsOf } from './records.ts';
+import { idOf, reviewOf, reviews } from './stored.ts';
+import { mayReview } from './together.ts';
+import { visibleTo } from './visible.ts';
+
+const LONGEST_TEXT = 5000;
+const MOST_TAGS = 3;
+const WHOLE = Object.values(DenormalizedReviewScope);
+
+function list(viewer: User, input: Input) {
+  const [source_user_id, target_user_id] = [input.whole('source_user_id'), input.whole('target_user_id')];
+  if (source_user_id == null && target_user_id == null) throw invalid('missing_parameters');
+  const [type, isArchived] = [input.whole('review_type'), input.flag('is_archived')];
+  const found = reviews
+    .where(
+      { source_user_id: source_user_id ?? undefined, target_user_id: target_user_id ?? undefined },
+      { order: '-created_at' },
+    )
+    .filter(
+      (review) =>
+        (type == null || review.review_type === type) &&
+        // What the other side has put away stays in sight of whoever wrote it.
+        (isArchived == null || review.is_archived === isArchived || isSelf(viewer, review.source_user_id)),
+    );
+  const { offset, limit } = input.page(20);
+  return visibleTo(viewer, found)
+    .slice(offset, offset + limit)
+    .map((review) => reviewRecord(review, viewer, input.texts('scopes')));
+}
+
+function write(viewer: User, target: number, input: Input) {
+  need(mayReview(viewer.id, target));
+  const review_type = oneOf(ReviewType, input.whole('review_type') ?? ReviewType.Endorsement);
+  const tags = review_type === ReviewType.Endorsement ? new Set(input.texts('tags')) : [];
+  const before = reviewOf(viewer.id, target);
+  const review = reviews.add({
+    id: idOf(viewer.id, target),
+    source_user_id: viewer.id,
+    target_user_id: target,
+    review_type,
+    tags: atMost([...tags], MOST_TAGS).map((tag) => oneOf(UserReviewTags, tag)),
+    body: (input.text('body') ?? '').trim().slice(0, LONGEST_TEXT),
+    created_at: clock.now(),
+    is_archived: false,
+  });
+  if (before?.review_type !== review_type)
+    notify([target], reviewed[review_type], { by: viewer, target }, viewer.id);
+  return reviewRecord(review, viewer, WHOLE);
+}
+
+export function reviewsRoutes(on: Routes): void {
+  on.get('/reviews', ({ input, viewer }) => list(viewer, input));
+
+  on.get('/reviews/eligibility', ({ input, viewer }) => ({
+    is_eligible: mayReview(viewer.id, input.whole('target_user_id') ?? 0),
+  }));
+
+  on.get('/reviews/:target/stats', (call) =>
+    statsOf(visibleTo(call.viewer, reviews.where({ target_user_id: call.id('target') }))),
+  );
+
+  on.put('/reviews/archive', ({ input, viewer }) => {
+    const [source, target] = [input.whole('source_user_id'), input.whole('target_user_id')];
+    need(target === viewer.id);
+    const review = reviewOf(source ?? 0, viewer.id);
+    if (!review) throw notFound();
+    reviews.patch(review.id, { is_archived: input.flag('is_archived') ?? true });
+  });
+
+  on.post('/reviews/:target', (call) => write(call.viewer, call.id('target'), call.input));
+
+  on.del('/reviews/:target', (call) => reviews.remove(idOf(call.viewer.id, call.id('target'))));
+}

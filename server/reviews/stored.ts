@@ -1,0 +1,28 @@
+import type { ReviewType, UserReviewTags } from '../../contract/index.ts';
+import { collection, type Frozen } from '../core/db.ts';
+
+interface ReviewDocument {
+  id: string;
+  source_user_id: number;
+  target_user_id: number;
+  review_type: ReviewType;
+  tags: UserReviewTags[];
+  body: string;
+  created_at: number;
+  /** The reviewed player has taken note of it. */
+  is_archived: boolean;
+}
+
+/** What one player thinks of another. There is one for each pair and direction. */
+export type Review = Frozen<ReviewDocument>;
+
+export const reviews = collection<ReviewDocument>('reviews', {
+  indexes: [
+    ['target_user_id', 'created_at'],
+    ['source_user_id', 'created_at'],
+  ],
+});
+
+export const idOf = (source: number, target: number) => `${source}-${target}`;
+
+export const reviewOf = (source: number, target: number) => reviews.get(idOf(source, target));

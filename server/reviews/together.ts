@@ -1,0 +1,37 @@
+import { MeetParticipantStatus, MeetStatus, UserStatus } from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import { clock } from '../core/clock.ts';
+import { links } from '../core/links.ts';
+import { users } from '../core/people.ts';
+import { areBlocked } from '../core/rights.ts';
+import { entryOf, MEET, meets, type Meet } from '../meets/index.ts';
+
+const SIX_MONTHS = 183 * 86400;
+
+/** Both took part in a competition that ended since then. */
+export const metInCompetition = question<[a: number, b: number, since: number], boolean>(() => false);
+
+function wasIn(meet: Meet, userId: number): boolean {
+  const entry = entryOf(meet, userId);
+  if (!entry) return false;
+  return (
+    entry.status === MeetParticipantStatus.Approved || entry.is_host || entry.is_coach || entry.is_referee
+  );
+}
+
+function metInMeet(a: number, b: number, since: number): boolean {
+  const past = links.of<number>(a, MEET, { min: since, max: clock.now() });
+  return meets
+    .all(past.map(({ object_id }) => object_id))
+    .some((meet) => meet.status !== MeetStatus.Cancelled && wasIn(meet, a) && wasIn(meet, b));
+}
+
+/** Only who has played with somebody lately can tell what that was like. */
+export function mayReview(source: number, target: number): boolean {
+  if (source === target || users.get(target)?.status !== UserStatus.Active) return false;
+  const since = clock.now() - SIX_MONTHS;
+  return (
+    !areBlocked(source, target) &&
+    (metInMeet(source, target, since) || metInCompetition(source, target, since))
+  );
+}
