@@ -2,6 +2,7 @@ import type { Routes } from './core/routes.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
 import { awardsRoutes } from './awards/index.ts';
+import { channelsRoutes } from './channels/index.ts';
 import { coachesRoutes } from './coaches/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
@@ -34,6 +35,7 @@ const domains: ((on: Routes) => void)[] = [
   meetsRoutes,
   schedulesRoutes,
   paymentsRoutes,
+  channelsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -2,83 +2,91 @@ import { randomUUID } from 'node:crypto';
 import { ChannelUserRole, type ChannelSystemEvent, type ChannelType, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { tell } from '../core/tell.ts';
-import { addMember, letGo, letIn, removeChannel } from './people.ts';
+import { addMember, letGo, letIn, removeChannel, tellChannel } from './people.ts';
 import { sayEvent } from './say.ts';
-import { channels, memberIds, memberOf, members, membersOf, type Channel } from './stored.ts';
+import { channels, memberIds, memberOf, members, membersOf, newChannel, type Channel } from './stored.ts';
 
 /** Names the chat of a meet, a club, a competition, or one of its teams. */
 export interface ChatOf {
   type: ChannelType;
   id: Id | string;
-  team?: string;
+  team?: string | null;
 }
 
-export type ChatPeople = Iterable<{ user_id: Id; role?: ChannelUserRole }>;
+interface ChatPerson {
+  user_id: Id;
+  /** Regular, unless told otherwise. */
+  role?: ChannelUserRole;
+}
+export type ChatPeople = Iterable<ChatPerson>;
 
-export const chatOf = ({ type, id, team = undefined }: ChatOf): Channel | null =>
-  channels.first({ type, reference_id: String(id), reference2_id: team ?? null });
+export const chatOf = ({ type, id, team = null }: ChatOf): Channel | null =>
+  channels.first({ type, reference_id: String(id), reference2_id: team });
+
+const placed = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
+  user_id,
+  role,
+  place: role,
+});
 
 /**
- * From now on there is this chat, under this name and with exactly these people, besides those whom somebody has asked
- * in by hand. Whoever comes or goes later leaves a line. A closed chat opens again.
+ * From now on there is this chat, under this name and with exactly these people; whom somebody has asked in or sent
+ * away by hand stays so. Whoever comes or goes later leaves a line. A closed chat opens again.
  */
 export function keepChat(of: ChatOf, name: string, people: ChatPeople): Channel {
+  const wanted = new Map([...people].map((person) => [person.user_id, placed(person)]));
   const held = chatOf(of);
-  if (!held) return openChat(of, name, people);
-  const wasClosed = held.archived_at != null;
-  const channel =
-    wasClosed || held.name !== name ? channels.patch(held.id, { name, archived_at: null }) : held;
-  const wanted = new Map([...people].map(({ user_id, role }) => [user_id, role ?? ChannelUserRole.Regular]));
+  if (!held) {
+    const { type, id, team = null } = of;
+    const address = { id: randomUUID(), type, reference_id: String(id), reference2_id: team, name };
+    const made = newChannel(address, clock.nowMs());
+    for (const person of wanted.values()) addMember(made, person);
+    return made;
+  }
+  const isNews = held.archived_at != null || held.name !== name;
+  const channel = isNews ? channels.patch(held.id, { name, archived_at: null }) : held;
   const gone = membersOf(channel.id).filter(({ user_id, place }) => place != null && !wanted.has(user_id));
   letGo(
     channel,
     gone.map(({ user_id }) => user_id),
   );
-  const newcomers = [...wanted].filter(([userId, role]) => !givePlace(channel, userId, role));
+  forgetKeptOut(channel, (id) => !wanted.has(id));
   letIn(
-    channels.get(channel.id)!,
-    newcomers.map(([user_id, role]) => ({ user_id, role, place: role })),
+    channel,
+    [...wanted.values()].filter((person) => isNewcomer(channel, person)),
   );
-  if (wasClosed) tell('load_channel', { channel_id: channel.id }, { users: memberIds(channel.id) });
+  if (isNews) tellChannel(channel);
   return channels.get(channel.id)!;
 }
 
-function openChat({ type, id, team }: ChatOf, name: string, people: ChatPeople): Channel {
-  const channel = channels.add({
-    id: randomUUID(),
-    type,
-    reference_id: String(id),
-    reference2_id: team ?? null,
-    name,
-    created_at: clock.now(),
-    updated_at: clock.nowMs(),
-    archived_at: null,
-    last_highlight_at: 0,
-  });
-  for (const { user_id, role = ChannelUserRole.Regular } of people)
-    addMember(channel, { user_id, role, place: role });
-  return channel;
+function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void {
+  const { kept_out } = channels.get(channel.id)!;
+  if (kept_out.some(isForgotten))
+    channels.patch(channel.id, { kept_out: kept_out.filter((id) => !isForgotten(id)) });
 }
 
-/** A role that was given by hand stays until the place itself changes. False for somebody who is not in yet. */
-function givePlace(channel: Channel, userId: Id, place: ChannelUserRole): boolean {
-  const member = memberOf(channel.id, userId);
+/** Whoever is in already takes the new place; a role that was given by hand stays until the place changes. */
+function isNewcomer(channel: Channel, { user_id, place }: ReturnType<typeof placed>): boolean {
+  const member = memberOf(channel.id, user_id);
   if (member && member.place !== place) members.patch(member.id, { place, role: place });
-  return member != null;
+  return !member && !channel.kept_out.includes(user_id);
 }
 
 /** One person comes, or gets another role. Nothing happens while there is no such chat, or it is closed. */
-export function joinChat(of: ChatOf, userId: Id, role: ChannelUserRole = ChannelUserRole.Regular): void {
+export function joinChat(of: ChatOf, userId: Id, role?: ChannelUserRole): void {
   const channel = chatOf(of);
   if (!channel || channel.archived_at != null) return;
-  if (givePlace(channel, userId, role))
-    tell('load_channel', { channel_id: channel.id }, { users: memberIds(channel.id) });
-  else letIn(channel, [{ user_id: userId, role, place: role }]);
+  const person = placed({ user_id: userId, role });
+  const before = memberOf(channel.id, userId)?.place;
+  if (isNewcomer(channel, person)) letIn(channel, [person]);
+  else if (before !== undefined && before !== person.place) tellChannel(channel);
 }
 
 export function leaveChat(of: ChatOf, userId: Id): void {
   const channel = chatOf(of);
-  if (channel && memberOf(channel.id, userId)?.place != null) letGo(channel, [userId]);
+  if (!channel) return;
+  forgetKeptOut(channel, (id) => id === userId);
+  if (memberOf(channel.id, userId)?.place != null) letGo(channel, [userId]);
 }
 
 /** The chat says by itself what has changed: `sayInChat(chat, 'meet.updated_time', { start_datetime }, host.id)`. */

@@ -1,3 +1,7 @@
+import './clubs.ts';
+import './meets.ts';
+
+export { competitionChat, followCompetition, forgetCompetition } from './competitions.ts';
 export {
   closeChat,
   deleteChat,
@@ -8,3 +12,4 @@ export {
   type ChatOf,
   type ChatPeople,
 } from './follow.ts';
+export { channelsRoutes } from './routes.ts';

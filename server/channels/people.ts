@@ -11,7 +11,7 @@ import {
   isDirect,
   memberIds,
   members,
-  memberOf,
+  membersOf,
   messages,
   together,
   type Channel,
@@ -20,7 +20,10 @@ import {
 
 type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
 
-/** Whoever comes finds what was said before as read. */
+export const tellChannel = ({ id }: Channel): void =>
+  tell('load_channel', { channel_id: id }, { users: memberIds(id) });
+
+/** Whoever comes finds as read what was said before. */
 export function addMember(channel: Channel, newcomer: Newcomer): Member {
   return members.add({
     ...newcomer,
@@ -32,32 +35,29 @@ export function addMember(channel: Channel, newcomer: Newcomer): Member {
   });
 }
 
-/** The chat of exactly these people is found by them. */
-function renewReference(channel: Channel): void {
+/** Everybody leaves a line in the chat, and the phones learn who is in it now. */
+function settle(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
   if (isDirect(channel)) channels.patch(channel.id, { reference_id: together(memberIds(channel.id)) });
+  sayWhoMoved(channel, dir, [...people]);
+  tellChannel(channel);
 }
 
 export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
   if (!newcomers.length) return;
   for (const newcomer of newcomers) addMember(channel, newcomer);
-  renewReference(channel);
-  sayWhoMoved(
-    channels.get(channel.id)!,
+  settle(
+    channel,
     ChannelGateDirection.Joined,
     newcomers.map(({ user_id }) => user_id),
   );
-  tell('load_channel', { channel_id: channel.id }, { users: memberIds(channel.id) });
 }
 
 export function letGo(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) members.remove(`${channel.id}.${userId}`);
   tell('delete_channel', { channel_id: channel.id }, { users: people });
-  const left = memberIds(channel.id);
-  if (!left.length && isDirect(channel)) return removeChannel(channel);
-  renewReference(channel);
-  sayWhoMoved(channels.get(channel.id)!, ChannelGateDirection.Left, [...people]);
-  tell('load_channel', { channel_id: channel.id }, { users: left });
+  if (isDirect(channel) && !memberIds(channel.id).length) removeChannel(channel);
+  else settle(channel, ChannelGateDirection.Left, people);
 }
 
 export function removeChannel(channel: Channel): void {
@@ -69,8 +69,8 @@ export function removeChannel(channel: Channel): void {
 }
 
 /** Somebody is in charge of every chat of more than two. */
-export const isLastAdmin = (channel: Channel, userId: Id): boolean => {
-  if (memberOf(channel.id, userId)?.role !== ChannelUserRole.Admin) return false;
-  const all = members.where({ channel_id: channel.id });
-  return all.length > 2 && all.filter(({ role }) => role === ChannelUserRole.Admin).length === 1;
-};
+export function isLastAdmin(channel: Channel, userId: Id): boolean {
+  const all = membersOf(channel.id);
+  const admins = all.filter(({ role }) => role === ChannelUserRole.Admin);
+  return all.length > 2 && admins.length === 1 && admins[0]!.user_id === userId;
+}

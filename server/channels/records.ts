@@ -1,40 +1,51 @@
 import {
   ChannelMessageType,
+  ChannelType,
+  ChannelUserRole,
   type ChannelMessageRecord,
   type ChannelRecord,
   type ChannelUserRecord,
 } from '../../contract/index.ts';
-import type { Frozen } from '../core/db.ts';
 import type { User } from '../core/people.ts';
 import { blockedFor } from '../core/rights.ts';
+import { membershipOf } from '../groups/index.ts';
 import { isDirect, memberOf, messages, type Channel, type Member, type Message } from './stored.ts';
 
 /** What a deleted message said is nobody's business any more; restored, it says it again. */
-export function messageRecord(message: Message): Frozen<ChannelMessageRecord> {
+export function messageRecord(message: Message): ChannelMessageRecord {
   const { id: message_id, channel_id: _channel, ...record } = message;
-  const said = message.deleted_at == null ? {} : { content: null, data: null, attachments: [] };
-  return { message_id, ...record, ...said };
+  const hidden = message.deleted_at != null && { content: null, data: null, attachments: [] };
+  return { message_id, ...record, ...hidden } as ChannelMessageRecord;
 }
 
-export const memberRecord = ({ user_id, role, last_seen, notifications, is_archived }: Member) =>
-  ({ user_id, role, last_seen, notifications, is_archived }) satisfies ChannelUserRecord;
+/** Whom a club has muted only reads in its chat. */
+export function roleIn(channel: Channel, { user_id, role }: Member): ChannelUserRole {
+  const isMuted =
+    channel.type === ChannelType.Group && membershipOf(Number(channel.reference_id), user_id)?.is_mute;
+  return isMuted ? ChannelUserRole.Subscriber : role;
+}
 
-export const newestOf = (channel_id: string, limit: number): Message[] =>
-  messages.where({ channel_id }, { order: '-created_at', limit });
+export const memberRecord = (channel: Channel, member: Member): ChannelUserRecord => {
+  const { user_id, last_seen, notifications, is_archived } = member;
+  return { user_id, role: roleIn(channel, member), last_seen, notifications, is_archived };
+};
 
-/** The last thing that somebody said whom the viewer wants to hear. */
+export const newestOf = (channel: Channel, limit: number): Message[] =>
+  messages.where({ channel_id: channel.id }, { order: '-created_at', limit });
+
+/** The last thing that was said by somebody whom the viewer wants to hear. */
 function lastHeardBy(viewer: User, channel: Channel): Message | null {
   const blocked = blockedFor(viewer.id);
   const isHeard = ({ type_id, user_id }: Message) =>
     type_id !== ChannelMessageType.Gate && (user_id == null || !blocked.has(user_id));
-  for (let offset = 0, page = 10; ; offset += page, page *= 2) {
-    const found = messages.where({ channel_id: channel.id }, { order: '-created_at', offset, limit: page });
-    const heard = found.find(isHeard);
-    if (heard || found.length < page) return heard ?? null;
+  for (let offset = 0, limit = 10; ; offset += limit, limit *= 2) {
+    const some = messages.where({ channel_id: channel.id }, { order: '-created_at', offset, limit });
+    const heard = some.find(isHeard);
+    if (heard || some.length < limit) return heard ?? null;
   }
 }
 
-/** The viewer reads a direct chat as one with the others. */
+/** To each viewer a direct chat is one with the others. */
 const referenceFor = (viewer: User, channel: Channel): string =>
   isDirect(channel)
     ? channel.reference_id
@@ -43,14 +54,15 @@ const referenceFor = (viewer: User, channel: Channel): string =>
         .join()
     : channel.reference_id;
 
-export function channelRecord(channel: Channel, viewer: User, messagesLimit: number): Frozen<ChannelRecord> {
+export function channelRecord(channel: Channel, viewer: User, messagesLimit: number): ChannelRecord {
+  const { kept_out: _out, pictures: _pictures, ...record } = channel;
   const own = memberOf(channel.id, viewer.id);
   const last = lastHeardBy(viewer, channel);
   return {
-    ...channel,
+    ...record,
     reference_id: referenceFor(viewer, channel),
-    user: own && memberRecord(own),
-    messages: newestOf(channel.id, messagesLimit).map(messageRecord),
+    user: own && memberRecord(channel, own),
+    messages: newestOf(channel, messagesLimit).map(messageRecord),
     last_message: last && messageRecord(last),
   };
 }

@@ -1,6 +1,6 @@
 import {
-  ChannelGateDirection,
   ChannelMessageType,
+  type ChannelGateDirection,
   type ChannelSystemEvent,
   type Id,
 } from '../../contract/index.ts';
@@ -19,11 +19,10 @@ function freeMoment(channel_id: string, wanted: number): number {
   return moment;
 }
 
-/** A phone whose clock is ahead writes now, not in the future. */
+/** Whoever writes on a phone whose clock is ahead writes now, and not in the future. */
 export function keepMessage(channel: Channel, said: Said): Message {
   const now = clock.nowMs();
   const created_at = freeMoment(channel.id, Math.min(said.created_at ?? now, now));
-  channels.patch(channel.id, { updated_at: Math.max(now, channel.updated_at) });
   return messages.add({
     user_id: null,
     reply_to_id: null,
@@ -45,20 +44,21 @@ export function keepMessage(channel: Channel, said: Said): Message {
 /** To the phones of all members but the one who did it, who has it from the reply. */
 export function tellMessage(message: Message, by: Id | null): void {
   const { last_highlight_at } = channels.get(message.channel_id)!;
-  const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
   const others = memberIds(message.channel_id).filter((id) => id !== by);
-  tell('channel_message', payload as never, { users: others });
+  const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
+  tell('channel_message', payload, { users: others });
 }
 
-/** What the chat says by itself makes nobody's chat unread: it comes with a notice, or is no news. */
+/** What the chat says by itself makes it unread for nobody: what matters of it comes as a notice, too. */
 export function sayEvent(
   channel: Channel,
   content: ChannelSystemEvent,
   data: Record<string, unknown> | null,
   user_id: Id | null,
 ): void {
-  const said = { type_id: ChannelMessageType.System, content, data, user_id };
-  tellMessage(keepMessage(channel, said), null);
+  const said = keepMessage(channel, { type_id: ChannelMessageType.System, content, data, user_id });
+  channels.patch(channel.id, { updated_at: said.created_at });
+  tellMessage(said, null);
 }
 
 export function sayWhoMoved(channel: Channel, dir: ChannelGateDirection, user_ids: Id[]): void {

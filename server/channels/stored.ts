@@ -11,6 +11,10 @@ import { collection, sql, type Frozen } from '../core/db.ts';
 interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messages' | 'last_message'> {
   /** Of a direct chat all members, ascending: by it the chat of exactly these people is found. */
   reference_id: string;
+  /** They would belong here, but left or were sent away. */
+  kept_out: Id[];
+  /** Sent here, oldest first. */
+  pictures: string[];
 }
 
 interface MemberDocument extends ChannelUserRecord {
@@ -31,13 +35,13 @@ export type Member = Frozen<MemberDocument>;
 export type Message = Frozen<MessageDocument>;
 
 export const channels = collection<ChannelDocument>('channels', {
-  indexes: [['type', 'reference_id', 'reference2_id'], 'reference_id', 'updated_at'],
+  indexes: [['type', 'reference_id', 'reference2_id'], 'reference_id'],
 });
 export const members = collection<MemberDocument>('channel_members', {
-  indexes: ['channel_id', 'user_id'],
+  indexes: [['channel_id', 'is_archived'], 'user_id'],
 });
 export const messages = collection<MessageDocument>('channel_messages', {
-  indexes: [['channel_id', 'created_at'], 'created_at'],
+  indexes: [['channel_id', 'created_at']],
 });
 
 export const memberOf = (channelId: string, userId: Id): Member | null =>
@@ -56,3 +60,20 @@ export const isDirect = (channel: Pick<Channel, 'type'>): boolean => channel.typ
 /** The people of a direct chat, as one text. */
 export const together = (people: Iterable<Id>): string =>
   [...new Set(people)].toSorted((a, b) => a - b).join();
+
+export const peopleIn = (reference: string): Id[] => reference.split(',').map(Number);
+
+/** The name by which the phone would open it. */
+export const newChannel = (
+  channel: Pick<Channel, 'id' | 'type' | 'reference_id' | 'reference2_id' | 'name'>,
+  nowMs: number,
+): Channel =>
+  channels.add({
+    ...channel,
+    created_at: Math.floor(nowMs / 1000),
+    updated_at: nowMs,
+    archived_at: null,
+    last_highlight_at: 0,
+    kept_out: [],
+    pictures: [],
+  });

@@ -1,0 +1,58 @@
+import { ChannelUserRole } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { notFound } from '../core/errors.ts';
+import type { User } from '../core/people.ts';
+import { areBlocked, need } from '../core/rights.ts';
+import { roleIn } from './records.ts';
+import {
+  channels,
+  isDirect,
+  memberOf,
+  messages,
+  peopleIn,
+  type Channel,
+  type Member,
+  type Message,
+} from './stored.ts';
+
+/** A chat with one of its members looking at it. */
+export interface Seat {
+  channel: Channel;
+  viewer: User;
+  own: Member;
+  isAdmin: boolean;
+}
+
+export const isOpen = (channel: Channel | null): channel is Channel => channel?.archived_at === null;
+
+/** The chat in the path, for its members only. */
+export function seated(call: Call): Seat {
+  const channel = channels.get(call.param('id'));
+  if (!isOpen(channel)) throw notFound();
+  const own = memberOf(channel.id, call.viewer.id);
+  need(own != null);
+  return { channel, viewer: call.viewer, own: own!, isAdmin: own!.role === ChannelUserRole.Admin };
+}
+
+export function administered(call: Call): Seat {
+  const seat = seated(call);
+  need(seat.isAdmin);
+  return seat;
+}
+
+/** The message in the path. */
+export function heard(call: Call, { channel }: Seat): Message {
+  const message = messages.get(call.param('message'));
+  if (message?.channel_id !== channel.id) throw notFound();
+  return message;
+}
+
+/** A block ends the chat of two people; in larger ones both stay. */
+export function isParted(channel: Channel): boolean {
+  if (!isDirect(channel)) return false;
+  const [one, other, ...more] = peopleIn(channel.reference_id);
+  return other !== undefined && !more.length && areBlocked(one!, other);
+}
+
+export const mayWrite = ({ channel, own }: Seat): boolean =>
+  roleIn(channel, own) !== ChannelUserRole.Subscriber && !isParted(channel);

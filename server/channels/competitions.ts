@@ -1,0 +1,39 @@
+import { ChannelType, type Uuid } from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import { deleteChat, keepChat, type ChatOf, type ChatPeople } from './follow.ts';
+import { channels, type Channel } from './stored.ts';
+
+type CompetitionChat = ChatOf & { id: Uuid };
+
+/** Competitions answer who talks there, and under which name; null for a chat that cannot be. */
+export const competitionChat = question<[chat: CompetitionChat], { name: string; people: ChatPeople } | null>(
+  () => null,
+);
+
+const TYPES: readonly ChannelType[] = [
+  ChannelType.CompetitionGeneral,
+  ChannelType.CompetitionStaff,
+  ChannelType.CompetitionCaptains,
+  ChannelType.CompetitionTeam,
+];
+
+/** Made when somebody first asks for it. */
+export function openCompetitionChat(chat: CompetitionChat): Channel | null {
+  const wanted = competitionChat(chat);
+  return wanted && keepChat(chat, wanted.name, wanted.people);
+}
+
+const chatsOf = (competitionId: Uuid): CompetitionChat[] =>
+  channels
+    .where({ reference_id: competitionId })
+    .filter(({ type }) => TYPES.includes(type))
+    .map(({ type, reference2_id }) => ({ type, id: competitionId, team: reference2_id }));
+
+/** To be called when its people, teams or name have changed. */
+export function followCompetition(competitionId: Uuid): void {
+  for (const chat of chatsOf(competitionId)) if (!openCompetitionChat(chat)) deleteChat(chat);
+}
+
+export function forgetCompetition(competitionId: Uuid): void {
+  for (const chat of chatsOf(competitionId)) deleteChat(chat);
+}

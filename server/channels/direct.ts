@@ -1,0 +1,57 @@
+import { ChannelType, ChannelUserRole, isUuid, UserStatus, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { atMost, checkedName, type Input } from '../core/input.ts';
+import { users, type User } from '../core/people.ts';
+import { areBlocked, need } from '../core/rights.ts';
+import { addMember } from './people.ts';
+import { channels, memberOf, newChannel, together, type Channel } from './stored.ts';
+
+const MOST_PEOPLE = 100;
+
+/** The chat of exactly these people. Two can become one when somebody leaves: then the livelier one. */
+export const chatAmong = (people: Iterable<Id>): Channel | null =>
+  channels
+    .where({ type: ChannelType.None, reference_id: together(people) })
+    .toSorted((a, b) => b.updated_at - a.updated_at)[0] ?? null;
+
+export const chatName = (name: string | null | undefined): string | null =>
+  name?.trim() ? checkedName(name) : null;
+
+/** Whom the viewer may bring into a chat. */
+export function needReachable(viewer: User, userId: Id): void {
+  const user = users.get(userId);
+  if (user?.status !== UserStatus.Active) throw invalid();
+  need(!areBlocked(viewer.id, userId));
+}
+
+/** The others learn of it by the first message. */
+export function openDirect(viewer: User, input: Input): Channel {
+  const id = input.text('id');
+  const known = id == null ? null : channels.get(id);
+  if (known && memberOf(known.id, viewer.id)) return known;
+  if (known) throw conflict('channel_exists');
+  if (!isUuid(id) || input.whole('type') !== ChannelType.None) throw invalid();
+  const others = new Set(input.records('users').map(({ user_id }) => Number(user_id)));
+  others.delete(viewer.id);
+  if (!others.size) throw invalid();
+  for (const userId of atMost([...others], MOST_PEOPLE)) needReachable(viewer, userId);
+  const people = [viewer.id, ...others];
+  const held = chatAmong(people);
+  if (held) return held;
+  const channel = newChannel(
+    {
+      id,
+      type: ChannelType.None,
+      reference_id: together(people),
+      reference2_id: null,
+      name: chatName(input.text('name')),
+    },
+    clock.nowMs(),
+  );
+  for (const user_id of people) {
+    const role = user_id === viewer.id ? ChannelUserRole.Admin : ChannelUserRole.Regular;
+    addMember(channel, { user_id, role, place: null });
+  }
+  return channel;
+}

@@ -1,0 +1,52 @@
+import { ChannelType, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { sql } from '../core/db.ts';
+import { blockedFor } from '../core/rights.ts';
+import { newChats } from '../users/index.ts';
+import { channels, members, together, type Channel } from './stored.ts';
+
+interface Wish {
+  types?: readonly number[];
+  isUnread?: boolean;
+  isArchived?: boolean;
+  offset?: number;
+  limit?: number;
+}
+
+/**
+ * The chats of a person, newest activity first. Not those of two that a block has ended, and direct ones only when
+ * something was said.
+ */
+export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
+  const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
+  const parted = [...blockedFor(userId)].map((other) => together([userId, other]));
+  const rows = sql(
+    `SELECT c.id FROM channel_members AS m JOIN channels AS c ON c.id = m.channel_id
+     WHERE m.user_id = ?1 AND c.doc ->> 'archived_at' IS NULL AND m.doc ->> 'is_archived' = ?2
+     AND (?3 = 0 OR c.doc ->> 'last_highlight_at' > m.doc ->> 'last_seen')
+     AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
+     AND (c.type <> ${ChannelType.None} OR (c.doc ->> 'last_highlight_at' > 0
+       AND c.reference_id NOT IN (SELECT value FROM json_each(?5))))
+     ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 OFFSET ?7`,
+  ).all(
+    userId,
+    Number(isArchived),
+    Number(isUnread),
+    JSON.stringify(types),
+    JSON.stringify(parted),
+    limit,
+    offset,
+  );
+  return channels.all(rows.map((row) => row.id as string));
+}
+
+export function seeAll(userId: Id): void {
+  const now = clock.nowMs();
+  for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true }))
+    members.patch(`${id}.${userId}`, { last_seen: Math.max(now, last_highlight_at) });
+}
+
+newChats.answeredBy(
+  (userId, since) =>
+    chatsOf(userId, { isUnread: true }).filter((chat) => chat.last_highlight_at > since * 1000).length,
+);

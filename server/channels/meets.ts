@@ -1,0 +1,46 @@
+import { ChannelSystemEvent, ChannelType, ChannelUserRole } from '../../contract/index.ts';
+import {
+  chatPeopleOf,
+  chatPicturesOf,
+  hostsOf,
+  locationRecord,
+  meetDeleted,
+  meetEvent,
+  meetSaved,
+  type Meet,
+} from '../meets/index.ts';
+import { chatOf, deleteChat, keepChat, sayInChat } from './follow.ts';
+
+const chat = ({ id }: Pick<Meet, 'id'>) => ({ type: ChannelType.Meet, id });
+
+function peopleOf(meet: Meet) {
+  const hosts = new Set(hostsOf(meet));
+  return chatPeopleOf(meet).map((user_id) => ({
+    user_id,
+    role: hosts.has(user_id) ? ChannelUserRole.Admin : ChannelUserRole.Regular,
+  }));
+}
+
+meetSaved.hear((meet, before) => {
+  const people = peopleOf(meet);
+  const isSame = before?.name === meet.name && JSON.stringify(people) === JSON.stringify(peopleOf(before));
+  if (!isSame) keepChat(chat(meet), meet.name ?? '', people);
+});
+
+meetDeleted.hear((meet) => deleteChat(chat(meet)));
+
+/** What the line in the chat shows of the change. */
+const details: { [E in ChannelSystemEvent]?: (meet: Meet) => Record<string, unknown> } = {
+  [ChannelSystemEvent.MeetUpdatedTime]: ({ start_datetime }) => ({ start_datetime }),
+  [ChannelSystemEvent.MeetUpdatedFee]: ({ fee_type, fee_amount }) => ({ fee_type, fee_amount }),
+  [ChannelSystemEvent.MeetUpdatedLocation]({ location_id }) {
+    const place = locationRecord(location_id);
+    return { address: place?.address ?? place?.name ?? null };
+  },
+};
+
+meetEvent.hear((meet, event, by) =>
+  sayInChat(chat(meet), event, details[event]?.(meet) ?? null, by?.id ?? null),
+);
+
+chatPicturesOf.answeredBy((id) => [...(chatOf(chat({ id }))?.pictures ?? [])]);

@@ -1,0 +1,122 @@
+import {
+  ChannelAttachmentType,
+  ChannelMessageType,
+  ChannelReactionTypes,
+  ChannelType,
+  isUuid,
+  type ChannelAttachmentRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { atMost, Input, oneOf, orNull } from '../core/input.ts';
+import { need } from '../core/rights.ts';
+import { meets, tellMeet } from '../meets/index.ts';
+import { mayWrite, type Seat } from './access.ts';
+import { pushMessage } from './notices.ts';
+import { keepMessage, tellMessage } from './say.ts';
+import { noteWhoWaits } from './support.ts';
+import { channels, members, messages, type Channel, type Message } from './stored.ts';
+
+const LONGEST = 10_000;
+const MOST_ATTACHMENTS = 20;
+
+function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
+  const input = new Input(sent);
+  const type_id = oneOf(ChannelAttachmentType, input.whole('type_id'));
+  const reference = input.text('reference');
+  if (!reference) throw invalid();
+  const data = input.record('data');
+  // Everybody's phone loads this address.
+  if (data?.url != null && !/^https?:\/\//i.test(String(data.url))) throw invalid();
+  return { type_id, reference, text: input.text('text'), data };
+}
+
+/** Says something. Sent again, since the reply got lost, it is the message that is there already. */
+export function write(seat: Seat, input: Input): Message {
+  const { channel, viewer } = seat;
+  const id = input.text('message_id');
+  const known = id == null ? null : messages.get(id);
+  if (known?.channel_id === channel.id && known.user_id === viewer.id) return known;
+  if (known) throw conflict('message_exists');
+  need(mayWrite(seat));
+  if (id != null && !isUuid(id)) throw invalid();
+  if ((input.whole('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
+  const content = input.text('content')?.trim() ? input.text('content') : null;
+  const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
+  if (content == null && !attachments.length) throw invalid();
+  if (content != null && content.length > LONGEST) throw invalid('too_long');
+  const message = keepMessage(channel, {
+    id: id ?? undefined,
+    type_id: ChannelMessageType.User,
+    user_id: viewer.id,
+    reply_to_id: repliedTo(channel, input.text('reply_to_id')),
+    content,
+    attachments,
+    created_at: input.number('created_at') ?? undefined,
+  });
+  highlight(channel, message);
+  noteWhoWaits(channel, viewer.id);
+  tellMessage(message, viewer.id);
+  pushMessage(channels.get(channel.id)!, message, viewer);
+  showPictures(channel, message, true);
+  return message;
+}
+
+const repliedTo = (channel: Channel, id: string | null): string | null =>
+  id != null && messages.get(id)?.channel_id === channel.id ? id : null;
+
+/** Unread for everybody else, and back among the chats of those who had put it away. */
+function highlight(channel: Channel, message: Message): void {
+  const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
+  channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
+  members.patch(`${channel.id}.${message.user_id}`, { last_seen: last_highlight_at });
+  for (const { id } of members.where({ channel_id: channel.id, is_archived: true }))
+    members.patch(id, { is_archived: false });
+}
+
+/** A meet shows the pictures of its chat. */
+function showPictures(channel: Channel, { attachments }: Message, areShown: boolean): void {
+  const sent = attachments.filter(({ type_id }) => type_id === ChannelAttachmentType.Media);
+  if (!sent.length) return;
+  const ids = sent.map(({ reference }) => reference);
+  const others = channels.get(channel.id)!.pictures.filter((id) => !ids.includes(id));
+  channels.patch(channel.id, { pictures: areShown ? [...others, ...ids] : others });
+  const meet = channel.type === ChannelType.Meet && meets.get(Number(channel.reference_id));
+  if (meet) tellMeet('load_meet_media', meet);
+}
+
+/** One reaction a person. */
+export function react({ viewer }: Seat, message: Message, input: Input): Message {
+  const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
+  if (message.deleted_at != null) throw conflict('message_deleted');
+  const reactions: Partial<Record<ChannelReactionTypes, number[]>> = {};
+  for (const key of Object.values(ChannelReactionTypes)) {
+    const others = (message.reactions[key] ?? []).filter((id) => id !== viewer.id);
+    const people = key === reaction ? [...others, viewer.id] : others;
+    if (people.length) reactions[key] = people;
+  }
+  return change(message, { reactions }, viewer.id);
+}
+
+export function remove({ viewer, isAdmin, channel }: Seat, message: Message): Message {
+  need(isAdmin || message.user_id === viewer.id);
+  if (message.type_id !== ChannelMessageType.User) throw invalid();
+  if (message.deleted_at != null) return message;
+  const removed = change(message, { deleted_at: clock.now(), deleted_by: viewer.id }, viewer.id);
+  showPictures(channel, message, false);
+  return removed;
+}
+
+export function restore({ viewer, channel }: Seat, message: Message): Message {
+  if (message.deleted_at == null) return message;
+  need(message.deleted_by === viewer.id);
+  const restored = change(message, { deleted_at: null, deleted_by: null }, viewer.id);
+  showPictures(channel, message, true);
+  return restored;
+}
+
+function change(message: Message, fields: Partial<Omit<Message, 'id'>>, by: number): Message {
+  const changed = messages.patch(message.id, { ...fields, updated_at: clock.nowMs() });
+  tellMessage(changed, by);
+  return changed;
+}

@@ -1,0 +1,64 @@
+import {
+  ChannelAttachmentType,
+  ChannelType,
+  ChannelUserNotifications,
+  UserNotificationKey,
+} from '../../contract/index.ts';
+import { languageOf, users, type User } from '../core/people.ts';
+import { push } from '../core/push.ts';
+import { areBlocked } from '../core/rights.ts';
+import { isDirect, membersOf, peopleIn, type Channel, type Message } from './stored.ts';
+
+const WORDS: Record<ChannelAttachmentType, Record<'en' | 'vi', string>> = {
+  [ChannelAttachmentType.Player]: { en: 'A player', vi: 'Một người chơi' },
+  [ChannelAttachmentType.Group]: { en: 'A club', vi: 'Một câu lạc bộ' },
+  [ChannelAttachmentType.Meet]: { en: 'A meet', vi: 'Một buổi chơi' },
+  [ChannelAttachmentType.Competition]: { en: 'A competition', vi: 'Một giải đấu' },
+  [ChannelAttachmentType.Media]: { en: 'A photo', vi: 'Một tấm ảnh' },
+  [ChannelAttachmentType.ExternalGif]: { en: 'A GIF', vi: 'Một ảnh GIF' },
+  [ChannelAttachmentType.Sticker]: { en: 'A sticker', vi: 'Một nhãn dán' },
+};
+
+/** Somebody who is mentioned travels as "@[Ana](5)". */
+const withoutIds = (text: string) => text.replace(/\{?@\}?\[([^\]]*)\]\(\d+\)/g, '@$1');
+
+function summary({ content, attachments }: Message, language: 'en' | 'vi'): string {
+  return content ? withoutIds(content) : WORDS[attachments[0]!.type_id][language];
+}
+
+const TABS = new Map<ChannelType, string>([
+  [ChannelType.CompetitionGeneral, 'general_chat'],
+  [ChannelType.CompetitionStaff, 'staff_chat'],
+  [ChannelType.CompetitionTeam, 'team_chat'],
+  [ChannelType.CompetitionCaptains, 'captain_chat'],
+]);
+
+/** The page on which the chat lives. */
+function addressOf({ id, type, reference_id }: Channel): string {
+  if (type === ChannelType.Meet) return `/overlays/meet-detail/${reference_id}/chat`;
+  if (type === ChannelType.Group) return `/overlays/clubs/${reference_id}/detail/chat`;
+  const tab = TABS.get(type);
+  if (tab) return `/overlays/competitions/competition-detail/${reference_id}/discussion/${tab}`;
+  return `/overlays/chats/${id}`;
+}
+
+/** Rings, but stands in no list of notices: the inbox is that list. */
+export function pushMessage(channel: Channel, message: Message, author: User): void {
+  const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
+  const uri = addressOf(channel);
+  for (const { user_id, notifications } of membersOf(channel.id)) {
+    const user = users.get(user_id);
+    if (!user?.devices.length || user_id === author.id) continue;
+    if (notifications === ChannelUserNotifications.None || areBlocked(author.id, user_id)) continue;
+    const said = summary(message, languageOf(user));
+    push([user_id], UserNotificationKey.Chat, {
+      title: isPair ? author.name : (channel.name ?? author.name),
+      body: isPair || channel.name == null ? said : `${author.name}: ${said}`,
+      context: `channels.${channel.id}`,
+      uri,
+      uri_reference: uri,
+      task: 'load_channel',
+      channel_id: channel.id,
+    });
+  }
+}

@@ -1,0 +1,59 @@
+import {
+  ChannelType,
+  ChannelUserRole,
+  GroupUserStatus,
+  UserPermissions,
+  type Id,
+} from '../../contract/index.ts';
+import { sql } from '../core/db.ts';
+import { users, type User } from '../core/people.ts';
+import { may } from '../core/rights.ts';
+import { clubs, membershipOf, membersOf } from '../groups/index.ts';
+import { chatOf, keepChat } from './follow.ts';
+import { channels, type Channel } from './stored.ts';
+
+const { CustomerFeedback, CustomerReferralSupport, GroupBDSupport } = ChannelType;
+const { CustomerActiveFeedback, CustomerReferralActiveSupport } = ChannelType;
+
+/** While an answer is due, a chat with the staff is of the second type: those stand out in the staff's inbox. */
+const ANSWERED_OR_WAITING: readonly (readonly [ChannelType, ChannelType])[] = [
+  [CustomerFeedback, CustomerActiveFeedback],
+  [CustomerReferralSupport, CustomerReferralActiveSupport],
+];
+
+const STAFF = new Map<ChannelType, UserPermissions>([
+  [CustomerFeedback, UserPermissions.ManageProductFeedback],
+  [CustomerReferralSupport, UserPermissions.BDSupport],
+  [GroupBDSupport, UserPermissions.BDSupport],
+]);
+
+const staffWith = (permission: UserPermissions): Id[] =>
+  sql("SELECT users.id FROM users, json_each(doc, '$.permissions') WHERE value = ? ORDER BY users.id")
+    .all(permission)
+    .map((row) => row.id as Id);
+
+function customers(type: ChannelType, id: Id): { name: string | undefined; ids: Id[] } {
+  if (type !== GroupBDSupport) return { name: users.get(id)?.name, ids: [id] };
+  const isAdmin = (userId: Id) => membershipOf(id, userId)?.status === GroupUserStatus.Admin;
+  return { name: clubs.get(id)?.name, ids: membersOf(id).filter(isAdmin) };
+}
+
+/** The chat with the staff begins when either side first asks for it. */
+export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
+  const permission = STAFF.get(type);
+  const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(type)) ?? [type];
+  if (!permission || types.some((each) => chatOf({ type: each, id }))) return;
+  const { name, ids } = customers(type, id);
+  if (name === undefined || !(ids.includes(viewer.id) || may(viewer, permission))) return;
+  const staff = staffWith(permission).filter((userId) => !ids.includes(userId));
+  keepChat({ type, id }, name, [
+    ...ids.map((user_id) => ({ user_id, role: ChannelUserRole.Admin })),
+    ...staff.map((user_id) => ({ user_id })),
+  ]);
+}
+
+/** Whoever wrote last waits for the other side. */
+export function noteWhoWaits(channel: Channel, writer: Id): void {
+  const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(channel.type));
+  if (types) channels.patch(channel.id, { type: types[channel.reference_id === String(writer) ? 1 : 0] });
+}
