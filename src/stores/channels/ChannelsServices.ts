@@ -8,6 +8,8 @@ export class ChannelsServices extends BaseService {
 
   async loadChannelByMeetIds(_meetIds: readonly number[], _loadDependencies = true): Promise<void> {}
 
+  async loadChannelByGroupIds(_groupIds: readonly number[]): Promise<void> {}
+
   /** Forgets the channels and closes their pages. */
   async unloadChannelsByIds(_ids: readonly string[]): Promise<void> {}
 }

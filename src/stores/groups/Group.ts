@@ -1,30 +1,248 @@
-import { GroupUserStatus, GroupVisibility } from 'contract';
-import { model, nullable, number, oneOf, plain, text } from '../base';
+import {
+  ContentChannelType,
+  DenormalizedGroupScope as Scope,
+  GroupCreateMeetPermission,
+  GroupGateType,
+  GroupTagVisibility,
+  GroupType,
+  GroupUserStatus,
+  GroupVisibility,
+  UserPermissions,
+} from 'contract';
+import { computed, type IComputedValue } from 'mobx';
+import { model, type Wire } from '../base';
+import { ContentChannel } from '../content/ContentChannel';
+import type { StoresStates } from '../StoresStates';
+import { groupFields } from './groupFields';
+import { GroupUser } from './GroupUser';
 
-/** A team of players around one sport in one community. */
-export class Group extends model({
-  id: number('id'),
-  name: text('name'),
-  communityId: number('community_id'),
-  sportId: number('sport_id'),
-  visibility: oneOf<GroupVisibility>('visibility', GroupVisibility.Public),
+const { Admin, Member, Invited, Request } = GroupUserStatus;
+
+/** The parts of a reply that have a hash of their own, by their key. */
+const PARTS: Record<string, Scope> = {
+  users: Scope.Users,
+  tags: Scope.Tags,
+  media: Scope.Media,
+  cover_media: Scope.CoverMedia,
+  counts: Scope.Counts,
+  next_activity: Scope.NextActivity,
+  integrations: Scope.Integrations,
+};
+
+/** A lasting circle of players around one sport in one community. */
+export class Group extends model(groupFields) {
+  private membershipIndex?: { users: readonly GroupUser[]; byId: Map<number, GroupUser> };
+  private tagsOfMembers?: IComputedValue<ReadonlyMap<number, readonly string[]>>;
+
+  constructor(states: StoresStates, record?: Wire | null) {
+    super(states, { counts: {}, ...record });
+  }
+
+  /** A part whose hash is the held one is not read again: a club may have thousands of members. */
+  override parseJson(reply?: Wire | null): this {
+    if (!reply) return this;
+    const { user, admins, ...news } = reply;
+    for (const key in PARTS) if (key in news && this.isHeld(PARTS[key]!, reply)) delete news[key];
+    super.parseJson({ ...news, hashes: { ...this.hashes, ...reply.hashes } });
+    if (admins) this.takeAdmins(admins);
+    if (user !== undefined) this.takeOwn(user);
+    return this;
+  }
+
+  /** Takes over the counters and the next activity alone. */
+  parseStatsJson(reply: Wire): void {
+    if (reply.counts && !this.isHeld(Scope.Counts, reply)) this.counts.parseJson(reply.counts);
+    const next = reply.next_activity;
+    if (next === undefined || this.isHeld(Scope.NextActivity, reply)) return;
+    this.nextActivity = next && groupFields.nextActivity.build!(next, undefined, this.states);
+  }
+
+  /** Of the members only the administrators and the user; what then is missing must be asked for again. */
+  override toJSON(): Wire {
+    const { access_token: _, users = [], hashes, hash, ...copy } = super.toJSON();
+    const { [Scope.Users]: __, ...kept } = hashes;
+    const own = this.states.user.userId;
+    const few = users.filter(({ status, user_id }: Wire) => status === Admin || user_id === own);
+    return { ...copy, users: few, hashes: kept, hash: few.length === users.length ? hash : '' };
+  }
+
+  /** These parts have changed on this device. The next reply is read, whatever it says of them. */
+  forget(...parts: Scope[]): void {
+    for (const part of parts) this.forgetPart(part);
+    this.hash = '';
+  }
+
+  private forgetPart(part: Scope): void {
+    if (this.hashes[part]) this.hashes = { ...this.hashes, [part]: '' };
+  }
+
+  /** What a reply brought of the club before, and a later one has to bring again. */
+  get heldParts(): Scope[] {
+    return Object.keys(this.hashes) as Scope[];
+  }
+
+  getMembership(userId: number | null): GroupUser | undefined {
+    const { users } = this;
+    if (this.membershipIndex?.users !== users)
+      this.membershipIndex = { users, byId: new Map(users.map((user) => [user.brought('user_id'), user])) };
+    return userId === null ? undefined : this.membershipIndex.byId.get(userId);
+  }
+
+  /** Adds memberships, or takes over what is new of the held ones. */
+  takeMembers(records: readonly Wire[]): void {
+    const changed = records.filter((record) => {
+      const held = this.getMembership(record.user_id);
+      return !held || Object.keys(record).some((key) => held.brought(key) !== record[key]);
+    });
+    if (!changed.length) return;
+    const added: GroupUser[] = [];
+    for (const record of changed) {
+      const held = this.getMembership(record.user_id);
+      if (held) held.parseJson(record);
+      else added.push(new GroupUser(this.states, record));
+    }
+    if (added.length) this.users = [...this.users, ...added];
+    this.forgetPart(Scope.Users);
+  }
+
+  /** All pictures of the club, as they are loaded apart from it. */
+  takePictures(records: readonly Wire[]): void {
+    const ofKind = (isCover: boolean) => records.filter((record) => record.is_cover === isCover);
+    this.media = groupFields.media.build!(ofKind(false), this.media, this.states);
+    this.coverMedia = groupFields.coverMedia.build!(ofKind(true), this.coverMedia, this.states);
+    this.forget(Scope.Media, Scope.CoverMedia);
+  }
+
+  dropMember(userId: number | null): void {
+    if (this.getMembership(userId)) this.dropMembers((user) => user.userId === userId);
+  }
+
+  private dropMembers(isGone: (user: GroupUser) => boolean): void {
+    const left = this.users.filter((user) => !isGone(user));
+    if (left.length === this.users.length) return;
+    this.users = left;
+    this.forgetPart(Scope.Users);
+  }
+
+  get isExternal(): boolean {
+    return this.type === GroupType.External;
+  }
+
   /** The signed-in user's membership. */
-  user: nullable(plain<{ user_id: number; status: GroupUserStatus } | null>('user', null)),
-  tags: plain<{ id: string; users: { user_id: number }[] }[]>('tags', []),
-}) {
+  get user(): GroupUser | undefined {
+    return this.getMembership(this.states.user.userId);
+  }
+
   get userStatus(): GroupUserStatus | null {
     return this.user?.status ?? null;
   }
 
   get isUserInGroup(): boolean {
-    return this.userStatus === GroupUserStatus.Admin || this.userStatus === GroupUserStatus.Member;
+    return this.userStatus === Admin || this.userStatus === Member;
+  }
+
+  /** Outside clubs are run by the staff, whatever their memberships say. */
+  get isUserAdmin(): boolean {
+    if (!this.isExternal) return this.userStatus === Admin;
+    return this.states.user.permissions.includes(UserPermissions.ManageExternalClub);
+  }
+
+  /** The user answers requests and invites. */
+  get isUserGated(): boolean {
+    return (
+      this.userStatus === Admin || (this.userStatus === Member && this.gateType === GroupGateType.MemberGated)
+    );
+  }
+
+  /** Invited, or waiting for an answer. */
+  get isUserPending(): boolean {
+    return this.userStatus === Invited || this.userStatus === Request;
+  }
+
+  get isUserAccessible(): boolean {
+    return this.visibility === GroupVisibility.Public || this.isUserInGroup || this.isUserPending;
+  }
+
+  get canUserCreateMeet(): boolean {
+    if (this.userStatus === Admin) return true;
+    if (this.isExternal) return this.states.user.canManageExternalClub;
+    return this.userStatus === Member && this.createMeetPermission === GroupCreateMeetPermission.AdminMember;
+  }
+
+  get community() {
+    return this.storage.communities.getById(this.communityId);
+  }
+
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  get sportLevel() {
+    return this.sport?.levels.find(({ id }) => id === this.sportLevelId);
+  }
+
+  get needReview(): GroupUser[] {
+    return this.users.filter(({ status }) => status === Invited || status === Request);
+  }
+
+  get members(): GroupUser[] {
+    return this.users.filter(({ status }) => status === Admin || status === Member);
+  }
+
+  /** The requests that the user can answer. */
+  get badgeCount(): GroupUser[] {
+    return this.isUserGated ? this.users.filter(({ status }) => status === Request) : [];
+  }
+
+  get activeTags() {
+    if (this.userStatus === Admin) return this.tags;
+    return this.tags.filter(({ visibility }) => visibility === GroupTagVisibility.All);
   }
 
   /** The ids of the tags that each member holds. */
   get userTagsMap(): ReadonlyMap<number, readonly string[]> {
-    const held = new Map<number, string[]>();
-    for (const { id, users } of this.tags)
-      for (const { user_id } of users) held.set(user_id, [...(held.get(user_id) ?? []), id]);
-    return held;
+    this.tagsOfMembers ??= computed(() => {
+      const held = new Map<number, string[]>();
+      for (const { groupTagId, users } of this.tags)
+        for (const { userId } of users) {
+          const ids = held.get(userId);
+          if (ids) ids.push(groupTagId);
+          else held.set(userId, [groupTagId]);
+        }
+      return held;
+    });
+    return this.tagsOfMembers.get();
+  }
+
+  /** The link to share; an administrator's opens a private club, too. */
+  get uri(): string {
+    const token = this.userStatus === Admin && this.accessToken;
+    return `${this.states.app.wwwRoot}/clubs/@${this.slug}${token ? `?at=${token}` : ''}`;
+  }
+
+  /** Where announcements and questions of the club are posted. */
+  get contentChannel(): ContentChannel {
+    return new ContentChannel(this.states, {
+      group_id: this.id,
+      name: this.name,
+      type: ContentChannelType.Group,
+    });
+  }
+
+  private isHeld(part: Scope, { hashes }: Wire): boolean {
+    return hashes?.[part] !== undefined && hashes[part] === this.hashes[part];
+  }
+
+  /** Adds to the members. Who is held as an administrator and missing here is none any more. */
+  private takeAdmins(admins: Wire[]): void {
+    const ids = new Set(admins.map(({ user_id }) => user_id));
+    const { userId } = this.states.user;
+    this.dropMembers((user) => user.isAdmin && !ids.has(user.userId) && user.userId !== userId);
+    this.takeMembers(admins);
+  }
+
+  private takeOwn(own: Wire | null): void {
+    if (own) this.takeMembers([own]);
+    else this.dropMember(this.states.user.userId);
   }
 }

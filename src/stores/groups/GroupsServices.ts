@@ -1,19 +1,271 @@
-import { type DenormalizedGroupScope, FULL_DENORMALIZED_GROUP_SCOPE } from 'contract';
-import { APIResponse, NO_REPLY } from '~/common/http';
-import { BaseService } from '../base';
+import {
+  ChannelType,
+  DenormalizedGroupScope as Scope,
+  FULL_DENORMALIZED_GROUP_SCOPE,
+  type GroupCreateMeetPermission,
+  type GroupGateType,
+  GroupType,
+  GroupUserStatus,
+  GroupVisibility,
+} from 'contract';
+import { runInAction } from 'mobx';
+import { type APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { Storage } from '~/common/storage';
+import { asyncTime, time } from '~/common/timings';
+import { systemAlert } from '~/platform/system-alert';
+import { BaseService, IdBatches, type Wire } from '../base';
+import { Group } from './Group';
+import { GroupMediaServices } from './GroupMediaServices';
+import { CLUBS_A_REQUEST, GroupsAPI, type GroupScopes, type GroupsFilter } from './GroupsAPI';
+import { GroupServices } from './GroupServices';
+import { NEW_CLUB } from './GroupsState';
+import { GroupTagServices } from './GroupTagServices';
+import { GroupUserServices } from './GroupUserServices';
 
+const { Admins, Counts, CoverMedia, Integrations, NextActivity, Tags, User } = Scope;
+
+interface JoinOptions {
+  /** Shows what the club asks for even to somebody who meets it. */
+  alwaysShowRequirements?: boolean;
+  /** The requirements have been dealt with. */
+  force?: boolean;
+}
+
+/** Loads clubs, and lets people join them. */
 export class GroupsServices extends BaseService {
-  async loadUserGroups(
-    _scopes: readonly DenormalizedGroupScope[] = FULL_DENORMALIZED_GROUP_SCOPE,
-  ): Promise<void> {}
+  readonly api = new GroupsAPI();
+  readonly group = new GroupServices(this.services, this.states);
+  readonly groupUser = new GroupUserServices(this.services, this.states);
+  readonly groupMedia = new GroupMediaServices(this.services, this.states);
+  readonly groupTag = new GroupTagServices(this.services, this.states);
+  private readonly batches = new IdBatches<number>({
+    within: 100,
+    size: CLUBS_A_REQUEST,
+    load: (ids) => this.loadBatch(ids),
+  });
 
-  /** Queues the clubs for the next load. */
-  async loadGroupsByIds(_ids: readonly number[], _force = false): Promise<void> {}
+  private get state() {
+    return this.states.groups;
+  }
 
-  async loadGroupById(
-    _id: number,
-    _scopes: readonly DenormalizedGroupScope[] = FULL_DENORMALIZED_GROUP_SCOPE,
-  ): Promise<APIResponse> {
-    return new APIResponse(null, NO_REPLY, null);
+  /** The clubs that the user has something to do with. Those that the user is out of are let go. */
+  @asyncTime()
+  async loadUserGroups(scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<void> {
+    const { userId } = this.states.user;
+    if (userId === null) return;
+    const own = this.state.groups.filter(({ id, user }) => user && id !== NEW_CLUB);
+    const known = own.filter(({ hash }) => hash).slice(0, CLUBS_A_REQUEST);
+    const hashes = known.map(({ hash }) => hash);
+    const { isSuccess, body } = await this.api.loadGroupsByUser(userId, hashes, scopes);
+    if (!isSuccess || !body?.groups) return;
+    this.take(body.groups, scopes);
+    // The server speaks of every club that a hash names, and lists the user's own ones. The others are none any more.
+    const listed = new Set(body.groups.map(({ id }: Wire) => id));
+    for (const club of own) if (!known.includes(club) && !listed.has(club.id)) this.loseMembership(club.id);
+  }
+
+  /** One page of the clubs of a community, for lists that are not held. */
+  @asyncTime()
+  loadCommunityGroups(filter: GroupsFilter = {}): Promise<APIResponse> {
+    const active = this.states.filters.activeCommunityId;
+    return this.api.loadGroupsByFilter({
+      communityIds: active === null ? [] : [active],
+      scopes: [Counts, Tags, CoverMedia, User, NextActivity, Integrations],
+      ...filter,
+    });
+  }
+
+  /** Resolves at once; the clubs come in a moment. */
+  @asyncTime()
+  async loadGroupsByIds(ids: readonly (number | string)[]): Promise<void> {
+    this.batches.add(ids.map(Number));
+  }
+
+  @asyncTime()
+  async loadGroupById(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<APIResponse> {
+    const response = await this.api.loadGroupsByIds([id], scopes);
+    if (response.isSuccess) this.take(response.body?.groups, scopes);
+    return response;
+  }
+
+  @asyncTime()
+  async loadGroupByRefCode(refCode: string): Promise<Group | null> {
+    const { isSuccess, body } = await this.api.getByRefCode(refCode);
+    return (isSuccess && body && this.take([body], [Admins, Counts, User], true)[0]) || null;
+  }
+
+  /** How another person stands to these clubs, as far as the user may know. */
+  async getGroupUserStatus(
+    groupIds: readonly number[],
+    userId: number,
+  ): Promise<{ groupId: number; status: GroupUserStatus }[]> {
+    const { isSuccess, body } = await this.api.getGroupUserStatus(groupIds, userId);
+    const found: Wire[] = (isSuccess && body) || [];
+    return found.map(({ group_id, status }) => ({ groupId: group_id, status }));
+  }
+
+  /** Takes over what the server answered. Whoever is out of a club loses its chat, too. */
+  take(records: readonly Wire[] = [], scopes: GroupScopes = [], force = false): Group[] {
+    const before = new Set(this.state.joinedGroups);
+    for (const { id, deleted_at } of records) if (deleted_at) void this.unloadGroup(id);
+    const present = records.filter(({ deleted_at }) => !deleted_at);
+    const asked = scopes.includes(User) ? { user: null } : {};
+    const clubs = this.state.merge(
+      present.map((record) => ({ ...asked, ...record })),
+      force,
+    );
+    for (const club of clubs) if (before.has(club) && !club.isUserInGroup) void this.unloadChat(club.id);
+    return clubs;
+  }
+
+  /** The server no longer counts the user among the club's people. */
+  loseMembership(id: number): void {
+    const club = this.state.getByGroupId(id);
+    if (!club?.user) return;
+    runInAction(() => club.dropMember(this.states.user.userId));
+    void this.unloadChat(id);
+    void this.state.offlineSave();
+  }
+
+  /** The user is out by their own wish. A private club is closed from now on. */
+  leave({ id, visibility }: Group): void {
+    this.loseMembership(id);
+    if (visibility === GroupVisibility.Private) this.state.remove(id);
+  }
+
+  /** Closes the pages of the club and forgets it. */
+  @asyncTime()
+  async unloadGroup(groupId: number): Promise<void> {
+    await this.services.navigation.popByUrlFragment(`/overlays/clubs/${groupId}`);
+    await this.unloadChat(groupId);
+    this.state.remove(groupId);
+  }
+
+  async unloadChat(groupId: number): Promise<void> {
+    const chat = this.states.channels.findChannelByReference(ChannelType.Group, String(groupId));
+    if (chat) await this.services.channels.unloadChannelsByIds([chat.id]);
+  }
+
+  /** Puts a new club into the state, to be set up, in place of an earlier one. */
+  @time()
+  resetNewGroup(type?: GroupType): Group {
+    const { communityIds, sportsLevelsIds } = this.states.user;
+    const [sport] = Storage.sports.getSportsByLevelIds(sportsLevelsIds);
+    const draft = new Group(this.states, {
+      id: NEW_CLUB,
+      type,
+      ...(communityIds.length === 1 && { community_id: communityIds[0] }),
+      ...(sportsLevelsIds.length === 1 && { sport_id: sport?.id }),
+      ...(type === GroupType.External && { enable_chat: false, enable_auto_approval: false }),
+    });
+    const others = this.state.groups.filter(({ id }) => id !== NEW_CLUB);
+    runInAction(() => (this.state.groups = [...others, draft]));
+    return draft;
+  }
+
+  updateSport(groupId: number, sportId: number, sportLevelId: number | null): void {
+    void this.change(groupId, { sportId, sportLevelId });
+  }
+
+  updateCommunityId(groupId: number, communityId: number): void {
+    void this.change(groupId, { communityId });
+  }
+
+  updateVisibility(groupId: number, visibility: GroupVisibility): void {
+    void this.change(groupId, { visibility });
+  }
+
+  updateChannel(groupId: number, enableForum: boolean, enableChat: boolean): void {
+    void this.change(groupId, { enableForum, enableChat });
+  }
+
+  updateDescription(groupId: number, description: string): Promise<void> {
+    return this.change(groupId, { description });
+  }
+
+  updateCreateMeetPermission(
+    groupId: number,
+    createMeetPermission: GroupCreateMeetPermission,
+  ): Promise<void> {
+    return this.change(groupId, { createMeetPermission });
+  }
+
+  updateGateType(groupId: number, gateType: GroupGateType): void {
+    void this.change(groupId, { gateType });
+  }
+
+  updatePaymentInfo(groupId: number, text: string): void {
+    void this.group.updateGroupPaymentInfo(Number(groupId), text);
+  }
+
+  /** Routes carry the id as text. The new club is saved at the end of its setup. */
+  @asyncTime()
+  private async change(groupId: number | string, settings: Partial<Group>): Promise<void> {
+    const club = this.state.getByGroupId(Number(groupId));
+    if (!club) return;
+    if (club.id === NEW_CLUB) return runInAction(() => void Object.assign(club, settings));
+    await this.changeFirst(club, settings, () => this.group.api.saveGroup(club), {
+      merge: ({ body }) => club.parseJson(body),
+    });
+    void this.state.offlineSave();
+  }
+
+  /**
+   * Lets the user join, or ask to join, once they play the sport. Whoever does not yet play it, or shall see what the
+   * club asks for, goes by the page for that, which comes back with `force`.
+   */
+  async join(
+    { id, refCode }: { id?: number; refCode?: string },
+    { alwaysShowRequirements = false, force = false }: JoinOptions = {},
+    onSuccess?: () => unknown,
+  ): Promise<void> {
+    const club = refCode ? await this.findByCode(refCode) : await this.findById(id);
+    if (!club) return this.services.app.ui.indicateError();
+    const { user } = this.states;
+    if (!force && (alwaysShowRequirements || !user.sportIds.includes(club.sportId)))
+      return this.services.navigation.post(`/overlays/join/club/${refCode ?? id}`, { onSuccess });
+
+    if (!user.communityIds.includes(club.communityId))
+      await this.services.user.addCommunity(club.communityId);
+    const { Invited, Member, Request } = GroupUserStatus;
+    const wanted = club.userStatus === Invited ? Member : Request;
+    const { accessToken } = club;
+    const response = await this.groupUser.changeGroupUserStatus(
+      club.id,
+      user.userId!,
+      wanted,
+      false,
+      accessToken ?? undefined,
+    );
+    if (!response?.isSuccess) return;
+    if (!onSuccess) return this.welcome(club);
+    await onSuccess();
+    await this.states.app.bus.emit('home.activities.refresh');
+  }
+
+  private welcome({ isUserInGroup, name }: Group): void {
+    if (isUserInGroup) systemAlert(i18n.s('groups:joined.success.title', { name }));
+    else
+      systemAlert(
+        i18n.s('groups:request_join.success.title', { name }),
+        i18n.s('groups:request_join.success.body'),
+      );
+  }
+
+  private async findByCode(refCode: string): Promise<Group | null> {
+    return this.state.getByRefCode(refCode) ?? this.loadGroupByRefCode(refCode);
+  }
+
+  private async findById(id?: number): Promise<Group | null> {
+    if (!id) return null;
+    return this.state.getByGroupId(id) ?? this.group.loadGroupById(id);
+  }
+
+  private async loadBatch(ids: number[]): Promise<APIResponse> {
+    const scopes = [Counts, Tags, NextActivity, User, Integrations];
+    const response = await this.api.loadGroupsByIds(ids, scopes);
+    if (response.isSuccess) this.take(response.body?.groups, scopes);
+    return response;
   }
 }

@@ -1,11 +1,117 @@
-import { observableRef } from 'mobx';
-import { BaseState } from '../base';
-import type { Group } from './Group';
+import { normaliseCode } from 'contract';
+import { computed, observableRef, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { time } from '~/common/timings';
+import { BaseState, type Wire } from '../base';
+import { Group } from './Group';
 
+/** The club that is being set up has no id of its own yet. */
+export const NEW_CLUB = -1;
+
+/** The one place where clubs are held. */
 export class GroupsState extends BaseState {
+  /** In the order in which they came; replaced whole when one comes or goes. */
   @observableRef accessor groups: readonly Group[] = [];
 
+  @computed({ keepAlive: true }) private get byId(): ReadonlyMap<number, Group> {
+    return new Map(this.groups.map((group) => [group.brought('id'), group]));
+  }
+
+  /** Without the new one. */
+  @computed private get known(): Group[] {
+    return this.groups.filter(({ id }) => id !== NEW_CLUB);
+  }
+
+  /** The user is invited, or has asked to join. */
+  @computed get pendingGroups(): readonly Group[] {
+    return this.known.filter((group) => group.isUserPending);
+  }
+
+  @computed get joinedGroups(): readonly Group[] {
+    return this.known
+      .filter((group) => group.isUserInGroup)
+      .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language));
+  }
+
+  /** The user has nothing to do with them. */
+  @computed get communityGroups(): readonly Group[] {
+    return this.known.filter(({ user }) => !user);
+  }
+
+  /** The id as a number: routes carry texts. */
   getByGroupId(id: number): Group | undefined {
-    return this.groups.find((group) => group.id === id);
+    return this.byId.get(id);
+  }
+
+  getByRefCode(refCode: string): Group | undefined {
+    const code = normaliseCode(refCode);
+    return this.groups.find((group) => group.refCode === code);
+  }
+
+  /**
+   * Takes over records of the server. A held club stays the same object, and is read again only when its hash has
+   * changed or `force` is set; else its counters follow.
+   */
+  @time('STATES: groups.merge')
+  merge(records: readonly (Wire | null | undefined)[] = [], force = false): Group[] {
+    const merged = runInAction(() => {
+      const held = new Map(this.byId);
+      const found: Group[] = [];
+      for (const record of records) {
+        if (!record) continue;
+        if (record.deleted_at) {
+          held.delete(record.id);
+          continue;
+        }
+        const group = held.get(record.id) ?? new Group(this.states, record);
+        if (!held.has(record.id)) held.set(record.id, group);
+        else if (force || (record.hash && record.hash !== group.hash)) group.parseJson(record);
+        else group.parseStatsJson(record);
+        found.push(group);
+      }
+      this.hold(held);
+      return found;
+    });
+    void this.offlineSave();
+    return merged;
+  }
+
+  /** The new club has got its id, under which it is found from now on. */
+  settleDraft(): void {
+    this.groups = [...this.groups];
+  }
+
+  remove(id: number): void {
+    if (!this.byId.has(id)) return;
+    runInAction(() => (this.groups = this.groups.filter((group) => group.id !== id)));
+    void this.offlineSave();
+  }
+
+  override async reset(): Promise<void> {
+    runInAction(() => (this.groups = []));
+  }
+
+  /** Clubs that the user has something to do with, be it a declined invitation. */
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.GroupsState, () => ({
+      groups: this.known.filter(({ user }) => user).map((group) => group.toJSON()),
+    }));
+  }
+
+  @time('STATES: groups.offlineLoad')
+  override offlineLoad(): Promise<void> {
+    this.restore<{ groups?: Wire[] }>(LocalsStorageKeys.GroupsState, ({ groups }) => {
+      if (!groups) return;
+      const rebuilt = groups.map((copy) => new Group(this.states, copy));
+      runInAction(() => (this.groups = rebuilt));
+    });
+    return super.offlineLoad();
+  }
+
+  /** Observers of the list are told only when a club came or went. */
+  private hold(held: ReadonlyMap<number, Group>): void {
+    const isSame = held.size === this.groups.length && this.groups.every(({ id }) => held.has(id));
+    if (!isSame) this.groups = [...held.values()];
   }
 }

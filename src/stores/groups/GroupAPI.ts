@@ -1,0 +1,118 @@
+import {
+  FULL_DENORMALIZED_GROUP_SCOPE,
+  type GET_ACTIVITIES_BY_GROUP_TYPES,
+  type GroupStatisticsDimensions,
+  type GroupStatisticsTimeframe,
+  GroupVisibility,
+  type MeetType,
+} from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+import type { Group } from './Group';
+import type { GroupScopes } from './GroupsAPI';
+
+export interface ActivitiesWish {
+  minStart?: number;
+  maxStart?: number;
+  types?: readonly GET_ACTIVITIES_BY_GROUP_TYPES[];
+  meetTypes?: readonly MeetType[];
+  skip?: number;
+  limit?: number;
+  accessToken?: string;
+}
+
+/** A private club, and one that is gone, are no news for the log. */
+const refusalExpected = { passStatuses: [403, 404] };
+/** The administrator chose an address that is taken. */
+const takenExpected = { passStatuses: [409] };
+
+/** A private club always asks somebody, whatever its switch says. */
+const approvesItself = ({ visibility, enableAutoApproval }: Group) =>
+  visibility === GroupVisibility.Public && enableAutoApproval;
+
+/** One club. */
+export class GroupAPI extends BaseAPI {
+  loadGroup(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE, access_token?: string) {
+    const query = { scopes: scopes.join(), access_token };
+    return this.gateway.sendWithToken('GET', path`/groups/${id}`, query, refusalExpected);
+  }
+  createGroup(draft: Group) {
+    return this.gateway.sendWithToken('POST', '/groups', {
+      name: draft.name,
+      type: draft.type,
+      community_id: draft.communityId,
+      sport_id: draft.sportId,
+      sport_level_id: draft.sportLevelId,
+      visibility: draft.visibility,
+      enable_forum: draft.enableForum,
+      enable_chat: draft.enableChat,
+      enable_auto_approval: approvesItself(draft),
+    });
+  }
+  saveGroup(club: Group) {
+    const settings = {
+      name: club.name,
+      description: club.description,
+      community_id: club.communityId,
+      slug: club.slug,
+      sport_id: club.sportId,
+      sport_level_id: club.sportLevelId,
+      visibility: club.visibility,
+      gate_type: club.gateType,
+      create_meet_permission: club.createMeetPermission,
+      enable_forum: club.enableForum,
+      enable_chat: club.enableChat,
+      enable_auto_approval: approvesItself(club),
+    };
+    return this.gateway.sendWithToken('PUT', path`/groups/${club.id}`, settings, takenExpected);
+  }
+  /** The picture as Base64; null removes it. */
+  updateGroupAvatar(id: number, data: string | null) {
+    return this.gateway.sendWithToken('PUT', path`/groups/${id}/avatar`, { data });
+  }
+  updateGroupPaymentInfo(id: number, payment_info: string | null) {
+    return this.gateway.sendWithToken('PUT', path`/groups/${id}/payment-info`, { payment_info });
+  }
+  deleteGroup(id: number) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${id}`);
+  }
+  getGroupAccessUri(id: number) {
+    return this.gateway.sendWithToken('GET', path`/groups/${id}/access`);
+  }
+  renewGroupAccessUri(id: number) {
+    return this.gateway.sendWithToken('PUT', path`/groups/${id}/access_token`);
+  }
+  deleteGroupAccessUri(id: number) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${id}/access_token`);
+  }
+  updateOrderGroupTags(id: number, tagIds: readonly string[]) {
+    return this.gateway.sendWithToken('PUT', path`/groups/${id}/tags/update/order`, {
+      tag_ids: tagIds.join(),
+    });
+  }
+  getGroupStatistics(id: number, timeframe: GroupStatisticsTimeframe) {
+    return this.gateway.sendWithToken('GET', path`/groups/${id}/statistics/summary`, { timeframe });
+  }
+  getGroupStatisticsByDimension(
+    id: number,
+    dimension: GroupStatisticsDimensions,
+    timeframe: GroupStatisticsTimeframe,
+    skip?: number,
+    limit?: number,
+    reference_id?: number | null,
+  ) {
+    const query = { timeframe, reference_id, skip, limit };
+    return this.gateway.sendWithToken('GET', path`/groups/${id}/statistics/${dimension}`, query);
+  }
+  getActivitiesByGroupId(id: number, wish: ActivitiesWish) {
+    return this.gateway.sendWithToken('GET', path`/groups/${id}/activities`, {
+      min_start_datetime: wish.minStart,
+      max_start_datetime: wish.maxStart,
+      limit: wish.limit,
+      types: wish.types?.join() || undefined,
+      meet_types: wish.meetTypes?.join(),
+      skip: wish.skip,
+      access_token: wish.accessToken,
+    });
+  }
+}

@@ -1,0 +1,18 @@
+import { model, nullable, number, plain, resets } from '../base';
+
+/** How much there is of a club. A reply always brings all of it. */
+export class GroupCounts extends model({
+  members: resets(nullable(number('members'))),
+  activeMeets: resets(number('active_meets')),
+  pastMeets: resets(number('past_meets')),
+  /** Requests that wait for an answer. */
+  newRequests: resets(number('new_requests')),
+  activeCompetitions: resets(number('active_competitions')),
+  pastCompetitions: resets(number('past_competitions')),
+  /** On which days the club has a weekly schedule, Monday 1 to Sunday 7. */
+  scheduleDays: resets(plain<readonly number[]>('schedule_days', [])),
+}) {
+  get totalActivities(): number {
+    return this.activeMeets + this.pastMeets + this.activeCompetitions + this.pastCompetitions;
+  }
+}

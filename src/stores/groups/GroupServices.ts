@@ -1,0 +1,187 @@
+import {
+  DenormalizedGroupScope as Scope,
+  FULL_DENORMALIZED_GROUP_SCOPE,
+  type GET_ACTIVITIES_BY_GROUP_TYPES,
+  type GroupStatisticsDimensions,
+  type GroupStatisticsTimeframe,
+  type MeetType,
+} from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseService } from '../base';
+import { Group } from './Group';
+import { GroupAPI } from './GroupAPI';
+import type { GroupScopes } from './GroupsAPI';
+import { NEW_CLUB } from './GroupsState';
+import { GroupStatistics } from './GroupStatistics';
+import type { GroupTag } from './GroupTag';
+
+/** One club at a time. */
+export class GroupServices extends BaseService {
+  readonly api = new GroupAPI();
+
+  private get state() {
+    return this.states.groups;
+  }
+
+  /**
+   * The held club as it now is. Null when it is gone or could not be loaded; a club that is closed to the user comes
+   * as what everybody may know of it, and is not held.
+   */
+  @asyncTime()
+  async loadGroupById(
+    id: number,
+    scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE,
+    accessToken?: string,
+  ): Promise<Group | null> {
+    const response = await this.api.loadGroup(id, scopes, accessToken);
+    const { status, body } = response;
+    if (status === 404) this.state.remove(id);
+    if (status === 403 && body?.id) {
+      this.services.groups.loseMembership(id);
+      return new Group(this.states, body);
+    }
+    if (!response.isSuccess || status === 304) return null;
+    const [club] = this.services.groups.take([body], scopes, true);
+    const asksForMembers = scopes.includes(Scope.Users) || scopes.includes(Scope.User);
+    if (asksForMembers && club?.isUserInGroup) void this.services.channels.loadChannelByGroupIds([id]);
+    return club ?? null;
+  }
+
+  /** Creates the new club, or saves the settings that the held one shows. What was refused is undone. */
+  @asyncTime()
+  async saveGroup(id: number): Promise<APIResponse | null> {
+    const club = this.state.getByGroupId(id);
+    if (!club) return null;
+    if (id === NEW_CLUB) return this.create(club);
+    const response = await this.api.saveGroup(club);
+    if (response.isSuccess) this.services.groups.take([response.body], [Scope.User], true);
+    else if (!response.isOutdated) {
+      this.services.app.ui.indicateError();
+      // Nobody knows what the club was like before somebody wrote into it.
+      club.forget();
+      void this.loadGroupById(id, [Scope.User, Scope.Counts]);
+    }
+    return response;
+  }
+
+  /** The draft becomes the club, and another one takes its place. */
+  private async create(draft: Group): Promise<APIResponse> {
+    const response = await this.api.createGroup(draft);
+    if (response.isOutdated) return response;
+    if (!response.isSuccess) {
+      this.services.app.ui.indicateError();
+      return response;
+    }
+    const { groupUser } = this.services.groups;
+    const invited = draft.users.map(({ userId, status }) => ({ userId, status }));
+    runInAction(() => {
+      draft.parseJson(response.body);
+      this.state.settleDraft();
+    });
+    await Promise.all(
+      invited.map(({ userId, status }) => groupUser.changeGroupUserStatus(draft.id, userId, status)),
+    );
+    this.services.groups.resetNewGroup();
+    return response;
+  }
+
+  /** The picture as Base64, and where it lies on this device: it shows while it is sent. */
+  @asyncTime()
+  async updateGroupAvatar(
+    id: number,
+    data: string | null,
+    localUri: string | null,
+  ): Promise<APIResponse | null> {
+    const club = this.state.getByGroupId(id);
+    if (!club) return null;
+    const send = () => this.api.updateGroupAvatar(id, data);
+    const response = await this.changeFirst(club, { imageUrl: localUri }, send, {
+      merge: ({ body }) => (club.imageUrl = body?.image_url ?? null),
+    });
+    void this.state.offlineSave();
+    return response;
+  }
+
+  @asyncTime()
+  async updateGroupPaymentInfo(id: number, text: string | null): Promise<APIResponse | null> {
+    const club = this.state.getByGroupId(id);
+    if (!club) return null;
+    const send = () => this.api.updateGroupPaymentInfo(id, text);
+    const response = await this.changeFirst(club, { paymentInfo: text }, send);
+    void this.state.offlineSave();
+    return response;
+  }
+
+  /** The link that opens the club also when it is private. */
+  getGroupAccessUri(id: number): Promise<APIResponse> {
+    return this.api.getGroupAccessUri(id);
+  }
+
+  /** The old link opens nothing from now on. */
+  renewGroupAccessUri(id: number): Promise<APIResponse> {
+    return this.api.renewGroupAccessUri(id);
+  }
+
+  deleteGroupAccessToken(id: number): Promise<APIResponse> {
+    return this.api.deleteGroupAccessUri(id);
+  }
+
+  @asyncTime()
+  async deleteGroup(id: number): Promise<APIResponse | null> {
+    if (!this.state.getByGroupId(id)) return null;
+    const response = await this.api.deleteGroup(id);
+    if (response.isSuccess) await this.services.groups.unloadGroup(id);
+    else if (!response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+
+  @asyncTime()
+  async updateOrderGroupTags(id: number, tags: GroupTag[]): Promise<void> {
+    const club = this.state.getByGroupId(id);
+    if (!club) return;
+    const number = (list: readonly GroupTag[]) =>
+      runInAction(() => list.forEach((tag, place) => (tag.order = place + 1)));
+    number(tags);
+    const ids = tags.map(({ groupTagId }) => groupTagId);
+    await this.changeFirst(club, { tags }, () => this.api.updateOrderGroupTags(id, ids));
+    number(club.tags);
+  }
+
+  @asyncTime()
+  async getGroupStatistics(id: number, timeframe: GroupStatisticsTimeframe): Promise<void> {
+    const club = this.state.getByGroupId(id);
+    if (!club) return;
+    const { isSuccess, body } = await this.api.getGroupStatistics(id, timeframe);
+    if (!isSuccess || !Array.isArray(body)) return;
+    const statistics = body.map((record) => new GroupStatistics(this.states, record));
+    runInAction(() => (club.statistics = statistics));
+  }
+
+  getGroupStatisticsByDimensions(
+    id: number,
+    dimension: GroupStatisticsDimensions,
+    timeframe: GroupStatisticsTimeframe,
+    skip?: number,
+    limit?: number,
+    referenceId?: number | null,
+  ): Promise<APIResponse> {
+    return this.api.getGroupStatisticsByDimension(id, dimension, timeframe, skip, limit, referenceId);
+  }
+
+  /** Both bounds speak of the end: an upper one alone asks for what is over. */
+  loadGroupActivities(
+    id: number,
+    minStart?: number,
+    maxStart?: number,
+    types: readonly GET_ACTIVITIES_BY_GROUP_TYPES[] = [],
+    meetTypes?: readonly MeetType[],
+    skip?: number,
+    limit?: number,
+    accessToken?: string,
+  ): Promise<APIResponse> {
+    const wish = { minStart, maxStart, types, meetTypes, skip, limit, accessToken };
+    return this.api.getActivitiesByGroupId(id, wish);
+  }
+}

@@ -1,0 +1,142 @@
+import { DenormalizedGroupScope as Scope, type GroupTagVisibility } from 'contract';
+import { runInAction } from 'mobx';
+import { type APIResponse, path } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService } from '../base';
+import type { Group } from './Group';
+import { GroupTag, GroupTagUser } from './GroupTag';
+
+class GroupTagAPI extends BaseAPI {
+  getGroupTags(groupId: number) {
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/tags`);
+  }
+  getGroupTagUsers(groupId: number, tagId: string) {
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/tags/${tagId}/users`);
+  }
+  createGroupTag(groupId: number, tag: object) {
+    return this.gateway.sendWithToken('POST', path`/groups/${groupId}/tags`, tag);
+  }
+  updateGroupTag(
+    groupId: number,
+    tagId: string,
+    tag: string,
+    visibility: GroupTagVisibility,
+    userIds: readonly number[],
+  ) {
+    const change = { tag, visibility, user_ids: userIds.join() };
+    return this.gateway.sendWithToken('PUT', path`/groups/${groupId}/tags/${tagId}`, change);
+  }
+  deleteGroupTag(groupId: number, tagId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/tags/${tagId}`);
+  }
+  /** Without an end the tag lasts. */
+  upsertGroupTagUser(groupId: number, tagId: string, userId: number, expired_at?: number) {
+    const holder = path`/groups/${groupId}/tags/${tagId}/users/${userId}`;
+    return this.gateway.sendWithToken('PUT', holder, { expired_at });
+  }
+  deleteGroupTagUser(groupId: number, tagId: string, userId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/tags/${tagId}/users/${userId}`);
+  }
+}
+
+/** Labels that administrators give to members. What is on its way carries a mark; what was refused is undone. */
+export class GroupTagServices extends BaseService {
+  readonly api = new GroupTagAPI();
+
+  @asyncTime()
+  async createGroupTag(
+    groupId: number,
+    id: string,
+    tag: string,
+    visibility: GroupTagVisibility,
+    order: number,
+    userIds: readonly number[] = [],
+  ): Promise<void> {
+    const club = this.states.groups.getByGroupId(groupId);
+    if (!club) return;
+    const made = new GroupTag(this.states, { id, group_id: groupId, tag, visibility, order });
+    runInAction(() => {
+      made.isCreating = true;
+      club.tags = [made, ...club.tags];
+    });
+    const record = { id, tag, visibility, order, user_ids: userIds.join() };
+    const response = await this.api.createGroupTag(groupId, record);
+    this.settle(club, response, () => {
+      made.isCreating = false;
+      const others = club.tags.filter((held) => held.id !== id);
+      club.tags = response.isSuccess ? [made.parseJson(response.body), ...others] : others;
+    });
+  }
+
+  @asyncTime()
+  async deleteGroupTag(groupId: number, id: string): Promise<void> {
+    const { club, tag } = this.find(groupId, id);
+    if (!club || !tag) return;
+    runInAction(() => (tag.isDeleting = true));
+    const response = await this.api.deleteGroupTag(groupId, id);
+    this.settle(club, response, () => {
+      tag.isDeleting = false;
+      if (response.isSuccess) club.tags = club.tags.filter((held) => held.id !== id);
+    });
+  }
+
+  /** Gives the tag to a member, or another end to it. */
+  @asyncTime()
+  async upsertGroupTagUser(
+    groupId: number,
+    id: string,
+    userId: number,
+    expiredAt?: number | null,
+  ): Promise<void> {
+    const { club, tag } = this.find(groupId, id);
+    if (!club || !tag) return;
+    const expired_at = expiredAt ?? undefined;
+    const send = () => this.api.upsertGroupTagUser(groupId, id, userId, expired_at);
+    const held = tag.users.find((holder) => holder.userId === userId);
+    if (held) {
+      runInAction(() => (held.isModifying = true));
+      const values = { expiredAt: expiredAt ?? null };
+      const response = await this.changeFirst(held, values, send, { silent: true });
+      return this.settle(club, response, () => (held.isModifying = false));
+    }
+    const name = this.states.players.getByUserId(userId)?.name;
+    const holder = new GroupTagUser(this.states, { user_id: userId, name, expired_at });
+    runInAction(() => {
+      holder.isCreating = true;
+      tag.users = [...tag.users, holder];
+    });
+    const response = await send();
+    this.settle(club, response, () => {
+      holder.isCreating = false;
+      if (!response.isSuccess) tag.users = tag.users.filter((other) => other !== holder);
+    });
+  }
+
+  @asyncTime()
+  async deleteGroupTagUser(groupId: number, id: string, userId: number): Promise<void> {
+    const { club, tag } = this.find(groupId, id);
+    const holder = tag?.users.find((held) => held.userId === userId);
+    if (!club || !tag || !holder) return;
+    runInAction(() => (holder.isDeleting = true));
+    const response = await this.api.deleteGroupTagUser(groupId, id, userId);
+    this.settle(club, response, () => {
+      holder.isDeleting = false;
+      if (response.isSuccess) tag.users = tag.users.filter((held) => held.userId !== userId);
+    });
+  }
+
+  private find(groupId: number, tagId: string): { club?: Group; tag?: GroupTag } {
+    const club = this.states.groups.getByGroupId(groupId);
+    return { club, tag: club?.tags.find(({ id }) => id === tagId) };
+  }
+
+  private settle(club: Group, { isSuccess, isOutdated }: APIResponse, change: () => void): void {
+    if (isOutdated) return;
+    runInAction(() => {
+      change();
+      club.forget(Scope.Tags);
+    });
+    void this.states.groups.offlineSave();
+    if (!isSuccess) this.services.app.ui.indicateError();
+  }
+}

@@ -1,0 +1,193 @@
+import {
+  DenormalizedGroupScope as Scope,
+  ErrorCode,
+  GroupUserStatus,
+  type ClubUserStatusMap,
+} from 'contract';
+import { runInAction } from 'mobx';
+import { type APIResponse, path } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseAPI, BaseService, type Wire } from '../base';
+import type { Group } from './Group';
+import { GroupUser } from './GroupUser';
+
+interface MembersWish {
+  status?: readonly GroupUserStatus[];
+  userIds?: readonly number[];
+  keyword?: string;
+  skip?: number;
+  limit?: number;
+  sortBy?: string;
+}
+
+class GroupUserAPI extends BaseAPI {
+  getGroupUser(groupId: number, userId: number) {
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/${userId}`);
+  }
+  getGroupUsersStatus(groupId: number) {
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/status`);
+  }
+  getGroupUsers(groupId: number, { userIds, ...wish }: MembersWish) {
+    const query = { ...wish, userIds: userIds?.join() };
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users`, query);
+  }
+  loadGroupUserAttendance(groupId: number, userId: number) {
+    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/${userId}/attendance`);
+  }
+  deleteGroupUser(groupId: number, userId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/users/${userId}`);
+  }
+  changeGroupUser(groupId: number, userId: number, change: object) {
+    return this.gateway.sendWithToken('PUT', path`/groups/${groupId}/users/${userId}`, change);
+  }
+}
+
+/** Who belongs to a club, and how. */
+export class GroupUserServices extends BaseService {
+  readonly api = new GroupUserAPI();
+
+  private find(groupId: number): Group | undefined {
+    return this.states.groups.getByGroupId(groupId);
+  }
+
+  /**
+   * Invites, approves, promotes, mutes; for oneself: asks, accepts, declines. The answer decides: whoever asks a club
+   * that approves by itself is a member at once. Null when the club is not held.
+   */
+  @asyncTime()
+  async changeGroupUserStatus(
+    groupId: number,
+    userId: number,
+    status: GroupUserStatus,
+    isMute = false,
+    accessToken?: string,
+  ): Promise<APIResponse | null> {
+    const club = this.find(groupId);
+    if (!club) return null;
+    const is_mute = isMute && status !== GroupUserStatus.Admin;
+    const send = () =>
+      this.api.changeGroupUser(groupId, userId, { access_token: accessToken, status, is_mute });
+    const held = club.getMembership(userId);
+    const answers = held?.status === GroupUserStatus.Request ? Math.min(1, club.counts.newRequests) : 0;
+    const count = (change: number) => runInAction(() => (club.counts.newRequests += change));
+    count(-answers);
+    const merge = ({ body }: APIResponse) => club.takeMembers([body]);
+    const response = held
+      ? await this.changeFirst(held, { status, isMute: is_mute }, send, { merge })
+      : await this.add(send, merge);
+    if (response.isOutdated) return response;
+    if (!response.isSuccess) count(answers);
+    this.settle(club);
+    return response;
+  }
+
+  /** Nobody is shown among the members before the server has agreed. */
+  private async add(send: () => Promise<APIResponse>, merge: (response: APIResponse) => void) {
+    const response = await send();
+    if (response.isSuccess) runInAction(() => merge(response));
+    else if (!response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+
+  /** Leaves, withdraws, declines a request, removes a member. Null when the club is not held. */
+  @asyncTime()
+  async deleteGroupUser(groupId: number, userId: number): Promise<APIResponse | null> {
+    const club = this.find(groupId);
+    if (!club) return null;
+    const response = await this.api.deleteGroupUser(groupId, userId);
+    if (response.isOutdated) return response;
+    const isGone = response.isSuccess || response.body?.error_code === ErrorCode.UserNotPartOfGroup;
+    if (!isGone) this.services.app.ui.indicateError();
+    else if (userId === this.states.user.userId) this.services.groups.leave(club);
+    else runInAction(() => club.dropMember(userId));
+    this.settle(club);
+    return response;
+  }
+
+  @asyncTime()
+  onTogglePin(groupId: number, userId: number): Promise<APIResponse | null> {
+    const own = this.find(groupId)?.user;
+    return this.switch(groupId, userId, { isPinned: !own?.isPinned }, { is_pinned: !own?.isPinned });
+  }
+
+  @asyncTime()
+  onToggleActive(groupId: number, userId: number): Promise<APIResponse | null> {
+    const own = this.find(groupId)?.user;
+    return this.switch(groupId, userId, { isActive: !own?.isActive }, { is_active: !own?.isActive });
+  }
+
+  private async switch(
+    groupId: number,
+    userId: number,
+    values: Partial<GroupUser>,
+    change: object,
+  ): Promise<APIResponse | null> {
+    const own = this.find(groupId)?.user;
+    if (!own) return null;
+    const response = await this.changeFirst(own, values, () =>
+      this.api.changeGroupUser(groupId, userId, change),
+    );
+    void this.states.groups.offlineSave();
+    return response;
+  }
+
+  /** Not held; null when there is none, or none that the user may know of. */
+  @asyncTime()
+  async getGroupUser(groupId: number, userId: number): Promise<GroupUser | null> {
+    this.services.players.getPlayersByUserIds([userId]);
+    const { isSuccess, body } = await this.api.getGroupUser(groupId, userId);
+    return isSuccess && body ? new GroupUser(this.states, body) : null;
+  }
+
+  /** For lists of their own: the held club stays as it is. */
+  @asyncTime()
+  async getGroupUsers(
+    groupId: number,
+    status?: readonly GroupUserStatus[],
+    userIds?: readonly number[],
+    keyword?: string,
+    skip?: number,
+    limit?: number,
+    sortBy?: string,
+  ): Promise<GroupUser[]> {
+    const records = await this.fetch(groupId, { status, userIds, keyword, skip, limit, sortBy });
+    return records.map((record) => new GroupUser(this.states, record));
+  }
+
+  /** Who of these people is in the club. They are held as its members from now on. */
+  @asyncTime()
+  async loadPartialGroupUsers(groupId: number, userIds: readonly number[]): Promise<GroupUser[]> {
+    const { Admin, Member } = GroupUserStatus;
+    const records = await this.fetch(groupId, { status: [Member, Admin], userIds });
+    const club = this.find(groupId);
+    if (!club) return [];
+    runInAction(() => club.takeMembers(records));
+    return records.flatMap(({ user_id }) => club.getMembership(user_id) ?? []);
+  }
+
+  private async fetch(groupId: number, wish: MembersWish): Promise<Wire[]> {
+    if (!this.find(groupId)) return [];
+    const { isSuccess, body } = await this.api.getGroupUsers(groupId, wish);
+    const records: Wire[] = (isSuccess && body?.group_users) || [];
+    if (records.length) this.services.players.getPlayersByUserIds(records.map(({ user_id }) => user_id));
+    return records;
+  }
+
+  /** The ids of all people around the club, by their status as text. */
+  @asyncTime()
+  async getGroupUsersStatus(groupId: number): Promise<ClubUserStatusMap> {
+    const { isSuccess, body } = await this.api.getGroupUsersStatus(groupId);
+    return (isSuccess && body) || {};
+  }
+
+  @asyncTime()
+  loadGroupUserAttendance(groupId: number, userId: number): Promise<APIResponse> {
+    return this.api.loadGroupUserAttendance(groupId, userId);
+  }
+
+  private settle(club: Group): void {
+    runInAction(() => club.forget(Scope.Users, Scope.Counts));
+    void this.states.groups.offlineSave();
+    void this.states.app.bus.emit('home.activities.refresh');
+  }
+}

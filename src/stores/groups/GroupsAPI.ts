@@ -1,0 +1,55 @@
+import { DenormalizedGroupScope, FULL_DENORMALIZED_GROUP_SCOPE, type GroupType } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export type GroupScopes = readonly DenormalizedGroupScope[];
+
+export interface GroupsFilter {
+  communityIds?: readonly number[];
+  sportIds?: readonly number[];
+  type?: GroupType;
+  /** A part of the name, or a code. */
+  keyword?: string;
+  skip?: number;
+  limit?: number;
+  scopes?: GroupScopes;
+}
+
+/** The server takes no more ids or hashes at a time. */
+export const CLUBS_A_REQUEST = 50;
+
+const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
+/** Without the hash a held club would never be read again. */
+const withHash = (scopes: GroupScopes) => [...new Set([...scopes, DenormalizedGroupScope.Hash])].join();
+
+/** Clubs in lists. */
+export class GroupsAPI extends BaseAPI {
+  loadGroupsByFilter({ communityIds, sportIds, type, skip, limit, keyword, scopes = [] }: GroupsFilter) {
+    return this.gateway.sendWithToken('GET', '/groups', {
+      community_ids: listed(communityIds),
+      sport_ids: listed(sportIds),
+      type,
+      skip,
+      limit,
+      keyword: keyword || undefined,
+      scopes: scopes.join(),
+    });
+  }
+  loadGroupsByUser(
+    user_id: number,
+    hashes: readonly string[],
+    scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE,
+  ) {
+    const query = { user_id, hashes: listed(hashes), scopes: withHash(scopes) };
+    return this.gateway.sendWithToken('GET', '/groups', query);
+  }
+  loadGroupsByIds(ids: readonly number[], scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE) {
+    return this.gateway.sendWithToken('GET', '/groups/by-ids', { ids: ids.join(), scopes: withHash(scopes) });
+  }
+  getByRefCode(refCode: string) {
+    return this.gateway.sendWithToken('GET', path`/groups/by-code/${refCode}`, {}, { passStatuses: [404] });
+  }
+  getGroupUserStatus(group_ids: readonly number[], user_id: number) {
+    return this.gateway.sendWithToken('GET', '/groups/user-status', { group_ids, user_id });
+  }
+}

@@ -1,0 +1,87 @@
+import {
+  type DenormalizedGroupScope,
+  GroupCreateMeetPermission,
+  GroupGateType,
+  GroupType,
+  GroupVisibility,
+} from 'contract';
+import {
+  clearable,
+  type Field,
+  flag,
+  local,
+  many,
+  nullable,
+  number,
+  one,
+  oneOf,
+  plain,
+  resets,
+  text,
+  type Wire,
+} from '../base';
+import { GroupCounts } from './GroupCounts';
+import { GroupIntegration } from './GroupIntegration';
+import { pictures } from './GroupMedia';
+import type { GroupStatistics } from './GroupStatistics';
+import { GroupTag } from './GroupTag';
+import { GroupUser } from './GroupUser';
+
+export interface NextActivity {
+  name: string | null;
+  /** Unix seconds. */
+  startDateTime: number;
+}
+
+const nextActivity: Field<NextActivity | null> = {
+  name: 'next_activity',
+  empty: null,
+  onReply: 'null-clears',
+  build: (wire: Wire) => ({ name: wire.name, startDateTime: wire.start_datetime }),
+  write: (next) => next && { name: next.name, start_datetime: next.startDateTime },
+};
+
+export const groupFields = {
+  /** -1 for the club that is being set up. */
+  id: number('id'),
+  name: text('name'),
+  /** What players type to find the club. */
+  refCode: text('ref_code'),
+  type: oneOf<GroupType>('type', GroupType.Standard),
+  imageUrl: nullable(text('image_url')),
+  description: clearable(text('description')),
+  communityId: number('community_id'),
+  sportId: number('sport_id'),
+  /** Null for all levels. */
+  sportLevelId: nullable(number('sport_level_id')),
+  visibility: oneOf<GroupVisibility>('visibility', GroupVisibility.Public),
+  gateType: oneOf<GroupGateType>('gate_type', GroupGateType.AdminGated),
+  createMeetPermission: oneOf<GroupCreateMeetPermission>(
+    'create_meet_permission',
+    GroupCreateMeetPermission.Admin,
+  ),
+  createdAt: number('created_at'),
+  updatedAt: number('updated_at'),
+  /** The first one is on show. */
+  coverMedia: pictures('cover_media', true),
+  media: pictures('media', false),
+  tags: many('tags', () => GroupTag),
+  enableForum: resets(flag('enable_forum', true)),
+  enableChat: resets(flag('enable_chat', true)),
+  enableAutoApproval: resets(flag('enable_auto_approval', true)),
+  /** How members pay the club. */
+  paymentInfo: nullable(text('payment_info')),
+  /** What is known of the memberships: all of them only after they were asked for. */
+  users: many('users', () => GroupUser, 'user_id'),
+  statistics: local<readonly GroupStatistics[]>('statistics', []),
+  /** Opens a private club to whoever has the link. */
+  accessToken: nullable(text('access_token')),
+  slug: text('slug'),
+  nextActivity,
+  /** Every club has them, also a new one. */
+  counts: one('counts', () => GroupCounts) as Field<GroupCounts>,
+  integrations: many('integrations', () => GroupIntegration),
+  /** Of each part of a reply; while it is the same, what is held of the part is the server's. */
+  hashes: plain<Partial<Record<DenormalizedGroupScope, string>>>('hashes', {}),
+  hash: text('hash'),
+};
