@@ -15,6 +15,8 @@ const modules = [
 
 module.exports = {
   ...preset,
+  // The first drawing on a cold machine takes its time.
+  testTimeout: 20_000,
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],
   // The browser's side of the platform needs no native code, so every test can stand on it. The first pattern that
   // fits holds, and the preset brings one for "~/".

@@ -123,3 +123,37 @@ test('two thousand rows are a handful of elements', async ({ page }) => {
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('heading', { name: 'That one went out' })).toBeVisible();
 });
+
+test('what any page may ask for is answered by keyboard, finger and file', async ({ page }) => {
+  await open(page, 'Widgets');
+  const ask = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const answer = page.getByRole('status').last();
+
+  await ask('Message banner');
+  await expect(page.getByRole('alert')).toContainText("You're in");
+  await expect(page.getByRole('alert')).toBeHidden();
+
+  await ask('Prompt');
+  await page.getByRole('alertdialog').getByRole('textbox').fill('Beginners');
+  await page.keyboard.press('Enter');
+  await expect(answer).toHaveText('save: Beginners');
+
+  await ask('Action sheet');
+  await ask('Share');
+  await expect(answer).toHaveText('Shared');
+
+  await ask('Date and time');
+  await page.getByText('Fri, 8 Jan').click();
+  await ask('Confirm');
+  await expect(answer).toHaveText('2027-01-08T12:00:00.000Z');
+
+  await ask('Calendar day');
+  await ask('No expiry');
+  await expect(answer).toHaveText('For ever');
+
+  await ask('Photo picker');
+  const chooser = page.waitForEvent('filechooser');
+  await ask('Choose from library');
+  await (await chooser).setFiles(join(__dirname, '../assets/brand/favicon.png'));
+  await expect(answer).toHaveText('1 photos');
+});

@@ -1,7 +1,5 @@
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import i18n from '~/common/i18n';
 import { Button, Colors, LANGUAGE_MAP, scale, Tabs, window } from '~/components/ui';
 import { Artwork } from './Artwork';
@@ -11,8 +9,9 @@ import { Fields } from './Fields';
 import { Headers } from './Headers';
 import { LongList } from './LongList';
 import { States } from './States';
+import { Widgets } from './Widgets';
 
-const PAGES = { Controls, Fields, Headers, Dialogs, States, LongList, Artwork };
+const PAGES = { Controls, Fields, Headers, Dialogs, States, LongList, Artwork, Widgets };
 type PageName = keyof typeof PAGES;
 const names = Object.keys(PAGES) as PageName[];
 
@@ -26,31 +25,29 @@ export function KitPreview() {
   const Page = PAGES[active];
   const content = <Page />;
   return (
-    <GestureHandlerRootView style={styles.ground}>
+    <View style={styles.ground}>
       {/* Texts are looked up when a view is drawn: in another language, every view is a new one. */}
       <View key={language} style={styles.column}>
-        <BottomSheetModalProvider>
-          <View style={styles.top}>
-            <Tabs tabs={names.map((key) => ({ key, label: key }))} active={active} onSelect={setActive} />
-            <Button
-              size="xs"
-              type="blue-stroke"
-              label={LANGUAGE_MAP[other]}
-              style={styles.language}
-              onPress={() => {
-                i18n.init(other);
-                setLanguage(other);
-              }}
-            />
-          </View>
-          {active === 'LongList' ? (
-            content
-          ) : (
-            <ScrollView contentContainerStyle={styles.page}>{content}</ScrollView>
-          )}
-        </BottomSheetModalProvider>
+        <View style={styles.top}>
+          <Tabs tabs={names.map((key) => ({ key, label: key }))} active={active} onSelect={setActive} />
+          <Button
+            size="xs"
+            type="blue-stroke"
+            label={LANGUAGE_MAP[other]}
+            style={styles.language}
+            onPress={() => {
+              i18n.init(other);
+              setLanguage(other);
+            }}
+          />
+        </View>
+        {active === 'LongList' ? (
+          content
+        ) : (
+          <ScrollView contentContainerStyle={styles.page}>{content}</ScrollView>
+        )}
       </View>
-    </GestureHandlerRootView>
+    </View>
   );
 }
 

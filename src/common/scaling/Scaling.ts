@@ -1,4 +1,5 @@
 import { Dimensions, Platform } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { column } from './column';
 import { isIphoneX } from './notch';
 
@@ -28,6 +29,9 @@ export const widthPercent = (percentage: number) => (width * percentage) / 100;
 export const heightPercent = (percentage: number) => (height * percentage) / 100;
 
 const notched = isIphoneX();
-/** What keeps content clear of the status bar and the home indicator. Android keeps its own bars free. */
-export const safeTopSpace = Platform.OS === 'ios' ? verticalScale(notched ? 32 : 20) : 0;
-export const safeBottomSpace = verticalScale(Platform.OS === 'ios' ? (notched ? 30 : 18) : 10);
+/** Android draws the app under its own bars; their sizes differ from phone to phone. */
+const bars = Platform.OS === 'android' ? initialWindowMetrics?.insets : undefined;
+/** What keeps content clear of the status bar and the home indicator. */
+export const safeTopSpace = Platform.OS === 'ios' ? verticalScale(notched ? 32 : 20) : (bars?.top ?? 0);
+export const safeBottomSpace =
+  Platform.OS === 'ios' ? verticalScale(notched ? 30 : 18) : verticalScale(10) + (bars?.bottom ?? 0);

@@ -48,6 +48,7 @@ function Sheet({ title, positiveButtonLabel, negativeOptionString, minDate, onDa
   const first = getMoment(minDate).startOf('day');
   const [month, showMonth] = useState(first.startOf('month'));
   const [chosen, choose] = useState<ZonedTime | null>(null);
+  const isFirstMonth = Boolean(minDate) && !month.isAfter(first);
   return (
     <View role="dialog" aria-label={title} style={styles.sheet}>
       <Text size={18} weight={800} role="heading">
@@ -58,7 +59,8 @@ function Sheet({ title, positiveButtonLabel, negativeOptionString, minDate, onDa
           icon="ico-arrow-right"
           style={styles.back}
           label={i18n.s('datetime:previous_month')}
-          disabled={Boolean(minDate) && !month.isAfter(first)}
+          disabled={isFirstMonth}
+          color={isFirstMonth ? Colors.GRAY : Colors.BLACK}
           onPress={() => showMonth(month.subtract(1, 'month'))}
         />
         <Text size={15} weight={700}>

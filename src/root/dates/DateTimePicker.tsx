@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.WHITE,
   },
-  title: { padding: scale(16), paddingBottom: scale(10) },
+  title: { paddingTop: scale(16), paddingBottom: scale(10) },
   wheels: { flexDirection: 'row', paddingHorizontal: scale(16), marginBottom: scale(14) },
   chosen: {
     position: 'absolute',

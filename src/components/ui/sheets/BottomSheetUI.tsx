@@ -1,13 +1,13 @@
 import BottomSheet, {
   type BottomSheetBackdropProps,
-  BottomSheetModal,
   BottomSheetScrollView,
   BottomSheetView,
 } from '@gorhom/bottom-sheet';
 import { createRef, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
-import { scale } from '~/common/scaling';
+import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { Backdrop } from './Backdrop';
 
@@ -39,16 +39,10 @@ const SNAP_POINTS = ['40%'];
 /** The frame of every bottom sheet. */
 export class BottomSheetUI extends BaseComponent<Props> {
   override componentName = 'BottomSheetUI';
-  private readonly inline = createRef<BottomSheet>();
-  private readonly modal = createRef<BottomSheetModal>();
-
-  override async init(): Promise<void> {
-    this.modal.current?.present();
-  }
+  private readonly sheet = createRef<BottomSheet>();
 
   readonly onClose = () => {
-    this.inline.current?.close();
-    this.modal.current?.close();
+    this.sheet.current?.close();
     this.props.onClose();
   };
 
@@ -57,8 +51,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
   };
 
   readonly onExpand = () => {
-    this.inline.current?.expand();
-    this.modal.current?.expand();
+    this.sheet.current?.expand();
   };
 
   override template(props: Props) {
@@ -78,16 +71,19 @@ export class BottomSheetUI extends BaseComponent<Props> {
       backdropComponent: this.renderBackdrop,
       onAnimate: this.onSheetChanged,
     } as const;
-    if (props.useModal)
-      return (
-        <BottomSheetModal ref={this.modal} {...control} onDismiss={this.onClose}>
+    // The gestures are heavy to load: their ground lies here and not at the root, so that the app opens without them.
+    const sheet = (
+      <GestureHandlerRootView style={styles.ground}>
+        <BottomSheet ref={this.sheet} {...control} onClose={this.onClose}>
           {this.renderContent()}
-        </BottomSheetModal>
-      );
+        </BottomSheet>
+      </GestureHandlerRootView>
+    );
+    if (!props.useModal) return sheet;
     return (
-      <BottomSheet ref={this.inline} {...control} onClose={this.onClose}>
-        {this.renderContent()}
-      </BottomSheet>
+      <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={this.onClose}>
+        <View style={styles.column}>{sheet}</View>
+      </Modal>
     );
   }
 
@@ -118,6 +114,8 @@ export class BottomSheetUI extends BaseComponent<Props> {
 }
 
 const styles = StyleSheet.create({
+  ground: StyleSheet.absoluteFill,
+  column: { flex: 1, width: window.width, alignSelf: 'center' },
   clear: { backgroundColor: Colors.TRANSPARENT },
   container: {
     flex: 1,

@@ -1,0 +1,84 @@
+import { Button, Colors, Text } from '~/components/ui';
+import { CalendarDatePicker } from '~/root/dates/CalendarDatePicker';
+import { DateTimePicker } from '~/root/dates/DateTimePicker';
+import { GlobalLoader } from '~/root/GlobalLoader';
+import { IndicatorComponent } from '~/root/IndicatorComponent';
+import { MediaPicker } from '~/root/MediaPicker';
+import { Prompt } from '~/root/Prompt';
+import { RootActionSheet } from '~/root/RootActionSheet';
+import { ToastComponent } from '~/root/ToastComponent';
+import stores from '~/stores';
+import { IndicatorTypes } from '~/stores/app';
+import { useState } from 'react';
+import { Section } from './Section';
+
+/** What any part of the app may ask for, as the root view draws it. */
+export function Widgets() {
+  const [answer, setAnswer] = useState('');
+  const { ui } = stores.services.app;
+  const asks = {
+    'Message banner': () => ui.indicate("You're in. See you there!"),
+    'Failure banner': () => ui.indicate("That didn't go out.", undefined, undefined, IndicatorTypes.Error),
+    Toast: () =>
+      ui.toast({
+        message: 'Kudos sent',
+        isShowIcon: true,
+        backgroundColor: Colors.PALEGREEN,
+        color: Colors.BLACK,
+      }),
+    Prompt: () =>
+      ui.prompt(
+        {
+          title: 'Add a tag',
+          body: 'Name the tag',
+          includeInput: true,
+          buttons: [{ key: 'save', text: 'Save', isDefault: true }],
+        },
+        (key, text) => setAnswer(`${key}: ${text}`),
+      ),
+    'Action sheet': () =>
+      ui.showActionSheet({
+        title: 'This meet',
+        options: [{ text: 'Share', icon: 'ico-share', action: () => setAnswer('Shared') }],
+      }),
+    'Date and time': () =>
+      ui.pickDate({
+        timezone: 'Asia/Ho_Chi_Minh',
+        date: new Date('2027-01-07T12:00Z'),
+        onConfirm: (date) => setAnswer(date.toISOString()),
+      }),
+    'Calendar day': () =>
+      ui.showCalendarDatePicker({
+        title: 'Until when is this tag valid?',
+        positiveButtonLabel: 'Set expiry',
+        negativeOptionString: 'No expiry',
+        minDate: new Date(),
+        onSelect: (day) => setAnswer(day.toDateString()),
+        onNegativeSelect: () => setAnswer('For ever'),
+      }),
+    'Photo picker': () =>
+      ui.showMediaPicker({ title: 'Profile photo' }, (files) => setAnswer(`${files.length} photos`)),
+    Loader: () => {
+      ui.toggleLoader(true, 'Making teams…');
+      setTimeout(() => ui.toggleLoader(false), 2000);
+    },
+  };
+  return (
+    <>
+      <Section title="Asked for by any page">
+        {Object.entries(asks).map(([name, ask]) => (
+          <Button key={name} size="sm" type="blue-stroke" label={name} onPress={ask} />
+        ))}
+        <Text role="status">{answer}</Text>
+      </Section>
+      <MediaPicker />
+      <RootActionSheet />
+      <CalendarDatePicker />
+      <Prompt />
+      <DateTimePicker />
+      <GlobalLoader />
+      <ToastComponent />
+      <IndicatorComponent />
+    </>
+  );
+}
