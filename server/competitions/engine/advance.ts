@@ -1,0 +1,95 @@
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  type Uuid,
+} from '../../../contract/index.ts';
+import type { Slot } from './bracket.ts';
+import { goesOn } from './outcome.ts';
+import type { Match, Place, TeamsById } from './types.ts';
+
+const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
+
+/** A team, null while that is open, or nobody: the other side has a bye. */
+export type Entrant = Uuid | null | 'nobody';
+type Sides = readonly [Entrant, Entrant];
+
+export type NewMatch<M extends Match> = (place: Place) => M;
+
+export const keyOf = ({ stage, round, number, group }: Place) => [stage, group, round, number].join('.');
+
+export const isGenerated = ({ source_type }: Pick<Match, 'source_type'>) =>
+  source_type === CompetitionMatchSourceType.Generated;
+
+export const sidesOf = ({ team1_id, team2_id, team1_status, team2_status }: Match): Sides => [
+  team1_status === Bye ? 'nobody' : team1_id,
+  team2_status === Bye ? 'nobody' : team2_id,
+];
+
+const teamOf = (entrant: Entrant) => (entrant === 'nobody' ? null : entrant);
+const statusOf = (entrant: Entrant) => (entrant === 'nobody' ? Bye : entrant == null ? Pending : Confirmed);
+
+/** Without points. The names of the sets and who plays them stay. */
+export const cleared = <M extends Match>(match: M): M => ({
+  ...match,
+  // There is nothing to play where one side is missing.
+  status: sidesOf(match).includes('nobody')
+    ? CompetitionMatchStatus.Completed
+    : CompetitionMatchStatus.Pending,
+  scores: match.scores.map((set) => ({ ...set, team1_score: null, team2_score: null })),
+});
+
+/** Start, court and referee belong to the place in the draw; what was entered, to those who played. */
+export function seated<M extends Match>(match: M, [one, two]: Sides): M {
+  const [before1, before2] = sidesOf(match);
+  if (before1 === one && before2 === two) return match;
+  return cleared({
+    ...match,
+    team1_id: teamOf(one),
+    team2_id: teamOf(two),
+    team1_status: before1 === one ? match.team1_status : statusOf(one),
+    team2_status: before2 === two ? match.team2_status : statusOf(two),
+    scores: match.scores.map((set) => ({ ...set, participants: [] })),
+  });
+}
+
+/** Who leaves a match as its winner and as its loser. */
+function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entrant } {
+  const [one, two] = sidesOf(match);
+  if (match.is_removed) return { winner: 'nobody', loser: 'nobody' };
+  if (one === 'nobody') return { winner: two, loser: 'nobody' };
+  if (two === 'nobody') return { winner: one, loser: 'nobody' };
+  const side = one && two && goesOn(match, teams);
+  if (!side) return { winner: null, loser: null };
+  if (side === 'nobody') return { winner: 'nobody', loser: 'nobody' };
+  return side === 1 ? { winner: one, loser: two } : { winner: two, loser: one };
+}
+
+const isWonBySecond = (match: Match, teams: TeamsById) =>
+  match.team2_id != null && exits(match, teams).winner === match.team2_id;
+
+/**
+ * Fills the sides of a bracket's later rounds from what its matches have decided. It looks at the present state only,
+ * so a result that is taken back takes its winner out again, all along the way.
+ */
+export function advance<M extends Match>(
+  slots: readonly Slot[],
+  matches: readonly M[],
+  teams: TeamsById,
+  newMatch: NewMatch<M>,
+): M[] {
+  const held = new Map(matches.filter(isGenerated).map((match) => [keyOf(match), match]));
+  const filled = new Map<string, M>();
+  for (const { feeds, isRematch, ...place } of slots) {
+    const key = keyOf(place);
+    const sources = feeds?.map(({ from }) => filled.get(keyOf(from))!);
+    if (isRematch && !isWonBySecond(sources![0]!, teams)) continue;
+    const match = held.get(key) ?? newMatch(place);
+    const sides = feeds?.map(({ takes }, index): Entrant => {
+      const source = sources![index]!;
+      return takes === 'side' ? sidesOf(source)[index]! : exits(source, teams)[takes];
+    });
+    filled.set(key, sides ? seated(match, sides as [Entrant, Entrant]) : match);
+  }
+  return [...filled.values()];
+}

@@ -1,0 +1,143 @@
+import { CompetitionMatchTeamStatus, CompetitionStage, type Uuid } from '../../../contract/index.ts';
+import { advance, cleared, isGenerated, keyOf, seated, type Entrant, type NewMatch } from './advance.ts';
+import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
+import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
+import { everyoneMeets, type Pairing } from './roundRobin.ts';
+import { byId, type Match, type Tournament } from './types.ts';
+
+const { Consolation, Playoff, Regular } = CompetitionStage;
+const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
+const FEWEST_FOR_THIRD_PLACE = 4;
+
+/** As if nobody had played it yet. */
+export const anew = <M extends Match>(match: M): M => ({
+  ...cleared(match),
+  is_removed: false,
+  team1_status: match.team1_status === Forfeit ? Confirmed : match.team1_status,
+  team2_status: match.team2_status === Forfeit ? Confirmed : match.team2_status,
+});
+
+/** Two teams who met before keep their match, with its time, court and referee. */
+function drawMeetings<M extends Match>(
+  pairings: readonly Pairing[],
+  before: readonly M[],
+  newMatch: NewMatch<M>,
+): M[] {
+  const keyOfPair = ({ round, group }: Match | Pairing, one: Uuid | null, two: Uuid | null) =>
+    [round, group, ...[one, two].toSorted()].join('.');
+  const held = new Map(
+    before
+      .filter((match) => match.stage === Regular)
+      .map((match) => [keyOfPair(match, match.team1_id, match.team2_id), match]),
+  );
+  return pairings.map(({ sides, ...place }) => {
+    const match = held.get(keyOfPair({ sides, ...place }, ...sides));
+    return match ? { ...match, ...place } : seated(newMatch(place), sides);
+  });
+}
+
+/** `entrants` in the order of their seeds, null for a seed that is still open. */
+function drawBracket<M extends Match>(
+  slots: readonly Slot[],
+  entrants: readonly (Uuid | null)[],
+  { teams }: Tournament<M>,
+  before: readonly M[],
+  newMatch: NewMatch<M>,
+): M[] {
+  const held = new Map(before.map((match) => [keyOf(match), match]));
+  const firstRound = slots.filter(({ feeds }) => !feeds);
+  const order = seedOrder(firstRound.length * 2);
+  const entrant = (position: number): Entrant => {
+    const seed = order[position]!;
+    return seed > entrants.length ? 'nobody' : entrants[seed - 1]!;
+  };
+  const opening = firstRound.map(({ feeds: _feeds, ...place }, index) =>
+    seated(held.get(keyOf(place)) ?? newMatch(place), [entrant(2 * index), entrant(2 * index + 1)]),
+  );
+  const later = before.filter((match) => match.round !== 1 || match.stage !== firstRound[0]!.stage);
+  return advance(slots, [...opening, ...later], byId(teams), newMatch);
+}
+
+const hasThirdPlace = ({ format }: Pick<Tournament, 'format'>, entrants: number) =>
+  format.third_place_match && entrants >= FEWEST_FOR_THIRD_PLACE;
+
+const bySeed = (tournament: Tournament, sign: 1 | -1): Uuid[] =>
+  playingTeams(tournament)
+    .filter(({ seed }) => Math.sign(seed) === sign)
+    .toSorted((a, b) => Math.abs(a.seed) - Math.abs(b.seed))
+    .map(({ id }) => id);
+
+/** The brackets that follow the pools. Until somebody is seeded their places are open, but there already. */
+export function drawPlayoffs<M extends Match>(
+  tournament: Tournament<M>,
+  before: readonly M[],
+  newMatch: NewMatch<M>,
+): M[] {
+  const { format } = tournament;
+  const playing = playingTeams(tournament);
+  const sizes = poolsOf(format).map((letter) => playing.filter(({ group }) => group === letter).length);
+  const goOn = sizes.reduce((sum, size) => sum + Math.min(size, format.num_continue), 0);
+  const open = (count: number) => Array<null>(count).fill(null);
+  const isSeeded = playing.some(({ seed }) => seed !== 0);
+  const first = isSeeded ? bySeed(tournament, 1) : open(goOn);
+  const rest = isSeeded ? bySeed(tournament, -1) : open(playing.length - goOn);
+  const bracket = (stage: CompetitionStage, entrants: (Uuid | null)[], hasThird: boolean) =>
+    entrants.length < 2
+      ? []
+      : drawBracket(
+          singleElimination(stage, roundsFor(entrants.length), hasThird),
+          entrants,
+          tournament,
+          before.filter((match) => match.stage === stage && isGenerated(match)),
+          newMatch,
+        );
+  return [
+    ...bracket(Playoff, first, hasThirdPlace(tournament, first.length)),
+    ...(format.consolation_bracket ? bracket(Consolation, rest, false) : []),
+  ];
+}
+
+/**
+ * All matches that the format asks for, and those made by hand. Stages named in `reset` begin anew; elsewhere what
+ * two teams have played stays theirs.
+ */
+export function draw<M extends Match>(
+  tournament: Tournament<M>,
+  newMatch: NewMatch<M>,
+  reset: ReadonlySet<CompetitionStage> = new Set(),
+): M[] {
+  const { format } = tournament;
+  const before = tournament.matches.map((match) => (reset.has(match.stage) ? anew(match) : match));
+  const generated = before.filter(isGenerated);
+  const byHand = before.filter((match) => !isGenerated(match));
+  const playing = playingTeams(tournament).map(({ id }) => id);
+  const times = timesOf(format);
+  switch (familyOf(format)) {
+    case 'round robin':
+      return [...drawMeetings(everyoneMeets(playing, times, null), generated, newMatch), ...byHand];
+    case 'pool play': {
+      const pools = poolsOf(format).flatMap((letter) => {
+        const members = playingTeams(tournament).filter(({ group }) => group === letter);
+        return everyoneMeets(
+          members.map(({ id }) => id),
+          times,
+          letter,
+        );
+      });
+      const regular = drawMeetings(pools, generated, newMatch);
+      return [...regular, ...drawPlayoffs(tournament, generated, newMatch), ...byHand];
+    }
+    case 'elimination': {
+      const entrants = bySeed(tournament, 1);
+      if (entrants.length < 2) return byHand;
+      const rounds = roundsFor(entrants.length);
+      const slots =
+        times === 2
+          ? doubleElimination(rounds)
+          : singleElimination(Regular, rounds, hasThirdPlace(tournament, entrants.length));
+      return [...drawBracket(slots, entrants, tournament, generated, newMatch), ...byHand];
+    }
+    default:
+      return byHand;
+  }
+}

@@ -1,0 +1,251 @@
+import {
+  CompetitionDrawFormatType as Type,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionPointCalculationType,
+  CompetitionStage,
+  CompetitionTeamStatus,
+  CompetitionTiebreaker,
+} from '../../../contract/index.ts';
+import { sidesOf } from './advance.ts';
+import { seedOrder } from './bracket.ts';
+import { resetsBy } from './resets.ts';
+import { results } from './results.ts';
+import { hasOverturned, isSettledForGood } from './rules.ts';
+import { seedsFromPools } from './seeds.ts';
+import { standings } from './standings.ts';
+import { FORMAT, Play, set } from './testing.ts';
+
+const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
+const { Consolation, Playoff, Regular } = CompetitionStage;
+const elimination = { draw_format: Type.SingleElimination };
+
+/** "01 x 08" for each match of a round. */
+const round = (play: Play, number: number, stage: CompetitionStage = Regular) =>
+  play.now.matches
+    .filter((match) => match.stage === stage && match.round === number)
+    .map((match) => sidesOf(match).join(' x '));
+
+test('the best seeds meet last', () => {
+  expect(seedOrder(8)).toEqual([1, 8, 5, 4, 3, 6, 7, 2]);
+});
+
+describe('standings', () => {
+  /** A beats B 2:1 in a tiebreaker, B beats C, C beats A, and D loses to everybody by giving up. */
+  function fourTeams(format: object = {}): Play {
+    const play = new Play(4, format);
+    play.result('01', '02', set(11, 5), set(5, 11), set(7, 6, true));
+    play.result('02', '03', set(11, 2));
+    play.result('03', '01', set(11, 9));
+    play.changeTeam('04', { status: CompetitionTeamStatus.Forfeit });
+    return play;
+  }
+  const order = (play: Play) => standings(play.now)[0]!.map(({ team_id }) => team_id);
+
+  test('count wins, sets and points, and what was decided in a tiebreaker apart', () => {
+    const [table] = standings(fourTeams({ tiebreaker_win_point: 2, forfeit_win_score: 4 }).now);
+    expect(table!.find(({ team_id }) => team_id === '01')).toMatchObject({
+      points: 5,
+      wins: 2,
+      losses: 1,
+      draws: 0,
+      tiebreaker_wins: 1,
+      tiebreaker_losses: 0,
+      sets_won: 3,
+      sets_loss: 2,
+      total_score: 36,
+      score_diff: 3,
+      win_pct: 2 / 3,
+      sets_win_pct: 3 / 5,
+    });
+    expect(table!.find(({ team_id }) => team_id === '02')).toMatchObject({ points: 7, tiebreaker_losses: 1 });
+    expect(table!.at(-1)).toMatchObject({ place: 4, team_id: '04', losses: 3, score_diff: -12 });
+  });
+
+  test('rank those who are level by the tiebreakers in their order', () => {
+    const { H2HDIFF, H2HWINS, SCOREDIFF, TOTALSCORE } = CompetitionTiebreaker;
+    // Three have two wins each, one of them against another of the three. Points without those against D: 32 to 33,
+    // 33 to 25 and 13 to 20.
+    const level = { tiebreaker_loss_point: 0 };
+    expect(order(fourTeams({ ...level, tiebreaker_1: SCOREDIFF }))).toEqual(['02', '01', '03', '04']);
+    expect(order(fourTeams({ ...level, tiebreaker_1: H2HWINS, tiebreaker_2: TOTALSCORE }))).toEqual([
+      '02',
+      '01',
+      '03',
+      '04',
+    ]);
+    expect(order(fourTeams({ ...level, tiebreaker_1: H2HDIFF }))[0]).toBe('02');
+    const bySets = { point_calculation_type: CompetitionPointCalculationType.SetsWon };
+    expect(order(fourTeams(bySets))).toEqual(['01', '02', '03', '04']);
+  });
+
+  test('are empty before the first result, but for pools', () => {
+    expect(results(new Play(4).now, false)).toMatchObject([{ data: [] }]);
+    const pools = results(new Play(4, { draw_format: Type.SinglePoolPlay }).now, false);
+    expect(pools[0]!.data).toMatchObject([
+      { place: 1, team_id: '01', group: 'A', points: 0 },
+      { place: 2, team_id: '03', group: 'A' },
+      { place: 1, team_id: '02', group: 'B' },
+      { place: 2, team_id: '04', group: 'B' },
+    ]);
+  });
+
+  test('a level match is a draw, and both giving up is one too', () => {
+    const play = new Play(3);
+    play.result('01', '02', set(5, 5), set(11, 3), set(3, 11));
+    play.change(play.match('01', '03').id, { team1_status: Forfeit, team2_status: Forfeit });
+    expect(standings(play.now)[0]!.find(({ team_id }) => team_id === '01')).toMatchObject({
+      draws: 2,
+      wins: 0,
+      sets_won: 1,
+      total_score: 19,
+      points: 2,
+    });
+  });
+});
+
+describe('elimination', () => {
+  test('six teams: the first two have a bye, and losers of the semi-finals play for third', () => {
+    const play = new Play(6, { ...elimination, third_place_match: true });
+    expect(round(play, 1)).toEqual(['01 x nobody', '05 x 04', '03 x 06', 'nobody x 02']);
+    expect(round(play, 2)).toEqual(['01 x ', ' x 02']);
+    play.result('04', '05', set(11, 3));
+    play.result('06', '03', set(11, 3));
+    expect(round(play, 2)).toEqual(['01 x 04', '06 x 02']);
+    play.result('01', '04', set(11, 3));
+    play.result('06', '02', set(11, 3));
+    expect(round(play, 3)).toEqual(['01 x 06', '04 x 02']);
+    play.result('06', '01', set(11, 9));
+    play.result('02', '04', set(11, 9));
+    expect(results(play.now, true)).toMatchObject([
+      { first_team_id: '06', second_team_id: '01', third_team_id: '02', fourth_team_id: '04' },
+    ]);
+  });
+
+  test('without that match both losers share third', () => {
+    const play = new Play(4, elimination);
+    play.result('01', '04', set(11, 3));
+    play.result('02', '03', set(11, 3));
+    play.result('01', '02', set(11, 3));
+    const [places] = results(play.now, true);
+    expect([places!.third_team_id, places!.co_third_team_id].toSorted()).toEqual(['03', '04']);
+    expect(places!.fourth_team_id).toBeNull();
+  });
+
+  test('a result taken back takes its winner out, but only until the next match is over', () => {
+    const play = new Play(4, elimination);
+    play.result('01', '04', set(11, 3));
+    play.result('02', '03', set(11, 3));
+    const final = play.match('01', '02');
+    play.change(final.id, { scores: [set(4, 2)] });
+    const before = play.now.matches;
+    play.takeBack(play.match('01', '04').id);
+    expect(play.now.matches.find(({ id }) => id === final.id)).toMatchObject({
+      team1_id: null,
+      team2_id: '02',
+      scores: [{ team1_score: null }],
+    });
+    expect(hasOverturned(before, play.now.matches)).toBe(false);
+
+    play.result('04', '01', set(11, 3));
+    play.result('04', '02', set(11, 3));
+    const over = play.now.matches;
+    play.takeBack(play.match('01', '04').id);
+    expect(hasOverturned(over, play.now.matches)).toBe(true);
+  });
+
+  test('one who gives up loses at once, two leave a bye, and nobody returns who has gone home', () => {
+    const play = new Play(8, elimination);
+    play.change(play.match('01', '08').id, { team1_status: Forfeit });
+    play.change(play.match('04', '05').id, { team1_status: Forfeit, team2_status: Forfeit });
+    expect(round(play, 2)).toEqual(['08 x nobody', ' x ']);
+    expect(round(play, 3)).toEqual(['08 x ']);
+    play.change(play.match('04', '05').id, { team1_status: Confirmed });
+    expect(round(play, 2)).toEqual(['08 x 05', ' x ']);
+
+    play.result('03', '06', set(11, 3));
+    play.result('02', '07', set(11, 3));
+    play.changeTeam('03', { status: CompetitionTeamStatus.Forfeit });
+    expect(round(play, 2)).toEqual(['08 x 05', '03 x 02']);
+    expect(round(play, 3)).toEqual([' x 02']);
+  });
+
+  test('out of the lower bracket one must win twice', () => {
+    const play = new Play(4, { draw_format: Type.DoubleElimination });
+    play.result('01', '04', set(11, 3));
+    play.result('02', '03', set(11, 3));
+    play.result('01', '02', set(11, 3));
+    expect(round(play, 1, Consolation)).toEqual(['04 x 03']);
+    play.result('03', '04', set(11, 3));
+    play.result('02', '03', set(11, 3));
+    expect(round(play, 3)).toEqual(['01 x 02']);
+    const final = play.now.matches.find((match) => match.round === 3)!.id;
+    play.change(final, { scores: [set(3, 11)], status: CompetitionMatchStatus.Completed });
+    expect(round(play, 4)).toEqual(['01 x 02']);
+    expect(results(play.now, false)[0]!.first_team_id).toBeNull();
+    play.change(final, { scores: [set(11, 3)] });
+    expect(round(play, 4)).toEqual([]);
+    expect(results(play.now, false)[0]!.first_team_id).toBe('01');
+  });
+});
+
+describe('pool play', () => {
+  const format = { draw_format: Type.SinglePoolPlay, num_continue: 2, consolation_bracket: true };
+
+  test('winners come first, then the seconds; the rest meet in the consolation bracket', () => {
+    const play = new Play(8, format);
+    expect(round(play, 1, Playoff)).toEqual([' x ', ' x ']);
+    // A: 01, 03, 05, 07; B: 02, 04, 06, 08. The higher number wins, in pool B more clearly.
+    for (const [pool, loser] of [
+      [['01', '03', '05', '07'], 9],
+      [['02', '04', '06', '08'], 2],
+    ] as const)
+      for (const [index, one] of pool.entries())
+        for (const other of pool.slice(index + 1)) play.result(other, one, set(11, loser));
+    const byDifference = {
+      ...play.now,
+      format: { ...play.now.format, tiebreaker_1: CompetitionTiebreaker.SCOREDIFF },
+    };
+    const seeds = [...seedsFromPools(byDifference)].map((each) => each.join(' ')).join(', ');
+    expect(seeds).toBe('08 1, 07 2, 06 3, 05 4, 03 -1, 04 -2, 01 -3, 02 -4');
+    expect(round(play, 1, Playoff)).toEqual(['07 x 06', '05 x 08']);
+    expect(round(play, 1, Consolation)).toEqual(['03 x 02', '01 x 04']);
+
+    const pool = play.match('01', '03');
+    expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(false);
+    play.result('07', '06', set(11, 3));
+    expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(true);
+  });
+
+  test('seeds set by hand stay, whatever the pools say', () => {
+    const play = new Play(4, format);
+    play.now = { ...play.now, manual_seeding: true };
+    play.changeTeam('04', { seed: 1 });
+    play.changeTeam('01', { seed: 2 });
+    play.result('02', '04', set(11, 3));
+    expect(round(play, 1, Playoff)).toEqual(['04 x 01']);
+  });
+});
+
+test('a double round robin swaps the sides the second time', () => {
+  const { matches } = new Play(5, { draw_format: Type.DoubleRoundRobin }).now;
+  expect(matches).toHaveLength(20);
+  const sides = (pass: number) =>
+    matches.filter((match) => match.round === pass).map(({ team1_id, team2_id }) => [team1_id, team2_id]);
+  expect(sides(2)).toEqual(sides(1).map((pair) => pair.toReversed()));
+});
+
+test.each([
+  [{ draw_format: Type.SingleElimination }, {}, true, [Regular, Playoff, Consolation]],
+  [{ num_groups: 3 }, {}, true, [Regular, Playoff, Consolation]],
+  [{ forfeit_win_score: 5 }, {}, false, [Regular, Playoff, Consolation]],
+  [{ draw_point: 2 }, {}, false, []],
+  [{ draw_point: 2 }, { draw_format: Type.SinglePoolPlay }, false, [Playoff, Consolation]],
+  [{ third_place_match: true }, { draw_format: Type.SinglePoolPlay }, false, [Playoff]],
+  [{ third_place_match: true }, elimination, false, [Regular]],
+  [{ consolation_bracket: true }, { draw_format: Type.SinglePoolPlay }, false, [Consolation]],
+])('changing %o of %o resets', (change, about, pools, stages) => {
+  const before = { ...FORMAT, ...about };
+  const resets = resetsBy(before, { ...before, ...change });
+  expect([resets.pools, resets.seeds, [...resets.stages]]).toEqual([pools, pools, stages]);
+});

@@ -1,0 +1,87 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionScoreType,
+  CompetitionTeamStatus,
+  type Uuid,
+} from '../../../contract/index.ts';
+import type { Match, Set, TeamsById } from './types.ts';
+
+type Both<T> = readonly [T, T];
+
+export interface Outcome {
+  /** The side, or 0 for a draw. */
+  winner: 0 | 1 | 2;
+  sets: Both<number>;
+  points: Both<number>;
+  /** Without the tiebreaker it would have been a draw. */
+  isByTiebreaker: boolean;
+}
+
+const hasCounted = (set: Set) => set.team1_score != null && set.team2_score != null;
+
+function setsWon(sets: readonly Set[]): Both<number> {
+  const won = (side: 1 | -1) =>
+    sets.filter((set) => hasCounted(set) && Math.sign(set.team1_score! - set.team2_score!) === side).length;
+  return [won(1), won(-1)];
+}
+
+const ahead = ([one, two]: Both<number>): Outcome['winner'] => (one === two ? 0 : one > two ? 1 : 2);
+
+/** What the entered sets say, whoever has given up. */
+export function played({ scores }: Pick<Match, 'scores'>): Outcome {
+  const counted = scores.filter(hasCounted);
+  const sets = setsWon(counted);
+  const standard = counted.filter(({ score_type }) => score_type !== CompetitionScoreType.Tiebreaker);
+  const total = (side: 'team1_score' | 'team2_score') => counted.reduce((sum, set) => sum + set[side]!, 0);
+  const winner = ahead(sets);
+  return {
+    winner,
+    sets,
+    points: [total('team1_score'), total('team2_score')],
+    isByTiebreaker: winner !== 0 && standard.length < counted.length && ahead(setsWon(standard)) === 0,
+  };
+}
+
+const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
+
+const gaveUpIn = ({ team1_status, team2_status }: Match): Both<boolean> => [
+  team1_status === FORFEIT,
+  team2_status === FORFEIT,
+];
+
+/** In this match, or with the whole team. */
+export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
+  const isOut = (id: Uuid | null) => id != null && teams.get(id)?.status === CompetitionTeamStatus.Forfeit;
+  const [one, two] = gaveUpIn(match);
+  return [one || isOut(match.team1_id), two || isOut(match.team2_id)];
+}
+
+const isCompleted = ({ status }: Match) => status === CompetitionMatchStatus.Completed;
+
+/** For the standings: null while the match is open. Whoever gave up has lost, whatever the sets say. */
+export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number): Outcome | null {
+  if (match.team1_id == null || match.team2_id == null) return null;
+  const [one, two] = gaveUp(match, teams);
+  if (!one && !two) return isCompleted(match) ? played(match) : null;
+  const side = (hasWon: boolean, value: number) => (hasWon ? value : 0);
+  const [first, second] = [!one, !two];
+  return {
+    winner: first ? 1 : second ? 2 : 0,
+    sets: [side(first, 1), side(second, 1)],
+    points: [side(first, forfeitScore), side(second, forfeitScore)],
+    isByTiebreaker: false,
+  };
+}
+
+/**
+ * For brackets: who goes on, 'nobody' when both sides gave up, null while that is open. A team that gives up later
+ * takes back no match that was completed before: nobody returns who has gone home.
+ */
+export function goesOn(match: Match, teams: TeamsById): 1 | 2 | 'nobody' | null {
+  const [one, two] = isCompleted(match) ? gaveUpIn(match) : gaveUp(match, teams);
+  if (one && two) return 'nobody';
+  if (one) return 2;
+  if (two) return 1;
+  return isCompleted(match) ? played(match).winner || null : null;
+}

@@ -1,0 +1,80 @@
+import {
+  CompetitionResultType,
+  CompetitionStage,
+  type CompetitionResultRecord,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { isGenerated } from './advance.ts';
+import { familyOf, isInBracket, playingTeams } from './format.ts';
+import { goesOn } from './outcome.ts';
+import { standings } from './standings.ts';
+import { byId, type Match, type Tournament } from './types.ts';
+
+export type Result = Omit<CompetitionResultRecord, 'created_at'>;
+type Places = Omit<Result, 'type' | 'data'>;
+
+const NOBODY: Places = {
+  first_team_id: null,
+  second_team_id: null,
+  third_team_id: null,
+  co_third_team_id: null,
+  fourth_team_id: null,
+};
+
+const hasResult = ({ wins, losses, draws }: { wins: number; losses: number; draws: number }) =>
+  wins + losses + draws > 0;
+
+/** The places that the bracket has decided so far. */
+function placesInBracket(tournament: Tournament): Places {
+  const teams = byId(tournament.teams);
+  const bracket = tournament.matches.filter(
+    (match) =>
+      isGenerated(match) &&
+      isInBracket(match, tournament.format) &&
+      match.stage !== CompetitionStage.Consolation,
+  );
+  const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
+    const side = match?.team1_id && match.team2_id && !match.is_removed ? goesOn(match, teams) : null;
+    if (side !== 1 && side !== 2) return [null, null];
+    const sides = [match!.team1_id, match!.team2_id] as const;
+    return side === 1 ? [sides[0], sides[1]] : [sides[1], sides[0]];
+  };
+  const last = Math.max(0, ...bracket.map(({ round }) => round!));
+  const at = (round: number, number: number) =>
+    bracket.find((match) => match.round === round && match.number === number);
+  const [first_team_id, second_team_id] = outcome(at(last, 1));
+  const forThird = at(last, 2);
+  if (forThird) {
+    const [third_team_id, fourth_team_id] = outcome(forThird);
+    return { ...NOBODY, first_team_id, second_team_id, third_team_id, fourth_team_id };
+  }
+  const semiFinals = [outcome(at(last - 1, 1))[1], outcome(at(last - 1, 2))[1]];
+  const [third_team_id = null, co_third_team_id = null] = semiFinals.filter((team) => team != null);
+  return { ...NOBODY, first_team_id, second_team_id, third_team_id, co_third_team_id };
+}
+
+/** What there is to tell of who stands where. The places of a round robin are known when it has ended. */
+export function results(tournament: Tournament, hasEnded: boolean): Result[] {
+  const family = familyOf(tournament.format);
+  if (family == null || playingTeams(tournament).length < 2) return [];
+  const rows = standings(tournament).flat();
+  const isOpen = !rows.some(hasResult);
+  const [first, second, third] = rows;
+  const podium = {
+    ...NOBODY,
+    first_team_id: first?.team_id ?? null,
+    second_team_id: second?.team_id ?? null,
+    third_team_id: third?.team_id ?? null,
+  };
+  const table = (data: typeof rows, places: Places): Result => ({
+    type: CompetitionResultType.Standings,
+    data,
+    ...places,
+  });
+  const bracket: Result[] = tournament.hasStarted
+    ? [{ type: CompetitionResultType.Bracket, data: null, ...placesInBracket(tournament) }]
+    : [];
+  if (family === 'elimination') return bracket;
+  if (family === 'pool play') return [table(rows, NOBODY), ...bracket];
+  return [table(isOpen ? [] : rows, hasEnded && !isOpen ? podium : NOBODY)];
+}

@@ -1,0 +1,46 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionStage,
+  CompetitionStatus as Status,
+} from '../../../contract/index.ts';
+import { gaveUp } from './outcome.ts';
+import { familyOf } from './format.ts';
+import { hasBracketBegun } from './seeds.ts';
+import type { Format, Match, TeamsById } from './types.ts';
+
+const WEEK = 7 * 86400;
+const MOVES: Record<Status, readonly Status[]> = {
+  [Status.Draft]: [Status.Open],
+  [Status.Open]: [Status.Started, Status.Cancelled],
+  [Status.Started]: [Status.Ended, Status.Cancelled],
+  [Status.Ended]: [Status.Started],
+  [Status.Cancelled]: [],
+};
+
+/** For a week after the end, a competition may be taken up again. */
+export const mayMove = (from: Status, to: Status, secondsSinceEnd: number): boolean =>
+  MOVES[from].includes(to) && (from !== Status.Ended || secondsSinceEnd < WEEK);
+
+const wasPlayed = ({ status, team1_id, team2_id }: Match) =>
+  status === CompetitionMatchStatus.Completed && team1_id != null && team2_id != null;
+
+/** Somebody else stands now in a match that is over: what led to it can't be changed any more. */
+export function hasOverturned(before: readonly Match[], after: readonly Match[]): boolean {
+  const now = new Map(after.map((match) => [match.id, match]));
+  return before.filter(wasPlayed).some(({ id, team1_id, team2_id }) => {
+    const match = now.get(id);
+    return match?.team1_id !== team1_id || match.team2_id !== team2_id;
+  });
+}
+
+/** Once the playoffs are under way, the results of the pools that led there stand. */
+export const isSettledForGood = (match: Match, matches: readonly Match[], format: Format): boolean =>
+  familyOf(format) === 'pool play' &&
+  match.stage === CompetitionStage.Regular &&
+  hasBracketBegun(matches, format);
+
+/** Nothing is left to do in this match. */
+export const isSettled = (match: Match, teams: TeamsById): boolean =>
+  match.is_removed ||
+  match.status === CompetitionMatchStatus.Completed ||
+  gaveUp(match, teams).includes(true);

@@ -1,0 +1,72 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionStage,
+  CompetitionTeamStatus,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { isGenerated } from './advance.ts';
+import { isInBracket } from './format.ts';
+import { compare, criteriaOf, standings, type Row } from './standings.ts';
+import type { Format, Match, Team, Tournament } from './types.ts';
+
+type Seeds = ReadonlyMap<Uuid, number>;
+
+export const withSeeds = (teams: readonly Team[], seeds: Seeds): Team[] =>
+  teams.map((team) => ({ ...team, seed: seeds.get(team.id) ?? 0 }));
+
+/** Without gaps: 1, 2, 3 … for the playoffs, and -1, -2, -3 … for the consolation bracket. */
+export function numbered(seeds: Seeds): Map<Uuid, number> {
+  const inOrder = [...seeds].toSorted(([, a], [, b]) => Math.abs(a) - Math.abs(b));
+  const renumbered = (sign: 1 | -1) =>
+    inOrder
+      .filter(([, seed]) => Math.sign(seed) === sign)
+      .map(([id], index): [Uuid, number] => [id, sign * (index + 1)]);
+  return new Map([...renumbered(1), ...renumbered(-1)]);
+}
+
+/** For elimination: a newly confirmed team takes the next seed, and a leaving one leaves no gap. */
+export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
+  const place = ({ seed }: Team) => (seed > 0 ? seed : Infinity);
+  const confirmed = teams
+    .filter(({ status }) => status === CompetitionTeamStatus.Confirmed)
+    .toSorted(
+      (a, b) =>
+        compare([-place(a), -a.last_status_at], [-place(b), -b.last_status_at]) || (a.id < b.id ? -1 : 1),
+    );
+  return new Map(confirmed.map(({ id }, index) => [id, index + 1]));
+}
+
+/** Nothing has been decided in the pools, though there is something to play. */
+const areUntouched = (rows: readonly Row[], matches: readonly Match[]) =>
+  rows.every(({ wins, losses, draws }) => wins + losses + draws === 0) &&
+  matches.some((match) => match.stage === CompetitionStage.Regular && isGenerated(match));
+
+/**
+ * In pool play: the winners of all pools by what the standings rank, then all seconds, and so on. Nobody is seeded
+ * before the first result.
+ */
+export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
+  const { format } = tournament;
+  const tables = standings(tournament);
+  if (areUntouched(tables.flat(), tournament.matches)) return new Map();
+  // Pools have played different matches, so what teams did to each other says nothing here.
+  const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
+  const values = (row: Row) => [-row.place, ...criteria.map((criterion) => row[criterion])];
+  const rows = tables.flat().toSorted((a, b) => compare(values(a), values(b)));
+  const goOn = rows.filter(({ place }) => place <= format.num_continue);
+  const others = format.consolation_bracket ? rows.filter(({ place }) => place > format.num_continue) : [];
+  return new Map([
+    ...goOn.map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
+    ...others.map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
+  ]);
+}
+
+/** From then on the seeds stand: two teams have played for a place in the bracket. */
+export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
+  matches.some(
+    (match) =>
+      isInBracket(match, format) &&
+      match.status === CompetitionMatchStatus.Completed &&
+      match.team1_id != null &&
+      match.team2_id != null,
+  );
