@@ -23,7 +23,8 @@ beforeEach(async () => {
   server = await startServer();
   // In the middle of a month, so that no test runs into the next one by chance.
   clock.set(Date.UTC(2027, 2, 10, 5));
-  [ana, bo, cy, di] = ['Ana', 'Bo', 'Cy', 'Di'].map((name) => server.newPerson(name)) as Client[] as never;
+  const people = ['Ana', 'Bo', 'Cy', 'Di'].map((name) => server.newPerson(name));
+  [ana, bo, cy, di] = people as [Client, Client, Client, Client];
 });
 afterEach(() => server.close());
 

@@ -26,8 +26,12 @@ export const gotKudos = notice<{ by: string; activity: Activity }>({
         },
 });
 
-const monthName = (month: Timeframe, language: string) =>
-  new Intl.DateTimeFormat(language, { month: 'long', timeZone: 'UTC' }).format(new Date(`${month}-01`));
+const months = {
+  en: new Intl.DateTimeFormat('en', { month: 'long', timeZone: 'UTC' }),
+  vi: new Intl.DateTimeFormat('vi', { month: 'long', timeZone: 'UTC' }),
+};
+const monthName = (month: Timeframe, language: 'en' | 'vi') =>
+  months[language].format(new Date(`${month}-01`));
 const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
 
 export const bestOfMonth = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({

@@ -1,5 +1,8 @@
+import { peopleCoach } from '../coaches/seed.ts';
+import { peoplePraiseEachOther } from '../kudos/seed.ts';
 import { peopleMeet } from '../meets/seed.ts';
 import { costsAreShared } from '../payments/seed.ts';
+import { peopleReviewEachOther } from '../reviews/seed.ts';
 import { clubsMeetWeekly } from '../schedules/seed.ts';
 import { peopleMoveIn } from '../users/seed.ts';
 import type { World } from './World.ts';
@@ -10,4 +13,7 @@ export const scripts: ((world: World) => void | Promise<void>)[] = [
   peopleMeet,
   costsAreShared,
   clubsMeetWeekly,
+  peoplePraiseEachOther,
+  peopleReviewEachOther,
+  peopleCoach,
 ];

@@ -1,0 +1,77 @@
+import { sportsById, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { users } from '../core/people.ts';
+import { blockedFor } from '../core/rights.ts';
+import { meets, type Meet } from '../meets/index.ts';
+import { Random } from '../world/random.ts';
+import { TOWNS } from '../world/towns.ts';
+import type { World } from '../world/World.ts';
+import { playedMeet } from './activities.ts';
+import { giveKudos } from './give.ts';
+import { receiversFor } from './rules.ts';
+
+const DAY = 86400;
+/** Boards go back to the month before last. */
+const DAYS = 125;
+/** How many people of a town are ever praised for the first things of a sport's list: boards of every length. */
+const KNOWN_FOR = [Infinity, 6, 3, 1, Infinity];
+
+/** What people of a town are good at. */
+class Reputations {
+  private readonly random: Random;
+  private readonly known = new Map<string, Set<Id>>();
+
+  constructor(random: Random) {
+    this.random = random;
+  }
+
+  private knownFor(town: Id, dimension: Id): Set<Id> {
+    const key = `${town} ${dimension}`;
+    const people = this.known.get(key) ?? new Set();
+    this.known.set(key, people);
+    return people;
+  }
+
+  of(userId: Id, { community_id, sport_id }: Meet): Id {
+    const fitting = KNOWN_FOR.flatMap((most, place) => {
+      const { id } = sportsById.get(sport_id)!.kudo_dimensions[place]!;
+      const people = this.knownFor(community_id, id);
+      return people.has(userId) || people.size < most ? [id] : [];
+    });
+    const dimension = this.random.pick(fitting);
+    this.knownFor(community_id, dimension).add(userId);
+    return dimension;
+  }
+}
+
+/** The day after a meet two of those who played tell others what they did well. */
+export function peoplePraiseEachOther(world: World): void {
+  const random = new Random('kudos');
+  const reputations = new Reputations(random);
+
+  const lookBack = (meet: Meet, stars: ReadonlySet<Id>) => {
+    const activity = playedMeet(meet);
+    // Those who can be signed in with are thanked by everybody, and have their own kudos still to give.
+    const crowd = activity.people.filter((id) => !stars.has(id));
+    for (const giver of random.some(crowd, 2)) {
+      const receivers = receiversFor(giver, activity, blockedFor(giver));
+      const thanked = receivers.filter((id) => stars.has(id));
+      thanked.push(
+        ...random.some(
+          receivers.filter((id) => !stars.has(id)),
+          2,
+        ),
+      );
+      const kudos = thanked.map((id) => ({ user_id: id, kudo_dimension_id: reputations.of(id, meet) }));
+      if (kudos.length) giveKudos(users.get(giver)!, activity, kudos);
+    }
+  };
+
+  const towns = TOWNS.map(({ community }) => community);
+  for (let day = 1; day <= DAYS; day++)
+    world.at(world.now - day * DAY, () => {
+      const stars = new Set(world.people.filter(({ key }) => key != null).map(({ id }) => id));
+      const ended = { min: clock.now() - DAY, max: clock.now() - 1 };
+      for (const meet of meets.where({ community_id: towns, end_datetime: ended })) lookBack(meet, stars);
+    });
+}

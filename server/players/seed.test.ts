@@ -1,0 +1,39 @@
+import { CoachStatus, ReviewType, sportsById } from '../../contract/index.ts';
+import { coaches } from '../coaches/stored.ts';
+import { users } from '../core/people.ts';
+import { ALL_TIME, ranked } from '../kudos/cred.ts';
+import { reviews } from '../reviews/stored.ts';
+import { startServer } from '../testing.ts';
+import { trophiesOf } from './index.ts';
+
+const BADMINTON = 1;
+const HO_CHI_MINH_CITY = 1;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer({ world: 'full' });
+}, 30_000);
+afterAll(() => server.close());
+
+test('boards of the demo world have every length, and Linh has won something', () => {
+  const lengths = sportsById
+    .get(BADMINTON)!
+    .kudo_dimensions.map(
+      ({ id }) =>
+        ranked({ community_id: HO_CHI_MINH_CITY, timeframe: ALL_TIME, kudo_dimension_id: id }).length,
+    );
+  expect(lengths).toEqual(expect.arrayContaining([0, 1, 3, 6]));
+  expect(trophiesOf(users.first({ email: 'linh@demo.test' })!.id).length).toBeGreaterThan(0);
+});
+
+test('people there are endorsed and warned about, and some coach', () => {
+  const counts = (type: ReviewType) => {
+    const found = reviews.where({}).filter(({ review_type }) => review_type === type);
+    const byTarget = Map.groupBy(found, ({ target_user_id }) => target_user_id);
+    return [...byTarget.values()].map(({ length }) => length);
+  };
+  expect(Math.max(...counts(ReviewType.Endorsement))).toBe(33);
+  expect(counts(ReviewType.Warning).toSorted()).toEqual([3, 4]);
+  const coaching = Map.groupBy(coaches.where({}), ({ status }) => status);
+  expect([...coaching.keys()].toSorted()).toEqual([CoachStatus.Active, CoachStatus.Inactive]);
+});
