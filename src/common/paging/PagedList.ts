@@ -55,18 +55,27 @@ export class PagedList<Item> {
   }
 
   /** Asks the same again. False when that failed; what was on show then stays. */
-  @actionBound async refresh(): Promise<boolean> {
+  @actionBound refresh(): Promise<boolean> {
+    return this.renew(this.pageSize);
+  }
+
+  /** Asks again for everything on show, so that whoever comes back to the list finds the place where they were. */
+  @actionBound refreshAll(): Promise<boolean> {
+    return this.renew(Math.max(this.offset, this.pageSize));
+  }
+
+  private async renew(limit: number): Promise<boolean> {
     clearTimeout(this.typing);
     const hasItems = this.items.length > 0;
     this.isRefreshing = hasItems;
     if (!hasItems) this.state = 'loading';
     this.more = 'none';
     const request = ++this.newestRequest;
-    const page = await this.ask(0);
+    const page = await this.ask(0, limit);
     if (request !== this.newestRequest) return true;
     runInAction(() => {
       this.isRefreshing = false;
-      if (page) this.take(page, [], 0);
+      if (page) this.take(page, [], 0, limit);
       else if (hasItems && !this.isOutdated) this.more = 'waiting';
       else {
         this.items = [];
@@ -111,16 +120,16 @@ export class PagedList<Item> {
     });
   }
 
-  private async ask(offset: number): Promise<readonly Item[] | null> {
+  private async ask(offset: number, limit = this.pageSize): Promise<readonly Item[] | null> {
     try {
-      return await this.options.load({ offset, limit: this.pageSize, search: this.searchText.trim() });
+      return await this.options.load({ offset, limit, search: this.searchText.trim() });
     } catch (error) {
       Logger.warn('PAGING', error);
       return null;
     }
   }
 
-  private take(page: readonly Item[], before: readonly Item[], offset: number): void {
+  private take(page: readonly Item[], before: readonly Item[], offset: number, limit = this.pageSize): void {
     const known = new Set(before.map(this.options.keyOf));
     const added = page.filter((item) => {
       const key = this.options.keyOf(item);
@@ -131,6 +140,6 @@ export class PagedList<Item> {
     this.isOutdated = false;
     this.state = this.items.length ? 'ready' : 'empty';
     // A full page without anything new would be followed by another one, for ever.
-    this.more = page.length < this.pageSize || !added.length ? 'none' : 'waiting';
+    this.more = page.length < limit || !added.length ? 'none' : 'waiting';
   }
 }

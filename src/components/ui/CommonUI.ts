@@ -5,12 +5,15 @@ export { TransitionConfig, TransitionTypes } from '~/common/transitions';
 export { Animations, Images, LottieView, Sticker, SvgIcon } from './artwork';
 export { BaseStyles } from './BaseStyles';
 export { Button } from './Button';
+export { Card, cardStyle } from './Card';
 export { CheckBox } from './CheckBox';
+export { ChoicePill } from './ChoicePill';
 export { CircularRightArrowButton } from './CircularRightArrowButton';
 export { ActionSheet, type ActionSheetOption } from './dialogs/ActionSheet';
 export { AlertBox, type AlertButton } from './dialogs/AlertBox';
 export { BottomPopup } from './dialogs/BottomPopup';
 export { FilterChip } from './FilterChip';
+export { Footer } from './Footer';
 export { Header } from './headers/Header';
 export { OverlayHeader } from './headers/OverlayHeader';
 export { OverlayLargeHeader } from './headers/OverlayLargeHeader';
@@ -23,13 +26,25 @@ export { KeyboardAwareImage } from './KeyboardAwareImage';
 export { Hyperlink } from './links/Hyperlink';
 export { MinNumPhoneMatcher } from './links/MinNumPhoneMatcher';
 export { onAutolinkPress } from './links/onAutolinkPress';
-export { Bone, EmptyState, ErrorState, FailedLine, PagedListView, RowSkeleton, Skeleton } from './lists';
+export {
+  Bone,
+  EmptyState,
+  ErrorState,
+  FailedLine,
+  PagedListView,
+  RowSkeleton,
+  Skeleton,
+  TileGrid,
+} from './lists';
 export { Badge } from './marks/Badge';
 export { StatusPill } from './marks/StatusPill';
 export { Media, MEDIA_SIZES } from './Media';
+export { MenuRow } from './MenuRow';
+export { BadgeSheet } from './modal/BadgeSheet';
 export { Modal, ModalAnchor } from './modal/Modal';
 export { TeamsBgColorMap, TeamsColorStyleMap } from './modal/teamColors';
 export { SearchField } from './SearchField';
+export { SearchInput } from './SearchInput';
 export { SwitchBar } from './SwitchBar';
 export { Tabs } from './Tabs';
 export { Tag } from './Tag';

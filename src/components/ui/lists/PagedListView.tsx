@@ -19,6 +19,8 @@ interface Props<Item> {
   /** The shape of the first rows. */
   skeleton?: ReactElement;
   header?: ReactElement;
+  /** Follows the last row of all. */
+  footer?: ReactElement;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -48,6 +50,7 @@ export function PagedListView<Item>({
   empty,
   skeleton = rows,
   header,
+  footer,
   contentContainerStyle,
 }: Props<Item>) {
   const renderRow = useCallback(
@@ -61,7 +64,6 @@ export function PagedListView<Item>({
     loading: nextRow,
     failed: <FailedLine text={i18n.s('kit:more_failed')} onRetry={list.retry} />,
     waiting: null,
-    none: null,
   };
   return (
     <Observer>
@@ -78,7 +80,7 @@ export function PagedListView<Item>({
           refreshing={list.isRefreshing}
           ListHeaderComponent={header}
           ListEmptyComponent={instead[list.state]}
-          ListFooterComponent={below[list.more]}
+          ListFooterComponent={list.more === 'none' ? (list.items.length ? footer : null) : below[list.more]}
           contentContainerStyle={contentContainerStyle}
           keyboardShouldPersistTaps="handled"
         />

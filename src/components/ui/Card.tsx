@@ -1,0 +1,15 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+
+/** What lies on a pale ground and belongs together. */
+export const Card = ({ style, ...rest }: ViewProps) => <View {...rest} style={[cardStyle, style]} />;
+
+/** For cards that are a touch area as a whole. */
+export const { cardStyle } = StyleSheet.create({
+  cardStyle: {
+    borderRadius: scale(16),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(4)}px ${scale(14)}px ${scale(-6)}px rgba(10, 32, 120, 0.14)`,
+  },
+});

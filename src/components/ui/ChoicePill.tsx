@@ -1,0 +1,46 @@
+import { StyleSheet } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { SvgIcon } from './artwork';
+import { Tappable } from './Tappable';
+import { Text } from './Text';
+
+interface Props {
+  label: string;
+  icon?: IconName;
+  isChosen: boolean;
+  /** Several of them may be chosen together. */
+  isOneOfMany?: boolean;
+  onPress: () => void;
+}
+
+/** A short answer in a row of answers: a level, a position, an age group. */
+export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, onPress }: Props) => (
+  <Tappable
+    role={isOneOfMany ? 'checkbox' : 'radio'}
+    aria-checked={isChosen}
+    onPress={onPress}
+    style={[styles.pill, isChosen && styles.chosen]}
+  >
+    <SvgIcon name={icon} size={16} />
+    <Text size={13} weight={isChosen ? 700 : 600}>
+      {label}
+    </Text>
+  </Tappable>
+);
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(6),
+    minHeight: scale(36),
+    paddingVertical: scale(6),
+    paddingHorizontal: scale(14),
+    borderWidth: scale(1),
+    borderRadius: scale(24),
+    borderColor: Colors.LIGHTGRAY,
+    backgroundColor: Colors.WHITE,
+  },
+  chosen: { borderColor: Colors.GREEN, backgroundColor: Colors.GREEN },
+});

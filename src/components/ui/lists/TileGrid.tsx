@@ -1,0 +1,67 @@
+import type { ReactElement, ReactNode } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+
+export interface TileSection<Item> {
+  key: string;
+  /** Stays in view while its tiles do. */
+  header?: ReactElement;
+  items: readonly Item[];
+}
+
+interface Props<Item extends { id: number }> {
+  sections: readonly TileSection<Item>[];
+  columns: number;
+  renderTile: (item: Item) => ReactNode;
+  footer?: ReactElement;
+}
+
+function inRows<Item>(items: readonly Item[], columns: number): Item[][] {
+  return Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
+}
+
+/** Tiles side by side under headings. Only the rows in view are drawn. */
+export const TileGrid = <Item extends { id: number }>({
+  sections,
+  columns,
+  renderTile,
+  footer,
+}: Props<Item>) => (
+  <SectionList
+    sections={sections.map(({ key, header, items }) => ({ key, header, data: inRows(items, columns) }))}
+    keyExtractor={(row) => String(row[0]!.id)}
+    renderSectionHeader={({ section }) => section.header ?? null}
+    renderItem={({ item: row }) => (
+      <View style={styles.row}>
+        {Array.from({ length: columns }, (_, place) => (
+          <View key={place} style={styles.place}>
+            {row[place] && renderTile(row[place])}
+          </View>
+        ))}
+      </View>
+    )}
+    ListFooterComponent={footer}
+    stickySectionHeadersEnabled
+    keyboardShouldPersistTaps="handled"
+    keyboardDismissMode="on-drag"
+    automaticallyAdjustKeyboardInsets
+    initialNumToRender={8}
+    contentContainerStyle={styles.content}
+    style={styles.list}
+  />
+);
+
+const styles = StyleSheet.create({
+  list: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { paddingBottom: scale(100) },
+  row: {
+    flexDirection: 'row',
+    gap: scale(10),
+    paddingHorizontal: scale(16),
+    paddingBottom: verticalScale(10),
+  },
+  place: { flex: 1 },
+});
