@@ -1,0 +1,39 @@
+import { FeedbackCategory } from 'contract';
+import i18n from '~/common/i18n';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { Text } from '~/components/ui';
+import { PopupCard } from './PopupCard';
+
+/** For whoever logs in to an account that they have deleted. */
+export default class AccountMarkedDeletionOverlay extends BaseOverlay {
+  override componentName = 'AccountMarkedDeletionOverlay';
+  override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
+  override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
+
+  private readonly onActivate = async () => {
+    const { app, feedback } = this.stores.services;
+    const { AccountReactivation } = FeedbackCategory;
+    const { isSuccess } = await feedback.sendUserFeedback(AccountReactivation, this.route.data.body, null);
+    if (!isSuccess) return app.ui.indicateError();
+    await this.close();
+    app.ui.indicate(i18n.s('AccountMarkedDeletionOverlay:your_activation_sent'));
+  };
+
+  override template() {
+    const action = {
+      label: i18n.s('AccountMarkedDeletionOverlay:request_activation'),
+      onPress: this.onActivate,
+    };
+    return (
+      <PopupCard onClose={this.close} action={action}>
+        <Text type="section" align="center" role="heading">
+          {i18n.s('AccountMarkedDeletionOverlay:marked_deleted_title')}
+        </Text>
+        <Text type="body" align="center">
+          {i18n.s('AccountMarkedDeletionOverlay:marked_deleted_body')}
+        </Text>
+      </PopupCard>
+    );
+  }
+}

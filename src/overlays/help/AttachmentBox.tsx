@@ -1,0 +1,27 @@
+import { FeedbackAttachmentType } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Text } from '~/components/ui';
+import type { Attachment } from './feedbackText';
+
+const KINDS: Partial<Record<FeedbackAttachmentType, string>> = {
+  [FeedbackAttachmentType.Player]: 'common:player',
+  [FeedbackAttachmentType.Club]: 'common:club',
+};
+
+/** What goes along with the message. */
+export const AttachmentBox = ({ attachment: { type, name } }: { attachment: Attachment }) => {
+  const kind = KINDS[type];
+  return (
+    <View style={styles.box}>
+      <Text type="item">{name}</Text>
+      {kind && <Text type="note">{i18n.s(kind)}</Text>}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  box: { padding: scale(12), borderRadius: scale(12), backgroundColor: Colors.LIGHTBLUE },
+});

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
+
+/** Who keeps the app going, and how to become one of them. */
+export default class CommunityPartnersOverlay extends BaseOverlay {
+  override componentName = 'CommunityPartnersOverlay';
+
+  override template() {
+    const { navigation } = this.stores.services;
+    return (
+      <View style={styles.page}>
+        <OverlayLargeHeader
+          title={i18n.s('communityPartners:community_partners')}
+          showBackButton
+          borderLess
+          onClose={this.close}
+        />
+        <View style={styles.content}>
+          <Text type="body" color={Colors.DARKGRAY}>
+            {i18n.s('communityPartners:description')}
+          </Text>
+          <Touchable
+            role="link"
+            style={styles.link}
+            onPress={() => navigation.post('/overlays/help/send-feedback/promote_brand')}
+          >
+            <Text size={15} weight={700} color={Colors.BLUE}>
+              {i18n.s('communityPartners:cta')}
+            </Text>
+          </Touchable>
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { alignItems: 'flex-start', padding: scale(16) },
+  link: { minHeight: 44, justifyContent: 'center' },
+});

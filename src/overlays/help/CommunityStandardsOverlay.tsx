@@ -1,0 +1,7 @@
+import { SiteOverlay } from './SiteOverlay';
+
+export default class CommunityStandardsOverlay extends SiteOverlay {
+  override componentName = 'CommunityStandardsOverlay';
+  protected readonly titleKey = 'help:community_standards';
+  protected readonly path = '/community-standards';
+}

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { IconButton, Text, Touchable } from '~/components/ui';
+
+interface Props {
+  onClose: () => void;
+  /** What the card asks to do, at its foot. */
+  action?: { label: string; onPress: () => void };
+  children: ReactNode;
+}
+
+/** A card in the middle that explains one thing. A tap anywhere beside it closes it. */
+export const PopupCard = ({ onClose, action, children }: Props) => (
+  <View style={styles.page}>
+    <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
+    <IconButton
+      icon="ico-cancel"
+      size={24}
+      label={i18n.s('common:close')}
+      onPress={onClose}
+      style={styles.cross}
+    />
+    <View role="alertdialog" style={styles.card}>
+      <View style={styles.content}>{children}</View>
+      {action && (
+        <Touchable style={styles.action} onPress={action.onPress}>
+          <Text size={15} weight={700} align="center" color={Colors.BLUE}>
+            {action.label}
+          </Text>
+        </Touchable>
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(254, 188, 23, 0.8)' },
+  cross: { alignSelf: 'flex-end', marginRight: scale(18) },
+  card: {
+    width: window.width - scale(50),
+    borderRadius: scale(16),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+  },
+  content: { gap: verticalScale(8), padding: scale(20) },
+  action: {
+    minHeight: scale(50),
+    justifyContent: 'center',
+    borderTopWidth: 1,
+    borderTopColor: Colors.LIGHTERGRAY,
+  },
+});

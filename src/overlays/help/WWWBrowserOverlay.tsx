@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { BaseOverlay } from '~/components/base';
+import { Header } from '~/components/ui';
+import { SitePage } from './SitePage';
+
+/** Any page of the site, or of another one. */
+export default class WWWBrowserOverlay extends BaseOverlay {
+  override componentName = 'WWWBrowserOverlay';
+
+  override template() {
+    const { path, title } = this.route.data;
+    return (
+      <View style={styles.page}>
+        <Header
+          title={title}
+          left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: this.close }}
+        />
+        <SitePage path={path} title={title ?? i18n.s('common:our_charter')} />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.WHITE } });
