@@ -1,5 +1,6 @@
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Path } from 'react-native-svg';
+import Svg, { Circle, G, Path } from 'react-native-svg';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
@@ -7,50 +8,97 @@ import { IconButton, Image, Images, Text } from '~/components/ui';
 
 interface Props {
   title: string;
-  onBack: () => void;
+  titleSize?: number;
+  /** Without it there is no way back. */
+  onBack?: () => void;
+  picture?: ComponentProps<typeof Image>['source'];
   /** The side of the picture. */
   size?: number;
   color?: string;
+  children?: ReactNode;
 }
 
-/** The coloured head of the pages for signing in: two players on the edge of the white sheet. */
-export const AuthHeader = ({ title, onBack, size = 170, color = Colors.YELLOW }: Props) => (
-  <View style={[styles.head, { backgroundColor: color }]}>
-    <Svg style={StyleSheet.absoluteFill} viewBox="0 0 390 258" preserveAspectRatio="xMaxYMax slice">
-      <Circle cx={296} cy={150} r={98} fill={Colors.WHITE} opacity={0.26} />
-      <Path
-        d="M238 92C218 44 178 44 160 92"
-        stroke={Colors.BLUE}
-        strokeWidth={4}
-        strokeLinecap="round"
-        strokeDasharray="0.1 10"
-        fill="none"
+/** The coloured head of a form: its title, and somebody standing on the edge of the white sheet below. */
+export const AuthHeader = ({
+  title,
+  titleSize = 30,
+  onBack,
+  picture = Images.backToBack(),
+  size = 170,
+  color = Colors.YELLOW,
+  children,
+}: Props) => (
+  <View style={[styles.head, { minHeight: verticalScale(size + 60), backgroundColor: color }]}>
+    <View style={[styles.place, { width: scale(size), height: scale(size) }]}>
+      <View style={styles.spot} />
+      {children}
+      <Image source={picture} loadingDisabled resizeMode="contain" containStyles={styles.picture} />
+    </View>
+    {onBack && (
+      <IconButton
+        icon="ico-long-left-arrow"
+        size={21}
+        label={i18n.s('navigation:back')}
+        onPress={onBack}
+        style={styles.back}
       />
-      <Circle cx={156} cy={110} r={10} fill={Colors.WHITE} />
-    </Svg>
-    <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('navigation:back')} onPress={onBack} />
-    <Image
-      source={Images.backToBack()}
-      loadingDisabled
-      resizeMode="contain"
-      containStyles={[styles.players, { width: scale(size), height: scale(size) }]}
-    />
-    <Text size={30} weight={900} role="heading" style={styles.title}>
+    )}
+    <Text
+      size={titleSize}
+      weight={900}
+      role="heading"
+      style={[styles.title, { marginRight: scale(size + 24) }]}
+    >
       {title}
     </Text>
   </View>
 );
 
+/** Comes flying towards the players in the head. */
+export const FlyingBall = () => (
+  <Svg viewBox="0 0 102 72" style={styles.ball}>
+    <Path
+      d="M92 44C72 -4 32 -4 14 44"
+      stroke={Colors.BLUE}
+      strokeWidth={4}
+      strokeLinecap="round"
+      strokeDasharray="0.1 10"
+      fill="none"
+    />
+    <G transform="translate(10 62)">
+      <Circle r={10} fill={Colors.WHITE} />
+      <Path
+        d="M-7 -7Q1 0 -7 7M7 -7Q-1 0 7 7"
+        stroke={Colors.BLUE}
+        strokeWidth={2}
+        strokeLinecap="round"
+        fill="none"
+      />
+    </G>
+  </Svg>
+);
+
 const styles = StyleSheet.create({
   head: {
-    minHeight: verticalScale(208),
-    justifyContent: 'space-between',
-    alignItems: 'flex-start',
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
     paddingTop: safeTopSpace + verticalScale(12),
     paddingHorizontal: scale(6),
     // The white sheet's round corners lie over the foot of the head.
     paddingBottom: verticalScale(42),
   },
-  players: { position: 'absolute', right: scale(10), bottom: verticalScale(24) },
-  title: { maxWidth: '55%', marginLeft: scale(14), letterSpacing: scale(-0.9) },
+  place: { position: 'absolute', right: scale(10), bottom: verticalScale(24) },
+  picture: StyleSheet.absoluteFill,
+  spot: {
+    position: 'absolute',
+    left: '-10%',
+    top: '-6%',
+    width: '120%',
+    height: '120%',
+    borderRadius: scale(120),
+    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+  },
+  ball: { position: 'absolute', left: '-44%', top: '-8%', width: '60%', height: '42%' },
+  back: { alignSelf: 'flex-start' },
+  title: { marginTop: 'auto', marginLeft: scale(14), letterSpacing: scale(-0.9) },
 });

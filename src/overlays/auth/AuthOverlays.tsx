@@ -1,17 +1,18 @@
 import { UserStatus } from 'contract';
 import { observable, runInAction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
-import { ScrollView, StyleSheet, type TextInput as PlatformInput, View } from 'react-native';
+import { StyleSheet, type TextInput as PlatformInput } from 'react-native';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
-import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { scale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { isEmailValid } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { Button, Text, TextInput, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { AuthHeader } from './AuthHeader';
+import { AuthHeader, FlyingBall } from './AuthHeader';
+import { FormPage } from './FormPage';
 import { ProviderButtons } from './ProviderButtons';
 
 /** Logs in by e-mail. What comes after a success replaces the page, so it never closes itself. */
@@ -48,72 +49,57 @@ export default class AuthOverlays extends BaseOverlay {
 
   override template() {
     return (
-      <ScrollView
-        style={styles.page}
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        bounces={false}
+      <FormPage
+        head={
+          <AuthHeader size={150} title={i18n.s('AuthOverlays:login.title')} onBack={this.close}>
+            <FlyingBall />
+          </AuthHeader>
+        }
       >
-        <AuthHeader size={150} title={i18n.s('AuthOverlays:login.title')} onBack={this.close} />
-        <View style={styles.sheet}>
-          <TextInput
-            placeholder={i18n.s('AuthOverlays:email')}
-            aria-label={i18n.s('AuthOverlays:email')}
-            textContentType="username"
-            autoComplete="username"
-            inputMode="email"
-            autoCapitalize="none"
-            autoCorrect={false}
-            returnKeyType="next"
-            submitBehavior="submit"
-            readOnly={this.isLoggingOn}
-            onChangeText={(text) => (this.email = text.trim())}
-            onSubmitEditing={() => this.passwordField.current?.focus()}
-          />
-          <TextInput
-            _ref={this.passwordField}
-            placeholder={i18n.s('AuthOverlays:password')}
-            aria-label={i18n.s('AuthOverlays:password')}
-            textContentType="password"
-            autoComplete="current-password"
-            secureTextEntry
-            autoCapitalize="none"
-            autoCorrect={false}
-            returnKeyType="go"
-            readOnly={this.isLoggingOn}
-            onChangeText={(text) => (this.password = text)}
-            onSubmitEditing={this.onLogin}
-          />
-          <Touchable
-            role="link"
-            style={styles.forgot}
-            onPress={() => this.stores.services.navigation.post('/overlays/auth/forgot-password')}
-          >
-            <Text size={13} weight={700} color={Colors.BLUE}>
-              {i18n.s('AuthOverlays:forgotPw')}
-            </Text>
-          </Touchable>
-          <Button label={i18n.s('AuthOverlays:login')} isBusy={this.isLoggingOn} onPress={this.onLogin} />
-          {!this.stores.states.app.ui.keyboardOpen && <ProviderButtons caption="AuthOverlays:login_with" />}
-        </View>
-      </ScrollView>
+        <TextInput
+          placeholder={i18n.s('AuthOverlays:email')}
+          aria-label={i18n.s('AuthOverlays:email')}
+          textContentType="username"
+          autoComplete="username"
+          inputMode="email"
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="next"
+          submitBehavior="submit"
+          readOnly={this.isLoggingOn}
+          onChangeText={(text) => (this.email = text.trim())}
+          onSubmitEditing={() => this.passwordField.current?.focus()}
+        />
+        <TextInput
+          _ref={this.passwordField}
+          placeholder={i18n.s('AuthOverlays:password')}
+          aria-label={i18n.s('AuthOverlays:password')}
+          textContentType="password"
+          autoComplete="current-password"
+          secureTextEntry
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="go"
+          readOnly={this.isLoggingOn}
+          onChangeText={(text) => (this.password = text)}
+          onSubmitEditing={this.onLogin}
+        />
+        <Touchable
+          role="link"
+          style={styles.forgot}
+          onPress={() => this.stores.services.navigation.post('/overlays/auth/forgot-password')}
+        >
+          <Text size={13} weight={700} color={Colors.BLUE}>
+            {i18n.s('AuthOverlays:forgotPw')}
+          </Text>
+        </Touchable>
+        <Button label={i18n.s('AuthOverlays:login')} isBusy={this.isLoggingOn} onPress={this.onLogin} />
+        {!this.stores.states.app.ui.keyboardOpen && <ProviderButtons caption="AuthOverlays:login_with" />}
+      </FormPage>
     );
   }
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { flexGrow: 1 },
-  sheet: {
-    flex: 1,
-    gap: verticalScale(12),
-    marginTop: -scale(24),
-    paddingTop: scale(24),
-    paddingHorizontal: scale(20),
-    paddingBottom: safeBottomSpace + verticalScale(4),
-    borderTopLeftRadius: scale(24),
-    borderTopRightRadius: scale(24),
-    backgroundColor: Colors.WHITE,
-  },
   forgot: { alignSelf: 'flex-end', minHeight: scale(30), justifyContent: 'center' },
 });

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+
+/** A coloured head, and a white sheet over its foot that holds the form. */
+export const FormPage = ({ head, children }: { head: ReactNode; children: ReactNode }) => (
+  <ScrollView
+    style={styles.page}
+    contentContainerStyle={styles.content}
+    automaticallyAdjustKeyboardInsets
+    keyboardShouldPersistTaps="handled"
+    bounces={false}
+  >
+    {head}
+    <View style={styles.sheet}>{children}</View>
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { flexGrow: 1 },
+  sheet: {
+    flex: 1,
+    gap: verticalScale(12),
+    marginTop: -scale(24),
+    paddingTop: scale(24),
+    paddingHorizontal: scale(20),
+    paddingBottom: safeBottomSpace + verticalScale(4),
+    borderTopLeftRadius: scale(24),
+    borderTopRightRadius: scale(24),
+    backgroundColor: Colors.WHITE,
+  },
+});
