@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { getCurrentTimestamp } from '~/common/time';
+import { Image, Images } from '~/components/ui';
+import stores from '~/stores';
+
+interface Props {
+  size: number;
+  /** Another picture is on its way. */
+  isBusy: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** An address that no cache knows. A picture on the device itself has no such address. */
+const fresh = (url: string | null) =>
+  url?.startsWith('http') ? `${url}${url.includes('?') ? '&' : '?'}ver=${getCurrentTimestamp(true)}` : url;
+
+/** The signed-in user's picture, as it is now and not as a cache remembers it. */
+export const OwnPhoto = observer(({ size, isBusy, style }: Props) => {
+  const { imageUrl } = stores.states.user;
+  const source = useMemo(() => fresh(imageUrl), [imageUrl]);
+  const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
+  return (
+    <View style={[disc, styles.disc, style]}>
+      {source && <Image source={source} loadingDisabled containStyles={[disc, styles.picture]} />}
+      {isBusy && (
+        <View style={[disc, styles.busy]}>
+          <Image source={Images.loader()} loadingDisabled style={styles.loader} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  disc: { backgroundColor: Colors.BLUE },
+  picture: { position: 'absolute' },
+  busy: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.BLACK40 },
+  loader: { width: scale(28), height: scale(28) },
+});

@@ -1,0 +1,21 @@
+import { PlayerAgeGroup, PlayerGender } from 'contract';
+import { GENDER_ICON_MAP } from '~/common/colors';
+import i18n from '~/common/i18n';
+
+const { Male, Female, NonBinary } = PlayerGender;
+const { Junior, Adult, Senior } = PlayerAgeGroup;
+
+/** What people may say of themselves, in the order in which forms offer it. */
+export const GENDERS = [Male, Female, NonBinary].map((value) => ({
+  value,
+  icon: GENDER_ICON_MAP[value],
+  label: `common:gender.${value}`,
+}));
+
+const bound = (key: string, age: number) => () => `(${i18n.s(key).toLowerCase()} ${age})`;
+
+export const AGE_GROUPS = [
+  { value: Junior, label: `common:age.${Junior}`, years: bound('common:under', 18) },
+  { value: Adult, label: `common:age.${Adult}`, years: () => '(18 - 55)' },
+  { value: Senior, label: `common:age.${Senior}`, years: bound('common:above', 55) },
+];

@@ -1,0 +1,63 @@
+import type { Sport } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { ChoicePill, Text } from '~/components/ui';
+import { levelName, positionName, sportName } from './sportNames';
+
+interface Props {
+  sport: Sport;
+  levelId: number | null;
+  positionIds: readonly number[];
+  onLevel: (id: number) => void;
+  onPosition: (id: number) => void;
+  /** What is expected, under the first question. */
+  note?: string;
+}
+
+/** How well somebody plays a sport, and where on the field. */
+export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosition, note }: Props) => (
+  <View style={styles.questions}>
+    <View>
+      <Text type="section">
+        {i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}
+        <Text type="section" color={Colors.RED}>
+          {' *'}
+        </Text>
+      </Text>
+      {note && <Text type="note">{note}</Text>}
+      <View role="radiogroup" style={styles.pills}>
+        {sport.levels.map((level) => (
+          <ChoicePill
+            key={level.id}
+            label={levelName(sport, level)}
+            isChosen={level.id === levelId}
+            onPress={() => onLevel(level.id)}
+          />
+        ))}
+      </View>
+    </View>
+    {sport.positions.length > 0 && (
+      <View>
+        <Text type="section">{i18n.s('common:sport_position.prompt')}</Text>
+        <View style={styles.pills}>
+          {sport.positions.map((position) => (
+            <ChoicePill
+              key={position.id}
+              isOneOfMany
+              label={positionName(sport, position)}
+              isChosen={positionIds.includes(position.id)}
+              onPress={() => onPosition(position.id)}
+            />
+          ))}
+        </View>
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  questions: { gap: verticalScale(18) },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8), marginTop: verticalScale(10) },
+});

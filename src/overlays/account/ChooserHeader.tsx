@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { IconButton, Text, TopSpace } from '~/components/ui';
+
+interface Props {
+  title: string;
+  note?: string;
+  onBack: () => void;
+  right?: ReactNode;
+  /** The search field. */
+  children: ReactNode;
+}
+
+/** The head of a page on which somebody chooses from many tiles. */
+export const ChooserHeader = ({ title, note, onBack, right, children }: Props) => (
+  <View style={styles.head}>
+    <TopSpace extraSpace={8} />
+    <View style={styles.controls}>
+      <IconButton icon="ico-long-left-arrow" size={24} label={i18n.s('kit:back')} onPress={onBack} />
+      {right}
+    </View>
+    <Text type="screenTitle" role="heading">
+      {title}
+    </Text>
+    {note && (
+      <Text type="body" color={Colors.DARKGRAY}>
+        {note}
+      </Text>
+    )}
+    <View style={styles.search}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: scale(16), paddingBottom: verticalScale(12) },
+  controls: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -scale(10) },
+  search: { marginTop: verticalScale(8) },
+});

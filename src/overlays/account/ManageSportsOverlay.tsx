@@ -1,0 +1,120 @@
+import type { Sport } from 'contract';
+import { computed, observable, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { Storage } from '~/common/storage';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { SportItem } from '~/components/sports/SportItem';
+import { sportName } from '~/components/sports/sportNames';
+import { findSports } from '~/components/sports/sportsSearch';
+import { CircularRightArrowButton, SearchInput, Text, TileGrid } from '~/components/ui';
+import { ChooserHeader } from './ChooserHeader';
+import { MissingHere } from './MissingHere';
+
+/** What follows the choice, by the flow that asked for it. Any other flow goes on where it was. */
+const NEXT: Record<string, { uri: string; needsSport?: boolean } | undefined> = {
+  onboard: { uri: '/overlays/onboard/join-club' },
+  'create-meet': { uri: '/overlays/create-meet/by-privacy', needsSport: true },
+  'create-competition': { uri: '/overlays/competitions/create-competition', needsSport: true },
+};
+const PAUSE_IN_TYPING = 200;
+
+/** The sports somebody plays. The sheet that a tile opens saves them, so there is nothing to save here. */
+export default class ManageSportsOverlay extends BaseOverlay {
+  override componentName = 'ManageSportsOverlay';
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
+  @observable accessor keyword: string | null = null;
+  private typing?: ReturnType<typeof setTimeout>;
+
+  private get flow(): string {
+    return this.route.data.context;
+  }
+
+  private readonly onKeywordChange = (text: string | null) => {
+    clearTimeout(this.typing);
+    const search = () => runInAction(() => (this.keyword = text?.toLowerCase() ?? null));
+    this.typing = setTimeout(search, PAUSE_IN_TYPING);
+  };
+
+  @computed get sports(): readonly Sport[] {
+    if (this.keyword) return findSports(this.keyword);
+    return Storage.sports
+      .getAll()
+      .map((sport) => ({ sport, name: sportName(sport) }))
+      .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language))
+      .map(({ sport }) => sport);
+  }
+
+  @computed get sectionedSports() {
+    const { sportIds } = this.stores.states.user;
+    if (this.keyword || !sportIds.length) return [{ key: 'all', items: this.sports }];
+    const own = this.sports.filter(({ id }) => sportIds.includes(id));
+    const others = this.sports.filter(({ id }) => !sportIds.includes(id));
+    return [
+      { key: 'user', items: own, header: this.renderSectionHeader('ManageSports:your_sports', own) },
+      { key: 'all', items: others, header: this.renderSectionHeader('ManageSports:other_sports', others) },
+    ];
+  }
+
+  private get canNext(): boolean {
+    return !NEXT[this.flow]?.needsSport || this.stores.states.user.sportIds.length > 0;
+  }
+
+  private readonly onNext = () => {
+    const next = NEXT[this.flow];
+    return next ? this.stores.services.navigation.post(next.uri) : this.close();
+  };
+
+  private readonly onRequestSport = () =>
+    this.stores.services.navigation.post('/overlays/help/send-feedback/request_sport');
+
+  private renderSectionHeader(title: string, { length }: readonly Sport[]) {
+    return (
+      <Text type="groupLabel" role="heading" style={styles.section}>
+        {i18n.s(title)} · {length}
+      </Text>
+    );
+  }
+
+  override template() {
+    const missing = (text: string) => (
+      <MissingHere
+        text={i18n.s(text)}
+        link={i18n.s('ManageSports:request_sport')}
+        onPress={this.onRequestSport}
+      />
+    );
+    return (
+      <View style={styles.page}>
+        <ChooserHeader title={i18n.s('ManageSports:select_sports')} onBack={this.close}>
+          <SearchInput onKeywordChange={this.onKeywordChange} />
+        </ChooserHeader>
+        {this.sports.length ? (
+          <TileGrid
+            sections={this.sectionedSports}
+            columns={3}
+            renderTile={(sport) => <SportItem sport={sport} context={this.flow} />}
+            footer={missing('ManageSports:not_available')}
+          />
+        ) : (
+          missing('ManageSports:no_result')
+        )}
+        {this.canNext && <CircularRightArrowButton onPress={this.onNext} style={styles.next} />}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  section: {
+    paddingTop: verticalScale(8),
+    paddingBottom: verticalScale(8),
+    paddingHorizontal: scale(16),
+    backgroundColor: Colors.WHITE,
+  },
+  next: { position: 'absolute', right: scale(16), bottom: safeBottomSpace + verticalScale(10) },
+});

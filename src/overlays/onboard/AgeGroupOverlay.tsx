@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { ChoiceTile } from '~/components/players/ChoiceTile';
+import { AGE_GROUPS } from '~/components/players/choices';
+import { Question } from './Question';
+
+/** A step of its own, or, opened with a `context`, the editor of this one answer. */
+export default class AgeGroupOverlay extends BaseOverlay {
+  override componentName = 'AgeGroupOverlay';
+
+  private readonly onNext = () =>
+    this.route.data.context
+      ? this.close()
+      : this.stores.services.navigation.post('/overlays/onboard/completed');
+
+  override template() {
+    const { ageGroup } = this.stores.states.user;
+    return (
+      <Question
+        title={i18n.s('AgeGroupOverlay:age_group_title')}
+        note={i18n.s('AgeGroupOverlay:age_group_description')}
+        onBack={this.close}
+        onNext={ageGroup ? this.onNext : undefined}
+      >
+        <View role="radiogroup" style={styles.choices}>
+          {AGE_GROUPS.map(({ value, label, years }) => (
+            <ChoiceTile
+              key={value}
+              isOnlyQuestion
+              label={i18n.s(label)}
+              note={years()}
+              isChosen={value === ageGroup}
+              onPress={() => this.stores.services.user.updateAgeGroup(value)}
+              style={styles.choice}
+            />
+          ))}
+        </View>
+      </Question>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  choices: { gap: verticalScale(12) },
+  choice: { minHeight: scale(84) },
+});

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { IconButton, Image, Images, Sticker, Text } from '~/components/ui';
+import { RibbonButton } from './RibbonButton';
+
+/** The end of the first steps. */
+export default class OnboardCompletedOverlay extends BaseOverlay {
+  override componentName = 'OnboardCompletedOverlay';
+  override statusBarColor = Colors.YELLOW;
+
+  override template() {
+    return (
+      <View style={styles.page}>
+        <Image source={Images.onboardCompleted()} loadingDisabled containStyles={styles.ground} />
+        <IconButton
+          icon="ico-long-left-arrow"
+          size={21}
+          label={i18n.s('kit:back')}
+          onPress={this.close}
+          style={styles.back}
+        />
+        <Text size={31} weight={900} align="center" role="heading" style={styles.title}>
+          {i18n.s('OnboardCompletedOverlay:header')}
+        </Text>
+        <Sticker sticker={this.stores.states.user.defaultSticker} style={styles.sticker} />
+        <RibbonButton
+          label={i18n.s('OnboardCompletedOverlay:get_started')}
+          onPress={() => this.stores.services.navigation.post('/screens/home')}
+          style={styles.ribbon}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', backgroundColor: Colors.YELLOW },
+  ground: StyleSheet.absoluteFill,
+  back: { alignSelf: 'flex-start', marginTop: safeTopSpace + verticalScale(12), marginLeft: scale(6) },
+  title: { marginTop: verticalScale(84), letterSpacing: scale(-0.9), paddingHorizontal: scale(16) },
+  sticker: { width: scale(175), height: scale(175), marginTop: verticalScale(18) },
+  ribbon: {
+    position: 'absolute',
+    left: scale(36),
+    right: scale(36),
+    bottom: safeBottomSpace + verticalScale(4),
+  },
+});

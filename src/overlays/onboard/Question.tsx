@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { CircularRightArrowButton, Text } from '~/components/ui';
+import { StepHeader } from './StepHeader';
+
+interface Props {
+  title: string;
+  note: string;
+  onBack: () => void;
+  /** Left out until there is an answer. */
+  onNext?: () => void;
+  children: ReactNode;
+}
+
+/** A page with one question, its answers, and the way on. */
+export const Question = ({ title, note, onBack, onNext, children }: Props) => (
+  <View style={styles.page}>
+    <StepHeader onBack={onBack} />
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text type="screenTitle" role="heading">
+        {title}
+      </Text>
+      <Text type="body" color={Colors.DARKGRAY} style={styles.note}>
+        {note}
+      </Text>
+      {children}
+    </ScrollView>
+    {onNext && <CircularRightArrowButton onPress={onNext} style={styles.next} />}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { padding: scale(16), paddingBottom: scale(100) },
+  note: { marginBottom: verticalScale(20) },
+  next: { position: 'absolute', right: scale(16), bottom: safeBottomSpace + verticalScale(10) },
+});

@@ -1,0 +1,27 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Svg, { Polygon } from 'react-native-svg';
+import { Colors } from '~/common/colors';
+import { verticalScale } from '~/common/scaling';
+import { Text, Touchable } from '~/components/ui';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A band with a notch at each end, as winners wear it. */
+export const RibbonButton = ({ label, onPress, style }: Props) => (
+  <Touchable onPress={onPress} style={[styles.button, style]}>
+    <Svg style={StyleSheet.absoluteFill} viewBox="0 0 300 60" preserveAspectRatio="none">
+      <Polygon points="0,0 300,0 282,30 300,60 0,60 18,30" fill={Colors.BLUE} />
+    </Svg>
+    <Text size={20} weight={800} color={Colors.WHITE} align="center">
+      {label}
+    </Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  button: { minHeight: verticalScale(52), alignItems: 'center', justifyContent: 'center' },
+});
