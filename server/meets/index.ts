@@ -10,6 +10,7 @@ export { changeMeet } from './keep.ts';
 export { keepLocation, locationIn, locationRecord } from './locations.ts';
 export { matches as meetMatches, matchesOf, type Match } from './matches/stored.ts';
 export { competitionSets } from './matches/sets.ts';
+export { competitionSheets, type ScoreSheets } from './matches/sheets.ts';
 export {
   chatPeopleOf,
   entryOf,

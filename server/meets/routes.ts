@@ -15,6 +15,7 @@ import { changeMeet } from './keep.ts';
 import { assignTeams, markMany, saveTeams } from './many.ts';
 import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
+import { sheetRoutes } from './matches/sheets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
 import { isCollectorOf, isHostOf } from './people.ts';
 import { playerPageRoutes } from './playerPages.ts';
@@ -40,6 +41,7 @@ export function meetsRoutes(on: Routes): void {
   entryRoutes(on);
   matchRoutes(on);
   setRoutes(on);
+  sheetRoutes(on);
   playerPageRoutes(on);
 
   on.get('/meets', ({ viewer, input }) => ({ meets: meetsFor(viewer, input) }));

@@ -2,48 +2,24 @@ import {
   CalculatedRankingCriteria,
   communitiesById,
   meetStandings,
-  MeetParticipantTeam,
-  MeetParticipantType,
   type MeetMatchRecord,
+  type MeetParticipantTeam,
   type MeetStanding,
 } from '../../../contract/index.ts';
-import { languageOf, users, type User } from '../../core/people.ts';
+import { languageOf, type User } from '../../core/people.ts';
 import { lettered, type Words } from '../../media/index.ts';
 import { dayText } from '../dates.ts';
 import { locationRecord } from '../locations.ts';
-import type { Entry, Meet } from '../stored.ts';
+import type { Meet } from '../stored.ts';
+import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf } from './stored.ts';
 
 const [WIDTH, EDGE, HEAD, ROW, FOOT] = [1080, 60, 340, 96, 150];
 const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
 const PLACES = ['#FEBC17', '#C9CED8', '#F1AC87'];
 const HEADINGS = { en: ['WINS', 'POINTS +/-'], vi: ['THẮNG', 'ĐIỂM +/-'] } as const;
-const SHIRTS: Record<string, string> = {
-  [MeetParticipantTeam.WhiteTeam]: '#FFFFFF',
-  [MeetParticipantTeam.RedTeam]: '#E5484D',
-  [MeetParticipantTeam.BlueTeam]: '#1479D6',
-  [MeetParticipantTeam.BlackTeam]: '#1B1B1F',
-  [MeetParticipantTeam.YellowTeam]: '#F5C518',
-  [MeetParticipantTeam.GreenTeam]: '#2F9E62',
-  [MeetParticipantTeam.OrangeTeam]: '#F08C00',
-  [MeetParticipantTeam.PurpleTeam]: '#6B4FD0',
-  [MeetParticipantTeam.PinkTeam]: '#E64980',
-  [MeetParticipantTeam.GrayTeam]: '#8D8A88',
-  [MeetParticipantTeam.BrownTeam]: '#7A4A2B',
-  [MeetParticipantTeam.TealTeam]: '#138F8A',
-};
-
-/** A guest without a name goes by whoever brings him. */
-function nameOf({ external_reference, reference_id, reference_type }: Entry): string {
-  const user = users.get(reference_id ?? 0)?.name;
-  if (external_reference?.name) return external_reference.name;
-  return reference_type === MeetParticipantType.PlusOne ? `${user ?? ''} +1` : (user ?? '–');
-}
-
-function namesOf({ type, id }: MeetStanding, { participants }: Meet): string {
-  const side = participants.filter((entry) => (type === 'team' ? entry.team_id === id : entry.id === id));
-  return side.map(nameOf).join(', ');
-}
+const standingNames = ({ type, id }: MeetStanding, { participants }: Meet) =>
+  namesOf(participants.filter((entry) => (type === 'team' ? entry.team_id === id : entry.id === id)));
 
 const signed = (difference: number) => (difference > 0 ? `+${difference}` : String(difference));
 const shirt = (colour: string, x: number, y: number) =>
@@ -104,7 +80,7 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
         colour: INK,
       },
       {
-        text: namesOf(row, meet),
+        text: standingNames(row, meet),
         x: EDGE + (isTeam ? 168 : 104),
         top: top + 17,
         size: 34,
@@ -124,7 +100,7 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
     );
     return `<rect x="${EDGE}" y="${top}" width="${WIDTH - 2 * EDGE}" height="${ROW - 12}" rx="24" fill="#fff"/>
       <circle cx="${EDGE + 54}" cy="${top + 42}" r="27" fill="${PLACES[row.ranking - 1] ?? '#F4F4F2'}"/>
-      ${isTeam ? shirt(SHIRTS[row.id] ?? '#fff', EDGE + 102, top + 19) : ''}`;
+      ${isTeam ? shirt(SHIRTS[row.id as MeetParticipantTeam], EDGE + 102, top + 19) : ''}`;
   });
   const line = height - FOOT + 26;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${height}">

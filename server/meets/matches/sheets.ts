@@ -1,0 +1,108 @@
+import { communitiesById } from '../../../contract/index.ts';
+import { question } from '../../core/between.ts';
+import { clock } from '../../core/clock.ts';
+import { escaped } from '../../core/html.ts';
+import { page } from '../../core/reply.ts';
+import type { Routes } from '../../core/routes.ts';
+import { siteFrame } from '../../core/siteFrame.ts';
+import { timeText } from '../dates.ts';
+import { locationRecord } from '../locations.ts';
+import { areTeamsHidden } from '../rules/times.ts';
+import { meetByCode } from '../search.ts';
+import type { Meet } from '../stored.ts';
+import { namesOf, SHIRTS } from './sides.ts';
+import { matchesOf, type Match } from './stored.ts';
+
+type Language = 'en' | 'vi';
+
+export interface SheetSide {
+  name: string;
+  /** Of the team's shirts. */
+  colour: string | null;
+  /** Set by set. */
+  scores: (number | null)[];
+}
+
+/** What an organiser prints, and takes to the courts. */
+export interface ScoreSheets {
+  title: string;
+  /** When and where. */
+  facts: string[];
+  matches: {
+    round: number | null;
+    /** From 1. */
+    court: number | null;
+    sides: [SheetSide, SheetSide];
+  }[];
+}
+
+/** Competitions open the same page, with an id. */
+export const competitionSheets = question<[id: string, language: Language], ScoreSheets | null>(() => null);
+
+const USUAL_SETS = 3;
+const WORDS = {
+  en: { round: 'Round', court: 'Court', none: 'There are no matches yet.', gone: 'This page is gone.' },
+  vi: { round: 'Vòng', court: 'Sân', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
+};
+const STYLE = `
+  .sheets { display: grid; gap: 16px; grid-template-columns: repeat(auto-fill, minmax(300px, 1fr)) }
+  .sheet { border: 1px solid #8b97a3; border-radius: 8px; break-inside: avoid; padding: 8px 12px }
+  .sheet table { border-collapse: collapse; width: 100% } .sheet td { height: 44px; padding: 0 8px 0 0 }
+  .sheet td + td { border: 1px solid #8b97a3; padding: 0; text-align: center; width: 48px }
+  .sheet i { border: 7px solid; border-radius: 50%; display: inline-block; margin-right: 8px; outline: 1px solid #8b97a3 }
+  @media print { header { display: none } body { font-size: 13px; max-width: none; padding: 0 } }`;
+
+function drawn({ title, facts, matches }: ScoreSheets, language: Language): string {
+  const words = WORDS[language];
+  const row = ({ name, colour, scores }: SheetSide) => {
+    const boxes = Array.from({ length: Math.max(USUAL_SETS, scores.length) }, (_, set) => scores[set] ?? '');
+    const shirt = colour ? `<i style="border-color: ${colour}"></i>` : '';
+    return `<tr><td>${shirt}${escaped(name)}</td>${boxes.map((score) => `<td>${score}</td>`).join('')}</tr>`;
+  };
+  const sheets = matches.map(({ round, court, sides }) => {
+    const place = [round && `${words.round} ${round}`, court && `${words.court} ${court}`].filter(Boolean);
+    return `<section class="sheet"><b>${place.join(' · ')}</b><table>${sides.map(row).join('')}</table></section>`;
+  });
+  const content = `<style>${STYLE}</style><p>${facts.map(escaped).join('<br>')}</p>`;
+  const list = sheets.length ? `<div class="sheets">${sheets.join('')}</div>` : `<p>${words.none}</p>`;
+  return siteFrame(language, title, content + list);
+}
+
+function sideOf(match: Match, meet: Meet, side: 1 | 2): SheetSide {
+  const { context_id, members } = match[`team_${side}`];
+  const picked = new Set(members.map((member) => member.meet_participant_id));
+  const areNamed = !context_id || !areTeamsHidden(meet, clock.now());
+  const players = meet.participants.filter((entry) =>
+    context_id ? entry.team_id === context_id : picked.has(entry.id),
+  );
+  return {
+    name: areNamed ? namesOf(players) : '',
+    colour: context_id && SHIRTS[context_id],
+    scores: match.scores.map((set) => set[`team${side}_score`]),
+  };
+}
+
+function meetSheets(meet: Meet, language: Language): ScoreSheets {
+  const { timezone } = communitiesById.get(meet.community_id)!;
+  const facts = [timeText(meet.start_datetime, timezone, language), locationRecord(meet.location_id)?.name];
+  return {
+    title: meet.name ?? '',
+    facts: facts.filter((fact) => fact != null),
+    matches: matchesOf(meet.id).map((match) => ({
+      round: match.round,
+      court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
+      sides: [sideOf(match, meet, 1), sideOf(match, meet, 2)],
+    })),
+  };
+}
+
+export function sheetRoutes(on: Routes): void {
+  // The browser that opens it has no session: whoever knows the code may print.
+  on.open.get('/export/score-sheets', ({ input, request }) => {
+    const language = request.headers['accept-language']?.startsWith('vi') ? 'vi' : 'en';
+    const meet = meetByCode(input.text('m') ?? '');
+    const sheets = meet ? meetSheets(meet, language) : competitionSheets(input.text('c') ?? '', language);
+    if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${WORDS[language].gone}</p>`), 404);
+    return page(drawn(sheets, language));
+  });
+}
