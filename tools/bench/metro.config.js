@@ -1,0 +1,1 @@
+module.exports = require('../otherEntry')('./tools/bench/blank.ts');
