@@ -206,7 +206,9 @@ test('with a meet come its people, its club and its chat, as long as that is ope
   const clubs = jest.spyOn(groups, 'loadGroupsByIds');
   const chats = jest.spyOn(channels, 'loadChannelByMeetIds');
   const unloaded = jest.spyOn(channels, 'unloadChannelsByIds');
-  jest.spyOn(app.states.channels, 'findChannelByReference').mockImplementation((_, id) => ({ id: `c${id}` }));
+  jest
+    .spyOn(app.states.channels, 'findChannelByReference')
+    .mockImplementation((_, id) => ({ id: `c${id}` }) as never);
   const of = (id: number, daysAgo: number, own: object = {}) =>
     meet({
       id,
@@ -230,6 +232,7 @@ test('with a meet come its people, its club and its chat, as long as that is ope
 });
 
 test('summaries follow the filters, and are not held', async () => {
+  app.states.user.communityIds = [4];
   Object.assign(app.states.filters, {
     activeCommunityId: 4,
     maxDistance: 10,

@@ -7,12 +7,25 @@ import type {
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 
+/** The meet may have changed since the person saw it: full, over, or left without a host. */
+const refusalExpected = { passStatuses: [409] };
+
 export class MeetParticipantAPI extends BaseAPI {
   addMeetParticipant(meetId: number, participant: MeetParticipantRequest) {
-    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/participants`, participant);
+    return this.gateway.sendWithToken(
+      'POST',
+      path`/meets/${meetId}/participants`,
+      participant,
+      refusalExpected,
+    );
   }
   updateMeetParticipant(meetId: number, id: number, participant: MeetParticipantRequest) {
-    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}`, participant);
+    return this.gateway.sendWithToken(
+      'PUT',
+      path`/meets/${meetId}/participants/${id}`,
+      participant,
+      refusalExpected,
+    );
   }
   updateMeetPaymentType(meetId: number, id: number, payment_type: MeetParticipantTag | null) {
     return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/payment`, {
@@ -40,6 +53,11 @@ export class MeetParticipantAPI extends BaseAPI {
     return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/bulk`, change);
   }
   deleteMeetParticipant(meetId: number, id: number) {
-    return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/participants/${id}`);
+    return this.gateway.sendWithToken(
+      'DELETE',
+      path`/meets/${meetId}/participants/${id}`,
+      {},
+      refusalExpected,
+    );
   }
 }

@@ -1,0 +1,238 @@
+import { MeetParticipantStatus as Status, MeetPrivacy } from 'contract';
+import { eventually } from '../../../test/app';
+import { type Device, openDevice } from '../../../test/devices';
+import { type BackEnd, startBackEnd } from '../../../test/server';
+
+const { Approved, Requested, Waitlist } = Status;
+const HOUR = 3600;
+const FAILED = 'Something went wrong. Please try again.';
+
+let server: BackEnd;
+let hana: Device;
+let kim: Device;
+let bo: Device;
+const devices = () => [hana, kim, bo];
+
+beforeAll(async () => {
+  server = await startBackEnd();
+  [hana, kim, bo] = [
+    await openDevice(server, await server.newPlayer()),
+    await openDevice(server, await server.newPlayer()),
+    await openDevice(server, await server.newPlayer()),
+  ];
+  await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
+}, 60_000);
+afterAll(async () => {
+  for (const device of devices()) await device.close();
+  await server.stop();
+});
+beforeEach(() => {
+  for (const device of devices()) device.said.length = 0;
+});
+
+/** Hana organises and does not play; everybody has the meet open. */
+async function organise(settings: object): Promise<number> {
+  const draft = hana.services.meets.generateNewMeet();
+  const start = Math.floor(Date.now() / 1000) + 48 * HOUR;
+  Object.assign(draft, { startDateTime: start, autoApproval: true, ...settings });
+  const { body } = await hana.services.meets.meet.saveMeet(draft);
+  await Promise.all(devices().map(({ services }) => services.meets.loadMeetById(body.id)));
+  return body.id;
+}
+
+const own = (device: Device, id: number) => device.states.meets.getByMeetId(id)?.userParticipant?.status;
+const join = ({ services }: Device, id: number) =>
+  services.meets.participant.status.onJoin({ id }, null, { force: true });
+const decline = ({ services }: Device, id: number) => services.meets.participant.status.onDecline(id);
+const answersOf = (device: Device, id: number) =>
+  device.states.meets
+    .getByMeetId(id)
+    ?.participants.map(({ referenceId, status, tags }) => `${referenceId} ${status} ${tags}`)
+    .sort();
+
+test('the last place goes once, and the next in line moves up when it is free again', async () => {
+  const id = await organise({ numPlayers: 1 });
+  await Promise.all([join(kim, id), join(bo, id)]);
+  const [first, second] = own(kim, id) === Approved ? [kim, bo] : [bo, kim];
+  expect([own(first, id), own(second, id)]).toEqual([Approved, Waitlist]);
+  expect([first.said, second.said]).toEqual([
+    ["You're in. See you there!"],
+    [expect.stringContaining('waitlist')],
+  ]);
+
+  await decline(first, id);
+  await eventually(() => own(second, id) === Approved && own(first, id) === Status.Declined);
+  await eventually(() => new Set(devices().map((device) => String(answersOf(device, id)))).size === 1);
+});
+
+test('a host who edits does not undo who has joined meanwhile', async () => {
+  const id = await organise({ numPlayers: 4, autoApproval: false });
+  const draft = hana.services.meets.generateNewMeet();
+  draft.parseJson(hana.states.meets.getByMeetId(id)!.toJSON());
+  await join(kim, id);
+  draft.notes = 'Court 3';
+  draft.startDateTime += HOUR;
+  expect((await hana.services.meets.meet.saveMeet(draft, true)).status).toBe(200);
+  const held = hana.states.meets.getByMeetId(id)!;
+  expect([held.notes, held.endDateTime, held.participants.length]).toEqual(['Court 3', draft.endDateTime, 2]);
+
+  const entry = held.participants.find(({ referenceId }) => referenceId === kim.userId)!;
+  expect(entry.status).toBe(Requested);
+  await hana.services.meets.participant.updateParticipant(id, {
+    id: entry.id,
+    status: Approved,
+    tags: ['paid'],
+  });
+  await eventually(() => own(kim, id) === Approved);
+  expect(kim.states.meets.getByMeetId(id)!.userParticipant!.tags).toEqual(['paid']);
+});
+
+test('a refused join leaves no trace; one whose answer got lost shows in the end', async () => {
+  const id = await organise({ numPlayers: 4 });
+  const path = `/meets/${id}/participants`;
+  await server.door('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
+  await join(kim, id);
+  expect([own(kim, id), kim.said]).toEqual([undefined, [FAILED]]);
+  await server.door('PUT', 'faults', [{ method: 'POST', path, status: 0, after: true }]);
+  await join(kim, id);
+  expect(own(kim, id)).toBeUndefined();
+  await eventually(() => own(kim, id) === Approved);
+});
+
+test('a private meet closes on whoever is taken out', async () => {
+  const id = await organise({ numPlayers: 4, privacy: MeetPrivacy.Private });
+  expect(kim.states.meets.getByMeetId(id)).toMatchObject({ notAuthorized: true, participants: [] });
+  await hana.services.meets.participant.addParticipant({
+    meetId: id,
+    refType: 1,
+    refId: kim.userId,
+    status: Status.Invited,
+  });
+  await eventually(() => own(kim, id) === Status.Invited);
+  await join(kim, id);
+  expect(own(kim, id)).toBe(Approved);
+  const entry = hana.states.meets
+    .getByMeetId(id)!
+    .participants.find(({ referenceId }) => referenceId === kim.userId);
+  await hana.services.meets.participant.deleteParticipant(id, entry!.id);
+  await eventually(() => kim.states.meets.getByMeetId(id)?.notAuthorized);
+  expect(kim.states.meets.getByMeetId(id)!.participants).toEqual([]);
+});
+
+test('a deleted meet goes everywhere', async () => {
+  const id = await organise({ numPlayers: 4 });
+  await join(kim, id);
+  await hana.services.meets.meet.deleteMeet(id);
+  await eventually(() => !kim.states.meets.getByMeetId(id));
+});
+
+test('matches are previewed by one, stored, played, and seen by all', async () => {
+  const id = await organise({ numPlayers: 4 });
+  const { matches, participant } = hana.services.meets;
+  for (const name of ['An', 'Chi', 'Duc', 'Em'])
+    await participant.addParticipant({ meetId: id, refType: 2, status: Approved, externalRef: { name } });
+  const meet = hana.states.meets.getByMeetId(id)!;
+  const preview = await matches.generateMatches(id, {
+    scheme: 'ROTATING_PARTNERS',
+    participantIds: meet.approvedParticipants.map((one) => one.id),
+    teamIds: [],
+    sublocations: [0],
+    rankingCriteria: null,
+    prioritizeLeastMatches: false,
+    limitRounds: null,
+  });
+  expect([preview!.length, meet.matches]).toEqual([3, []]);
+  const [first] = (await matches.persistMatches(id, preview!))!;
+  await eventually(() => kim.states.meets.getByMeetId(id)!.matches.length === 3);
+  await eventually(() => kim.states.meets.getByMeetId(id)!.matchConfig?.scheme === 'ROTATING_PARTNERS');
+  await matches.updateMatch(id, first!.id, 2, 1, 3);
+  await matches.deleteMatch(id, preview![1]!.id);
+  await eventually(() => {
+    const seen = kim.states.meets.getByMeetId(id)!.matches;
+    return seen.length === 2 && seen.some((one) => one.round === 2 && one.sublocationIdx === 1);
+  });
+});
+
+/** The same seed gives the same wishes and the same weather, though not the same moments. */
+function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+test.each([1, 9, 23])(
+  'in any weather, everybody ends up with what the server has (seed %i)',
+  async (seed) => {
+    const random = seeded(seed);
+    const pick = <T>(all: readonly T[]) => all[Math.floor(random() * all.length)]!;
+    const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
+    const strays: Promise<unknown>[] = [];
+    const stormy: Device['weather'] = async (send) => {
+      const luck = random();
+      if (luck < 0.1) throw new TypeError('Network request failed');
+      if (luck < 0.2) strays.push(send().catch(() => {}));
+      await pause(luck < 0.5 ? 40 : 0);
+      const reply = await send();
+      await pause(luck < 0.5 ? 40 : 0);
+      if (luck > 0.9) throw new TypeError('Network request failed');
+      return reply;
+    };
+
+    const id = await organise({ numPlayers: 2, allowPlusOne: true });
+    const people = () => hana.services.meets.participant;
+    const someone = () => {
+      const others = hana.states.meets.getByMeetId(id)!.participants.filter(({ isHost }) => !isHost);
+      return pick(others)?.id ?? 0;
+    };
+    const deeds: (() => Promise<unknown>)[] = [
+      () => join(pick([kim, bo]), id),
+      () => join(pick([kim, bo]), id),
+      () => decline(pick([kim, bo]), id),
+      () => pick([kim, bo]).services.meets.participant.status.onMaybe(id),
+      () =>
+        people().addParticipant({ meetId: id, refType: 2, status: Approved, externalRef: { name: 'Chi' } }),
+      () => people().updateParticipant(id, { id: someone(), status: pick([Approved, Waitlist]) }),
+      () => people().updateParticipant(id, { id: someone(), tags: pick([['paid'], [], ['unpaid', 'late']]) }),
+      () => people().deleteParticipant(id, someone()),
+      () => people().bulkParticipants(id, 'guest', null, [someone()]),
+      () => pick(devices()).services.meets.loadMeetById(id),
+      async () => {
+        const { app } = pick(devices()).states;
+        if (app.mqttStatus !== 'connected') return;
+        await app.mqttGateway.disconnect();
+        await pause(50);
+        await app.mqttGateway.connect();
+      },
+    ];
+
+    for (const device of devices()) device.weather = stormy;
+    const under: Promise<unknown>[] = [];
+    for (let step = 0; step < 60; step += 1) {
+      under.push(pick(deeds)());
+      await pause(25);
+    }
+    await Promise.all(under);
+    for (const device of devices()) device.weather = (send) => send();
+    await Promise.all(strays);
+    await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
+
+    const truth = async ({ services }: Device) => {
+      const { body } = await services.meets.api.getMeetById(id);
+      return body.participants.map((one: any) => [one.id, one.reference_id, one.status, one.tags]);
+    };
+    const shown = ({ states }: Device) =>
+      states.meets
+        .getByMeetId(id)!
+        .participants.map((one) => [one.id, one.referenceId, one.status, one.tags]);
+    for (const device of devices()) {
+      // As every visit to the page does: what the device holds is confirmed by its hash, or comes anew.
+      await device.services.meets.loadMeetById(id);
+      expect(shown(device)).toEqual(await truth(device));
+    }
+  },
+  30_000,
+);

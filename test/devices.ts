@@ -1,0 +1,68 @@
+import type { Stores } from '~/stores';
+import { network } from './network';
+import type { BackEnd, Player } from './server';
+
+type Send = () => Promise<Response>;
+/** What happens to a request on its way and back. */
+export type Weather = (send: Send, request: { url: string; method: string }) => Promise<Response>;
+
+const fair: Weather = (send) => send();
+const weathers = new Map<string, () => Weather>();
+
+/** Several devices share the process, and are told apart by their tokens. */
+async function route(url: string, request: RequestInit): Promise<Response> {
+  const token = (request.headers as Record<string, string>).Authorization ?? '';
+  const weather = weathers.get(token)?.() ?? fair;
+  return weather(() => network.fetch(url, request), { url, method: request.method ?? 'GET' });
+}
+
+export interface Device extends Pick<Stores, 'states' | 'services'> {
+  userId: number;
+  /** What the person has been told. */
+  said: string[];
+  weather: Weather;
+  close(): Promise<void>;
+}
+
+/** One of several signed-in devices: data, operations and live updates, without pages and without a memory. */
+export async function openDevice(server: BackEnd, { userId }: Player): Promise<Device> {
+  const { auth_token: token } = await server.door('POST', 'sign-in', { user_id: userId });
+  jest.resetModules();
+  jest.doMock('mqtt', () => jest.requireActual('mqtt/index'));
+  for (const level of ['debug', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+  Object.assign(process.env, { EXPO_PUBLIC_API_BASE_URL: `${server.url}/api` });
+  const { Configuration } = require('~/common/configuration') as typeof import('~/common/configuration');
+  await Configuration.init();
+  const { Stores: AllStores } = require('~/stores') as typeof import('~/stores');
+  const { states, services, mqttHandlers } = new AllStores();
+  Object.assign(globalThis, { fetch: route });
+  (require('mobx') as typeof import('mobx')).configure({ enforceActions: 'never' });
+  (require('~/common/i18n') as typeof import('~/common/i18n')).default.init('en');
+
+  const said: string[] = [];
+  services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
+  Object.assign(states.auth, { token });
+  Object.assign(states.user, { userId });
+  Object.assign(states.app.device, { uniqueId: `device-${userId}` });
+  await services.app.initAPIGateway();
+  await services.app.syncVariables();
+  await services.user.loadUser();
+  await mqttHandlers.init();
+  await services.app.initMQTTGateway();
+
+  const device = {
+    userId,
+    states,
+    services,
+    said,
+    weather: fair,
+    async close() {
+      // What still wants to go out waits for ever.
+      device.weather = () => new Promise(() => {});
+      states.auth.token = null;
+      await states.app.mqttGateway.disconnect();
+    },
+  };
+  weathers.set(`Bearer ${token}`, () => device.weather);
+  return device;
+}
