@@ -4,12 +4,14 @@ import { authRoutes } from './auth/routes.ts';
 import { awardsRoutes } from './awards/index.ts';
 import { channelsRoutes } from './channels/index.ts';
 import { coachesRoutes } from './coaches/index.ts';
+import { contentRoutes } from './content/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
 import { kudosRoutes } from './kudos/index.ts';
 import { mapsRoutes } from './maps/index.ts';
 import { mediaRoutes } from './media/index.ts';
 import { meetsRoutes } from './meets/index.ts';
+import { notificationsRoutes } from './notifications/index.ts';
 import { pagesRoutes } from './pages/routes.ts';
 import { paymentsRoutes } from './payments/index.ts';
 import { playersRoutes } from './players/index.ts';
@@ -36,6 +38,8 @@ const domains: ((on: Routes) => void)[] = [
   schedulesRoutes,
   paymentsRoutes,
   channelsRoutes,
+  contentRoutes,
+  notificationsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

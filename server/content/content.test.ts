@@ -1,0 +1,200 @@
+import { randomUUID } from 'node:crypto';
+import {
+  ContentAttachmentType,
+  ContentChannelType,
+  ContentPrivacyLevel,
+  ContentType,
+  GroupUserStatus,
+  GroupVisibility,
+  NotificationReferenceType,
+  UserPermissions,
+  UserRelationsType,
+} from '../../contract/index.ts';
+import { startServer, type Client } from '../testing.ts';
+
+const TENNIS = 2;
+const HO_CHI_MINH_CITY = 1;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+let cy: Client;
+let club: { id: number };
+let feed: object;
+
+beforeAll(async () => {
+  server = await startServer();
+  [ana, bo, cy] = ['Ana', 'Bo', 'Cy'].map((name) => server.newPerson(name)) as [Client, Client, Client];
+  const about = { name: 'Smash', community_id: HO_CHI_MINH_CITY, sport_id: TENNIS };
+  club = (await ana.post('/groups', about)).body;
+  feed = { type: ContentChannelType.Group, group_id: club.id };
+  await bo.put(`/groups/${club.id}/users/${bo.id}`, { status: GroupUserStatus.Member });
+});
+afterAll(() => server.close());
+
+const post = (who: Client, about: object = {}) =>
+  who.post('/content', { title: 'Hello', source_channel: feed, ...about });
+const ids = ({ body }: { body: { content_id: string }[] }) => body.map(({ content_id }) => content_id);
+const inFeed = async (who: Client, more = '') =>
+  ids(await who.get(`/content/by-channel?type=${ContentChannelType.Group}&group_id=${club.id}${more}`));
+const notices = async (who: Client) =>
+  (await who.get('/notifications')).body.filter(
+    ({ reference_type }: { reference_type: number }) => reference_type === NotificationReferenceType.Content,
+  );
+
+test('what is posted is kept once, without anything that could run', async () => {
+  const content_id = randomUUID();
+  const body =
+    '<div>One</div><div onclick="x()">two</div><script>alert(1)</script><a href="javascript:x()">three</a>';
+  const first = await post(bo, { content_id, body });
+  expect(first.body).toMatchObject({
+    content_id,
+    created_by: bo.id,
+    privacy_level: ContentPrivacyLevel.Public,
+    body: '<div>One</div><div>two</div><a>three</a>',
+  });
+  expect((await post(bo, { content_id, title: 'Again' })).body).toEqual(first.body);
+  expect((await post(ana, { content_id })).status).toBe(409);
+  expect((await post(bo, { title: ' ', body: '' })).body.error_code).toBe('body_required');
+  await bo.del(`/content/${content_id}`);
+  expect((await bo.get(`/content/${content_id}`)).status).toBe(404);
+  expect((await bo.del(`/content/${content_id}`)).status).toBe(204);
+});
+
+test('members post, moderators announce, and whoever is muted reads', async () => {
+  expect((await post(cy)).status).toBe(403);
+  expect((await post(bo, { type: ContentType.Announcement })).status).toBe(403);
+  const about = { type: ContentType.Announcement, title: 'New courts', privacy_level: 4 };
+  const news = (await post(ana, about)).body;
+  expect(await notices(bo)).toMatchObject([
+    { title: 'News from Smash', body: 'New courts', reference_id: news.content_id },
+  ]);
+  expect([await notices(ana), await notices(cy)]).toEqual([[], []]);
+
+  const mute = (is_mute: boolean) =>
+    ana.put(`/groups/${club.id}/users/${bo.id}`, { status: GroupUserStatus.Member, is_mute });
+  await mute(true);
+  expect([(await post(bo)).status, await inFeed(bo)]).toEqual([403, [news.content_id]]);
+  await mute(false);
+  expect((await bo.del(`/content/${news.content_id}`)).status).toBe(403);
+  await ana.del(`/content/${news.content_id}`);
+  expect(await notices(bo)).toEqual([]);
+});
+
+test('each level has its readers, and a block parts people here, too', async () => {
+  const [forAll, forMembers, forAdmins] = [
+    (await post(ana)).body.content_id,
+    (await post(ana, { privacy_level: ContentPrivacyLevel.Subscribers })).body.content_id,
+    (await post(bo, { privacy_level: ContentPrivacyLevel.Owners })).body.content_id,
+  ];
+  const all = [forAll, forMembers, forAdmins].toSorted();
+  expect((await inFeed(ana)).toSorted()).toEqual(all);
+  expect((await inFeed(bo)).toSorted()).toEqual(all);
+  expect(await inFeed(cy)).toEqual([forAll]);
+  expect((await cy.get(`/content/${forMembers}`)).status).toBe(403);
+
+  const block = { type: UserRelationsType.Block, target_user_id: ana.id };
+  await cy.post(`/users/${cy.id}/relations`, block);
+  expect(await inFeed(cy)).toEqual([]);
+  await cy.del(`/users/${cy.id}/relations`, block);
+  for (const [who, id] of [
+    [ana, forAll],
+    [ana, forMembers],
+    [bo, forAdmins],
+  ] as const)
+    await who.del(`/content/${id}`);
+});
+
+test("the own feed holds clubs, sports and the app's news, page by page, and counts what is new", async () => {
+  const inTennis = { source_channel: { type: ContentChannelType.Sport, sport_id: TENNIS } };
+  const inVietnam = {
+    source_channel: { type: ContentChannelType.SportRegion, sport_id: TENNIS, region: 'Vietnam' },
+  };
+  const made = [await post(bo), await post(cy, inTennis), await post(cy, inVietnam)];
+  const all = made.map(({ body }) => body.content_id).toSorted();
+  const pages = [await ana.get('/content?limit=2'), await ana.get('/content?limit=2&skip=2')];
+  expect(pages.flatMap(ids).toSorted()).toEqual(all);
+  expect(ids(await cy.get('/content'))).toHaveLength(2);
+  expect((await ana.get(`/users/${ana.id}/badges?min_timestamps=0,0,0,0,0,0`)).body.feed).toBe(3);
+  expect((await cy.get(`/users/${cy.id}/badges?min_timestamps=0,0,0,0,0,0`)).body.feed).toBe(0);
+  const elsewhere = { type: ContentChannelType.SportRegion, sport_id: TENNIS, region: 'Atlantis' };
+  expect((await post(cy, { source_channel: elsewhere })).status).toBe(403);
+
+  const channels = (await bo.get('/content/channels')).body;
+  expect(channels).toHaveLength(4);
+  const [smash] = channels;
+  expect(smash).toMatchObject({ name: 'Smash', group_id: club.id, user_participant: { role: 3 } });
+  const again = `/content/channels?channel_ids=${smash.channel_id}&hashes=${smash.hash}`;
+  expect((await bo.get(again)).body).toEqual([]);
+  await ana.put(`/groups/${club.id}`, { name: 'Smash it' });
+  expect((await bo.get(again)).body).toMatchObject([{ name: 'Smash it' }]);
+  await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Private });
+  expect((await cy.get(again)).body).toMatchObject([{ id: smash.channel_id }]);
+  await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Public });
+});
+
+test('comments stay as typed and tell whoever talks; one reaction a person', async () => {
+  const picture = { type_id: ContentAttachmentType.Media, reference: randomUUID() };
+  const { content_id: id } = (await post(ana, { attachments: [picture] })).body;
+  const comment = (who: Client, body: string) => who.post('/content', { parent_content_id: id, body });
+  const first = (await comment(bo, '5 < 6 <3')).body;
+  expect(first).toMatchObject({ body: '5 < 6 <3', parent_content_id: id });
+  expect((await comment(cy, 'Hi')).status).toBe(403);
+  await comment(ana, 'Ha');
+  expect([(await notices(ana)).length, (await notices(bo)).length]).toEqual([1, 1]);
+  const whole = (await cy.get(`/content/${id}`)).body;
+  expect(whole.stats).toEqual({ num_children: 2, children_user_ids: [bo.id, ana.id] });
+  expect([whole.children.length, whole.attachments]).toEqual([2, [picture]]);
+  expect((await bo.post('/content', { parent_content_id: first.content_id, body: 'No' })).status).toBe(400);
+
+  const react = async (who: Client, reaction?: string) =>
+    (await who.put(`/content/${id}/reactions`, { reaction })).body.reactions;
+  await react(cy, 'heart');
+  expect(await react(bo, 'heart')).toEqual({ heart: [cy.id, bo.id] });
+  expect(await react(cy, 'sad')).toEqual({ heart: [bo.id], sad: [cy.id] });
+  expect(await react(cy)).toEqual({ heart: [bo.id] });
+
+  expect((await bo.put(`/content/${id}`, { title: 'Mine' })).status).toBe(403);
+  expect((await ana.put(`/content/${id}`, { title: null, body: 'New' })).body).toMatchObject({
+    title: null,
+    body: 'New',
+    attachments: [picture],
+  });
+});
+
+test('everybody votes for oneself and may add answers, and nothing else of a poll', async () => {
+  const option = (answer: string, user_ids: number[] = []) => ({ answer, created_by: cy.id, user_ids });
+  const poll = { options: [option('Fri, 7pm', [bo.id]), option('Sat')], allow_multiple: false };
+  const { content_id: id, poll: asked } = (await post(ana, { poll })).body;
+  expect(asked.options[0]).toEqual({ answer: 'Fri, 7pm', created_by: ana.id, user_ids: [] });
+
+  const vote = async (who: Client, answers: object, to_delete: string[] = []) =>
+    (await who.put(`/content/${id}/poll`, { answers, to_delete })).body.poll.options.map(
+      ({ answer, user_ids }: { answer: string; user_ids: number[] }) => [answer, user_ids],
+    );
+  await vote(ana, { 'Fri, 7pm': true });
+  await vote(bo, { 'Fri, 7pm': true, Sat: false });
+  expect(await vote(bo, { 'Fri, 7pm': true, Sat: true })).toEqual([
+    ['Fri, 7pm', [ana.id]],
+    ['Sat', [bo.id]],
+  ]);
+
+  const changed = { options: [option('Sun', [ana.id])], allow_multiple: true };
+  const { body } = await bo.put(`/content/${id}`, { poll: changed });
+  expect([body.poll.options.length, body.poll.allow_multiple]).toEqual([3, false]);
+  expect(body.poll.options[2]).toEqual({ answer: 'Sun', created_by: bo.id, user_ids: [] });
+  expect(await vote(bo, {}, ['Sat', 'Sun'])).toHaveLength(2);
+  expect(await vote(ana, {}, ['Fri, 7pm'])).toEqual([['Sat', [bo.id]]]);
+
+  await ana.put(`/content/${id}`, { title: 'Hello', poll: { ...poll, allow_new_options: false } });
+  expect((await bo.put(`/content/${id}`, { poll: changed })).status).toBe(403);
+  expect((await ana.put(`/content/${id}`, { poll: null })).body.poll).toBeNull();
+});
+
+test('staff take any post away, and a club takes its posts along', async () => {
+  const staff = server.newPerson('Di', { permissions: [UserPermissions.ManageContent] });
+  const [one, other] = [(await post(bo)).body.content_id, (await post(bo)).body.content_id];
+  expect((await staff.del(`/content/${one}`)).status).toBe(204);
+  await ana.del(`/groups/${club.id}`);
+  expect((await bo.get(`/content/${other}`)).status).toBe(404);
+});

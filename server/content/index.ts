@@ -1,0 +1,28 @@
+import { ContentChannelType, type Uuid } from '../../contract/index.ts';
+import { users } from '../core/people.ts';
+import { clubDeleted } from '../groups/index.ts';
+import { newPosts } from '../users/index.ts';
+import { placesOf } from './places.ts';
+import { postsIn } from './reading.ts';
+import { feeds, posts, type Feed } from './stored.ts';
+import { removePost } from './writing.ts';
+
+export { competitionFeed, competitionsInFeedOf, type CompetitionFeed } from './asks.ts';
+export { contentRoutes } from './routes.ts';
+
+newPosts.answeredBy((userId, since) => {
+  const viewer = users.get(userId)!;
+  return postsIn(placesOf(viewer), { since }).filter(({ created_by }) => created_by !== userId).length;
+});
+
+function removeFeed(feed: Feed | null): void {
+  if (!feed) return;
+  for (const post of posts.where({ source_channel_id: feed.id })) removePost(post);
+  feeds.remove(feed.id);
+}
+
+clubDeleted.hear(({ id }) => removeFeed(feeds.first({ key: `${ContentChannelType.Group} ${id}` })));
+
+/** To be called when a competition is deleted. */
+export const forgetCompetitionFeed = (id: Uuid): void =>
+  removeFeed(feeds.first({ key: `${ContentChannelType.Competition} ${id}` }));

@@ -1,0 +1,91 @@
+import {
+  ContentChannelType,
+  ContentPrivacyLevel,
+  NotificationReferenceType,
+  UserNotificationKey,
+  type Id,
+} from '../../contract/index.ts';
+import { notice, notify } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
+import { users } from '../core/people.ts';
+import { competitionFeed } from './asks.ts';
+import type { Place } from './places.ts';
+import { commentsOf, type Feed, type Post } from './stored.ts';
+
+interface About {
+  by: string;
+  feed: Feed;
+  feedName: string;
+  /** The post itself, also for what is said about a comment. */
+  postId: string;
+  /** Its beginning. */
+  words: string;
+}
+
+/** Notices of one club or competition stand together. */
+function contextOf({ type, group_id, competition_id }: Feed, postId: string): string {
+  if (type === ContentChannelType.Group) return `group.${group_id}`;
+  if (type === ContentChannelType.Competition) return `competition.${competition_id}`;
+  return `content.${postId}`;
+}
+
+const about = ({ feed, postId }: About) => ({
+  type: NotificationReferenceType.Content,
+  id: postId,
+  uri: `/overlays/content-detail/${postId}/comments`,
+  context: contextOf(feed, postId),
+});
+
+const announced = notice<About>({
+  key: UserNotificationKey.Feed,
+  en: ({ feedName, words }) => [`News from ${feedName}`, words],
+  vi: ({ feedName, words }) => [`Tin từ ${feedName}`, words],
+  about,
+});
+
+const commented = notice<About>({
+  key: UserNotificationKey.Feed,
+  en: ({ by, words }) => [`${by} commented`, words],
+  vi: ({ by, words }) => [`${by} đã bình luận`, words],
+  about,
+});
+
+const LONGEST = 120;
+const LETTERS: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
+
+/** The beginning of what was written, without its tags. */
+export function beginning(text: string, isHtml: boolean): string {
+  const plain = isHtml
+    ? text.replace(/<[^>]*>/g, ' ').replace(/&(\w+);/g, (entity, name: string) => LETTERS[name] ?? entity)
+    : text;
+  const words = plain.replace(/\s+/g, ' ').trim();
+  return words.length > LONGEST ? `${words.slice(0, LONGEST).trim()}…` : words;
+}
+
+/** Everybody for whom something is posted in a club or competition. Other feeds have no members to tell. */
+function readersOf({ feed, viewer }: Place, { privacy_level }: Post): readonly Id[] {
+  const isForAdmins = privacy_level === ContentPrivacyLevel.Owners;
+  if (feed.competition_id != null) {
+    const competition = competitionFeed(feed.competition_id, viewer);
+    return (isForAdmins ? competition?.admins : competition?.people) ?? [];
+  }
+  if (feed.group_id == null) return [];
+  const club = clubs.get(feed.group_id)!;
+  const members = membersOf(club.id);
+  return isForAdmins ? members.filter((id) => isClubAdmin(users.get(id)!, club)) : members;
+}
+
+export function tellOfAnnouncement(place: Place, post: Post): void {
+  const { feed, name = 'Zumaro', viewer } = place;
+  const words = post.title ?? beginning(post.body, true);
+  const data = { by: viewer.name, feed, feedName: name, postId: post.id, words };
+  notify(readersOf(place, post), announced, data, viewer.id);
+}
+
+/** The author of the post hears of it, and whoever has joined the talk. */
+export function tellOfComment(feed: Feed, post: Post, comment: Post, by: User): void {
+  const people = [post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)];
+  const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));
+  notify(people, commented, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);
+}

@@ -1,0 +1,118 @@
+import {
+  communitiesById,
+  ContentChannelParticipantRole,
+  ContentChannelType,
+  GroupUserStatus,
+  sportsById,
+  UserPermissions,
+  type ContentChannelRecord,
+  type Id,
+} from '../../contract/index.ts';
+import { sportOfLevel } from '../core/catalogue.ts';
+import { withHash } from '../core/hash.ts';
+import { links } from '../core/links.ts';
+import type { User } from '../core/people.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { may } from '../core/rights.ts';
+import { CLUB, clubs, isIn, lookAt } from '../groups/index.ts';
+import { competitionFeed, competitionsInFeedOf } from './asks.ts';
+import { feedOf, type Feed, type FeedSource } from './stored.ts';
+
+const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;
+const { Contributor, Owner, Subscriber } = ContentChannelParticipantRole;
+
+interface Standing {
+  /** Null for somebody who only passes by, and reads what is public. */
+  role: ContentChannelParticipantRole | null;
+  name?: string;
+  image_id?: string | null;
+  privacy?: number;
+  /** By it the feed of a person can be narrowed down. */
+  sport_id: Id | null;
+}
+
+/** One feed as one person stands to it. */
+export interface Place extends Standing {
+  feed: Feed;
+  viewer: User;
+}
+
+const staffOr = (viewer: User, role: ContentChannelParticipantRole) =>
+  may(viewer, UserPermissions.ManageContent) ? Owner : role;
+
+function inClub({ group_id }: FeedSource, viewer: User): Standing | null {
+  const club = clubs.get(group_id ?? 0);
+  const sight = club && lookAt(viewer, club);
+  if (!club?.enable_forum || !sight?.isInside) return null;
+  const { name, image_id, visibility: privacy, sport_id } = club;
+  const asMember = sight.own?.is_mute ? Subscriber : Contributor;
+  return {
+    role: sight.isAdmin ? Owner : isIn(sight.own) ? asMember : null,
+    name,
+    image_id,
+    privacy,
+    sport_id,
+  };
+}
+
+function inCompetition({ competition_id }: FeedSource, viewer: User): Standing | null {
+  const competition = competitionFeed(competition_id ?? '', viewer);
+  if (!competition) return null;
+  const { admins, people, ...about } = competition;
+  return {
+    role: admins.includes(viewer.id) ? Owner : people.includes(viewer.id) ? Contributor : null,
+    ...about,
+  };
+}
+
+/** Everybody may talk about a sport. */
+const inSport = ({ sport_id }: FeedSource, viewer: User): Standing | null =>
+  sportsById.has(sport_id ?? 0) ? { role: staffOr(viewer, Contributor), sport_id: sport_id! } : null;
+
+const regions = new Set(Array.from(communitiesById.values(), ({ region }) => region));
+
+const STANDINGS: Partial<Record<ContentChannelType, (of: FeedSource, viewer: User) => Standing | null>> = {
+  [Group]: inClub,
+  [Competition]: inCompetition,
+  [Sport]: inSport,
+  [SportRegion]: (of, viewer) => (regions.has(of.region ?? '') ? inSport(of, viewer) : null),
+  [Zumaro]: (_of, viewer) => ({ role: staffOr(viewer, Subscriber), sport_id: null }),
+};
+
+/** Null when there is no such feed, or it is closed to the viewer. */
+export function placeIn(source: FeedSource, viewer: User): Place | null {
+  const standing = STANDINGS[source.type]?.(source, viewer);
+  const feed = standing && feedOf(source);
+  return feed ? { feed, viewer, ...standing } : null;
+}
+
+/** The feeds of a person's clubs, competitions, sports and places, and the app's own. */
+export function placesOf(viewer: User): Place[] {
+  const inside = { status: [GroupUserStatus.Admin, GroupUserStatus.Member] };
+  const sports = new Set(viewer.sport_level_ids.map((level) => sportOfLevel(level)!.id));
+  const around = new Set(viewer.community_ids.map((id) => communitiesById.get(id)!.region));
+  const sources: FeedSource[] = [
+    ...links.of<Id>(viewer.id, CLUB, inside).map((link) => ({ type: Group, group_id: link.object_id })),
+    ...competitionsInFeedOf(viewer.id).map((competition_id) => ({ type: Competition, competition_id })),
+    ...Array.from(sports, (sport_id) => ({ type: Sport, sport_id })),
+    ...Array.from(sports, (sport_id) =>
+      Array.from(around, (region) => ({ type: SportRegion, sport_id, region })),
+    ).flat(),
+    { type: Zumaro },
+  ];
+  return sources.map((source) => placeIn(source, viewer)).filter((place) => place != null);
+}
+
+export function feedRecord({ feed, viewer, role, name, image_id, privacy }: Place): ContentChannelRecord {
+  const { id: channel_id, key: _key, ...of } = feed;
+  const record = {
+    channel_id,
+    ...of,
+    name: name ?? null,
+    logo_url: pictureAddress(image_id ?? null),
+    privacy: privacy ?? null,
+    user_id: null,
+    user_participant: role && { role },
+  };
+  return withHash('feeds', feed.id, viewer, [], record);
+}

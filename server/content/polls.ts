@@ -1,0 +1,67 @@
+import type { ContentPollRecord, Id } from '../../contract/index.ts';
+import type { Frozen } from '../core/db.ts';
+import { invalid } from '../core/errors.ts';
+import { atMost, Input } from '../core/input.ts';
+
+type Poll = Frozen<ContentPollRecord>;
+type Option = Poll['options'][number];
+
+const MOST_OPTIONS = 50;
+const LONGEST_ANSWER = 500;
+
+/** The answers that were sent, each once. Who voted for them is nobody's to say. */
+function answersIn(input: Input): string[] {
+  const answers = input.records('options').map((option) => new Input(option).text('answer')?.trim() ?? '');
+  if (answers.some((answer) => !answer || answer.length > LONGEST_ANSWER)) throw invalid();
+  return [...atMost([...new Set(answers)], MOST_OPTIONS)];
+}
+
+/** The poll as its author wants it: answers that stay keep their votes. */
+export function pollIn(sent: Record<string, unknown>, author: Id, before: Poll | null): Poll {
+  const input = new Input(sent);
+  const held = new Map(before?.options.map((option) => [option.answer, option]));
+  const options = answersIn(input).map(
+    (answer): Option => held.get(answer) ?? { answer, created_by: author, user_ids: [] },
+  );
+  if (!options.length) throw invalid();
+  return {
+    options,
+    allow_multiple: input.flag('allow_multiple') ?? before?.allow_multiple ?? true,
+    allow_new_options: input.flag('allow_new_options') ?? before?.allow_new_options ?? true,
+  };
+}
+
+/** A reader's answers join the others; whatever else the reader's copy of the poll says is ignored. */
+export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader: Id): Poll {
+  const known = new Set(poll.options.map(({ answer }) => answer));
+  const added = answersIn(new Input(sent))
+    .filter((answer) => !known.has(answer))
+    .map((answer): Option => ({ answer, created_by: reader, user_ids: [] }));
+  return { ...poll, options: [...atMost([...poll.options, ...added], MOST_OPTIONS)] };
+}
+
+/** Takes over the own votes alone. Where only one answer may be chosen, the new one counts. */
+export function withVotes(poll: Poll, answers: Readonly<Record<string, boolean>>, voter: Id): Poll {
+  const before = ({ user_ids }: Option) => user_ids.includes(voter);
+  const wants = (option: Option) => answers[option.answer] ?? before(option);
+  const wanted = poll.options.filter(wants);
+  const chosen = poll.allow_multiple
+    ? wanted
+    : [wanted.find((option) => !before(option)) ?? wanted[0]].filter((option) => option != null);
+  return {
+    ...poll,
+    options: poll.options.map((option) => {
+      const others = option.user_ids.filter((id) => id !== voter);
+      const isSame = before(option) === chosen.includes(option);
+      return isSame ? option : { ...option, user_ids: chosen.includes(option) ? [...others, voter] : others };
+    }),
+  };
+}
+
+/** Everybody takes back the own answers, and the post's author any of them. */
+export const withoutOptions = (poll: Poll, gone: readonly string[], by: Id, isAuthor: boolean): Poll => ({
+  ...poll,
+  options: poll.options.filter(
+    ({ answer, created_by }) => !gone.includes(answer) || !(isAuthor || created_by === by),
+  ),
+});

@@ -1,0 +1,86 @@
+import { ContentPrivacyLevel, UserPermissions, type ContentRecord } from '../../contract/index.ts';
+import { sql } from '../core/db.ts';
+import { notFound } from '../core/errors.ts';
+import type { User } from '../core/people.ts';
+import { areBlocked, blockedFor, may, need } from '../core/rights.ts';
+import { placeIn, type Place } from './places.ts';
+import { commentsOf, feeds, posts, type Post } from './stored.ts';
+
+/** A post with somebody who may read it. */
+export interface Reading {
+  post: Post;
+  place: Place;
+}
+
+const levelOf = ({ role }: Place): ContentPrivacyLevel => role ?? ContentPrivacyLevel.Public;
+
+function mayRead(place: Place, { created_by, privacy_level }: Post): boolean {
+  const { viewer } = place;
+  if (created_by === viewer.id || may(viewer, UserPermissions.ManageContent)) return true;
+  return levelOf(place) <= privacy_level && !areBlocked(created_by, viewer.id);
+}
+
+/** The post or comment, for those whom it is meant for. A comment is read by whoever reads its post. */
+export function readBy(viewer: User, id: string): Reading {
+  const post = posts.get(id);
+  if (!post) throw notFound();
+  const place = placeIn(feeds.get(post.source_channel_id)!, viewer);
+  const parent = post.parent_content_id == null ? null : posts.get(post.parent_content_id);
+  need(place != null && mayRead(place, post) && (!parent || mayRead(place, parent)));
+  return { post, place: place! };
+}
+
+interface Wish {
+  offset?: number;
+  limit?: number;
+  /** Only what is newer, in seconds. */
+  since?: number;
+}
+
+/** What stands in these feeds for their viewer, newest first. */
+export function postsIn(places: readonly Place[], { offset = 0, limit = -1, since = 0 }: Wish = {}): Post[] {
+  const [first] = places;
+  if (!first) return [];
+  const rows = sql(
+    `SELECT p.id FROM json_each(?1) AS f JOIN posts AS p ON p.source_channel_id = f.value ->> 0
+     WHERE p.parent_content_id IS NULL AND p.created_at > ?2
+     AND (p.created_by = ?3 OR p.doc ->> 'privacy_level' >= f.value ->> 1)
+     AND p.created_by NOT IN (SELECT value FROM json_each(?4))
+     ORDER BY p.created_at DESC, p.id LIMIT ?5 OFFSET ?6`,
+  ).all(
+    JSON.stringify(places.map((place) => [place.feed.id, levelOf(place)])),
+    since,
+    first.viewer.id,
+    JSON.stringify([...blockedFor(first.viewer.id)]),
+    limit,
+    offset,
+  );
+  return posts.all(rows.map((row) => row.id as string));
+}
+
+function record(post: Post, comments: readonly Post[]): ContentRecord {
+  const { id: content_id, ...fields } = post;
+  return {
+    content_id,
+    ...(fields as Omit<typeof fields, 'attachments'> & Pick<ContentRecord, 'attachments'>),
+    stats: {
+      num_children: comments.length,
+      children_user_ids: [...new Set(comments.map(({ created_by }) => created_by))],
+    },
+    deleted_at: null,
+    deleted_by: null,
+  } as ContentRecord;
+}
+
+function commentsFor(viewer: User, post: Post): Post[] {
+  const blocked = blockedFor(viewer.id);
+  return commentsOf(post).filter(({ created_by }) => !blocked.has(created_by));
+}
+
+export const postRecord = (post: Post, viewer: User): ContentRecord =>
+  record(post, commentsFor(viewer, post));
+
+export function postWithComments(post: Post, viewer: User): ContentRecord {
+  const comments = commentsFor(viewer, post);
+  return { ...record(post, comments), children: comments.map((comment) => record(comment, [])) };
+}

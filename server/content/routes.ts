@@ -1,0 +1,103 @@
+import { ContentChannelType, ContentReaction } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { changedOnly } from '../core/hash.ts';
+import { cleanHtml } from '../core/html.ts';
+import { atMost, Input, oneOf, orNull } from '../core/input.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { feedRecord, placeIn, placesOf, type Place } from './places.ts';
+import { postRecord, postsIn, postWithComments, readBy } from './reading.ts';
+import { feeds, posts, type FeedSource } from './stored.ts';
+import { comment, edit, postedBefore, publish, react, remove, vote } from './writing.ts';
+
+const PAGE = 10;
+const MOST_HASHES = 50;
+
+const read = (call: Call) => readBy(call.viewer, call.param('id'));
+
+/** A post is HTML, a comment plain text. */
+async function cleanBody({ input }: Call, isComment: boolean): Promise<string | null> {
+  const body = input.text('body');
+  return body == null || isComment ? body : cleanHtml(body);
+}
+
+function sourceIn(input: Input): FeedSource {
+  return {
+    type: oneOf(ContentChannelType, input.whole('type')),
+    group_id: input.whole('group_id'),
+    competition_id: input.text('competition_id'),
+    sport_id: input.whole('sport_id'),
+    region: input.text('region'),
+  };
+}
+
+/** By its id, or by what it belongs to. */
+function placeNamed(call: Call, input: Input, id: string | null): Place {
+  const feed = id == null ? null : feeds.get(id);
+  if (id != null && !feed) throw notFound();
+  const place = placeIn(feed ?? sourceIn(input), call.viewer);
+  need(place != null);
+  return place!;
+}
+
+function own({ viewer, input }: Call) {
+  const sport = input.whole('sport_id');
+  const places = placesOf(viewer).filter(({ sport_id }) => sport == null || sport_id === sport);
+  const since = input.whole('min_timestamp') ?? 0;
+  return postsIn(places, { ...input.page(PAGE), since }).map((post) => postRecord(post, viewer));
+}
+
+function channels({ viewer, input }: Call) {
+  const wanted = input.texts('channel_ids');
+  const ids = wanted.length ? atMost(wanted, MOST_HASHES) : placesOf(viewer).map(({ feed }) => feed.id);
+  const hashes = atMost(input.texts('hashes'), MOST_HASHES);
+  return changedOnly('feeds', hashes, ids, (id: string) => {
+    const feed = feeds.get(id);
+    const place = feed && placeIn(feed, viewer);
+    return place && feedRecord(place);
+  });
+}
+
+export function contentRoutes(on: Routes): void {
+  on.get('/content', own);
+  on.get('/content/channels', channels);
+
+  on.get('/content/by-channel', (call) => {
+    const place = placeNamed(call, call.input, call.input.text('source_channel_id'));
+    return postsIn([place], call.input.page(PAGE)).map((post) => postRecord(post, call.viewer));
+  });
+
+  on.get('/content/:id', (call) => postWithComments(read(call).post, call.viewer));
+
+  on.post(
+    '/content',
+    (call) => cleanBody(call, call.input.text('parent_content_id') != null),
+    (call, body) => {
+      const { input, viewer } = call;
+      const known = postedBefore(viewer, input.text('content_id'));
+      if (known) return postRecord(known, viewer);
+      const parent = input.text('parent_content_id');
+      if (parent != null) return postRecord(comment(readBy(viewer, parent), input), viewer);
+      const source = input.record('source_channel');
+      if (!source) throw invalid();
+      const channel = new Input(source);
+      return postRecord(publish(placeNamed(call, channel, channel.text('id')), input, body), viewer);
+    },
+  );
+
+  on.put(
+    '/content/:id',
+    (call) => cleanBody(call, posts.get(call.param('id'))?.parent_content_id != null),
+    (call, body) => postRecord(edit(read(call), call.input, body), call.viewer),
+  );
+
+  on.put('/content/:id/reactions', (call) =>
+    postRecord(react(read(call), orNull(ContentReaction, call.input.text('reaction'))), call.viewer),
+  );
+  on.put('/content/:id/poll', (call) => postRecord(vote(read(call), call.input), call.viewer));
+
+  on.del('/content/:id', (call) => {
+    if (posts.get(call.param('id'))) remove(read(call));
+  });
+}

@@ -1,0 +1,71 @@
+import {
+  ContentChannelType,
+  type ContentPollRecord,
+  type ContentRecord,
+  type Id,
+  type Seconds,
+  type Uuid,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { collection, type Frozen } from '../core/db.ts';
+
+interface FeedDocument {
+  id: Uuid;
+  /** Says what the feed belongs to; there is one feed for each key. */
+  key: string;
+  type: ContentChannelType;
+  group_id: Id | null;
+  competition_id: Uuid | null;
+  sport_id: Id | null;
+  region: string | null;
+  created_at: Seconds;
+}
+export type Feed = Frozen<FeedDocument>;
+
+export const feeds = collection<FeedDocument>('feeds', { hashed: true, indexes: ['key'] });
+
+export interface PostDocument extends Omit<
+  ContentRecord,
+  'content_id' | 'stats' | 'children' | 'deleted_at' | 'deleted_by' | 'poll'
+> {
+  id: Uuid;
+  poll: ContentPollRecord | null;
+}
+export type Post = Frozen<PostDocument>;
+
+/** Posts and, with a parent, their comments. */
+export const posts = collection<PostDocument>('posts', {
+  indexes: [['source_channel_id', 'created_at'], ['parent_content_id', 'created_at'], 'created_by'],
+});
+
+export type FeedSource = Partial<Pick<Feed, 'group_id' | 'competition_id' | 'sport_id' | 'region'>> & {
+  type: ContentChannelType;
+};
+
+const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;
+
+/** What of the source makes one feed differ from the next. */
+const NAMED_BY: Partial<Record<ContentChannelType, readonly (keyof Omit<FeedSource, 'type'>)[]>> = {
+  [Group]: ['group_id'],
+  [Competition]: ['competition_id'],
+  [Sport]: ['sport_id'],
+  [SportRegion]: ['sport_id', 'region'],
+  [Zumaro]: [],
+};
+
+/** A feed exists because its club, competition or sport does. Null when the source names none. */
+export function feedOf(source: FeedSource): Feed | null {
+  const parts = NAMED_BY[source.type];
+  if (!parts || parts.some((part) => source[part] == null)) return null;
+  const key = [source.type, ...parts.map((part) => source[part])].join(' ');
+  const nothing = { group_id: null, competition_id: null, sport_id: null, region: null };
+  const named = Object.fromEntries(parts.map((part) => [part, source[part]]));
+  return (
+    feeds.first({ key }) ??
+    feeds.add({ key, type: source.type, ...nothing, ...named, created_at: clock.now() })
+  );
+}
+
+/** The oldest first. */
+export const commentsOf = (post: Pick<Post, 'id'>): Post[] =>
+  posts.where({ parent_content_id: post.id }, { order: 'created_at' });

@@ -1,0 +1,183 @@
+import {
+  ContentAttachmentType,
+  ContentChannelParticipantRole,
+  ContentPrivacyLevel,
+  ContentReaction,
+  ContentType,
+  ErrorCode,
+  isUuid,
+  NotificationReferenceType,
+  UserPermissions,
+  type ContentAttachmentRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { atMost, Input, oneOf, orNull } from '../core/input.ts';
+import { forgetNotices } from '../core/notify.ts';
+import type { User } from '../core/people.ts';
+import { may, need } from '../core/rights.ts';
+import { clubLives } from '../groups/index.ts';
+import { tellOfAnnouncement, tellOfComment } from './notices.ts';
+import type { Place } from './places.ts';
+import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
+import type { Reading } from './reading.ts';
+import { commentsOf, posts, type Post, type PostDocument } from './stored.ts';
+
+const { Contributor, Moderator } = ContentChannelParticipantRole;
+const { Announcement, Generic, Question } = ContentType;
+
+const LONGEST_TITLE = 300;
+const LONGEST_BODY = 50_000;
+const MOST_ATTACHMENTS = 50;
+
+function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
+  const input = new Input(sent);
+  const reference = input.text('reference');
+  if (!reference) throw invalid();
+  return { type_id: oneOf(ContentAttachmentType, input.whole('type_id')), reference };
+}
+
+/** What was sent of a post or comment; `body` is clean already. */
+function wordsIn(input: Input, body: string | null) {
+  const title = input.text('title')?.trim() || null;
+  if ((title?.length ?? 0) > LONGEST_TITLE || (body?.length ?? 0) > LONGEST_BODY) throw invalid('too_long');
+  return {
+    ...(input.has('title') && { title }),
+    ...(input.has('body') && { body: body ?? '' }),
+    ...(input.has('data') && { data: input.raw.data }),
+    ...(input.has('actions') && { actions: input.raw.actions == null ? null : input.texts('actions') }),
+    ...(input.has('attachments') && {
+      attachments: atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn),
+    }),
+  };
+}
+
+const isEmpty = ({ title, body, attachments, poll }: Pick<Post, 'title' | 'body' | 'attachments' | 'poll'>) =>
+  !title && !body.trim() && !attachments.length && !poll;
+
+/** Only moderators announce, and reviews are written elsewhere. */
+function typeIn(input: Input, { role }: Place): ContentType {
+  const type = orNull(ContentType, input.whole('type')) ?? Generic;
+  if (type === Announcement) need(role != null && role <= Moderator);
+  else if (type !== Generic && type !== Question) throw invalid();
+  return type;
+}
+
+/** The stored post, if this one has come before. */
+export function postedBefore(viewer: User, id: string | null): Post | null {
+  if (id != null && !isUuid(id)) throw invalid();
+  const known = id == null ? null : posts.get(id);
+  if (known && known.created_by !== viewer.id) throw conflict('content_exists');
+  return known;
+}
+
+function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'>): Post {
+  const { viewer, feed, role } = place;
+  need(role != null && role <= Contributor);
+  const complete = {
+    id: input.text('content_id') ?? undefined,
+    parent_content_id: null,
+    source_channel_id: feed.id,
+    title: null,
+    body: '',
+    data: null,
+    poll: null,
+    reactions: {},
+    privacy_level: ContentPrivacyLevel.Public,
+    attachments: [],
+    actions: null,
+    ...post,
+    created_by: viewer.id,
+    created_at: clock.now(),
+    updated_at: null,
+  };
+  if (isEmpty(complete)) throw invalid(ErrorCode.BodyRequired);
+  const added = posts.add(complete);
+  if (feed.group_id != null) clubLives(feed.group_id);
+  return added;
+}
+
+export function publish(place: Place, input: Input, body: string | null): Post {
+  const poll = input.record('poll');
+  const post = add(place, input, {
+    ...wordsIn(input, body),
+    type: typeIn(input, place),
+    poll: poll && pollIn(poll, place.viewer.id, null),
+    privacy_level: orNull(ContentPrivacyLevel, input.whole('privacy_level')) ?? ContentPrivacyLevel.Public,
+  });
+  if (post.type === Announcement) tellOfAnnouncement(place, post);
+  return post;
+}
+
+/** Comments stand below a post, not below each other. */
+export function comment({ post, place }: Reading, input: Input): Post {
+  if (post.parent_content_id != null) throw invalid();
+  const written = add(place, input, {
+    ...wordsIn(input, input.text('body')),
+    type: post.type,
+    parent_content_id: post.id,
+    privacy_level: post.privacy_level,
+  });
+  tellOfComment(place.feed, post, written, place.viewer);
+  return written;
+}
+
+const isPollAlone = ({ raw }: Input) =>
+  Object.keys(raw).every((key) => key === 'poll' || raw[key] === undefined);
+
+export function edit({ post, place }: Reading, input: Input, body: string | null): Post {
+  const { viewer } = place;
+  const sent = input.record('poll');
+  // Readers add their answers this way, from a copy of the poll that may be old. So may the author.
+  if (post.poll?.allow_new_options && sent && isPollAlone(input))
+    return posts.patch(post.id, { poll: withNewOptions(post.poll, sent, viewer.id) });
+  need(post.created_by === viewer.id);
+  const isPost = post.parent_content_id == null;
+  const changed = {
+    ...post,
+    ...wordsIn(input, body),
+    ...(isPost && input.whole('type') != null && { type: typeIn(input, place) }),
+    ...(isPost && input.has('poll') && { poll: sent && pollIn(sent, viewer.id, post.poll) }),
+    ...(isPost &&
+      input.whole('privacy_level') != null && {
+        privacy_level: oneOf(ContentPrivacyLevel, input.whole('privacy_level')),
+      }),
+    updated_at: clock.now(),
+  };
+  if (isEmpty(changed)) throw invalid(ErrorCode.BodyRequired);
+  return posts.patch(post.id, changed);
+}
+
+/** One reaction a person; none takes it back. */
+export function react({ post, place: { viewer } }: Reading, reaction: ContentReaction | null): Post {
+  const reactions: PostDocument['reactions'] = {};
+  for (const key of Object.values(ContentReaction)) {
+    const others = (post.reactions[key] ?? []).filter((id) => id !== viewer.id);
+    const people = key === reaction ? [...others, viewer.id] : others;
+    if (people.length) reactions[key] = people;
+  }
+  return posts.patch(post.id, { reactions });
+}
+
+export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
+  if (!post.poll) throw conflict('no_poll');
+  const answers = new Input(input.record('answers') ?? {});
+  const votes = Object.fromEntries(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
+  // An answer may hold a comma, so this list never travels as one text.
+  const gone = Array.isArray(input.raw.to_delete) ? input.raw.to_delete.map(String) : [];
+  const isAuthor = post.created_by === viewer.id;
+  const left = withoutOptions(post.poll, gone, viewer.id, isAuthor);
+  return posts.patch(post.id, { poll: withVotes(left, votes, viewer.id) });
+}
+
+export function remove({ post, place: { viewer, role } }: Reading): void {
+  const isModerator = role != null && role <= Moderator;
+  need(post.created_by === viewer.id || isModerator || may(viewer, UserPermissions.ManageContent));
+  removePost(post);
+}
+
+export function removePost(post: Post): void {
+  for (const { id } of commentsOf(post)) posts.remove(id);
+  posts.remove(post.id);
+  forgetNotices(NotificationReferenceType.Content, post.id);
+}

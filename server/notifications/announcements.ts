@@ -1,0 +1,65 @@
+import {
+  AnnouncementType,
+  type Id,
+  type KudosAnnouncementRecord,
+  type Seconds,
+  type Uuid,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { collection } from '../core/db.ts';
+import { kudosGiven } from '../kudos/index.ts';
+
+type Kudos = KudosAnnouncementRecord['data'];
+
+interface AnnouncementDocument extends Omit<KudosAnnouncementRecord, 'type'> {
+  id: Uuid;
+  user_id: Id;
+  timestamp: Seconds;
+  data: Kudos;
+}
+
+/** What home shows until the person puts it away. */
+const announcements = collection<AnnouncementDocument>('announcements', {
+  indexes: [['user_id', 'timestamp']],
+});
+
+const countedIn = (counts: Kudos['kudos'], dimension: Id): Kudos['kudos'] => {
+  const known = counts.some(({ kudo_dimension_id }) => kudo_dimension_id === dimension);
+  const all = known ? counts : [...counts, { kudo_dimension_id: dimension, count: 0 }];
+  return all.map((each) =>
+    each.kudo_dimension_id === dimension ? { ...each, count: each.count + 1 } : each,
+  );
+};
+
+/** One for each receiver and activity; it grows with every further kudos there. */
+kudosGiven.hear((activity, given) => {
+  for (const { target_user_id: user_id, source_id, kudo_dimension_id } of given) {
+    const before = announcements
+      .where({ user_id })
+      .find((held) => held.reference_id === `${activity.type}` && held.reference2_id === activity.id);
+    const kudos = (before?.data.kudos ?? []).map((each) => ({ ...each }));
+    announcements.add({
+      id: before?.id,
+      user_id,
+      timestamp: clock.now(),
+      reference_id: `${activity.type}`,
+      reference2_id: activity.id,
+      data: {
+        sport_id: activity.sport_id,
+        context_name: activity.name || null,
+        source_user_ids: [...new Set([...(before?.data.source_user_ids ?? []), source_id!])],
+        kudos: countedIn(kudos, kudo_dimension_id),
+      },
+    });
+  }
+});
+
+/** The newest first. */
+export const announcementsFor = (user_id: Id) =>
+  announcements
+    .where({ user_id }, { order: '-timestamp' })
+    .map((held) => ({ ...held, type: AnnouncementType.KudoReceived }));
+
+export function putAway(userId: Id, ids: readonly string[]): void {
+  for (const { id, user_id } of announcements.all(ids)) if (user_id === userId) announcements.remove(id);
+}

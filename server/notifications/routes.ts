@@ -1,0 +1,36 @@
+import { NotificationReferenceType, type NotificationRecord } from '../../contract/index.ts';
+import type { Frozen } from '../core/db.ts';
+import { notices } from '../core/notify.ts';
+import type { Routes } from '../core/routes.ts';
+import { announcementsFor, putAway } from './announcements.ts';
+
+const MOST = 200;
+const { Group, Meet, Player } = NotificationReferenceType;
+/** Everything else has a text for an id. */
+const NUMBERED: readonly NotificationReferenceType[] = [Group, Meet, Player];
+
+type Stored = NonNullable<ReturnType<typeof notices.get>>;
+
+function noticeRecord({ user_id: _user, ...notice }: Stored): Frozen<NotificationRecord> {
+  const { reference_type, reference_id } = notice;
+  return { ...notice, reference_id: NUMBERED.includes(reference_type) ? Number(reference_id) : reference_id };
+}
+
+export function notificationsRoutes(on: Routes): void {
+  on.get('/notifications', ({ viewer, input }) =>
+    notices
+      .where(
+        { user_id: viewer.id, timestamp: { min: input.whole('min_timestamp') ?? 0 } },
+        { order: '-timestamp', limit: MOST },
+      )
+      .map(noticeRecord),
+  );
+
+  on.put('/notifications/read', ({ viewer, input }) => {
+    for (const { id, user_id, read } of notices.all(input.texts('notification_ids')))
+      if (user_id === viewer.id && !read) notices.patch(id, { read: true });
+  });
+
+  on.get('/announcements', ({ viewer }) => announcementsFor(viewer.id));
+  on.del('/announcements', ({ viewer, input }) => putAway(viewer.id, input.texts('ids')));
+}
