@@ -51,20 +51,20 @@ interface OfTest {
 export const test = base.extend<OfTest, { backEnd: BackEnd }>({
   backEnd: [
     // oxlint-disable-next-line no-empty-pattern -- the first argument names the fixtures that this one needs
-    async ({}, use) => {
+    async ({}, provide) => {
       const backEnd = await startBackEnd();
-      await use(backEnd);
+      await provide(backEnd);
       await backEnd.stop();
     },
     { scope: 'worker' },
   ],
   // oxlint-disable-next-line no-empty-pattern -- the same
-  ownBackEnd: async ({}, use) => {
+  ownBackEnd: async ({}, provide) => {
     const backEnd = await startBackEnd();
-    await use(backEnd);
+    await provide(backEnd);
     await backEnd.stop();
   },
-  baseURL: ({ backEnd }, use) => use(backEnd.url),
+  baseURL: ({ backEnd }, provide) => provide(backEnd.url),
 });
 
 /** Logs in by the page that people use. */

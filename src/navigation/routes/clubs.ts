@@ -39,7 +39,7 @@ export default [
   ),
   overlay('/overlays/groups/payment-info/:groupId', notBuiltYet('PaymentInfoOverlay')),
   overlay('/overlays/groups/club-schedules/:groupId', notBuiltYet('GroupSchedulesOverlay')),
-  overlay('/overlays/join/:context/:contextId', notBuiltYet('JoinOverlay')),
+  overlay('/overlays/join/:context/:contextId', () => import('~/overlays/join/JoinOverlay')),
   overlay('/overlays/quick-join-club/:groupId', notBuiltYet('QuickJoinClubOverlay')),
   overlay('/overlays/select-club-members/:groupId', notBuiltYet('SelectClubMembersOverlay')),
 ];

@@ -95,6 +95,7 @@ interface MonthProps {
 }
 
 function Month({ month, first, chosen, onChoose }: MonthProps) {
+  const [today] = useState(() => getMoment());
   const monday = month.startOf('week');
   const length = month.endOf('month').diff(month, 'day') + 1;
   return (
@@ -119,7 +120,7 @@ function Month({ month, first, chosen, onChoose }: MonthProps) {
         const day = month.add(index, 'day');
         const isChosen = chosen?.isSame(day, 'day') ?? false;
         const isPast = first ? day.isBefore(first) : false;
-        const isToday = day.isSame(Date.now(), 'day');
+        const isToday = day.isSame(today, 'day');
         const color = isChosen ? Colors.WHITE : isPast ? Colors.GRAY : isToday ? Colors.BLUE : Colors.BLACK;
         return (
           <Touchable

@@ -1,7 +1,7 @@
 import { BaseOverlay, BaseScreen } from '~/components/base';
 import stores from '~/stores';
-import { ComponentState, ComponentType, NavigationPushTypes, Route } from '.';
-import { Router } from './Router';
+import { ComponentState, ComponentType, NavigationPushTypes, Route } from '~/stores/navigation';
+import { Router } from '~/stores/navigation/Router';
 
 const { navigation } = stores.services;
 const state = stores.states.navigation;
