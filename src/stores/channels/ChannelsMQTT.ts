@@ -1,3 +1,71 @@
+import { runInAction } from 'mobx';
+import { MQTTMessage } from '~/common/live';
+import { generateUUID } from '~/common/utilities';
 import { BaseMQTT } from '../base';
+import { type Channel, ChannelModelState } from './channel/Channel';
+import { announce, isOpen } from './events';
 
-export class ChannelsMQTT extends BaseMQTT {}
+/** Follows what others say and do in the user's chats. */
+export class ChannelsMQTT extends BaseMQTT {
+  override async init(): Promise<void> {
+    this.gateway.register('channel_message', (message) => this.onChannelMessage(message));
+    this.gateway.register('delete_channel_message', (message) => this.onDeleteChannelMessage(message));
+    this.gateway.register('load_channel', (message) => this.onLoadChannel(message));
+    this.gateway.register('delete_channel', (message) => this.onDeleteChannel(message));
+    // The server keeps what was missed only for a while.
+    this.gateway.register('connected', () => this.services.channels.syncUnread());
+  }
+
+  private async onChannelMessage({ payload }: MQTTMessage<'channel_message'>): Promise<void> {
+    const { channel_id, last_highlight_at, ...record } = payload;
+    if (!channel_id || !record.message_id) return;
+    const channel = await this.loaded(channel_id);
+    const isNew = !channel.messagesMap.has(record.message_id);
+    const message = runInAction(() => {
+      channel.lastHighlightAt = Math.max(channel.lastHighlightAt, last_highlight_at ?? 0);
+      const [merged] = channel.mergeMessagesJson([record]);
+      if (isNew) merged!.animation = 'fadeInLeft';
+      return merged;
+    });
+    const { bus } = this.states.app;
+    void announce(bus, channel, 'message', message);
+    if (isOpen(bus, channel)) await this.services.channels.user.updateChannelLastSeen(channel.id);
+    else this.markUnread(channel);
+  }
+
+  /** A chat that the user does not see in the inbox yet appears there. */
+  private async loaded(channelId: string): Promise<Channel> {
+    const { app, channels } = this.states;
+    const held = channels.getChannelById(channelId);
+    if (held.state === ChannelModelState.LOADED && !held.user?.isArchived) return held;
+    await this.services.channels.loadChannelById(channelId);
+    const announcement = new MQTTMessage(generateUUID(), 'load_channel', { channel_id: channelId });
+    void app.bus.emit('mqtt/load_channel', announcement);
+    return channels.getChannelById(channelId);
+  }
+
+  private markUnread({ id, hasUnread }: Channel): void {
+    const { channels, user } = this.states;
+    if (!hasUnread || channels.unread.includes(id)) return;
+    runInAction(() => {
+      channels.unread = [...channels.unread, id];
+      user.badges.chat = channels.unread.length;
+    });
+    void channels.offlineSave();
+  }
+
+  private async onDeleteChannelMessage({
+    payload: { channel_id, message_id },
+  }: MQTTMessage<'delete_channel_message'>): Promise<void> {
+    const channel = this.states.channels.channels.get(channel_id);
+    if (message_id) runInAction(() => channel?.removeMessage(message_id));
+  }
+
+  private async onLoadChannel({ payload }: MQTTMessage<'load_channel'>): Promise<void> {
+    if (payload.channel_id) await this.services.channels.loadChannelById(payload.channel_id);
+  }
+
+  private async onDeleteChannel({ payload }: MQTTMessage<'delete_channel'>): Promise<void> {
+    if (payload.channel_id) await this.services.channels.unloadChannelsByIds([payload.channel_id]);
+  }
+}

@@ -1,15 +1,242 @@
-import { BaseService } from '../base';
+import { ChannelType, ChannelUserNotifications, ChannelUserRole } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime, time } from '~/common/timings';
+import { generateUUID } from '~/common/utilities';
+import { BaseService, type Wire } from '../base';
+import { addressOf } from './addressOf';
+import { type Channel, ChannelModelState } from './channel/Channel';
+import { ChannelServices, isOver } from './channel/ChannelServices';
+import { ChannelsAPI } from './ChannelsAPI';
+import { ChannelMessagingServices } from './messaging/ChannelMessagingServices';
+import { ChannelUserServices } from './user/ChannelUserServices';
 
+/** Loads chats, and keeps count of what is new in them. */
 export class ChannelsServices extends BaseService {
-  async syncUnread(): Promise<void> {}
+  readonly api = new ChannelsAPI();
+  readonly channel = new ChannelServices(this.services, this.states);
+  readonly user = new ChannelUserServices(this.services, this.states);
+  readonly messaging = new ChannelMessagingServices(this.services, this.states);
+  syncingUnread = false;
+
+  private get state() {
+    return this.states.channels;
+  }
+
+  /** In the server's order; null when they could not be loaded. */
+  @asyncTime()
+  async loadChannels(
+    types: readonly ChannelType[] | null,
+    unread = false,
+    archived = false,
+    skip = 0,
+    limit = 10,
+  ): Promise<Channel[] | null> {
+    return this.take(await this.api.loadChannelsByType(types, unread, archived, skip, limit));
+  }
+
+  @asyncTime()
+  async loadChannelById(id: string): Promise<APIResponse> {
+    const response = await this.api.loadChannelById(id);
+    this.take(response);
+    const held = this.state.channels.get(id);
+    const isGone = !response.isSuccess && isOver(response);
+    if (isGone && held && held.state !== ChannelModelState.NEW) await this.unloadChannelsByIds([id]);
+    return response;
+  }
+
+  @asyncTime()
+  async loadChannelByMeetIds(meetIds: readonly number[], loadDependencies = true) {
+    return this.loadByReference(ChannelType.Meet, meetIds, loadDependencies);
+  }
+
+  @asyncTime()
+  async loadChannelByGroupIds(groupIds: readonly number[], loadDependencies = true) {
+    return this.loadByReference(ChannelType.Group, groupIds, loadDependencies);
+  }
+
+  private async loadByReference(type: ChannelType, ids: readonly number[], loadDependencies: boolean) {
+    if (!ids?.length) return undefined;
+    const response = await this.api.loadChannelByReferenceIds(type, ids);
+    this.take(response, loadDependencies);
+    return response;
+  }
+
+  /** The club's chat with the staff. */
+  @asyncTime()
+  async loadSupportChannelByGroupId(groupId: number, loadDependencies = true): Promise<Channel | null> {
+    if (!groupId) return null;
+    const response = await this.api.loadChannelByReferenceIds(ChannelType.GroupBDSupport, [groupId]);
+    return this.take(response, loadDependencies)?.[0] ?? null;
+  }
+
+  /** The user's chat with the staff about the product, which is of another type while an answer is due. */
+  @asyncTime()
+  async loadFeedbackChannelByUserId(userId: number, loadDependencies = true): Promise<Channel | null> {
+    if (!userId) return null;
+    for (const type of [ChannelType.CustomerFeedback, ChannelType.CustomerActiveFeedback]) {
+      const found = this.take(await this.api.loadChannelByReferenceIds(type, [userId]), loadDependencies);
+      if (!found || found.length) return found?.[0] ?? null;
+    }
+    return null;
+  }
+
+  @asyncTime()
+  async loadCompetitionTeamChannel(competitionId: string, teamId: string, loadDependencies = true) {
+    return this.pass(await this.api.loadCompetitionTeamChannel(competitionId, teamId), loadDependencies);
+  }
+
+  @asyncTime()
+  async loadCompetitionStaffChannel(competitionId: string, loadDependencies = true) {
+    return this.pass(await this.api.loadCompetitionStaffChannel(competitionId), loadDependencies);
+  }
+
+  @asyncTime()
+  async loadCompetitionCaptainChannel(competitionId: string, loadDependencies = true) {
+    return this.pass(await this.api.loadCompetitionCaptainChannel(competitionId), loadDependencies);
+  }
+
+  @asyncTime()
+  async loadCompetitionGeneralChannel(competitionId: string, loadDependencies = true) {
+    return this.pass(await this.api.loadCompetitionGeneralChannel(competitionId), loadDependencies);
+  }
+
+  private pass(response: APIResponse, loadDependencies: boolean): APIResponse {
+    this.take(response, loadDependencies);
+    return response;
+  }
+
+  /** The chat of exactly these people, the user included; null while there is none. */
+  @asyncTime()
+  async getChannelByParticipants(userIds: readonly number[]): Promise<Channel | null> {
+    const response = await this.api.loadChannelByParticipants(ChannelType.None, userIds);
+    return this.take(response)?.[0] ?? null;
+  }
+
+  private take({ isSuccess, body }: APIResponse, loadDependencies = true): Channel[] | null {
+    return isSuccess && body ? this.handleLoadedChannels([body].flat(), loadDependencies) : null;
+  }
+
+  @time()
+  handleLoadedChannels(records: readonly Wire[], loadDependencies = true): Channel[] {
+    const channels = runInAction(() => {
+      const merged = this.state.merge(records);
+      for (const channel of merged) channel.state = ChannelModelState.LOADED;
+      return merged;
+    });
+    if (loadDependencies) this.loadChannelDependencies(channels);
+    return channels;
+  }
+
+  /** The meets, clubs and people whose names the chats bear. */
+  loadChannelDependencies(channels: readonly Channel[]): void {
+    const { groups, meets } = this.states;
+    const idsOf = (...types: ChannelType[]) =>
+      channels.filter(({ type }) => types.includes(type)).map(({ referenceId }) => Number(referenceId));
+    const meetIds = idsOf(ChannelType.Meet).filter((id) => !meets.getByMeetId(id));
+    const groupIds = idsOf(ChannelType.Group).filter((id) => !groups.getByGroupId(id));
+    const userIds = [
+      ...idsOf(ChannelType.CustomerFeedback, ChannelType.CustomerActiveFeedback),
+      ...channels.filter(({ type }) => type === ChannelType.None).flatMap(({ directIds }) => directIds),
+    ];
+    if (userIds.length) this.services.players.getPlayersByUserIds([...new Set(userIds)]);
+    if (meetIds.length) void this.services.meets.loadMeetsByIds(meetIds);
+    if (groupIds.length) void this.services.groups.loadGroupsByIds(groupIds);
+  }
+
+  /** A chat that the server learns of with its first message. What was written there before, and not sent, is in it. */
+  @time()
+  generateTempChannel(userIds: readonly number[]): Channel {
+    const reference_id = userIds.join();
+    const held = this.state.findChannelByReference(ChannelType.None, reference_id);
+    if (held?.state === ChannelModelState.NEW) return held;
+    const users = userIds.map((user_id) => ({
+      user_id,
+      role: user_id === this.states.user.userId ? ChannelUserRole.Admin : ChannelUserRole.Regular,
+      notifications: ChannelUserNotifications.All,
+    }));
+    return this.state.getChannelById(generateUUID(), {
+      state: ChannelModelState.NEW,
+      created_at: getCurrentTimestamp(),
+      type: ChannelType.None,
+      user: users.find(({ user_id }) => user_id === this.states.user.userId),
+      users,
+      reference_id,
+    });
+  }
+
+  @asyncTime()
+  async updateChannelName(channelId: string, name: string): Promise<APIResponse | undefined> {
+    const channel = this.state.getChannelById(channelId);
+    if (channel.state === ChannelModelState.NEW) {
+      runInAction(() => (channel.name = name));
+      return undefined;
+    }
+    const response = await this.channel.api.updateChannel(channelId, name);
+    if (response.isSuccess) void this.loadChannelById(channelId);
+    else if (!response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+
+  @asyncTime()
+  async syncUnread(): Promise<void> {
+    if (this.syncingUnread) return;
+    this.syncingUnread = true;
+    const asked = Date.now();
+    const { isSuccess, body } = await this.api.getUnreadCount();
+    this.syncingUnread = false;
+    if (!isSuccess || !body) return;
+    // What the user has read meanwhile is not new any more, whatever the server counted.
+    const isRead = (id: string) => (this.state.channels.get(id)?.user?.lastSeen ?? 0) >= asked;
+    runInAction(() => {
+      this.state.unread = body.channel_ids.filter((id: string) => !isRead(id));
+      if (!this.state.unread.length) this.states.user.badges.chat = 0;
+    });
+    void this.state.offlineSave();
+  }
+
+  @asyncTime()
+  async markAllRead(): Promise<void> {
+    const { badges } = this.states.user;
+    const now = Date.now();
+    runInAction(() => {
+      for (const id of this.state.unread) {
+        const channel = this.state.channels.get(id);
+        if (channel?.user) channel.user.lastSeen = Math.max(now, channel.lastHighlightAt);
+      }
+      this.state.unread = [];
+      badges.chat = 0;
+    });
+    const { isSuccess } = await this.api.markAllRead();
+    // The marks that the server still has come back.
+    if (!isSuccess) await this.syncUnread();
+    void this.state.offlineSave();
+    void badges.offlineSave();
+  }
+
+  /** Of the page on which the chat lives; null for one that is not there. */
+  async getChannelUrl(channelId: string): Promise<string | null> {
+    if (!this.state.channels.has(channelId)) await this.loadChannelById(channelId);
+    const channel = this.state.channels.get(channelId);
+    return channel ? addressOf(channel) : null;
+  }
 
   /** Opens a chat on the page it belongs to. */
-  async navigate(_channelId: string): Promise<void> {}
+  async navigate(channelId: string): Promise<void> {
+    const url = await this.getChannelUrl(channelId);
+    if (url) await this.services.navigation.post(url);
+  }
 
-  async loadChannelByMeetIds(_meetIds: readonly number[], _loadDependencies = true): Promise<void> {}
+  /** Forgets the chats and closes their pages. */
+  async unloadChannelsByIds(ids: readonly (string | null | undefined)[]): Promise<void> {
+    const known = ids.filter((id) => id != null && id !== '') as string[];
+    if (!known.length) return;
+    await Promise.all(known.map((id) => this.services.navigation.popByUrlFragment(id)));
+    this.state.deleteMany(known);
+  }
 
-  async loadChannelByGroupIds(_groupIds: readonly number[]): Promise<void> {}
-
-  /** Forgets the channels and closes their pages. */
-  async unloadChannelsByIds(_ids: readonly string[]): Promise<void> {}
+  getMentionSuggestions(channelId: string, keyword: string): Promise<APIResponse> {
+    return this.api.getMentionSuggestions(channelId, keyword);
+  }
 }

@@ -1,13 +1,155 @@
 import type { ChannelType } from 'contract';
-import { BaseState } from '../base';
+import { actionBound, computed, observableRef, runInAction } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { time } from '~/common/timings';
+import { BaseState, type Wire } from '../base';
+import { Channel, ChannelModelState } from './channel/Channel';
 
+const { DELETED, LOADED, NEW, PENDING, STALE } = ChannelModelState;
+const STORED: readonly ChannelModelState[] = [LOADED, PENDING, STALE];
+
+interface Copy {
+  channels: Wire[];
+  unread?: string[];
+}
+
+/** Read from the record: whose chat it is changes only with `hold`. */
+const referenceOf = (channel: Channel): string =>
+  keyOf(channel.brought('type'), channel.brought('reference_id'), channel.brought('reference2_id') ?? null);
+const keyOf = (...reference: unknown[]): string => JSON.stringify(reference);
+
+/** The one place where chats are held. */
 export class ChannelsState extends BaseState {
-  /** The held chat of a meet, a club or a competition. The ids are texts and must be the very same. */
+  /** In the order in which they came; replaced whole when one comes, goes or gets another reference. */
+  @observableRef accessor channels: ReadonlyMap<string, Channel> = new Map();
+  /** The ids of the chats in which something is new. */
+  @observableRef accessor unread: readonly string[] = [];
+  /** The chats that are kept for the next start, besides the unread ones. */
+  persistChannelIds: string[] = [];
+  override offlineLoaded = false;
+  private readonly lastingIds = new Map<string, string>();
+
+  @computed({ keepAlive: true }) private get byReference(): ReadonlyMap<string, Channel> {
+    return new Map(
+      [...this.channels.values()].toReversed().map((channel) => [referenceOf(channel), channel]),
+    );
+  }
+
+  /** A view may still know a chat by the id that it had before the server gave it another. */
+  find(id: string): Channel | undefined {
+    return this.channels.get(this.lastingIds.get(id) ?? id);
+  }
+
+  /** The held chat, else a placeholder, or a new one of the given form; it is held from then on. */
+  @actionBound getChannelById(id: string, json: Wire = { state: PENDING }): Channel {
+    const held = this.find(id);
+    if (held) return held;
+    const channel = new Channel(this.states, { ...json, id });
+    this.hold(channel);
+    return channel;
+  }
+
+  getChannelByIds(ids: readonly string[]): Channel[] {
+    return ids.map((id) => this.getChannelById(id));
+  }
+
+  /** The chat of a meet, a club, a competition or a team. The ids are texts and must be the very same. */
   findChannelByReference(
-    _type: ChannelType,
-    _referenceId: string,
-    _reference2Id: string | null = null,
-  ): { id: string } | null {
-    return null;
+    type: ChannelType,
+    referenceId: string,
+    reference2Id: string | null = null,
+  ): Channel | null {
+    return this.byReference.get(keyOf(type, referenceId, reference2Id)) ?? null;
+  }
+
+  /** Takes over records of the server. Held chats stay the same objects. */
+  @time('STATES: channels.merge')
+  merge(records: readonly Wire[]): Channel[] {
+    return runInAction(() => {
+      const news: Channel[] = [];
+      const merged = records.map((record) => {
+        const held = this.channels.get(record.id);
+        const before = held && referenceOf(held);
+        const channel = held?.parseJson(record) ?? new Channel(this.states, record);
+        if (before !== referenceOf(channel)) news.push(channel);
+        return channel;
+      });
+      if (news.length) this.hold(...news);
+      return merged;
+    });
+  }
+
+  /** The server has answered a new chat; with another id where the same people had one already. */
+  settle(channel: Channel, record: Wire): void {
+    runInAction(() => {
+      const temporary = channel.id;
+      const known = this.channels.get(record.id);
+      channel.parseJson(record);
+      channel.state = LOADED;
+      if (known && known !== channel) known.state = DELETED;
+      if (temporary !== record.id) {
+        channel.formerId = temporary;
+        this.lastingIds.set(temporary, record.id);
+        this.channels = new Map([...this.channels].filter(([id]) => id !== temporary));
+      }
+      this.hold(channel);
+    });
+  }
+
+  private hold(...channels: readonly Channel[]): void {
+    this.channels = new Map([...this.channels, ...channels.map((channel) => [channel.id, channel] as const)]);
+  }
+
+  addMany(channels: readonly Channel[]): void {
+    runInAction(() => this.hold(...channels));
+  }
+
+  deleteMany(ids: readonly string[]): void {
+    runInAction(() => {
+      const left = new Map(this.channels);
+      for (const id of ids) {
+        const channel = left.get(id);
+        if (channel) channel.state = DELETED;
+        left.delete(id);
+      }
+      this.channels = left;
+      this.unread = this.unread.filter((id) => !ids.includes(id));
+    });
+    this.persistChannelIds = this.persistChannelIds.filter((id) => !ids.includes(id));
+    void this.offlineSave();
+  }
+
+  override async reset(): Promise<void> {
+    runInAction(() => {
+      this.channels = new Map();
+      this.unread = [];
+    });
+    this.persistChannelIds = [];
+  }
+
+  /** Also the chats with something that was never sent, or it would be lost with the app. */
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.ChannelsState, (): Copy => {
+      const kept = new Set([...this.persistChannelIds, ...this.unread]);
+      const listed = [...kept].map((id) => this.channels.get(id)).filter((channel) => channel !== undefined);
+      const stored = new Set(listed.filter((channel) => STORED.includes(channel.state)));
+      for (const channel of this.channels.values())
+        if (channel.state !== DELETED && channel.hasUnsent) stored.add(channel);
+      return { channels: [...stored].map((channel) => channel.toJSON()), unread: [...this.unread] };
+    });
+  }
+
+  @time('STATES: channels.offlineLoad')
+  override async offlineLoad(): Promise<void> {
+    if (this.offlineLoaded) return;
+    this.persistChannelIds = [];
+    this.restore<Copy>(LocalsStorageKeys.ChannelsState, ({ channels, unread = [] }) => {
+      const restored = channels.map((copy) => new Channel(this.states, copy));
+      for (const channel of restored) channel.failUnsent();
+      this.addMany(restored);
+      this.persistChannelIds = restored.filter(({ state }) => state !== NEW).map(({ id }) => id);
+      runInAction(() => (this.unread = unread));
+    });
+    this.offlineLoaded = true;
   }
 }

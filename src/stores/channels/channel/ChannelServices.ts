@@ -1,0 +1,48 @@
+import type { ChannelRecord } from 'contract';
+import { ChannelUserRole } from 'contract';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseService } from '../../base';
+import { announce } from '../events';
+import { type Channel, ChannelModelState } from './Channel';
+import { ChannelAPI } from './ChannelAPI';
+
+/** The chat is gone, or the user is not in it any more: either way it is no longer theirs. */
+export const isOver = ({ isSuccess, status }: APIResponse): boolean =>
+  isSuccess || status === 403 || status === 404;
+
+/** Makes, names and deletes one chat on the server. */
+export class ChannelServices extends BaseService {
+  readonly api = new ChannelAPI();
+
+  /** Creates a chat that only this device knows; of any other it sends the name. */
+  @asyncTime()
+  async upsertChannel(channelId: string): Promise<APIResponse | null> {
+    const channel = this.states.channels.find(channelId);
+    if (!channel) return null;
+    if (channel.state !== ChannelModelState.NEW) return this.api.updateChannel(channel.id, channel.name);
+    const { id, name, type, referenceId, users } = channel;
+    const members = users.map((user) => user.toJSON());
+    const response = await this.api.createChannel(id, name, type, Number(referenceId) || null, members);
+    if (response.isSuccess && response.body) this.onCreated(channel, response.body);
+    return response;
+  }
+
+  private onCreated(channel: Channel, record: ChannelRecord): void {
+    this.states.channels.settle(channel, record);
+    const [newest] = record.messages ?? [];
+    const message = newest && channel.messagesMap.get(newest.message_id);
+    if (message) void announce(this.states.app.bus, channel, 'message', message);
+  }
+
+  /** Null where the user may not do it. */
+  @asyncTime()
+  async deleteChannel(channelId: string): Promise<APIResponse | null> {
+    const channel = this.states.channels.find(channelId);
+    if (channel?.user?.role !== ChannelUserRole.Admin) return null;
+    const response = await this.api.deleteChannel(channelId);
+    if (isOver(response)) void this.services.channels.unloadChannelsByIds([channelId]);
+    else if (!response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+}

@@ -1,0 +1,3 @@
+export { Channel, ChannelModelState } from './Channel';
+export { ChannelServices } from './ChannelServices';
+export { ChannelType } from 'contract';

@@ -1,0 +1,41 @@
+import type { ChannelReactionTypes } from 'contract';
+import { path } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import { BaseAPI } from '../../base';
+import type { ChannelMessage } from './ChannelMessage';
+
+export class ChannelMessagingAPI extends BaseAPI {
+  createChannelMessage(channelId: string, message: ChannelMessage) {
+    return this.gateway.sendWithToken('POST', path`/channels/${channelId}/messages`, {
+      message_id: message.messageId,
+      type_id: message.typeId,
+      reply_to_id: message.replyToId,
+      content: message.content,
+      created_at: message.createdAt,
+      attachments: message.attachments.map(({ typeId, reference, text, data }) => ({
+        type_id: typeId,
+        reference,
+        text,
+        data,
+      })),
+    });
+  }
+  getChannelMessage(channelId: string, messageId: string) {
+    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages/${messageId}`);
+  }
+  /** A page of those that were written before this moment, in seconds. */
+  getChannelMessages(channelId: string, max_timestamp = getCurrentTimestamp(), limit = 10) {
+    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages`, { max_timestamp, limit });
+  }
+  reactChannelMessage(channelId: string, messageId: string, reaction: ChannelReactionTypes | null) {
+    return this.gateway.sendWithToken('PUT', path`/channels/${channelId}/messages/${messageId}/reactions`, {
+      reaction,
+    });
+  }
+  deleteMessage(channelId: string, messageId: string) {
+    return this.gateway.sendWithToken('PUT', path`/channels/${channelId}/messages/${messageId}/deletion`);
+  }
+  undeleteMessage(channelId: string, messageId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/channels/${channelId}/messages/${messageId}/deletion`);
+  }
+}

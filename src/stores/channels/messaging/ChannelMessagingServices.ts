@@ -1,0 +1,114 @@
+import type { ChannelReactionTypes } from 'contract';
+import { runInAction } from 'mobx';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime } from '~/common/timings';
+import { isOpen } from '../events';
+import {
+  ChannelMessage,
+  ChannelMessageStatus,
+  type MessageAnimation,
+  type Reactions,
+} from './ChannelMessage';
+import { MessageSendingServices } from './MessageSendingServices';
+
+const SHAKE = 1000;
+
+/** Everything that is done with single messages. */
+export class ChannelMessagingServices extends MessageSendingServices {
+  /**
+   * A page of messages, newest first. Where the conversation is on show and more was missed than a page holds, what
+   * lies between comes too. Null when they could not be loaded.
+   */
+  @asyncTime()
+  async loadChannelMessages(
+    channelId: string,
+    maxTimestamp = getCurrentTimestamp(),
+    limit = 10,
+  ): Promise<ChannelMessage[] | null> {
+    const channel = this.states.channels.getChannelById(channelId);
+    const known = channel.messages.find(({ status }) => status === ChannelMessageStatus.Ready);
+    const found = await this.loadPage(channelId, maxTimestamp, limit);
+    if (!found || !known || !isOpen(this.states.app.bus, channel)) return found;
+    for (let page = found; page.length === limit && page.at(-1)!.createdAt > known.createdAt;) {
+      page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, limit)) ?? [];
+      found.push(...page);
+    }
+    return found;
+  }
+
+  private async loadPage(channelId: string, maxTimestamp: number, limit: number) {
+    const channel = this.states.channels.getChannelById(channelId);
+    const { isSuccess, body } = await this.api.getChannelMessages(channel.id, maxTimestamp, limit);
+    if (!isSuccess || !body) return null;
+    const page = runInAction(() => channel.mergeMessagesJson(body.messages));
+    void this.states.channels.offlineSave();
+    return page;
+  }
+
+  /** With `merge` the message is held in its chat from then on. */
+  @asyncTime()
+  async getChannelMessage(
+    channelId: string,
+    messageId: string,
+    merge = false,
+  ): Promise<ChannelMessage | null> {
+    const { isSuccess, body } = await this.api.getChannelMessage(channelId, messageId);
+    if (!isSuccess || !body) return null;
+    if (!merge) return new ChannelMessage(this.states, body);
+    const channel = this.states.channels.getChannelById(channelId);
+    return runInAction(() => channel.mergeMessagesJson([body])[0]!);
+  }
+
+  /** Puts the user's reaction in place of an earlier one; null takes it back. */
+  @asyncTime()
+  async reactMessage(
+    channelId: string,
+    messageId: string,
+    reaction: ChannelReactionTypes | null,
+  ): Promise<void> {
+    const message = this.states.channels.find(channelId)?.messagesMap.get(messageId);
+    if (!message) return;
+    const reactions = withReaction(message.reactions, this.states.user.userId!, reaction);
+    await this.change(message, { reactions }, () =>
+      this.api.reactChannelMessage(channelId, messageId, reaction),
+    );
+  }
+
+  @asyncTime()
+  async deleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
+    const marks = { deletedAt: getCurrentTimestamp(), deletedBy: this.states.user.userId };
+    await this.change(message, marks, () => this.api.deleteMessage(channelId, message.messageId));
+  }
+
+  @asyncTime()
+  async unDeleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
+    const marks = { deletedAt: null, deletedBy: null };
+    await this.change(message, marks, () => this.api.undeleteMessage(channelId, message.messageId));
+  }
+
+  private async change(
+    message: ChannelMessage,
+    values: Partial<ChannelMessage>,
+    send: Parameters<typeof this.changeFirst>[2],
+  ): Promise<void> {
+    await this.changeFirst(message, values, send, { merge: ({ body }) => void message.parseJson(body) });
+    void this.states.channels.offlineSave();
+  }
+
+  /** Shakes the message that somebody was sent to. */
+  indicate(channelId: string, messageId: string): void {
+    const message = this.states.channels.find(channelId)?.messagesMap.get(messageId);
+    if (!message) return;
+    const animate = (animation: MessageAnimation | null) =>
+      runInAction(() => (message.animation = animation));
+    animate('shake');
+    setTimeout(() => animate(null), SHAKE);
+  }
+}
+
+function withReaction(before: Reactions, userId: number, reaction: ChannelReactionTypes | null): Reactions {
+  const others = Object.entries(before).map(([key, people]) => [key, people.filter((id) => id !== userId)]);
+  const reactions: Record<string, number[]> = Object.fromEntries(others);
+  if (reaction) reactions[reaction] = [...(reactions[reaction] ?? []), userId];
+  return reactions;
+}

@@ -1,0 +1,110 @@
+import { ChannelMessageType, MediaStatus } from 'contract';
+import { runInAction, when } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { Logger } from '~/common/logging';
+import { asyncTime } from '~/common/timings';
+import { generateTimeUUID } from '~/common/utilities';
+import { BaseService } from '../../base';
+import { type Channel, ChannelModelState } from '../channel/Channel';
+import { announce } from '../events';
+import { ChannelMessage, ChannelMessageStatus } from './ChannelMessage';
+import { ChannelMessagingAPI } from './ChannelMessagingAPI';
+
+const { Failed, Pending, Sending } = ChannelMessageStatus;
+
+/** A quick answer comes before anybody has read "sending". */
+const SHOW_SENDING = 1500;
+const RETRIES = 5;
+const NEXT_RETRY = 500;
+/** Server faults pass, refusals do not. */
+const FIRST_PASSING = 500;
+/** The list draws the message before it scrolls there. */
+const FIRST_DRAW = 150;
+
+/** Writes messages and sends them. Views follow the `status` of a message; nothing is thrown at them. */
+export class MessageSendingServices extends BaseService {
+  readonly api = new ChannelMessagingAPI();
+
+  /** The message that is being written there. */
+  generateDraftMessage(channel: Channel): ChannelMessage {
+    const draft = channel.draftMessage ?? new ChannelMessage(this.states);
+    const now = Date.now();
+    runInAction(() => {
+      Object.assign(draft, { createdAt: now, updatedAt: now });
+      channel.draftMessage = draft;
+    });
+    return draft;
+  }
+
+  /** Shows the message at once. Done after the first attempt to send it. */
+  @asyncTime()
+  async postChannelMessage(channel: Channel, message: ChannelMessage): Promise<void> {
+    const { app, channels, user } = this.states;
+    // Behind everything that was said, also on a phone whose clock is late.
+    const createdAt = Math.max(Date.now(), (channel.messages[0]?.createdAt ?? 0) + 1);
+    runInAction(() => {
+      const messageId = generateTimeUUID(createdAt);
+      Object.assign(message, { userId: user.userId, status: Pending, createdAt, messageId });
+      channel.addMessage(message);
+      channel.draftMessage = null;
+    });
+    void channels.offlineSave();
+    void announce(app.bus, channel, 'message', message);
+    setTimeout(() => {
+      void announce(app.bus, channel, 'scrollToMsgId', { id: message.messageId, indicate: false });
+    }, FIRST_DRAW);
+    await this.send(channel, message);
+  }
+
+  @asyncTime()
+  async retryMessage(channelId: string, message: ChannelMessage): Promise<void> {
+    runInAction(() => (message.status = Pending));
+    const failed = mediaOf(message).filter(({ status }) => status === MediaStatus.Failed);
+    await Promise.all(
+      failed.map((media) =>
+        this.services.media.retryUpload(media).catch((error) => Logger.warn('CHAT', error)),
+      ),
+    );
+    await this.send(this.states.channels.getChannelById(channelId), message);
+  }
+
+  private async send(channel: Channel, message: ChannelMessage, retries = 0): Promise<void> {
+    const isUploading = () => mediaOf(message).some(({ status }) => status === MediaStatus.Pending);
+    if (isUploading()) return void when(() => !isUploading()).then(() => this.send(channel, message));
+    if (!isWhole(message)) return this.fail(message);
+    const timer = setTimeout(() => runInAction(() => (message.status = Sending)), SHOW_SENDING);
+    const response = await this.deliver(channel, message);
+    clearTimeout(timer);
+    if (response.isOutdated) return;
+    if (response.isSuccess) {
+      runInAction(() => channel.mergeMessagesJson([response.body]));
+      void this.states.channels.offlineSave();
+    } else if (response.status >= FIRST_PASSING && retries < RETRIES)
+      setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
+    else this.fail(message);
+  }
+
+  private fail(message: ChannelMessage): void {
+    runInAction(() => (message.status = Failed));
+    void this.states.channels.offlineSave();
+  }
+
+  /** The server learns of a direct chat with its first message. */
+  private async deliver(channel: Channel, message: ChannelMessage): Promise<APIResponse> {
+    if (channel.state === ChannelModelState.NEW) {
+      const created = await this.services.channels.channel.upsertChannel(channel.id);
+      if (created && !created.isSuccess) return created;
+    }
+    return this.api.createChannelMessage(channel.id, message);
+  }
+}
+
+const mediaOf = (message: ChannelMessage) =>
+  message.attachments.map(({ media }) => media).filter((media) => media !== null);
+
+/** Nobody gets half a message: all its photos have arrived, and there is something to send. */
+function isWhole(message: ChannelMessage): boolean {
+  if (mediaOf(message).some(({ status }) => status !== MediaStatus.Success)) return false;
+  const isEmpty = !message.content.trim() && !message.attachments.length;
+  return message.typeId !== ChannelMessageType.User || !isEmpty;
+}

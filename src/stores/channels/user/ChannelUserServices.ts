@@ -1,0 +1,109 @@
+import type { ChannelUserNotifications, ChannelUserRole } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseService } from '../../base';
+import { isOver } from '../channel/ChannelServices';
+import type { ChannelUser } from './ChannelUser';
+import { ChannelUserAPI } from './ChannelUserAPI';
+
+/** Who is in a chat, and what the user has set for it. */
+export class ChannelUserServices extends BaseService {
+  readonly api = new ChannelUserAPI();
+
+  private get userId(): number {
+    return this.states.user.userId ?? 0;
+  }
+
+  private held(channelId: string) {
+    return this.states.channels.find(channelId);
+  }
+
+  @asyncTime()
+  async loadChannelUsers(channelId: string): Promise<void> {
+    const { isSuccess, body } = await this.api.loadChannelUsers(channelId);
+    if (!isSuccess || !body) return;
+    const channel = this.states.channels.getChannelById(channelId);
+    runInAction(() => channel.mergeUsersJson(body.users));
+  }
+
+  /** Changes nothing on the device: everybody's phones are told. */
+  @asyncTime()
+  async addChannelUser(channelId: string, userId: number, role: ChannelUserRole): Promise<APIResponse> {
+    return this.api.upsertChannelUser(channelId, userId, role);
+  }
+
+  @asyncTime()
+  async changeChannelUserRole(
+    channelId: string,
+    userId: number,
+    role: ChannelUserRole,
+  ): Promise<APIResponse> {
+    const send = () => this.api.upsertChannelUser(channelId, userId, role);
+    const channel = this.held(channelId);
+    const own = userId === this.userId ? channel?.user : undefined;
+    const member = channel?.users.find((other) => other.userId === userId) ?? own;
+    return member ? this.changeFirst(member, { role }, send) : send();
+  }
+
+  /** Marks the chat as read up to now. Null for a chat that is not held, or has no place for the user. */
+  @asyncTime()
+  async updateChannelLastSeen(channelId: string): Promise<APIResponse | null> {
+    const { channels, user } = this.states;
+    const channel = this.held(channelId);
+    const own = channel?.user;
+    if (!own) return null;
+    // The server's clock may be ahead of this one.
+    const lastSeen = Math.max(Date.now(), channel.lastHighlightAt);
+    runInAction(() => {
+      if (channels.unread.includes(channel.id)) {
+        channels.unread = channels.unread.filter((id) => id !== channel.id);
+        user.badges.chat = channels.unread.length;
+      }
+      own.lastSeen = lastSeen;
+    });
+    if (channels.persistChannelIds.includes(channel.id)) void channels.offlineSave();
+    const response = await this.api.updateChannelUserLastSeen(channel.id, this.userId, lastSeen);
+    // And this one may be ahead of the server's: what comes next is not read yet.
+    if (response.isSuccess && response.body && own.lastSeen === lastSeen) own.parseJson(response.body);
+    return response;
+  }
+
+  async updateChannelUserNotifications(
+    channelId: string,
+    notifications: ChannelUserNotifications,
+  ): Promise<APIResponse | null> {
+    return this.changeOwn(channelId, { notifications }, () =>
+      this.api.updateChannelUserNotifications(channelId, this.userId, notifications),
+    );
+  }
+
+  async updateChannelUserArchived(channelId: string, isArchived: boolean): Promise<APIResponse | null> {
+    return this.changeOwn(channelId, { isArchived }, () =>
+      this.api.updateChannelUserArchival(channelId, this.userId, isArchived),
+    );
+  }
+
+  private async changeOwn(
+    channelId: string,
+    values: Partial<ChannelUser>,
+    send: () => Promise<APIResponse>,
+  ): Promise<APIResponse | null> {
+    const own = this.held(channelId)?.user;
+    return own ? this.changeFirst(own, values, send) : null;
+  }
+
+  /** Sends somebody away, or leaves. */
+  @asyncTime()
+  async deleteChannelUser(channelId: string, userId: number): Promise<APIResponse | null> {
+    const channel = this.held(channelId);
+    if (!channel) return null;
+    const response = await this.api.deleteChannelUser(channelId, userId);
+    if (response.isOutdated) return response;
+    if (userId === this.userId && isOver(response))
+      void this.services.channels.unloadChannelsByIds([channelId]);
+    else if (!response.isSuccess) this.services.app.ui.indicateError();
+    else runInAction(() => (channel.users = channel.users.filter((member) => member.userId !== userId)));
+    return response;
+  }
+}

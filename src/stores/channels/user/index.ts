@@ -1,0 +1,2 @@
+export { ChannelUser } from './ChannelUser';
+export { ChannelUserServices } from './ChannelUserServices';
