@@ -17,6 +17,7 @@ import { paymentsRoutes } from './payments/index.ts';
 import { playersRoutes } from './players/index.ts';
 import { reviewsRoutes } from './reviews/index.ts';
 import { schedulesRoutes } from './schedules/index.ts';
+import { searchRoutes } from './search/index.ts';
 import { usersRoutes } from './users/index.ts';
 
 /** One line per domain. */
@@ -40,6 +41,7 @@ const domains: ((on: Routes) => void)[] = [
   channelsRoutes,
   contentRoutes,
   notificationsRoutes,
+  searchRoutes,
 ];
 
 export function addDomains(on: Routes): void {

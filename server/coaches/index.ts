@@ -4,6 +4,7 @@ import { coachRecord, maySee } from './records.ts';
 import { coaches } from './stored.ts';
 
 export { coachesRoutes } from './routes.ts';
+export { coaches } from './stored.ts';
 
 coachProfilesOf.answeredBy((user_id) => coaches.where({ user_id }).map(coachRecord));
 

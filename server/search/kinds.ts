@@ -1,0 +1,160 @@
+import {
+  communitiesById,
+  GroupVisibility,
+  MeetPrivacy,
+  MeetStatus,
+  SearchReferenceType,
+  UserStatus,
+  type Id,
+  type SearchResultRecord,
+} from '../../contract/index.ts';
+import { clubsIn } from '../app/index.ts';
+import { coaches } from '../coaches/index.ts';
+import { links } from '../core/links.ts';
+import { users, type User } from '../core/people.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { blockedFor } from '../core/rights.ts';
+import { clubs, lookAt } from '../groups/index.ts';
+import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
+import { coachProfileOf } from '../players/index.ts';
+
+export interface Findable {
+  /** All that it may be called. */
+  names: readonly (string | null | undefined)[];
+  /** Found by the whole code only. */
+  code?: string;
+  community_id: Id | null;
+  /** When it is over, in seconds; what is to come goes before what was. */
+  ends?: number;
+}
+
+/** Something that people look for by name. */
+export interface Kind {
+  type: SearchReferenceType;
+  /** What there is, as SQL that gives `id` and a `rev` that grows with each change. */
+  present: string;
+  findable(id: never): Findable;
+  /** Null for whoever may not open it. */
+  result(id: never, viewer: User): SearchResultRecord | null;
+}
+
+const { Coach, Community, Group, Meet, Player } = SearchReferenceType;
+
+const nothing = {
+  code: null,
+  image_url: null,
+  sport_id: null,
+  timestamp: null,
+  is_private: false,
+  data: null,
+};
+
+const communities: Kind = {
+  type: Community,
+  present: `SELECT value AS id, 1 AS rev FROM json_each('[${[...communitiesById.keys()]}]')`,
+  findable(id: Id) {
+    const { name, subname } = communitiesById.get(id)!;
+    return { names: [name, subname], community_id: id };
+  },
+  result: (id: Id) => ({
+    ...nothing,
+    reference_type: Community,
+    reference_id: id,
+    name: communitiesById.get(id)!.name,
+    community_id: id,
+    data: { players_count: links.count('community', id), groups_count: clubsIn(id) },
+  }),
+};
+
+const isSeen = (user: User, viewer: User) =>
+  user.status === UserStatus.Active && !blockedFor(viewer.id).has(user.id);
+
+const players: Kind = {
+  type: Player,
+  present: 'SELECT id, rev FROM users',
+  findable(id: Id) {
+    const { name, username, active_community_id } = users.get(id)!;
+    return { names: [name, username], community_id: active_community_id };
+  },
+  result(id: Id, viewer) {
+    const user = users.get(id)!;
+    if (!isSeen(user, viewer)) return null;
+    return {
+      ...nothing,
+      reference_type: Player,
+      reference_id: id,
+      name: user.name,
+      code: user.username,
+      image_url: pictureAddress(user.image_id),
+      community_id: user.active_community_id,
+    };
+  },
+};
+
+/** Found by the name of the person. */
+const coaching: Kind = {
+  type: Coach,
+  present: 'SELECT c.id, c.rev + u.rev AS rev FROM coaches AS c JOIN users AS u ON u.id = c.user_id',
+  findable: (id: Id) => players.findable(coaches.get(id)!.user_id as never),
+  result(id: Id, viewer) {
+    const { user_id, sport_id } = coaches.get(id)!;
+    const person = coachProfileOf(user_id, sport_id, viewer) && players.result(user_id as never, viewer);
+    return person && { ...person, reference_type: Coach, reference_id: `${user_id}-${sport_id}`, sport_id };
+  },
+};
+
+const groups: Kind = {
+  type: Group,
+  present: 'SELECT id, rev FROM clubs',
+  findable(id: Id) {
+    const { name, ref_code, community_id } = clubs.get(id)!;
+    return { names: [name], code: ref_code, community_id };
+  },
+  result(id: Id, viewer) {
+    const club = clubs.get(id)!;
+    const sight = lookAt(viewer, club);
+    return (
+      sight && {
+        ...nothing,
+        reference_type: Group,
+        reference_id: id,
+        name: club.name,
+        code: club.ref_code,
+        image_url: pictureAddress(club.image_id),
+        community_id: club.community_id,
+        sport_id: club.sport_id,
+        is_private: club.visibility === GroupVisibility.Private,
+        ...(sight.isAdmin && club.access_token && { access_token: club.access_token }),
+      }
+    );
+  },
+};
+
+const gatherings: Kind = {
+  type: Meet,
+  present: 'SELECT id, rev FROM meets',
+  findable(id: Id) {
+    const { name, reference_code, community_id, end_datetime } = meets.get(id)!;
+    return { names: [name], code: reference_code, community_id, ends: end_datetime };
+  },
+  result(id: Id, viewer) {
+    const meet = meets.get(id)!;
+    const isOff = meet.status === MeetStatus.Cancelled && !entryOf(meet, viewer.id);
+    if (isOff || !maySee(viewer, meet)) return null;
+    return {
+      ...nothing,
+      reference_type: Meet,
+      reference_id: id,
+      name: meet.name ?? '',
+      code: meet.reference_code,
+      community_id: meet.community_id,
+      sport_id: meet.sport_id,
+      timestamp: meet.start_datetime,
+      is_private: meet.privacy === MeetPrivacy.Private,
+      ...(isHostOf(meet, viewer) && { access_token: meet.access_token }),
+    };
+  },
+};
+
+/** In the order in which they stand when all are asked for. */
+export const KINDS: readonly Kind[] = [communities, players, groups, gatherings, coaching];

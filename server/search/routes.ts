@@ -1,0 +1,22 @@
+import { SearchReferenceType, type SearchResultRecord } from '../../contract/index.ts';
+import { orNull } from '../core/input.ts';
+import type { Routes } from '../core/routes.ts';
+import { find } from './find.ts';
+import { KINDS } from './kinds.ts';
+
+const MOST = 50;
+/** Of each kind, while nobody has said which one is meant: else one kind would leave no room for the others. */
+const SHARE = 8;
+
+export function searchRoutes(on: Routes): void {
+  on.get('/search', ({ input, viewer }) => {
+    const type = orNull(SearchReferenceType, input.whole('type'));
+    const community = input.whole('cid') ?? viewer.active_community_id;
+    const wish = { text: input.text('q') ?? '', community, limit: type == null ? SHARE : MOST };
+    const isElsewhere = (result: SearchResultRecord) => Number(result.community_id !== community);
+    return KINDS.filter((kind) => type == null || kind.type === type)
+      .flatMap((kind) => find(kind, viewer, wish))
+      .toSorted((a, b) => isElsewhere(a) - isElsewhere(b))
+      .slice(0, MOST);
+  });
+}

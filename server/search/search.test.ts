@@ -1,0 +1,76 @@
+import { CoachStatus, MeetPrivacy, SearchReferenceType, UserRelationsType } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { newMeet } from '../meets/testing.ts';
+import { startServer, type Client } from '../testing.ts';
+
+const { Coach, Community, Group, Meet, Player } = SearchReferenceType;
+const TENNIS = 2;
+const HANOI = 2;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+beforeAll(async () => {
+  server = await startServer();
+  [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo Nguyễn Đức')];
+});
+afterAll(() => server.close());
+
+const find = async (who: Client, q: string, more = '') =>
+  (await who.get(`/search?q=${encodeURIComponent(q)}${more}`)).body.map(
+    ({ reference_type, reference_id }: { reference_type: number; reference_id: unknown }) => [
+      reference_type,
+      reference_id,
+    ],
+  );
+
+test('accents, case and the order of words make no difference, and a new name counts at once', async () => {
+  for (const text of ['nguyen', 'DUC bo', 'uye']) expect(await find(ana, text)).toEqual([[Player, bo.id]]);
+  expect([await find(ana, 'nguyen ana'), await find(ana, ' % ')]).toEqual([[], []]);
+  expect(await find(ana, 'saigon')).toEqual([[Community, 1]]);
+  await bo.put(`/users/${bo.id}/profile`, { name: 'Bo Saigon' });
+  expect(await find(ana, 'saigon')).toEqual([
+    [Community, 1],
+    [Player, bo.id],
+  ]);
+  const [{ data }] = (await ana.get('/search?q=saigon')).body;
+  expect(data).toEqual({ players_count: 2, groups_count: 0 });
+});
+
+test('the own community comes first, then what is to come', async () => {
+  const later = await newMeet(ana, { name: 'Ladder', start_datetime: clock.now() + 9 * 86400 });
+  const soon = await newMeet(ana, { name: 'Evening ladder' });
+  const played = await newMeet(ana, { name: 'Ladder', start_datetime: clock.now() + 60, duration: 60 });
+  const far = await newMeet(ana, { name: 'Ladder', community_id: HANOI });
+  clock.set(clock.nowMs() + 600_000);
+  const inOrder = [soon, later, played, far].map(({ id }) => [Meet, id]);
+  expect(await find(ana, 'ladder')).toEqual(inOrder);
+  expect((await find(ana, 'ladder', `&cid=${HANOI}&type=${Meet}`))[0]).toEqual([Meet, far.id]);
+  expect(await find(ana, 'ladder', `&type=${Group}`)).toEqual([]);
+  expect(await find(ana, soon.reference_code.toLowerCase())).toEqual([[Meet, soon.id]]);
+  await ana.del(`/meets/${soon.id}`);
+  expect(await find(ana, 'ladder')).toHaveLength(3);
+});
+
+test('nobody finds what is closed to them', async () => {
+  const club = { name: 'Secret smash', community_id: 1, sport_id: TENNIS, visibility: 2 };
+  const { id } = (await ana.post('/groups', club)).body;
+  const meet = await newMeet(ana, { name: 'Secret smash', privacy: MeetPrivacy.Private });
+  expect([await find(bo, 'secret'), await find(ana, 'secret')]).toEqual([
+    [],
+    [
+      [Group, id],
+      [Meet, meet.id],
+    ],
+  ]);
+  const [found] = (await ana.get('/search?q=secret')).body;
+  expect(found).toMatchObject({ is_private: true, access_token: expect.any(String) });
+
+  const coach = (await bo.post('/coaches', { sport_id: TENNIS })).body;
+  const coaching = () => find(ana, 'saigon', `&type=${Coach}`);
+  expect(await coaching()).toEqual([]);
+  await bo.put(`/coaches/${coach.id}`, { status: CoachStatus.Active });
+  expect(await coaching()).toEqual([[Coach, `${bo.id}-${TENNIS}`]]);
+  await bo.post(`/users/${bo.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  expect([await coaching(), await find(ana, 'saigon', `&type=${Player}`)]).toEqual([[], []]);
+});
