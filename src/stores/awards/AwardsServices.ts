@@ -1,3 +1,83 @@
+import type { AwardStatus } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { asyncTime } from '~/common/timings';
+import { systemAlert } from '~/platform/system-alert';
 import { BaseService } from '../base';
+import type { Award } from './Award';
+import { AwardsAPI } from './AwardsAPI';
 
-export class AwardsServices extends BaseService {}
+/** The awards of competitions, and single ones that somebody looks at. */
+export class AwardsServices extends BaseService {
+  readonly api = new AwardsAPI();
+
+  /** The body is a list with the award. */
+  @asyncTime()
+  loadAwardById(awardId: string): Promise<APIResponse> {
+    return this.api.loadAward(awardId);
+  }
+
+  /** Saves a new award, which gets its id, and shows it in its competition. */
+  @asyncTime()
+  async addAward(award: Award): Promise<APIResponse> {
+    const response = await this.api.addAward(award);
+    if (!response.isSuccess) return this.tell(response);
+    runInAction(() => {
+      award.parseJson(response.body);
+      const others = this.awardsOf(award.competitionId).filter(({ id }) => id !== award.id);
+      this.show(award.competitionId, [...others, award]);
+    });
+    return response;
+  }
+
+  /** Sends what the editors have changed in the award. */
+  @asyncTime()
+  async saveAward(competitionId: string, awardId: string, award: Award): Promise<APIResponse> {
+    const response = await this.api.updateAward(awardId, award);
+    if (!response.isSuccess) return this.tell(response);
+    this.takeOver(competitionId, awardId, response);
+    return response;
+  }
+
+  @asyncTime()
+  async updateStatus(competitionId: string, awardId: string, status: AwardStatus): Promise<APIResponse> {
+    const response = await this.api.updateStatus(awardId, status);
+    if (!response.isSuccess) return this.tell(response);
+    this.takeOver(competitionId, awardId, response);
+    return response;
+  }
+
+  @asyncTime()
+  async deleteAward(competitionId: string, awardId: string): Promise<APIResponse> {
+    const response = await this.api.deleteAward(awardId);
+    if (!response.isSuccess) return this.tell(response);
+    this.show(
+      competitionId,
+      this.awardsOf(competitionId).filter(({ id }) => id !== awardId),
+    );
+    return response;
+  }
+
+  private takeOver(competitionId: string, awardId: string, { body }: APIResponse): void {
+    const awards = this.awardsOf(competitionId);
+    runInAction(() => awards.find(({ id }) => id === awardId)?.parseJson(body[0]));
+  }
+
+  private awardsOf(competitionId: string | null): readonly Award[] {
+    return this.states.competitions.getCompetitionById(competitionId ?? '')?.awards ?? [];
+  }
+
+  private show(competitionId: string | null, awards: readonly Award[]): void {
+    const { competitions } = this.states;
+    const competition = competitions.getCompetitionById(competitionId ?? '');
+    if (!competition) return;
+    runInAction(() => (competition.awards = awards));
+    void competitions.offlineSave();
+  }
+
+  private tell(response: APIResponse): APIResponse {
+    if (!response.isOutdated) systemAlert(i18n.s('common:error_occurs'));
+    return response;
+  }
+}

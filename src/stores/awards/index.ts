@@ -1,1 +1,2 @@
+export { Award } from './Award';
 export { AwardsServices } from './AwardsServices';

@@ -5,3 +5,4 @@ export { BaseState } from './BaseState';
 export * from './fields';
 export { IdBatches } from './IdBatches';
 export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';
+export { type Camel, listOf, record, records } from './records';

@@ -1,15 +1,26 @@
 import { CoachStatus } from 'contract';
-import { model, number, oneOf, plain, text } from '../base';
+import { clearable, listOf, model, number, oneOf, plain, text } from '../base';
+import { CoachMedia } from './CoachMedia';
 
 /** What a player offers as a coach of one sport. */
 export class Coach extends model({
+  /** 0 until it has been saved. */
   id: number('id'),
   userId: number('user_id'),
   sportId: number('sport_id'),
-  communityIds: plain<number[]>('community_ids', []),
+  communityIds: plain<readonly number[]>('community_ids', []),
   status: oneOf<CoachStatus>('status', CoachStatus.Inactive),
-  experience: text('experience'),
-  rate: text('rate'),
-  notes: text('notes'),
+  experience: clearable(text('experience')),
+  rate: clearable(text('rate')),
+  notes: clearable(text('notes')),
+  media: listOf('media', () => CoachMedia),
   lastSeen: number('last_seen'),
-}) {}
+}) {
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  get user() {
+    return this.states.players.getByUserId(this.userId);
+  }
+}

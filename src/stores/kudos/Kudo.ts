@@ -13,4 +13,12 @@ export class Kudo extends model({
   /** A number for meets, a text for competitions. */
   referenceId: oneOf<number | string>('reference_id', 0),
   timestamp: number('timestamp'),
-}) {}
+}) {
+  get targetUser() {
+    return this.states.players.getByUserId(this.targetUserId);
+  }
+
+  get kudoDimension() {
+    return this.storage.sports.getKudoDimensionById(this.kudoDimensionId);
+  }
+}

@@ -1,3 +1,87 @@
-import { BaseService } from '../base';
+import { KudoReferenceType } from 'contract';
+import { runInAction } from 'mobx';
+import { Colors } from '~/common/colors';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { asyncTime } from '~/common/timings';
+import { systemAlert } from '~/platform/system-alert';
+import { BaseService, type Wire } from '../base';
+import { Kudo } from './Kudo';
+import { KudosAPI, type KudoWish } from './KudosAPI';
 
-export class KudosServices extends BaseService {}
+const PALE_GREEN = '#D9F3E4';
+
+/** Praise that players give each other after an activity. */
+export class KudosServices extends BaseService {
+  readonly api = new KudosAPI();
+
+  /** Called by the page on which the kudos were chosen; it closes once they are given. */
+  @asyncTime()
+  async saveKudos(
+    referenceType: KudoReferenceType,
+    referenceId: number | string,
+    kudos: readonly KudoWish[],
+  ): Promise<APIResponse> {
+    // By the time of the answer another page may lie on top.
+    const page = this.states.navigation.top;
+    const response = await this.api.saveKudos(referenceType, referenceId, kudos);
+    if (response.isOutdated) return response;
+    if (!response.isSuccess) {
+      systemAlert(i18n.s('common:error_occurs'));
+      return response;
+    }
+    this.takeOver(referenceType, referenceId, response);
+    if (page) void this.services.navigation.pop(page.componentId);
+    this.thank();
+    return response;
+  }
+
+  private takeOver(type: KudoReferenceType, referenceId: number | string, { body }: APIResponse): void {
+    runInAction(() => {
+      const activity = this.find(type, referenceId);
+      const given = this.build(body);
+      const others = activity?.kudos.filter(({ id }) => !given.some((kudo) => kudo.id === id)) ?? [];
+      if (activity) activity.kudos = [...others, ...given];
+      const meet = type === KudoReferenceType.Meet && this.states.meets.getByMeetId(referenceId);
+      if (meet) Object.assign(meet, { hasGivenKudos: true, canGiveKudos: false });
+    });
+  }
+
+  private thank(): void {
+    const { ui } = this.services.app;
+    if (ui.requestAppReview()) return;
+    const message = i18n.s('GiveKudosOverlay:send_kudos_success');
+    ui.toast(
+      { message, backgroundColor: PALE_GREEN, color: Colors.BLACK, isShowIcon: true },
+      undefined,
+      1000,
+    );
+  }
+
+  /** Loads what was given in a meet or competition into it. */
+  @asyncTime()
+  async loadKudosByReference(referenceType: KudoReferenceType, referenceId: number | string): Promise<void> {
+    const { isSuccess, body } = await this.api.getKudosByReference(referenceType, referenceId);
+    const activity = this.find(referenceType, referenceId);
+    if (isSuccess && activity) runInAction(() => (activity.kudos = this.build(body)));
+  }
+
+  /** What a player was praised for, by whom, in a month ("2027-03") or year. The body is the server's list. */
+  @asyncTime()
+  loadUserKudosByUser(
+    userId: number,
+    timeframe: string,
+    communityId = this.states.filters.activeCommunityId,
+  ): Promise<APIResponse> {
+    return this.api.getUserKudosByUser(userId, communityId, timeframe);
+  }
+
+  private find(type: KudoReferenceType, id: number | string): { kudos: readonly Kudo[] } | undefined {
+    const { competitions, meets } = this.states;
+    return type === KudoReferenceType.Meet
+      ? meets.getByMeetId(id)
+      : competitions.getCompetitionById(String(id));
+  }
+
+  private build = (records: Wire[] | null) => (records ?? []).map((record) => new Kudo(this.states, record));
+}

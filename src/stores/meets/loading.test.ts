@@ -156,7 +156,11 @@ test('ids that are asked for within a moment travel together, at most fifty at a
   expect(app.sent).toEqual([
     { call: 'GET /meets/by-ids', body: { ids: '5,6,7', denormalized: true, hashes: 'h1' } },
   ]);
-  app.answers((_, { ids }) => [200, { meets: ids.split(',').map((id: string) => meet({ id: Number(id) })) }]);
+  app.answers((call, { ids }) =>
+    call.startsWith('GET /players')
+      ? [200, { players: [] }]
+      : [200, { meets: ids.split(',').map((id: string) => meet({ id: Number(id) })) }],
+  );
   void app.services.meets.loadMeetsByIds(Array.from({ length: 60 }, (_, i) => 100 + i));
   await soon();
   await soon();

@@ -77,8 +77,8 @@ test.each([
 ] as [Partial<MeetRecord>, number, number, boolean][])(
   'the gates %j read level and ratings',
   (record, level, account, isIn) => {
-    const dupr = { duprId: 'D', singles: 2.9, doubles: 3.9 };
-    const self = new Player(app.states, { user_id: ME, sports: [{ sportId: 36, ratings: { dupr } }] });
+    const dupr = { dupr_id: 'D', singles: 2.9, doubles: 3.9 };
+    const self = new Player(app.states, { user_id: ME, sports: [{ sport_id: 36, ratings: { dupr } }] });
     jest.spyOn(app.states.players, 'getByUserId').mockReturnValue(self);
     const one = open(record);
     expect([one.levelRequirementStatus, one.duprRequirementStatus, one.isAutoApprovedUser]).toEqual([

@@ -1,17 +1,63 @@
-import type { PlayerAgeGroup, PlayerGender } from 'contract';
-import { model, nullable, number, oneOf, plain, text } from '../base';
+import {
+  type PlayerAgeGroup,
+  type PlayerGender,
+  type PlayerGroupRecord,
+  type PlayerRecord,
+  UserStatus,
+} from 'contract';
+import i18n from '~/common/i18n';
+import {
+  clearable,
+  type Field,
+  flag,
+  many,
+  model,
+  nullable,
+  number,
+  oneOf,
+  plain,
+  record,
+  records,
+  resets,
+  text,
+} from '../base';
+import { PlayerSportProfile } from './PlayerSportProfile';
 
-interface SportProfile {
-  sportId: number;
-  ratings?: { dupr?: { duprId: string | null; singles: number | null; doubles: number | null } | null };
-}
+/** Somebody who has not been loaded yet is shown all the same. */
+const name: Field<string> = {
+  name: 'name',
+  get empty() {
+    return i18n.s('common:unknown');
+  },
+};
 
 /** What other people see of a person. */
 export class Player extends model({
   userId: number('user_id'),
-  name: text('name'),
-  imageUrl: nullable(text('image_url')),
+  name,
+  username: nullable(text('username')),
+  bio: clearable(text('bio')),
   gender: nullable(oneOf<PlayerGender>('gender', 'N')),
   ageGroup: nullable(oneOf<PlayerAgeGroup>('age_group', 'A')),
-  sports: plain<SportProfile[]>('sports', []),
-}) {}
+  imageUrl: nullable(text('image_url')),
+  communityIds: plain<readonly number[]>('community_ids', []),
+  /** What the person says of the own play: one level for each sport. */
+  sportLevelIds: plain<readonly number[]>('sport_level_ids', []),
+  sportPositionIds: plain<readonly number[]>('sport_position_ids', []),
+  lastSeen: number('last_seen'),
+  status: oneOf<UserStatus>('status', UserStatus.Active),
+  counts: record<NonNullable<PlayerRecord['counts']>>('counts'),
+  sports: many('sports', () => PlayerSportProfile, 'sport_id'),
+  groups: records<PlayerGroupRecord>('groups'),
+  /** As long as it equals the server's, so does the basic profile. */
+  basicHash: text('basic_hash'),
+  /** The server has confirmed in this run of the app what is held. */
+  loaded: resets(flag('loaded')),
+}) {
+  /** Unix seconds. Not observed: who is as before need not be drawn again. */
+  lastRetrieved = 0;
+
+  get sportIds(): number[] {
+    return this.sports.map(({ sportId }) => sportId);
+  }
+}

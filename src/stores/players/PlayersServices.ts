@@ -1,23 +1,197 @@
-import { GetPlayerScopes } from 'contract';
+import { GetPlayerScopes, MeetParticipantType, type PlayerRecord } from 'contract';
+import { reaction, runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime, time } from '~/common/timings';
+import { shareText } from '~/platform/share';
+import { ConnectionStatus } from '../app/AppState';
 import { BaseService } from '../base';
-import type { Player } from './Player';
+import { Player } from './Player';
+import { PlayerBatches } from './PlayerBatches';
+import {
+  type MissedMeet,
+  PlayersAPI,
+  type PlayersFilter,
+  type PlayersSearch,
+  type RecentActivity,
+} from './PlayersAPI';
+import { PlayerSportProfile } from './PlayerSportProfile';
+import { PlayerUIServices } from './PlayerUIServices';
 
+/** Milliseconds in which views mention people, so that they are asked for together. */
+const MENTIONING = 500;
+/** Seconds for which a loaded player counts as up to date. */
+const FRESH = 600;
+const LAST_SEEN_A_REQUEST = 200;
+
+type Scopes = readonly GetPlayerScopes[];
+
+/** Loads people, and keeps those up to date whom the app shows. */
 export class PlayersServices extends BaseService {
-  async getPlayersByUserId(
-    _userId: number,
-    _force = true,
-    _scopes: readonly GetPlayerScopes[] = [GetPlayerScopes.BASIC_PROFILE],
-  ): Promise<Player | null> {
-    return null;
+  readonly api = new PlayersAPI();
+  readonly ui = new PlayerUIServices(this.services, this.states);
+  private readonly batches = new PlayerBatches(this.states.players, (userIds, hashes) =>
+    this.api.getPlayersByUserIds(userIds, undefined, hashes),
+  );
+  private readonly lastSeenWanted = new Set<number>();
+  private isAskingLastSeen = false;
+  private isMentioning = false;
+
+  private get state() {
+    return this.states.players;
   }
 
-  /** Queues the players for the next load. */
-  getPlayersByUserIds(
-    _userIds: readonly number[],
-    _force = false,
-    _scopes: readonly GetPlayerScopes[] = [GetPlayerScopes.BASIC_PROFILE],
-  ): void {}
+  override async init(): Promise<void> {
+    const { app, auth } = this.states;
+    app.bus.on('sync_pending_players', () => this.syncPendingUserIds());
+    reaction(
+      () =>
+        auth.isLoggedIn && app.appState === 'active' && app.connectionStatus === ConnectionStatus.Connected,
+      (isOnline) => isOnline && this.batches.retry(),
+    );
+  }
+
+  /** Loads those whom views have asked the state for. */
+  syncPendingUserIds(): void {
+    if (this.isMentioning) return;
+    this.isMentioning = true;
+    setTimeout(() => {
+      this.isMentioning = false;
+      const userIds = [...this.state.pendingUserIds];
+      this.state.pendingUserIds.clear();
+      this.getPlayersByUserIds(userIds);
+    }, MENTIONING);
+  }
+
+  /** Queues the players for the next load: without force, only who is not known or was loaded some time ago. */
+  @time()
+  getPlayersByUserIds(userIds: readonly number[], force = false): void {
+    const old = getCurrentTimestamp() - FRESH;
+    const isFresh = (player?: Player) => player?.loaded && player.lastRetrieved >= old;
+    this.batches.add(force ? userIds : userIds.filter((id) => !isFresh(this.state.players.get(id))));
+  }
+
+  /** Loads one player now. Null when that fails. */
+  async getPlayersByUserId(
+    userId: number,
+    scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
+  ): Promise<Player | null> {
+    return (await this.getPlayersByUserIdsSync([userId], scopes))?.[0] ?? null;
+  }
+
+  /** Loads these players now. Null when that fails. */
+  async getPlayersByUserIdsSync(
+    userIds: readonly number[],
+    scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
+  ): Promise<Player[] | null> {
+    if (!userIds.length) return null;
+    const players = playersIn(await this.api.getPlayersByUserIds(userIds, scopes));
+    return players && this.state.merge(players);
+  }
+
+  /** Null when they could not be loaded. */
+  @asyncTime()
+  async getPlayersByFilter(filter: PlayersFilter): Promise<Player[] | null> {
+    const { user } = this.states;
+    const communityIds = filter.communityIds ?? this.activeCommunities;
+    const players = playersIn(await this.api.getPlayersByFilter({ ...filter, communityIds }));
+    const blocked = new Set([...user.blockedUserIds, ...user.blockedByUserIds]);
+    return players && this.state.merge(players.filter(({ user_id }) => !blocked.has(user_id)));
+  }
+
+  /** The players found are not held. Null without a keyword, or when they could not be loaded. */
+  @asyncTime()
+  async getPlayersByKeyword(keyword: string, search: PlayersSearch = {}): Promise<Player[] | null> {
+    if (!keyword) return null;
+    const communityId = search.communityId ?? this.activeCommunities[0];
+    const players = playersIn(await this.api.getPlayersByKeyword(keyword, { ...search, communityId }));
+    return players && players.map((found) => new Player(this.states, { ...found, loaded: true }));
+  }
+
+  private get activeCommunities(): number[] {
+    const active = this.states.filters.activeCommunityId ?? this.states.user.activeCommunityId;
+    return active === null ? [] : [active];
+  }
+
+  /** Whom the user has played with lately, the latest activity first. */
+  @asyncTime()
+  async getRecentActivityPlayers(excludeIds?: readonly number[]): Promise<RecentActivity[] | null> {
+    const { status, body } = await this.api.getRecentActivityPlayers(excludeIds);
+    return status === 200 ? body : null;
+  }
+
+  @asyncTime()
+  async getPlayerNoShowHistory(userId: number): Promise<MissedMeet[] | null> {
+    const { status, body } = await this.api.getPlayerNoShowHistory(userId);
+    return status === 200 ? body : null;
+  }
+
+  /** Brings in when these people were here last. */
+  syncLastSeen(userIds: readonly number[]): void {
+    const isHeld = (userId: number) => this.state.players.has(userId);
+    this.getPlayersByUserIds(userIds.filter((userId) => !isHeld(userId)));
+    for (const userId of userIds) if (isHeld(userId)) this.lastSeenWanted.add(userId);
+    if (!this.isAskingLastSeen) setTimeout(() => void this.askLastSeen(), 0);
+  }
+
+  private async askLastSeen(): Promise<void> {
+    if (this.isAskingLastSeen || !this.lastSeenWanted.size) return;
+    this.isAskingLastSeen = true;
+    while (this.lastSeenWanted.size) {
+      const userIds = [...this.lastSeenWanted].slice(0, LAST_SEEN_A_REQUEST);
+      for (const userId of userIds) this.lastSeenWanted.delete(userId);
+      const { status, body } = await this.api.getPlayerLastSeen(userIds);
+      if (status !== 200) continue;
+      runInAction(() => {
+        for (const { user_id, last_seen } of body) {
+          const player = this.state.players.get(user_id);
+          if (player) player.lastSeen = last_seen;
+        }
+      });
+    }
+    this.isAskingLastSeen = false;
+    void this.state.offlineSave();
+  }
+
+  /** Lets the server count anew what a profile shows. Null when that fails. */
+  @asyncTime()
+  async build(userId: number): Promise<Player | null> {
+    const { isSuccess, body } = await this.api.build(userId);
+    return isSuccess && body ? this.state.merge([body])[0]! : null;
+  }
+
+  @asyncTime()
+  async buildSportProfile(userId: number, sportId: number): Promise<PlayerSportProfile | null> {
+    const { isSuccess, body } = await this.api.buildSportProfile(userId, sportId);
+    const player = this.state.getByUserId(userId);
+    if (!isSuccess || !body || !player) return null;
+    return runInAction(() => {
+      const held = player.sports.find((profile) => profile.sportId === sportId);
+      if (held) return held.parseJson(body);
+      const profile = new PlayerSportProfile(this.states, body);
+      player.sports = [...player.sports, profile];
+      return profile;
+    });
+  }
 
   /** Loads the people whom the held activities and the user's favourites mention. */
-  syncReferenceUserIds(): void {}
+  syncReferenceUserIds(): void {
+    const { competitions, meets, user } = this.states;
+    const taking = [...meets.meets, ...competitions.competitions].flatMap(({ participants }) => participants);
+    const users = taking.filter((entry) => entry.referenceType === MeetParticipantType.User);
+    const mentioned = [...users.map(({ referenceId }) => Number(referenceId)), ...user.favoriteUserIds];
+    this.getPlayersByUserIds([...new Set(mentioned)]);
+  }
+
+  async onInviteFriend(): Promise<void> {
+    const message = i18n.s('share:generic_copy');
+    const outcome = await shareText({ title: message, message, url: this.states.user.referralUrl }).catch(
+      () => null,
+    );
+    if (outcome === 'copied') this.services.app.ui.indicate(i18n.s('common:link_copied'));
+  }
 }
+
+const playersIn = ({ isSuccess, body }: APIResponse): PlayerRecord[] | null =>
+  isSuccess && body?.players ? body.players : null;

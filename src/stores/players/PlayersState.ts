@@ -1,8 +1,122 @@
-import { BaseState } from '../base';
-import type { Player } from './Player';
+import type { PlayerRecord } from 'contract';
+import { runInAction } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { getCurrentTimestamp } from '~/common/time';
+import { time } from '~/common/timings';
+import { BaseState, type Wire } from '../base';
+import { Player } from './Player';
 
+/** The copy holds so many people, the last seen first … */
+const KEPT = 300;
+/** … of those whom the app has met within this time. */
+const KEPT_SECONDS = 14 * 86_400;
+
+/** All that `basic_hash` stands for. */
+const BASICS = [
+  'user_id',
+  'basic_hash',
+  'name',
+  'username',
+  'bio',
+  'gender',
+  'age_group',
+  'image_url',
+  'status',
+  'last_seen',
+  'community_ids',
+  'sport_level_ids',
+  'sport_position_ids',
+];
+
+/** Everybody the app knows. Whoever is asked for is there at once, and fills in when the server has answered. */
 export class PlayersState extends BaseState {
-  getByUserId(_userId: number | string | null): Player | null {
-    return null;
+  /** Not observable: views observe the people in it, who stay the same objects. */
+  readonly players = new Map<number, Player>();
+  /** Who was asked for and is not known yet. */
+  readonly pendingUserIds = new Set<number>();
+  private announcing = false;
+
+  /** Null only for what is no user id. */
+  getByUserId(id: number | string | null | undefined): Player | null {
+    const userId = Number(id);
+    if (!(userId > 0)) return null;
+    const held = this.players.get(userId);
+    if (held) return held;
+    this.queue(userId);
+    return this.take({ user_id: userId });
+  }
+
+  getByUserIds(ids: readonly number[]): Player[] {
+    return ids.map((id) => this.getByUserId(id)).filter((player) => player !== null);
+  }
+
+  /** Views ask while they are drawn, so nobody is told before that is over. */
+  private queue(userId: number): void {
+    this.pendingUserIds.add(userId);
+    if (this.announcing) return;
+    this.announcing = true;
+    setTimeout(() => {
+      this.announcing = false;
+      void this.states.app.bus.emit('sync_pending_players');
+    }, 0);
+  }
+
+  /** Takes over records of the server. */
+  @time('STATES: players.merge')
+  merge(records: readonly PlayerRecord[]): Player[] {
+    return runInAction(() => records.map((record) => this.take({ ...record, loaded: true })));
+  }
+
+  /** The server has nothing new about them. */
+  confirm(userIds: readonly number[]): void {
+    runInAction(() => {
+      for (const userId of userIds) {
+        const player = this.players.get(userId);
+        if (!player) continue;
+        player.loaded = true;
+        player.lastRetrieved = getCurrentTimestamp();
+      }
+    });
+  }
+
+  private take(record: Wire): Player {
+    const player = this.players.get(record.user_id)?.parseJson(record) ?? new Player(this.states, record);
+    player.lastRetrieved = getCurrentTimestamp();
+    this.players.set(record.user_id, player);
+    return player;
+  }
+
+  override async reset(): Promise<void> {
+    this.players.clear();
+    this.pendingUserIds.clear();
+  }
+
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.PlayersState, () => {
+      const since = getCurrentTimestamp() - KEPT_SECONDS;
+      const players = [...this.players.values()]
+        .filter(({ lastRetrieved }) => lastRetrieved > since)
+        .toSorted((a, b) => b.lastSeen - a.lastSeen)
+        .slice(0, KEPT);
+      return { players: players.map((player) => pick(player, BASICS)) };
+    });
+  }
+
+  @time('STATES: players.offlineLoad')
+  override offlineLoad(): Promise<void> {
+    this.restore<{ players: Wire[] }>(LocalsStorageKeys.PlayersState, ({ players }) =>
+      runInAction(() => {
+        for (const copy of players) {
+          // What the server has said since the start is newer, and more.
+          if (this.players.get(copy.user_id)?.loaded) continue;
+          this.take(copy);
+          if (!copy.basic_hash) this.queue(copy.user_id);
+        }
+      }),
+    );
+    return super.offlineLoad();
   }
 }
+
+const pick = (player: Player, names: readonly string[]): Wire =>
+  Object.fromEntries(names.map((name) => [name, player.brought(name)]));

@@ -1,2 +1,10 @@
+export { Player } from './Player';
+export type { MissedMeet, PlayersFilter, PlayersSearch, RecentActivity } from './PlayersAPI';
+export { PlayerSportAward } from './PlayerSportAward';
+export {
+  PlayerSportProfile,
+  type PlayerSportProfileDUPR,
+  type PlayerSportProfileRatings,
+} from './PlayerSportProfile';
 export { PlayersServices } from './PlayersServices';
 export { PlayersState } from './PlayersState';

@@ -1,3 +1,99 @@
-import { BaseService } from '../base';
+import type { PairingType, TeamRankingTimeframe } from 'contract';
+import type { APIResponse } from '~/common/http';
+import { BaseService, type ModelClass } from '../base';
+import { ActivitySummary } from './ActivitySummary';
+import { DuprRanking } from './DuprRanking';
+import { MatchSummary } from './MatchSummary';
+import { Pairing } from './Pairing';
+import {
+  type DuprRankingsFilter,
+  type MatchHistoryFilter,
+  StatisticsAPI,
+  type TeamRankingsFilter,
+} from './StatisticsAPI';
+import { StatsTeamH2H } from './StatsTeamH2H';
+import { StatsTeamSummary } from './StatsTeamSummary';
+import { TeamRanking } from './TeamRanking';
 
-export class StatisticsServices extends BaseService {}
+type List<M> = Promise<APIResponse & { models?: M[] }>;
+type Single<M> = Promise<APIResponse & { model?: M }>;
+
+/**
+ * What players have done so far. Nothing is held: the models belong to the caller, and without `models` or `model`
+ * the server did not answer.
+ */
+export class StatisticsServices extends BaseService {
+  readonly api = new StatisticsAPI();
+
+  private async list<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): List<M> {
+    const response = await asked;
+    if (!response.isSuccess) return response;
+    return Object.assign(response, { models: listIn(response).map((each) => new Model(this.states, each)) });
+  }
+
+  private async single<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Single<M> {
+    const response = await asked;
+    if (!response.isSuccess) return response;
+    return Object.assign(response, { model: new Model(this.states, response.body) });
+  }
+
+  getActivityHistory(userId: number, skip = 0, limit = 10): List<ActivitySummary> {
+    return this.list(ActivitySummary, this.api.getActivityHistory(userId, skip, limit));
+  }
+
+  getMatchHistory(filter: MatchHistoryFilter, skip = 0, limit = 10): List<MatchSummary> {
+    return this.list(MatchSummary, this.api.getMatchHistory(filter, skip, limit));
+  }
+
+  /** With `force` the server makes the summaries anew. */
+  getMatchSummaries(matchIds: readonly string[], force = false): List<MatchSummary> {
+    return this.list(MatchSummary, this.api.getMatchSummaries(matchIds, force));
+  }
+
+  getH2HMatchHistory(userId: number, otherUserId: number, skip = 0, limit = 10): List<MatchSummary> {
+    return this.list(MatchSummary, this.api.getH2HMatchHistory(userId, otherUserId, skip, limit));
+  }
+
+  getPairing(userId: number, sportId: number, type: PairingType, skip = 0, limit = 10): List<Pairing> {
+    return this.list(Pairing, this.api.getPairing(userId, sportId, type, skip, limit));
+  }
+
+  getTeamRankings(filter: TeamRankingsFilter, skip = 0, limit = 10): List<TeamRanking> {
+    return this.list(TeamRanking, this.api.getTeamRankings(filter, skip, limit));
+  }
+
+  getDuprRankings(filter: DuprRankingsFilter): List<DuprRanking> {
+    return this.list(DuprRanking, this.api.getDuprRankings(filter));
+  }
+
+  /** The player's place, 0 for none. Null when nobody knows. */
+  async getUserDuprRanking(filter: DuprRankingsFilter, userId: number): Promise<number | null> {
+    const { isSuccess, body } = await this.api.getUserDuprRanking(filter, userId);
+    const place = isSuccess ? Number(body) : NaN;
+    return place >= 0 ? place : null;
+  }
+
+  /** The numbers of players in the teams that are ranked there. */
+  async getTeamSizes(
+    communityId: number | null,
+    sportId: number | null,
+    timeframe: TeamRankingTimeframe,
+  ): Promise<number[]> {
+    return listIn(await this.api.getTeamSizes(communityId, sportId, timeframe));
+  }
+
+  /** The stats teams to which the signed-in user belongs. */
+  async getUserStatTeamIds(communityId: number | null, sportId: number | null): Promise<number[]> {
+    return listIn(await this.api.getUserStatTeamIds(communityId, sportId));
+  }
+
+  getStatsTeamSummary(statsTeamId: number): Single<StatsTeamSummary> {
+    return this.single(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
+  }
+
+  getStatsTeamH2H(sportId: number, statsTeam1Id: number, statsTeam2Id: number): Single<StatsTeamH2H> {
+    return this.single(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
+  }
+}
+
+const listIn = ({ isSuccess, body }: APIResponse): any[] => (isSuccess && Array.isArray(body) ? body : []);

@@ -46,6 +46,6 @@ export class StaffServices extends BaseService {
 
   protected async reloadPlayer(userId: number): Promise<void> {
     await timeout(PLAYER_FOLLOWS);
-    await this.services.players.getPlayersByUserId(userId, true, FULL_SCOPE);
+    await this.services.players.getPlayersByUserId(userId, FULL_SCOPE);
   }
 }

@@ -53,7 +53,7 @@ export class UserServices extends SportsAndCommunitiesServices {
     });
     void user.offlineSave();
     void filters.offlineSave();
-    void this.services.players.getPlayersByUserId(response.body.id, true, FULL_SCOPE);
+    void this.services.players.getPlayersByUserId(response.body.id, FULL_SCOPE);
     this.services.app.followCommunities();
     Crashes.setUser({ id: String(user.userId), email: user.email, username: user.name });
     void this.loadFeatureFlags().then(() => this.services.ads.thirdParty.init());

@@ -61,11 +61,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet || (refType !== Reserved && refId === null)) return undefined;
     if (refId !== null)
-      void this.services.players.getPlayersByUserId(refId, true, [
-        BASIC_PROFILE,
-        DETAILED_PROFILE,
-        SPORT_PROFILES,
-      ]);
+      void this.services.players.getPlayersByUserId(refId, [BASIC_PROFILE, DETAILED_PROFILE, SPORT_PROFILES]);
     const values = { ...others, referenceType: refType, referenceId: refId, externalReference: externalRef };
     const isTheirs = (entry: MeetParticipant) =>
       entry.referenceId === refId && entry.referenceType !== PlusOne;

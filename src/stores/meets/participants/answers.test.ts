@@ -17,16 +17,16 @@ beforeEach(() => {
   jest.useFakeTimers();
   app = openApp();
   waiting = [];
-  app.answers(
-    (call, body) =>
-      new Promise((resolve) => {
-        const answer = async (status: number, reply?: unknown) => {
-          resolve([status, reply]);
-          await jest.advanceTimersByTimeAsync(0);
-        };
-        waiting.push({ call, body, answer });
-      }),
-  );
+  app.answers((call, body) => {
+    if (call.startsWith('GET /players')) return [200, { players: [] }];
+    return new Promise((resolve) => {
+      const answer = async (status: number, reply?: unknown) => {
+        resolve([status, reply]);
+        await jest.advanceTimersByTimeAsync(0);
+      };
+      waiting.push({ call, body, answer });
+    });
+  });
 });
 afterEach(() => jest.useRealTimers());
 

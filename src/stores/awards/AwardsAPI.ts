@@ -1,0 +1,35 @@
+import type { AwardStatus } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+import type { Award } from './Award';
+
+const changesOf = (award: Award) => ({
+  name: award.name,
+  description: award.description,
+  image_key: award.imageKey,
+  recipient_type: award.recipientType,
+  recipient_id: award.recipientId,
+  source_type: award.sourceType,
+});
+
+export class AwardsAPI extends BaseAPI {
+  loadAward(awardId: string) {
+    return this.gateway.sendWithToken('GET', path`/awards/${awardId}`);
+  }
+  addAward(award: Award) {
+    return this.gateway.sendWithToken('POST', '/awards', {
+      competition_id: award.competitionId,
+      type: award.type,
+      ...changesOf(award),
+    });
+  }
+  updateAward(awardId: string, award: Award) {
+    return this.gateway.sendWithToken('PUT', path`/awards/${awardId}`, changesOf(award));
+  }
+  updateStatus(awardId: string, status: AwardStatus) {
+    return this.gateway.sendWithToken('PUT', path`/awards/${awardId}/status`, { status });
+  }
+  deleteAward(awardId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/awards/${awardId}`);
+  }
+}

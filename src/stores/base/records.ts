@@ -1,0 +1,46 @@
+import type { BaseModel, Field, ModelClass, Wire } from './model';
+
+type CamelCase<Name> = Name extends `${infer Head}_${infer Tail}`
+  ? `${Head}${Capitalize<CamelCase<Tail>>}`
+  : Name;
+/** A wire record as the app reads it: `sport_stat_id` is `sportStatId`. */
+export type Camel<Record> = { readonly [Key in keyof Record as CamelCase<Key>]: Record[Key] };
+
+const renamed = (record: Wire, rename: (name: string) => string): Wire =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [rename(name), value]));
+
+const fromWire = (record: Wire) =>
+  renamed(record, (name) => name.replace(/_([a-z])/g, (_, letter: string) => letter.toUpperCase()));
+const toWire = (record: Wire) =>
+  renamed(record, (name) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`));
+
+/** A plain record without a model of its own. Never change it in place: assign a new one. */
+export const record = <Record extends object>(name: string): Field<Camel<Record> | null> => ({
+  name,
+  empty: null,
+  onReply: 'null-clears',
+  build: fromWire as (wire: Record) => Camel<Record>,
+  write: (value) => value && toWire(value),
+});
+
+/** A list of plain records without a model of their own. Never change it in place: assign a new one. */
+export const records = <Record extends object>(name: string): Field<readonly Camel<Record>[]> => ({
+  name,
+  empty: [],
+  build: (wire: Record[]) => wire.map(fromWire) as Camel<Record>[],
+  write: (all) => all.map(toWire),
+});
+
+/** A list of models without an id by which to know them: each reply brings new ones. */
+export const listOf = <M extends BaseModel>(
+  name: string,
+  Model: () => ModelClass<M>,
+): Field<readonly M[]> => ({
+  name,
+  empty: [],
+  build: (wire: Wire[], _, states) => {
+    const Item = Model();
+    return wire.map((record) => new Item(states, record));
+  },
+  write: (all) => all.map((item) => item.toJSON()),
+});

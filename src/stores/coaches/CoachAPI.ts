@@ -1,0 +1,40 @@
+import { CoachStatus } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI, type Wire } from '../base';
+
+export interface CoachesQuery {
+  userId?: number;
+  communityIds: readonly number[];
+  sportIds: readonly number[];
+  excludeUserIds: readonly number[];
+}
+
+export class CoachAPI extends BaseAPI {
+  loadCoaches({ userId, communityIds, sportIds, excludeUserIds }: CoachesQuery) {
+    return this.gateway.sendWithToken('GET', '/coaches', {
+      user_id: userId,
+      community_ids: communityIds.join() || null,
+      sport_ids: sportIds.join() || null,
+      exclude_user_ids: excludeUserIds.join() || null,
+      status: CoachStatus.Active,
+    });
+  }
+  loadCoach(coachId: number) {
+    return this.gateway.sendWithToken('GET', path`/coaches/${coachId}`);
+  }
+  createCoach(coach: Wire) {
+    return this.gateway.sendWithToken('POST', '/coaches', coach);
+  }
+  updateCoach(coachId: number, coach: Wire) {
+    return this.gateway.sendWithToken('PUT', path`/coaches/${coachId}`, coach);
+  }
+  deleteCoachProfile(coachId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/coaches/${coachId}`);
+  }
+  createCoachMedia(coachId: number, media_id: string) {
+    return this.gateway.sendWithToken('POST', path`/coaches/${coachId}/media`, { media_id });
+  }
+  deleteCoachMedia(coachId: number, mediaId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/coaches/${coachId}/media/${mediaId}`);
+  }
+}

@@ -1,0 +1,29 @@
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { BaseService } from '../base';
+import { CoachAPI } from './CoachAPI';
+import type { CoachMedia } from './CoachMedia';
+
+/** The photos of the user's own coach profiles. */
+export class CoachMediaServices extends BaseService {
+  readonly api = new CoachAPI();
+
+  /** Attaches a photo that the server has already. One that it replaces goes only afterwards: a failure loses neither. */
+  @asyncTime()
+  async saveCoachMedia(coachId: number, photo: CoachMedia, replacedMediaId?: string): Promise<APIResponse> {
+    const response = await this.api.createCoachMedia(coachId, photo.media!.id);
+    if (response.isSuccess && replacedMediaId) await this.api.deleteCoachMedia(coachId, replacedMediaId);
+    return response;
+  }
+
+  /** Whether the server has removed it. */
+  @asyncTime()
+  async deleteCoachMedia(coachId: number, mediaId: string): Promise<boolean> {
+    const { isSuccess } = await this.api.deleteCoachMedia(coachId, mediaId);
+    const coach = this.states.user.coaches.find(({ id }) => id === coachId);
+    if (isSuccess && coach)
+      runInAction(() => (coach.media = coach.media.filter(({ media }) => media?.id !== mediaId)));
+    return isSuccess;
+  }
+}

@@ -1,0 +1,23 @@
+import type { KudoReferenceType } from 'contract';
+import { BaseAPI } from '../base';
+
+/** One kudo to give: to whom, and for what. */
+export interface KudoWish {
+  user_id: number;
+  kudo_dimension_id: number;
+}
+
+export class KudosAPI extends BaseAPI {
+  saveKudos(type: KudoReferenceType, referenceId: number | string, kudos: readonly KudoWish[]) {
+    const given = { reference_type: type, reference_id: referenceId, kudos };
+    return this.gateway.sendWithToken('POST', '/kudos', given);
+  }
+  getKudosByReference(type: KudoReferenceType, referenceId: number | string) {
+    const reference = { reference_type: type, reference_id: referenceId };
+    return this.gateway.sendWithToken('GET', '/kudos/by-reference', reference);
+  }
+  getUserKudosByUser(userId: number, communityId: number | null, timeframe: string) {
+    const query = { user_id: userId, community_id: communityId, timeframe };
+    return this.gateway.sendWithToken('GET', '/kudos/by-user', query);
+  }
+}

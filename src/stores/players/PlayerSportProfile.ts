@@ -1,0 +1,64 @@
+import type { PlayerDUPRRecord, PlayerSportProfileRecord, SportPosition } from 'contract';
+import { type Camel, type Field, many, model, nullable, number, one, plain, records } from '../base';
+import { Coach } from '../coaches/Coach';
+import { PlayerSportAward } from './PlayerSportAward';
+
+type Wire = PlayerSportProfileRecord;
+
+export type PlayerSportProfileDUPR = Camel<PlayerDUPRRecord>;
+
+export interface PlayerSportProfileRatings {
+  /** What the player says. */
+  sportLevelId: number | null;
+  /** What the outside service says; null without an account there. */
+  dupr: PlayerSportProfileDUPR | null;
+}
+
+/** 0 stands for none, too. */
+const rating = (value: unknown): number | null => Number(value) || null;
+
+const duprOf = (dupr: PlayerDUPRRecord): PlayerSportProfileDUPR => ({
+  duprId: dupr.dupr_id,
+  singles: rating(dupr.singles),
+  doubles: rating(dupr.doubles),
+  singlesReliabilityScore: rating(dupr.singles_reliability_score),
+  doublesReliabilityScore: rating(dupr.doubles_reliability_score),
+  updatedAt: dupr.updated_at,
+});
+
+const ratings: Field<PlayerSportProfileRatings> = {
+  name: 'ratings',
+  empty: { sportLevelId: null, dupr: null },
+  from: ({ sport_level_id, dupr }: Wire['ratings']) => ({
+    sportLevelId: sport_level_id ?? null,
+    dupr: dupr ? duprOf(dupr) : null,
+  }),
+};
+
+/** How somebody plays one sport. */
+export class PlayerSportProfile extends model({
+  sportId: number('sport_id'),
+  sportPositionIds: plain<readonly number[]>('sport_position_ids', []),
+  ratings,
+  coachProfile: nullable(one('coach_profile', () => Coach)),
+  /** What others praise the player for, the best first. */
+  skills: records<Wire['skills'][number]>('skills'),
+  /** The latest first. */
+  trophies: many('trophies', () => PlayerSportAward, 'award_id'),
+  numMatches: number('num_matches'),
+  numActivities: number('num_activities'),
+  numAwards: number('num_awards'),
+}) {
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  /** In the order of the catalogue. */
+  get sportPositions(): SportPosition[] {
+    return this.sport?.positions.filter(({ id }) => this.sportPositionIds.includes(id)) ?? [];
+  }
+
+  get sportLevel() {
+    return this.sport?.levels.find(({ id }) => id === this.ratings.sportLevelId);
+  }
+}

@@ -1,0 +1,91 @@
+import { UserPermissions, UserRelationsType } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { BaseService } from '../base';
+import { NavigationPushTypes } from '../navigation';
+
+const CHATS = '/overlays/chat';
+
+/** What one person can do with another. */
+export class PlayerUIServices extends BaseService {
+  private post = (uri: string) => this.services.navigation.post(uri);
+
+  /** Whoever looks after feedback may also want the chat about it. */
+  async onChat(userId: number): Promise<void> {
+    if (!this.states.user.permissions.includes(UserPermissions.ManageProductFeedback))
+      return this.onDirectChat(userId);
+    this.services.app.ui.showActionSheet({
+      title: i18n.s('common:chat'),
+      options: [
+        { text: i18n.s('Chat:feedback_chat'), action: () => void this.openFeedbackChat(userId) },
+        { text: i18n.s('Chat:direct_chat'), action: () => void this.onDirectChat(userId) },
+      ],
+    });
+  }
+
+  private async openFeedbackChat(userId: number): Promise<void> {
+    const { channels } = this.services;
+    const channel = await channels.loadFeedbackChannelByUserId(userId);
+    if (channel) await channels.navigate(channel.id);
+  }
+
+  async onDirectChat(userId: number): Promise<void> {
+    const own = this.states.user.userId;
+    if (own === null) return;
+    const uri = `/overlays/chats/by-participants/${own},${userId}`;
+    await this.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE);
+  }
+
+  onInvite(userId: number): void {
+    this.services.app.ui.showActionSheet({
+      title: i18n.s('common:invite'),
+      options: [
+        {
+          text: i18n.s('common:invite_group'),
+          action: () => void this.post(`/overlays/invite-to-group/player/${userId}`),
+        },
+        {
+          text: i18n.s('common:invite_activity'),
+          action: () => void this.post(`/overlays/invite-to-activity/player/${userId}`),
+        },
+      ],
+    });
+  }
+
+  onBlockPlayer(userId: number): void {
+    this.services.app.ui.prompt({
+      title: i18n.s('common:blocked.title'),
+      body: i18n.s('common:blocked.note'),
+      buttons: [
+        { key: '1', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
+        {
+          key: '2',
+          text: i18n.s('common:block'),
+          textColor: Colors.RED,
+          action: () => void this.onConfirmBlockPlayer(userId),
+        },
+      ],
+    });
+  }
+
+  /** Blocks the person, and leaves the pages that show them. */
+  async onConfirmBlockPlayer(userId: number): Promise<void> {
+    const { app, navigation, user } = this.services;
+    const chats = navigation.getComponentsByUrlFragment(CHATS);
+    const page = this.states.navigation.overlays.findLast((overlay) => !chats.includes(overlay));
+    await navigation.popByUrlFragment(CHATS);
+    const blocking = user.relations.addRelation(UserRelationsType.Block, userId);
+    if (page) void navigation.pop(page.componentId);
+    const response = await blocking;
+    if (response && !response.isSuccess) app.ui.indicateError();
+  }
+
+  async onBuildProfile(userId: number): Promise<void> {
+    const { ui } = this.services.app;
+    ui.toggleLoader(true, i18n.s('help:rebuild_profile'));
+    const player = await this.services.players.build(userId);
+    ui.toggleLoader(false);
+    if (player) ui.indicate(i18n.s('help:rebuild.success'));
+    else ui.indicateError();
+  }
+}

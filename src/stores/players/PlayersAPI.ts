@@ -1,0 +1,105 @@
+import { BASIC_SCOPE, type GetPlayerScopes, type PlayerGender } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export interface PlayersFilter {
+  /** The active community by default. */
+  communityIds?: readonly number[];
+  sportIds?: readonly number[];
+  sportLevelIds?: readonly number[];
+  gender?: PlayerGender | null;
+  /** Only those who have the community as their active one. */
+  activeCommunity?: boolean;
+  skip?: number;
+  limit?: number;
+  sortBy?: 'last_seen';
+  /** 1 for the lowest first. */
+  sortDir?: 1 | -1;
+}
+
+export interface PlayersSearch {
+  /** The active community by default. */
+  communityId?: number | null;
+  activeCommunity?: boolean;
+  skip?: number;
+  limit?: number;
+}
+
+/** An activity that the user was in, with the others who were there. */
+export interface RecentActivity {
+  id: number;
+  sport_id: number;
+  name: string | null;
+  players: { user_id: number; name: string; image_url: string | null }[];
+}
+
+export interface MissedMeet {
+  meetId: number;
+  /** Unix seconds. */
+  startDatetime: number;
+  communityId: number;
+  name: string | null;
+}
+
+type Scopes = readonly GetPlayerScopes[];
+
+export class PlayersAPI extends BaseAPI {
+  getPlayersByFilter(filter: PlayersFilter) {
+    const { communityIds, sportIds, sportLevelIds, gender, activeCommunity } = filter;
+    return this.gateway.sendWithToken('GET', '/players', {
+      community_ids: communityIds?.join(),
+      sport_ids: sportIds?.join() || null,
+      sport_level_ids: sportLevelIds?.join() || null,
+      active_community: Number(activeCommunity ?? true),
+      gender,
+      skip: filter.skip ?? 0,
+      limit: filter.limit ?? 10,
+      sort_by: filter.sortBy ?? 'last_seen',
+      sort_dir: filter.sortDir ?? -1,
+      scopes: BASIC_SCOPE.join(),
+    });
+  }
+
+  /** With the hashes of what is held, those who have not changed are left out. */
+  getPlayersByUserIds(
+    userIds: readonly number[],
+    scopes: Scopes = BASIC_SCOPE,
+    hashes: readonly string[] = [],
+  ) {
+    const query = { user_ids: userIds.join(), hashes: hashes.join() || null, scopes: scopes.join() };
+    return this.gateway.sendWithToken('GET', '/players/userIds', query);
+  }
+
+  getPlayersByKeyword(keyword: string, search: PlayersSearch) {
+    return this.gateway.sendWithToken('GET', '/players/keyword', {
+      keyword,
+      community_ids: search.communityId,
+      active_community: Number(search.activeCommunity ?? false),
+      skip: search.skip ?? 0,
+      limit: search.limit ?? 10,
+      scopes: BASIC_SCOPE.join(),
+    });
+  }
+
+  getRecentActivityPlayers(excludeIds: readonly number[] = []) {
+    const query = { exclude_ids: excludeIds.join() || null };
+    return this.gateway.sendWithToken('GET', '/players/recent-activity', query);
+  }
+
+  getPlayerNoShowHistory(userId: number) {
+    const address = path`/players/${userId}/no-show-history`;
+    return this.gateway.sendWithToken('GET', address, {}, { outputCasing: 'camelCase' });
+  }
+
+  getPlayerLastSeen(userIds: readonly number[]) {
+    return this.gateway.sendWithToken('GET', '/players/last-seen', { user_ids: userIds.join() });
+  }
+
+  build(userId: number) {
+    return this.gateway.sendWithToken('POST', path`/players/${userId}/build`);
+  }
+
+  buildSportProfile(userId: number, sportId: number) {
+    return this.gateway.sendWithToken('POST', path`/players/${userId}/sport-profiles/${sportId}/build`);
+  }
+}

@@ -1,0 +1,46 @@
+import { CompetitionMatchStatus, type MatchIntegrationRecord, type MatchStageRound } from 'contract';
+import { listOf, model, nullable, number, one, oneOf, records, text } from '../base';
+import { MatchSummaryScore } from './MatchSummaryScore';
+import { MatchSummaryTeam } from './MatchSummaryTeam';
+
+/** One match of a meet or competition, as lists of matches show it. */
+export class MatchSummary extends model({
+  id: text('id'),
+  matchId: text('match_id'),
+  meetId: nullable(number('meet_id')),
+  competitionId: nullable(text('competition_id')),
+  sportId: number('sport_id'),
+  communityId: number('community_id'),
+  team1: nullable(one('team1', () => MatchSummaryTeam)),
+  team2: nullable(one('team2', () => MatchSummaryTeam)),
+  /** The side that has won. */
+  winner: nullable(oneOf<1 | 2>('winner', 1)),
+  status: oneOf<CompetitionMatchStatus>('status', CompetitionMatchStatus.Pending),
+  groupId: nullable(number('group_id')),
+  /** The meet or competition; among matches of two players "meet.57". */
+  contextId: oneOf<number | string>('context_id', 0),
+  contextName: nullable(text('context_name')),
+  contextDatetime: number('context_datetime'),
+  locationName: nullable(text('location_name')),
+  /** From 0. */
+  sublocationIdx: nullable(number('sublocation_idx')),
+  sublocationLabel: nullable(text('sublocation_label')),
+  /** None for the matches of a meet. */
+  stageRound: nullable(oneOf<MatchStageRound>('stage_round', 'round')),
+  round: nullable(number('round')),
+  datetime: number('datetime'),
+  scores: listOf('scores', () => MatchSummaryScore),
+  integrations: records<MatchIntegrationRecord>('integrations'),
+}) {
+  get group() {
+    return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);
+  }
+
+  get community() {
+    return this.storage.communities.getById(this.communityId);
+  }
+
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+}

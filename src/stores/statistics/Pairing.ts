@@ -1,0 +1,13 @@
+import { model, number } from '../base';
+
+/** Somebody with or against whom a player has played. */
+export class Pairing extends model({
+  userId: number('user_id'),
+  /** The share of their matches that the player has won, from 0 to 1. */
+  winPct: number('win_pct'),
+  numMatches: number('num_matches'),
+}) {
+  get player() {
+    return this.states.players.getByUserId(this.userId);
+  }
+}

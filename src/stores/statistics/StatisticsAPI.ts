@@ -1,0 +1,93 @@
+import type { PairingType, PlayerGender, TeamRankingTimeframe } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export interface MatchHistoryFilter {
+  userId?: number;
+  communityId?: number;
+  sportIds?: readonly number[];
+  sortBy?: string;
+}
+
+export interface TeamRankingsFilter {
+  communityId: number | null;
+  sportId: number | null;
+  timeframe: TeamRankingTimeframe;
+  /** The number of players in a team. */
+  teamSize?: number;
+  /** Only the teams of this player. */
+  userId?: number;
+}
+
+/** Travels under its own names. */
+export interface DuprRankingsFilter {
+  communityId?: number | null;
+  region?: string | null;
+  gender?: PlayerGender | null;
+  sortBy: 'duprDoubles' | 'duprSingles';
+  skip?: number;
+  limit?: number;
+}
+
+export class StatisticsAPI extends BaseAPI {
+  private get(address: string, query: object = {}) {
+    return this.gateway.sendWithToken('GET', address, query);
+  }
+
+  getMatchSummaries(match_ids: readonly string[], force_generate: boolean) {
+    const matches = { match_ids, force_generate };
+    return this.gateway.sendWithToken('POST', '/statistics/match-summaries', matches);
+  }
+  getActivityHistory(user_id: number, skip: number, limit: number) {
+    return this.get('/statistics/activity-history', { user_id, skip, limit });
+  }
+  getMatchHistory(
+    { userId, communityId, sportIds, sortBy }: MatchHistoryFilter,
+    skip: number,
+    limit: number,
+  ) {
+    return this.get('/statistics/match-history', {
+      user_id: userId,
+      community_id: communityId,
+      sport_ids: sportIds?.join() || null,
+      skip,
+      limit,
+      sort_by: sortBy,
+    });
+  }
+  getH2HMatchHistory(userId: number, otherUserId: number, skip: number, limit: number) {
+    return this.get(path`/statistics/h2h-match-history/${userId}/${otherUserId}`, { skip, limit });
+  }
+  getPairing(userId: number, sport_id: number, type: PairingType, skip: number, limit: number) {
+    return this.get(path`/statistics/pairing/${userId}`, { sport_id, type, skip, limit });
+  }
+  getTeamRankings(filter: TeamRankingsFilter, skip: number, limit: number) {
+    return this.get('/statistics/stats-team-rankings', {
+      community_id: filter.communityId,
+      sport_id: filter.sportId,
+      timeframe: filter.timeframe,
+      num_users: filter.teamSize,
+      user_id: filter.userId,
+      skip,
+      limit,
+    });
+  }
+  getDuprRankings(filter: DuprRankingsFilter) {
+    return this.get('/statistics/dupr-rankings', filter);
+  }
+  getUserDuprRanking(filter: DuprRankingsFilter, userId: number) {
+    return this.get(path`/statistics/dupr-user-ranking/${userId}`, filter);
+  }
+  getTeamSizes(community_id: number | null, sport_id: number | null, timeframe: TeamRankingTimeframe) {
+    return this.get('/statistics/stats-team-sizes', { community_id, sport_id, timeframe });
+  }
+  getUserStatTeamIds(community_id: number | null, sport_id: number | null) {
+    return this.get('/statistics/user-stats-team-ids', { community_id, sport_id });
+  }
+  getTeamSummary(statsTeamId: number) {
+    return this.get(path`/statistics/stats-team-summary/${statsTeamId}`);
+  }
+  getTeamH2H(sport_id: number, statsTeam1Id: number, statsTeam2Id: number) {
+    return this.get(path`/statistics/stats-team-h2h/${statsTeam1Id}/${statsTeam2Id}`, { sport_id });
+  }
+}

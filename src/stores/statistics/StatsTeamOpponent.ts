@@ -1,0 +1,13 @@
+import { model } from '../base';
+import { statsTeamFields, winPctOf } from './statsTeam';
+
+/** A stats team against which another one has played. */
+export class StatsTeamOpponent extends model(statsTeamFields) {
+  get players() {
+    return this.states.players.getByUserIds(this.userIds);
+  }
+
+  get winPct(): number {
+    return winPctOf(this);
+  }
+}

@@ -1,0 +1,23 @@
+import { model, number } from '../base';
+import { statsTeamFields, winPctOf } from './statsTeam';
+
+/** A stats team's place among the others of its size. */
+export class TeamRanking extends model({
+  ...statsTeamFields,
+  statsTeamsRankingId: number('stats_teams_ranking_id'),
+  /** How many teams it has played against. */
+  numOpponents: number('num_opponents'),
+  sportId: number('sport_id'),
+}) {
+  get players() {
+    return this.states.players.getByUserIds(this.userIds);
+  }
+
+  get winPct(): number {
+    return winPctOf(this);
+  }
+
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+}

@@ -1,0 +1,5 @@
+import type { MatchSummaryPlayerRecord } from 'contract';
+import { records } from '../base';
+
+/** Who played on a side. A guest has a name and no profile; statistics know each by the entry (`contextId`). */
+export const playersOf = (name: string) => records<MatchSummaryPlayerRecord>(name);
