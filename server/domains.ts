@@ -5,6 +5,7 @@ import { awardsRoutes } from './awards/index.ts';
 import { channelsRoutes } from './channels/index.ts';
 import { coachesRoutes } from './coaches/index.ts';
 import { contentRoutes } from './content/index.ts';
+import { duprRoutes } from './dupr/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
 import { groupsRoutes } from './groups/index.ts';
 import { kudosRoutes } from './kudos/index.ts';
@@ -42,6 +43,7 @@ const domains: ((on: Routes) => void)[] = [
   contentRoutes,
   notificationsRoutes,
   searchRoutes,
+  duprRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -1,0 +1,13 @@
+import { duprOf } from '../players/index.ts';
+import { ratings } from './links.ts';
+
+export { ratings } from './links.ts';
+export { ratedMatchOfCompetition, type RatedMatch } from './matches.ts';
+export { duprRoutes } from './routes.ts';
+
+duprOf.answeredBy((userId) => {
+  const linked = ratings.get(userId);
+  if (!linked) return null;
+  const { id: _user, ...rating } = linked;
+  return rating;
+});

@@ -1,0 +1,83 @@
+import {
+  MeetParticipantType,
+  PICKLEBALL_SPORT_ID,
+  type Id,
+  type MatchIntegrationRecord,
+  type Seconds,
+  type Uuid,
+} from '../../contract/index.ts';
+import { question } from '../core/between.ts';
+import type { Frozen } from '../core/db.ts';
+import type { User } from '../core/people.ts';
+import { clubs, isClubAdmin } from '../groups/index.ts';
+import {
+  isHostOf,
+  managesMatches,
+  matchChanged,
+  meetMatches,
+  meets,
+  tellMeet,
+  type Match,
+  type Meet,
+} from '../meets/index.ts';
+
+/** Without a user: a guest, or a spot that is kept for somebody. */
+interface Player {
+  participant_id: Id | Uuid;
+  user_id: Id | null;
+}
+
+/** A match as far as the rating service is concerned. */
+export interface RatedMatch {
+  id: Uuid;
+  sides: readonly [readonly Player[], readonly Player[]];
+  hasScores: boolean;
+  /** When its meet or competition begins. */
+  starts: Seconds;
+  integrations: readonly Frozen<MatchIntegrationRecord>[];
+  /** Looks after the matches. */
+  isManagedBy(viewer: User): boolean;
+  /** Runs the activity or its club. */
+  isOrganisedBy(viewer: User): boolean;
+  keep(integrations: readonly Frozen<MatchIntegrationRecord>[]): void;
+}
+
+/** Competitions answer for theirs. */
+export const ratedMatchOfCompetition = question<[id: Uuid], RatedMatch | null>(() => null);
+
+function sideOf(meet: Meet, { context_id, members }: Match['team_1']): Player[] {
+  const ids = members.map(({ meet_participant_id }) => meet_participant_id);
+  return meet.participants
+    .filter(({ id, team_id }) => (context_id == null ? ids.includes(id) : team_id === context_id))
+    .map(({ id, reference_type, reference_id }) => ({
+      participant_id: id,
+      user_id: reference_type === MeetParticipantType.PlusOne ? null : reference_id,
+    }));
+}
+
+function ofMeet(match: Match): RatedMatch | null {
+  const meet = meets.get(match.meet_id)!;
+  if (meet.sport_id !== PICKLEBALL_SPORT_ID) return null;
+  const runsClub = (viewer: User) =>
+    meet.groups.some(({ groupId }) => isClubAdmin(viewer, clubs.get(groupId)!));
+  return {
+    id: match.id,
+    sides: [sideOf(meet, match.team_1), sideOf(meet, match.team_2)],
+    hasScores: match.scores.some((set) => set.team1_score != null && set.team2_score != null),
+    starts: meet.start_datetime,
+    integrations: match.integrations,
+    isManagedBy: (viewer) => managesMatches(meet, viewer),
+    isOrganisedBy: (viewer) => isHostOf(meet, viewer) || runsClub(viewer),
+    keep(integrations) {
+      meetMatches.patch(match.id, { integrations });
+      matchChanged.tell(match.id, meet.id);
+      tellMeet('load_meet_matches', meet);
+    },
+  };
+}
+
+/** Null for a match that is gone, or of another sport. */
+export function ratedMatch(id: Uuid): RatedMatch | null {
+  const match = meetMatches.get(id);
+  return match ? ofMeet(match) : ratedMatchOfCompetition(id);
+}

@@ -1,0 +1,116 @@
+import { randomUUID } from 'node:crypto';
+import {
+  DUPRIntegrationStatus,
+  DUPRMatchType,
+  MatchIntegrationType,
+  UserPermissions,
+  type MatchIntegrationRecord,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid, notFound } from '../core/errors.ts';
+import { atMost, oneOf, type Input } from '../core/input.ts';
+import { users, type User } from '../core/people.ts';
+import { isSelf, may, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { tell } from '../core/tell.ts';
+import { eligibility } from './eligibility.ts';
+import { linkAccount, ratings } from './links.ts';
+import { loginPage } from './loginPage.ts';
+import { ratedMatch, type RatedMatch } from './matches.ts';
+import { accountWith, isAccount } from './service.ts';
+
+const MOST = 200;
+const { DUPR } = MatchIntegrationType;
+const { NotEligible, Submitted } = DUPRIntegrationStatus;
+const { DUPRSubmit, DUPRSubmitAll, DUPRSync } = UserPermissions;
+
+/** Oneself, or somebody whom the staff looks after. */
+function person(call: Call): User {
+  const user = users.get(call.id('user'));
+  need(isSelf(call.viewer, call.id('user')) || may(call.viewer, DUPRSync));
+  if (!user) throw notFound();
+  return user;
+}
+
+/** The ratings show in the own record, too. */
+const tellOwner = (userId: number) => tell('load_user', {}, { users: [userId] });
+
+const check = (match: RatedMatch) => eligibility(match, (userId) => ratings.get(userId) != null);
+
+function matchesIn(input: Input): RatedMatch[] {
+  return [...new Set(atMost(input.texts('match_ids'), MOST))].map((id) => {
+    const match = ratedMatch(id);
+    if (!match) throw notFound();
+    return match;
+  });
+}
+
+/** Hands a result to the rating service, once. */
+function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationStatus {
+  const isOurs = ({ type }: Pick<MatchIntegrationRecord, 'type'>) => type === DUPR;
+  if (match.integrations.some((held) => isOurs(held) && held.status === Submitted)) return Submitted;
+  if (!check(match).is_eligible) return NotEligible;
+  match.keep([
+    ...match.integrations.filter((held) => !isOurs(held)),
+    {
+      id: randomUUID(),
+      type: DUPR,
+      external_id: randomUUID(),
+      status: Submitted,
+      data,
+      created_by: viewer.id,
+      created_at: clock.now(),
+    },
+  ]);
+  return Submitted;
+}
+
+export function duprRoutes(on: Routes): void {
+  loginPage(on);
+
+  on.get('/dupr/ratings', ({ input }) =>
+    ratings
+      .all(new Set(atMost(input.wholes('user_ids'), MOST)))
+      .map(({ id: user_id, updated_at: _at, ...rating }) => ({ user_id, ...rating })),
+  );
+
+  on.post('/dupr/login', ({ viewer, input }) => {
+    linkAccount(viewer.id, accountWith(input.text('token') ?? ''));
+    tellOwner(viewer.id);
+  });
+
+  on.put('/dupr/:user/sync', (call) => {
+    const user = person(call);
+    const wanted = call.input.text('dupr_id')?.trim().toUpperCase();
+    if (wanted) need(may(call.viewer, DUPRSync));
+    if (wanted && !isAccount(wanted)) throw invalid();
+    const account = wanted || ratings.get(user.id)?.dupr_id;
+    if (!account) throw conflict('not_connected');
+    linkAccount(user.id, account);
+    tellOwner(user.id);
+  });
+
+  on.del('/dupr/:user', (call) => {
+    const user = person(call);
+    ratings.remove(user.id);
+    tellOwner(user.id);
+  });
+
+  on.post('/dupr/eligibility', ({ viewer, input }) =>
+    matchesIn(input).map((match) => {
+      need(match.isManagedBy(viewer) || match.isOrganisedBy(viewer) || may(viewer, DUPRSubmitAll));
+      return check(match);
+    }),
+  );
+
+  on.post('/dupr/submission', ({ viewer, input }) => {
+    const match_type = oneOf(DUPRMatchType, input.text('match_type'));
+    const data = { match_type, split_sets: input.flag('split_sets') ?? false };
+    return matchesIn(input).map((match) => {
+      need(may(viewer, DUPRSubmitAll) || (may(viewer, DUPRSubmit) && match.isOrganisedBy(viewer)));
+      if (match.starts > clock.now()) throw conflict('not_started');
+      return { match_id: match.id, status: submit(match, viewer, data) };
+    });
+  });
+}
