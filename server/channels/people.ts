@@ -56,7 +56,8 @@ export function letGo(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) members.remove(`${channel.id}.${userId}`);
   tell('delete_channel', { channel_id: channel.id }, { users: people });
-  if (isDirect(channel) && !memberIds(channel.id).length) removeChannel(channel);
+  // Nobody talks alone.
+  if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
   else settle(channel, ChannelGateDirection.Left, people);
 }
 

@@ -5,7 +5,7 @@ import type { Player } from '../../players/Player';
 import type { StoresStates } from '../../StoresStates';
 import { ChannelMessage, ChannelMessageStatus } from '../messaging/ChannelMessage';
 import { ChannelUser } from '../user/ChannelUser';
-import { isUnsent, MessageHistory } from './MessageHistory';
+import { MessageHistory, type Read } from './MessageHistory';
 
 /** How much of a chat the device knows. Stored with the offline copy. */
 export const ChannelModelState = {
@@ -66,12 +66,16 @@ export class Channel extends model({
     if (!reply) return this;
     const { messages, ...rest } = reply;
     super.parseJson(rest);
-    if (messages) this.mergeMessagesJson(messages);
+    if (messages) this.history.merge(messages);
     return this;
   }
 
-  mergeMessagesJson(records: readonly (Wire | null | undefined)[]): ChannelMessage[] {
-    return this.history.merge(records);
+  /** Gives the messages of these records back, newest first. */
+  mergeMessagesJson(records: readonly Wire[]): ChannelMessage[] {
+    this.history.merge(records);
+    return records
+      .map((record) => this.history.get(record.message_id)!)
+      .sort((a, b) => b.createdAt - a.createdAt);
   }
 
   /** Replaces the list of members. The own entry is the own place, too. */
@@ -95,17 +99,29 @@ export class Channel extends model({
     return this.history.all;
   }
 
-  get messagesMap(): ReadonlyMap<string, ChannelMessage> {
-    return this.history.byId;
+  /** By their ids. */
+  get messagesMap(): Pick<ReadonlyMap<string, ChannelMessage>, 'get' | 'has'> {
+    return this.history;
+  }
+
+  /** When the newest of them was written; 0 without any. */
+  get newestAt(): number {
+    return this.history.newest(() => true)?.createdAt ?? 0;
+  }
+
+  /** When the newest of those was written that the server has, too; 0 without any. */
+  get knownUntil(): number {
+    const { Ready } = ChannelMessageStatus;
+    return this.history.newest((read) => (read('status') ?? Ready) === Ready)?.createdAt ?? 0;
   }
 
   get hasUnsent(): boolean {
-    return this.messages.some(isUnsent);
+    return this.history.unsent.length > 0;
   }
 
   /** Nobody is sending them any more: the app was closed meanwhile. */
   failUnsent(): void {
-    for (const message of this.messages.filter(isUnsent)) message.status = ChannelMessageStatus.Failed;
+    for (const message of this.history.unsent) message.status = ChannelMessageStatus.Failed;
   }
 
   get hasUnread(): boolean {
@@ -114,18 +130,23 @@ export class Channel extends model({
 
   /** What was said last by somebody whom the user wants to hear. */
   get lastMessage(): ChannelMessage | null {
-    const held = this.messages.find((message) => this.isHeard(message)) ?? null;
+    const held = this.history.newest(this.isHeard) ?? null;
     const { toldLast } = this;
-    if (!toldLast || !this.isHeard(toldLast) || toldLast.createdAt <= (held?.createdAt ?? 0)) return held;
+    if (
+      !toldLast ||
+      !this.isHeard((name) => toldLast.brought(name)) ||
+      toldLast.createdAt <= (held?.createdAt ?? 0)
+    )
+      return held;
     return this.messagesMap.get(toldLast.messageId) ?? toldLast;
   }
 
-  private isHeard(message: ChannelMessage): boolean {
+  private readonly isHeard = (read: Read): boolean => {
     const { blockedByUserIds, blockedUserIds } = this.states.user;
-    const author: number | null = message.brought('user_id') ?? null;
-    if (message.brought('type_id') === ChannelMessageType.Gate) return false;
+    const author: number | null = read('user_id') ?? null;
+    if (read('type_id') === ChannelMessageType.Gate) return false;
     return author === null || !(blockedUserIds.includes(author) || blockedByUserIds.includes(author));
-  }
+  };
 
   /** The club, meet, competition, team or customer, as far as it is held. */
   get reference() {
@@ -195,18 +216,10 @@ export class Channel extends model({
     return this.customer && isStaff ? i18n.s(`${key}.manager`, { name: this.customer.name }) : i18n.s(key);
   }
 
-  /**
-   * For the offline copy: the newest messages, and those that the server has not got, but for photos that never left
-   * the device. The members are loaded when they are looked at, unless the server does not know the chat either.
-   */
+  /** For the offline copy. The members are loaded when they are looked at, unless only this device knows them. */
   override toJSON(): Wire {
     const { users, ...record } = super.toJSON();
-    const isKept = (message: ChannelMessage, place: number) =>
-      isUnsent(message) ? !message.attachments.some((attachment) => attachment.isUnsent) : place < KEPT;
-    return {
-      ...record,
-      ...(this.state === ChannelModelState.NEW && { users }),
-      messages: this.messages.filter(isKept).map((message) => message.toJSON()),
-    };
+    const isNew = this.state === ChannelModelState.NEW;
+    return { ...record, ...(isNew && { users }), messages: this.history.copy(KEPT) };
   }
 }

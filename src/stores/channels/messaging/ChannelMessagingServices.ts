@@ -3,12 +3,7 @@ import { runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { isOpen } from '../events';
-import {
-  ChannelMessage,
-  ChannelMessageStatus,
-  type MessageAnimation,
-  type Reactions,
-} from './ChannelMessage';
+import { ChannelMessage, type MessageAnimation, type Reactions } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
 
 const SHAKE = 1000;
@@ -26,10 +21,10 @@ export class ChannelMessagingServices extends MessageSendingServices {
     limit = 10,
   ): Promise<ChannelMessage[] | null> {
     const channel = this.states.channels.getChannelById(channelId);
-    const known = channel.messages.find(({ status }) => status === ChannelMessageStatus.Ready);
+    const { knownUntil } = channel;
     const found = await this.loadPage(channelId, maxTimestamp, limit);
-    if (!found || !known || !isOpen(this.states.app.bus, channel)) return found;
-    for (let page = found; page.length === limit && page.at(-1)!.createdAt > known.createdAt;) {
+    if (!found || !knownUntil || !isOpen(this.states.app.bus, channel)) return found;
+    for (let page = found; page.length === limit && page.at(-1)!.createdAt > knownUntil;) {
       page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, limit)) ?? [];
       found.push(...page);
     }

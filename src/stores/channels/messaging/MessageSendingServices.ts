@@ -40,8 +40,7 @@ export class MessageSendingServices extends BaseService {
   @asyncTime()
   async postChannelMessage(channel: Channel, message: ChannelMessage): Promise<void> {
     const { app, channels, user } = this.states;
-    // Behind everything that was said, also on a phone whose clock is late.
-    const createdAt = Math.max(Date.now(), (channel.messages[0]?.createdAt ?? 0) + 1);
+    const createdAt = nextMoment(channel);
     runInAction(() => {
       const messageId = generateTimeUUID(createdAt);
       Object.assign(message, { userId: user.userId, status: Pending, createdAt, messageId });
@@ -56,16 +55,22 @@ export class MessageSendingServices extends BaseService {
     await this.send(channel, message);
   }
 
+  /** The message moves to the end: nobody looks for news among what they have read. */
   @asyncTime()
   async retryMessage(channelId: string, message: ChannelMessage): Promise<void> {
-    runInAction(() => (message.status = Pending));
+    const channel = this.states.channels.getChannelById(channelId);
+    runInAction(() => {
+      channel.removeMessage(message.messageId);
+      Object.assign(message, { status: Pending, createdAt: nextMoment(channel) });
+      channel.addMessage(message);
+    });
     const failed = mediaOf(message).filter(({ status }) => status === MediaStatus.Failed);
     await Promise.all(
       failed.map((media) =>
         this.services.media.retryUpload(media).catch((error) => Logger.warn('CHAT', error)),
       ),
     );
-    await this.send(this.states.channels.getChannelById(channelId), message);
+    await this.send(channel, message);
   }
 
   private async send(channel: Channel, message: ChannelMessage, retries = 0): Promise<void> {
@@ -98,6 +103,9 @@ export class MessageSendingServices extends BaseService {
     return this.api.createChannelMessage(channel.id, message);
   }
 }
+
+/** Behind everything that was said, also on a phone whose clock is late. */
+const nextMoment = (channel: Channel) => Math.max(Date.now(), channel.newestAt + 1);
 
 const mediaOf = (message: ChannelMessage) =>
   message.attachments.map(({ media }) => media).filter((media) => media !== null);

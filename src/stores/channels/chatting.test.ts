@@ -1,0 +1,274 @@
+import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
+import { eventually } from '../../../test/app';
+import { type Device, openDevice } from '../../../test/devices';
+import { type BackEnd, startBackEnd } from '../../../test/server';
+import type { Channel } from './channel';
+import { ChannelAttachment, ChannelMessageStatus } from './messaging';
+
+const { Failed, Ready } = ChannelMessageStatus;
+const FAILED = 'Something went wrong. Please try again.';
+const HOUR = 3_600_000;
+
+let server: BackEnd;
+let ana: Device;
+let ben: Device;
+const fault = (path: string, how: object) => server.door('PUT', 'faults', [{ path, ...how }]);
+
+beforeAll(async () => {
+  server = await startBackEnd();
+}, 60_000);
+afterAll(() => server.stop());
+
+beforeEach(async () => {
+  ana = await openDevice(server, await server.newPlayer());
+  ben = await openDevice(server, await server.newPlayer());
+  await eventually(() => [ana, ben].every(({ states }) => states.app.mqttStatus === 'connected'));
+});
+afterEach(async () => {
+  await ana.close();
+  await ben.close();
+});
+
+function write({ services }: Device, channel: Channel, content: string) {
+  const draft = services.channels.messaging.generateDraftMessage(channel);
+  draft.content = content;
+  return draft;
+}
+async function say(device: Device, channel: Channel, content: string) {
+  const message = write(device, channel, content);
+  await device.services.channels.messaging.postChannelMessage(channel, message);
+  return message;
+}
+const held = ({ states }: Device, { id }: Channel) => states.channels.channels.get(id)!;
+const texts = (channel: Channel) => channel.messages.map(({ content }) => content);
+
+/** What somebody sees who has the conversation on show. */
+function look({ states }: Device, { id }: Channel) {
+  const seen: string[] = [];
+  const leave = states.app.bus.on(`channels.${id}.message`, ({ content }) => seen.push(content));
+  return { seen, leave };
+}
+
+/** Ana has written to Ben, who has not read it. */
+async function chat(): Promise<Channel> {
+  const channel = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
+  await say(ana, channel, 'Hello');
+  await eventually(() => ben.states.channels.unread.length);
+  return channel;
+}
+
+test('the first message opens the chat for both, and is new until it is read', async () => {
+  const people = [ben.userId, ana.userId];
+  expect(await ana.services.channels.getChannelByParticipants(people)).toBeNull();
+  const own = await chat();
+  const other = held(ben, own);
+  expect([own.referenceId, other.referenceId]).toEqual([`${ben.userId}`, `${ana.userId}`]);
+  expect([own.hasUnread, other.hasUnread, ben.states.user.badges.chat]).toEqual([false, true, 1]);
+  expect(other.lastMessage).toMatchObject({ content: 'Hello', status: Ready });
+  expect(await ana.services.channels.getChannelByParticipants(people)).toBe(own);
+
+  await ben.services.channels.user.updateChannelLastSeen(own.id);
+  expect([other.hasUnread, ben.states.channels.unread, ben.states.user.badges.chat]).toEqual([false, [], 0]);
+  await ben.services.channels.syncUnread();
+  expect(ben.states.channels.unread).toEqual([]);
+});
+
+test.each([
+  ['slow', HOUR],
+  ['fast', -HOUR],
+])('a phone whose clock is %s knows what is new', async (_, by) => {
+  await server.door('PUT', 'clock', { by: by / 1000 });
+  const own = await chat();
+  await say(ana, own, 'Are you there?');
+  const other = held(ben, own);
+  await eventually(() => other.messages.length === 2);
+  await ben.services.channels.user.updateChannelLastSeen(own.id);
+  expect(other.hasUnread).toBe(false);
+
+  await say(ana, own, 'Hey!');
+  await eventually(() => other.hasUnread && ben.states.channels.unread.length === 1);
+  await say(ben, other, 'Yes');
+  await eventually(() => own.messages.length === 4);
+  expect(texts(own)).toEqual(['Yes', 'Hey!', 'Are you there?', 'Hello']);
+  expect(texts(other)).toEqual(texts(own));
+  await server.door('PUT', 'clock', { by: -by / 1000 });
+});
+
+test('while the conversation is on show, what comes is read', async () => {
+  const own = await chat();
+  const { seen, leave } = look(ben, own);
+  await say(ana, own, 'One');
+  await eventually(() => seen.length === 1 && !held(ben, own).hasUnread);
+  expect(ben.states.channels.unread).toEqual([]);
+  leave();
+  await say(ana, own, 'Two');
+  await eventually(() => ben.states.channels.unread.length === 1);
+  expect(seen).toEqual(['One']);
+});
+
+test('what was said while the app was in the background is there on return, once', async () => {
+  const own = await chat();
+  const { seen } = look(ben, own);
+  await ben.states.app.mqttGateway.disconnect();
+  for (const text of ['1', '2', '3']) await say(ana, own, text);
+  await ben.states.app.mqttGateway.connect();
+  await eventually(() => seen.length === 3);
+  expect(texts(held(ben, own))).toEqual(['3', '2', '1', 'Hello']);
+
+  // Away for so long that the broker has forgotten: the conversation asks for the newest ones, and gets all between.
+  await ben.states.app.mqttGateway.disconnect();
+  for (let number = 4; number < 30; number++) await say(ana, own, String(number));
+  const found = await ben.services.channels.messaging.loadChannelMessages(own.id, Date.now(), 12);
+  expect(found!.length).toBeGreaterThan(25);
+  expect(texts(held(ben, own))).toHaveLength(30);
+});
+
+test('a doubled live message shows once', async () => {
+  const own = await chat();
+  const messages: any[] = [];
+  ben.states.app.bus.on('mqtt/channel_message', (message) => messages.push(message));
+  await say(ana, own, 'Once');
+  await eventually(() => messages.length);
+  const { handlers } = ben.states.app.mqttGateway as any;
+  for (const handle of handlers.get('channel_message')) await handle(messages[0]);
+  expect(texts(held(ben, own))).toEqual(['Once', 'Hello']);
+  expect(ben.states.channels.unread).toEqual([own.id]);
+});
+
+test('a message whose answer got lost, or that comes late, is delivered once', async () => {
+  const own = await chat();
+  const path = `/channels/${own.id}/messages`;
+  await fault(path, { method: 'POST', status: 0, after: true, times: 2 });
+  const message = await say(ana, own, 'Lost and found');
+  expect(message.status).not.toBe(Ready);
+  await eventually(() => message.status === Ready);
+  expect(texts(held(ben, own))).toEqual(['Lost and found', 'Hello']);
+
+  await fault(path, { method: 'POST', status: 400 });
+  const refused = await say(ana, own, 'Again');
+  expect(refused.status).toBe(Failed);
+  await say(ana, own, 'Meanwhile');
+  await ana.services.channels.messaging.retryMessage(own.id, refused);
+  expect([refused.status, texts(own).slice(0, 2)]).toEqual([Ready, ['Again', 'Meanwhile']]);
+});
+
+test('when the chat itself could not be made, the next attempt makes it', async () => {
+  await fault('/channels', { method: 'POST', status: 400 });
+  const own = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
+  const message = await say(ana, own, 'Hello');
+  expect(message.status).toBe(Failed);
+  expect(ana.services.channels.generateTempChannel([ana.userId, ben.userId])).toBe(own);
+  await ana.services.channels.messaging.retryMessage(own.id, message);
+  await eventually(() => ben.states.channels.unread.length);
+  expect(message.status).toBe(Ready);
+});
+
+test('two who write to each other for the first time at once have one chat', async () => {
+  const own = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
+  const other = ben.services.channels.generateTempChannel([ben.userId, ana.userId]);
+  const [anaSees, benSees] = [look(ana, own), look(ben, other)];
+  await Promise.all([say(ana, own, 'Hi Ben'), say(ben, other, 'Hi Ana')]);
+  await eventually(() => own.messages.length === 2 && other.messages.length === 2);
+  expect(own.id).toBe(other.id);
+  expect([held(ana, own), held(ben, own)]).toEqual([own, other]);
+  await say(ana, own, 'Funny');
+  await eventually(() => benSees.seen.includes('Funny'));
+  expect(anaSees.seen).toContain('Hi Ben');
+});
+
+test('reactions take each other’s place; a refused one gives way to the one before', async () => {
+  const own = await chat();
+  const { messageId } = own.messages[0]!;
+  const react = (reaction: 'heart' | 'laugh' | null) =>
+    ben.services.channels.messaging.reactMessage(own.id, messageId, reaction);
+  await react('heart');
+  await react('laugh');
+  const seen = () => own.messages[0]!.reactions;
+  await eventually(() => seen().laugh);
+  expect(seen()).toEqual({ laugh: [ben.userId] });
+
+  await fault('/channels/*/reactions', { status: 400 });
+  await react(null);
+  expect(held(ben, own).messages[0]!.reactions).toEqual({ laugh: [ben.userId] });
+  expect(ben.said).toEqual([FAILED]);
+  await react(null);
+  await eventually(() => !seen().laugh);
+});
+
+test('a deleted message is gone for everybody, unless its deletion was refused', async () => {
+  const own = await chat();
+  const message = await say(ana, own, 'Oops');
+  const { messaging } = ana.services.channels;
+  const seen = () => held(ben, own).messages[0]!;
+  await eventually(() => seen().content === 'Oops');
+  await fault('/channels/*/deletion', { status: 500 });
+  await messaging.deleteMessage(own.id, message);
+  expect([message.deletedAt, ana.said]).toEqual([null, [FAILED]]);
+
+  await messaging.deleteMessage(own.id, message);
+  await eventually(() => seen().deletedBy === ana.userId);
+  await messaging.unDeleteMessage(own.id, message);
+  await eventually(() => seen().deletedAt === null);
+  expect([message.content, seen().content]).toEqual(['Oops', 'Oops']);
+});
+
+test('a block ends the chat of two', async () => {
+  const own = await chat();
+  await ben.services.user.relations.addRelation(UserRelationsType.Block, ana.userId);
+  await eventually(() => ana.states.user.blockedByUserIds.length);
+  expect((await say(ana, own, 'Why?')).status).toBe(Failed);
+  expect([own.lastMessage?.content, held(ben, own).lastMessage]).toEqual(['Why?', null]);
+  expect(await ben.services.channels.loadChannels(null)).toEqual([]);
+  await ben.services.channels.syncUnread();
+  expect(ben.states.channels.unread).toEqual([]);
+});
+
+test('a photo that does not arrive holds its message back, until both go together', async () => {
+  const own = await chat();
+  const { media, channels } = ana.services;
+  const file = { uri: 'file:///photo.png', type: 'image/png', fileSize: 3 };
+  const send = jest.spyOn(media as any, 'transfer').mockRejectedValueOnce(new Error('No network'));
+  send.mockResolvedValue(undefined);
+  jest.spyOn(media, 'createMedia').mockImplementation(async (item) => item);
+
+  const message = write(ana, own, 'Look at this');
+  const photo = await media.upload(file, MediaContext.Channel, own.id);
+  const attachment = new ChannelAttachment(ana.states, { type_id: 5, reference: photo.id });
+  attachment.media = photo;
+  message.attachments = [attachment];
+  await channels.messaging.postChannelMessage(own, message);
+  await eventually(() => message.status === Failed);
+  expect(own.toJSON().messages).toHaveLength(1);
+  expect(texts(held(ben, own))).toEqual(['Hello']);
+
+  await channels.messaging.retryMessage(own.id, message);
+  await eventually(() => held(ben, own).messages.length === 2);
+  expect(held(ben, own).messages[0]).toMatchObject({
+    content: 'Look at this',
+    attachments: [{ reference: photo.id }],
+  });
+});
+
+test('people come and go, and are told', async () => {
+  const cam = await openDevice(server, await server.newPlayer());
+  await eventually(() => cam.states.app.mqttStatus === 'connected');
+  const own = await chat();
+  const { user, channel } = ana.services.channels;
+  await user.addChannelUser(own.id, cam.userId, ChannelUserRole.Regular);
+  await eventually(() => cam.states.channels.channels.has(own.id));
+  await eventually(() => held(ben, own).referenceId === [ana.userId, cam.userId].join());
+  await user.loadChannelUsers(own.id);
+  await user.changeChannelUserRole(own.id, cam.userId, ChannelUserRole.Subscriber);
+  await eventually(() => held(cam, own).user?.role === ChannelUserRole.Subscriber);
+  expect((await say(cam, held(cam, own), 'May I?')).status).toBe(Failed);
+
+  // Nobody else is in charge.
+  await user.deleteChannelUser(own.id, ana.userId);
+  expect([ana.said, held(ana, own)]).toEqual([[FAILED], own]);
+  await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
+  expect(cam.states.channels.channels.size).toBe(0);
+  expect(await ben.services.channels.channel.deleteChannel(own.id)).toBeNull();
+  await channel.deleteChannel(own.id);
+  await eventually(() => !ben.states.channels.channels.has(own.id));
+  await cam.close();
+});

@@ -1,0 +1,105 @@
+import type { Stores } from '~/stores';
+import { device, eventually, launch, quit } from '../../../test/app';
+import { network } from '../../../test/network';
+import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
+import type { Channel } from './channel';
+
+/** The offline copy is written once a second. */
+const WRITTEN = 1100;
+const FAILED = -1;
+const READY = 3;
+
+let server: BackEnd;
+let ana: Player;
+let ben: Player;
+
+beforeAll(async () => {
+  server = await startBackEnd();
+  ana = await server.newPlayer();
+  ben = await server.newPlayer();
+}, 60_000);
+afterAll(async () => {
+  await quit();
+  await server.stop();
+});
+beforeEach(() => device.clear());
+
+async function signIn({ email, password }: Player): Promise<Stores> {
+  const app = await launch({ url: server.url });
+  await app.services.app.start();
+  await app.services.auth.loginWithEmail(email, password);
+  return app;
+}
+async function restart(): Promise<Stores> {
+  const app = await launch({ url: server.url });
+  await app.services.app.start();
+  return app;
+}
+const between = (app: Stores) => app.services.channels.generateTempChannel([ana.userId, ben.userId]);
+async function say(app: Stores, channel: Channel, content: string) {
+  const draft = app.services.channels.messaging.generateDraftMessage(channel);
+  draft.content = content;
+  await app.services.channels.messaging.postChannelMessage(channel, draft);
+  return draft;
+}
+async function whatBenHas() {
+  device.clear();
+  const app = await signIn(ben);
+  const [chat] = (await app.services.channels.loadChannels(null))!;
+  return chat?.messages.map(({ content }) => content);
+}
+
+test('a message from a dead spot outlives the app, and is delivered once', async () => {
+  let app = await signIn(ana);
+  network.isOffline = true;
+  await say(app, between(app), 'See you at eight');
+  await new Promise((go) => setTimeout(go, WRITTEN));
+  await quit();
+  network.isOffline = false;
+
+  app = await restart();
+  let chat = between(app);
+  expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
+    ['See you at eight', FAILED],
+  ]);
+  // The answer gets lost, and the app is closed again.
+  await server.door('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
+  await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
+  await new Promise((go) => setTimeout(go, WRITTEN));
+  await quit();
+  await server.door('PUT', 'faults', []);
+
+  app = await restart();
+  [chat] = [...app.states.channels.channels.values()] as [Channel];
+  expect(chat.messages[0]!.status).toBe(FAILED);
+  await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
+  expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
+    ['See you at eight', READY],
+  ]);
+  expect(await whatBenHas()).toEqual(['See you at eight']);
+});
+
+test('chats are there at the next start, and nothing of them after a sign-out', async () => {
+  let app = await signIn(ana);
+  const chat =
+    (await app.services.channels.getChannelByParticipants([ana.userId, ben.userId])) ?? between(app);
+  for (let number = 0; number < 55; number++) await say(app, chat, String(number));
+  app.states.channels.persistChannelIds = [chat.id];
+  await app.states.channels.offlineSave();
+  await new Promise((go) => setTimeout(go, WRITTEN));
+
+  network.isOffline = true;
+  app = await restart();
+  const copy = app.states.channels.channels.get(chat.id)!;
+  expect([copy.messages.length, copy.lastMessage?.content, copy.user?.userId]).toEqual([
+    50,
+    '54',
+    ana.userId,
+  ]);
+  network.isOffline = false;
+
+  app.states.channels.unread = [chat.id];
+  await app.services.auth.logout();
+  expect([app.states.channels.channels.size, app.states.channels.unread]).toEqual([0, []]);
+  await eventually(() => !device.has('CHANNELS_STATE'));
+});
