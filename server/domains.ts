@@ -1,4 +1,5 @@
 import type { Routes } from './core/routes.ts';
+import { adsRoutes } from './ads/index.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';
 import { awardsRoutes } from './awards/index.ts';
@@ -44,6 +45,7 @@ const domains: ((on: Routes) => void)[] = [
   notificationsRoutes,
   searchRoutes,
   duprRoutes,
+  adsRoutes,
 ];
 
 export function addDomains(on: Routes): void {

@@ -1,0 +1,1 @@
+export { adsRoutes } from './routes.ts';
