@@ -1,37 +1,24 @@
-import { ChannelType, ChannelUserNotifications, ChannelUserRole, toId } from '../../contract/index.ts';
+import { ChannelType, toId } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
-import { clock } from '../core/clock.ts';
-import { conflict, invalid, notFound } from '../core/errors.ts';
+import { notFound } from '../core/errors.ts';
 import { atMost, oneOf } from '../core/input.ts';
-import { users } from '../core/people.ts';
-import { pictureAddress } from '../core/pictures.ts';
-import { blockedFor, need } from '../core/rights.ts';
+import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
-import { folded } from '../core/slugs.ts';
-import { administered, heard, isOpen, seated, type Seat } from './access.ts';
+import { administered, isOpen, seated } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
-import { chatAmong, chatName, needReachable, openDirect } from './direct.ts';
+import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './follow.ts';
 import { chatsOf, seeAll } from './inbox.ts';
-import { react, remove, restore, write } from './messages.ts';
-import { isLastAdmin, letGo, letIn, removeChannel, tellChannel } from './people.ts';
-import { channelRecord, memberRecord, messageRecord } from './records.ts';
+import { channelMemberRoutes } from './memberRoutes.ts';
+import { messageRoutes } from './messageRoutes.ts';
+import { removeChannel, tellChannel } from './people.ts';
+import { channelRecord } from './records.ts';
 import { beginSupport } from './support.ts';
-import {
-  channels,
-  isDirect,
-  memberIds,
-  memberOf,
-  members,
-  membersOf,
-  messages,
-  type Channel,
-} from './stored.ts';
+import { channels, isDirect, memberOf, type Channel } from './stored.ts';
 
 const PAGE = 10;
 const MOST_MESSAGES = 200;
 const MOST_IDS = 50;
-const SUGGESTIONS = 12;
 
 function answer(call: Call, channel: Channel) {
   const limit = Math.min(MOST_MESSAGES, Math.max(0, call.input.whole('messages_limit') ?? PAGE));
@@ -48,8 +35,8 @@ function answerMember(call: Call, channel: Channel | null) {
 export function channelsRoutes(on: Routes): void {
   lists(on);
   chats(on);
-  people(on);
-  talk(on);
+  channelMemberRoutes(on);
+  messageRoutes(on);
 }
 
 function lists(on: Routes): void {
@@ -120,108 +107,5 @@ function chats(on: Routes): void {
 
   on.del('/channels/:id', (call) => {
     if (channels.get(call.param('id'))) removeChannel(ownDirect(call));
-  });
-}
-
-function people(on: Routes): void {
-  on.get('/channels/:id/users', (call) => {
-    const { channel } = seated(call);
-    return { users: membersOf(channel.id).map((member) => memberRecord(channel, member)) };
-  });
-
-  on.get('/channels/:id/mention-suggestions', (call) => {
-    const { channel, viewer } = seated(call);
-    const keyword = folded(call.input.text('keyword') ?? '').trim();
-    const blocked = blockedFor(viewer.id);
-    return users
-      .all(memberIds(channel.id))
-      .filter(({ id, name }) => id !== viewer.id && !blocked.has(id) && folded(name).includes(keyword))
-      .toSorted((a, b) => a.name.localeCompare(b.name))
-      .slice(0, SUGGESTIONS)
-      .map(({ id, name, image_id }) => ({ id, name, image_url: pictureAddress(image_id) }));
-  });
-
-  on.post('/channels/:id/users/:user', (call) => {
-    const { channel, viewer } = administered(call);
-    const userId = call.id('user');
-    const role = oneOf(ChannelUserRole, call.input.whole('role') ?? ChannelUserRole.Regular);
-    const member = memberOf(channel.id, userId);
-    if (member?.role === role) return;
-    if (member) {
-      if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-      members.patch(member.id, { role });
-      tellChannel(channel);
-      return;
-    }
-    needReachable(viewer, userId);
-    channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
-    letIn(channel, [{ user_id: userId, role, place: null }]);
-  });
-
-  on.del('/channels/:id/users/:user', (call) => {
-    const userId = call.id('user');
-    if (!memberOf(call.param('id'), userId)) return;
-    const { channel, viewer, isAdmin } = seated(call);
-    need(isAdmin || viewer.id === userId);
-    if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-    if (!isDirect(channel)) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
-    letGo(channel, [userId]);
-  });
-
-  /** What everybody sets for themselves alone. */
-  const own = (call: Call): Seat => {
-    const seat = seated(call);
-    need(call.id('user') === seat.viewer.id);
-    return seat;
-  };
-
-  on.put('/channels/:id/users/:user/seen', (call) => {
-    const { channel, own: member } = own(call);
-    const sent = call.input.number('last_seen');
-    if (sent == null) throw invalid();
-    // A phone whose clock is ahead has not seen what comes next.
-    const seen = Math.min(sent, Math.max(clock.nowMs(), channel.last_highlight_at));
-    const last_seen = Math.max(member.last_seen, Math.floor(seen));
-    return memberRecord(channel, members.patch(member.id, { last_seen }));
-  });
-
-  on.put('/channels/:id/users/:user/notifications', (call) => {
-    const notifications = oneOf(ChannelUserNotifications, call.input.whole('notifications'));
-    members.patch(own(call).own.id, { notifications });
-  });
-
-  on.put('/channels/:id/users/:user/archival', (call) => {
-    members.patch(own(call).own.id, { is_archived: call.input.flag('is_archived') ?? true });
-  });
-}
-
-function talk(on: Routes): void {
-  on.get('/channels/:id/messages', (call) => {
-    const { channel } = seated(call);
-    const before = call.input.number('max_timestamp');
-    const { limit } = call.input.page(PAGE, MOST_MESSAGES);
-    const max = before == null ? undefined : Math.round(before * 1000) - 1;
-    const page = messages.where(
-      { channel_id: channel.id, created_at: { max } },
-      { order: '-created_at', limit },
-    );
-    return { messages: page.map(messageRecord) };
-  });
-
-  on.get('/channels/:id/messages/:message', (call) => messageRecord(heard(call, seated(call))));
-
-  on.post('/channels/:id/messages', (call) => messageRecord(write(seated(call), call.input)));
-
-  on.put('/channels/:id/messages/:message/reactions', (call) => {
-    const seat = seated(call);
-    return messageRecord(react(seat, heard(call, seat), call.input));
-  });
-  on.put('/channels/:id/messages/:message/deletion', (call) => {
-    const seat = seated(call);
-    return messageRecord(remove(seat, heard(call, seat)));
-  });
-  on.del('/channels/:id/messages/:message/deletion', (call) => {
-    const seat = seated(call);
-    return messageRecord(restore(seat, heard(call, seat)));
   });
 }

@@ -1,0 +1,237 @@
+import { randomUUID } from 'node:crypto';
+import {
+  ChannelAttachmentType,
+  ChannelType,
+  ChannelUserRole,
+  GroupUserStatus,
+  MeetParticipantStatus,
+  UserPermissions,
+  UserRelationsType,
+  type ChannelMessageRecord,
+  type ChannelRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { outbox } from '../core/outbox.ts';
+import { answer, newMeet } from '../meets/testing.ts';
+import { startServer, type Client } from '../testing.ts';
+import { competitionChat, followCompetition, forgetCompetition } from './index.ts';
+
+const { Admin, Regular, Subscriber } = ChannelUserRole;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let ben: Client;
+let cam: Client;
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(() => server.close());
+beforeEach(() => {
+  [ana, ben, cam] = [server.newPerson('Ana'), server.newPerson('Bến'), server.newPerson('Cam')];
+});
+
+const text = (content: string, more: object = {}) => ({
+  message_id: randomUUID(),
+  type_id: 1,
+  content,
+  created_at: clock.nowMs(),
+  ...more,
+});
+async function chat(founder: Client, ...others: Client[]): Promise<string> {
+  const users = others.map(({ id: user_id }) => ({ user_id }));
+  const { body } = await founder.post('/channels', { id: randomUUID(), type: 1, users });
+  await founder.post(`/channels/${body.id}/messages`, text('Hello'));
+  return body.id;
+}
+const channelOf = async (person: Client, type: ChannelType, id: number): Promise<ChannelRecord | undefined> =>
+  (await person.get(`/channels/by-reference?type=${type}&ids=${id}&messages_limit=50`)).body[0];
+const told = (channel?: ChannelRecord) =>
+  channel!.messages!.map(({ content, gating }) => content ?? [gating!.dir, ...gating!.user_ids].join());
+
+test('a chat is for its members, and some things for those in charge', async () => {
+  const id = await chat(ana, ben, cam);
+  const { message_id } = (await ana.get(`/channels/${id}/messages`)).body.messages[0];
+  const path = `/channels/${id}`;
+  const message = `${path}/messages/${message_id}`;
+  const stranger = server.newPerson('Dan');
+  await ana.post(`${path}/users/${cam.id}`, { role: Subscriber });
+  /** Whom the server refuses, and who may. */
+  const calls: [Client, Client, 'get' | 'post' | 'put' | 'del', string, object?][] = [
+    [stranger, cam, 'get', path],
+    [stranger, cam, 'get', `${path}/users`],
+    [stranger, cam, 'get', `${path}/messages`],
+    [stranger, cam, 'get', message],
+    [stranger, cam, 'get', `${path}/mention-suggestions`],
+    [stranger, cam, 'put', `${message}/reactions`, { reaction: 'heart' }],
+    [cam, ben, 'post', `${path}/messages`, text('Hi')],
+    [ana, cam, 'put', `${path}/users/${cam.id}/seen`, { last_seen: 5 }],
+    [ana, cam, 'put', `${path}/users/${cam.id}/archival`, { is_archived: false }],
+    [ana, cam, 'put', `${path}/users/${cam.id}/notifications`, { notifications: 0 }],
+    [ben, ana, 'put', path, { name: 'Us' }],
+    [ben, ana, 'post', `${path}/users/${cam.id}`, { role: Regular }],
+    [ben, ana, 'put', `${message}/deletion`],
+    [ben, ana, 'del', `${message}/deletion`],
+    [ben, cam, 'del', `${path}/users/${cam.id}`],
+    [ben, ana, 'del', path],
+  ];
+  for (const [refused, allowed, method, address, body] of calls) {
+    expect([method, address, (await refused[method](address, body)).status]).toEqual([method, address, 403]);
+    expect((await allowed[method](address, body)).status).toBeLessThan(300);
+  }
+  expect((await ana.get(path)).status).toBe(404);
+});
+
+test('what is sent twice is there once, and an id is nobody else’s', async () => {
+  const id = randomUUID();
+  const wish = { id, type: 1, users: [{ user_id: ben.id }] };
+  await ana.post('/channels', wish);
+  expect((await ana.post('/channels', wish)).body.id).toBe(id);
+  expect(
+    (await ben.post('/channels', { ...wish, id: randomUUID(), users: [{ user_id: ana.id }] })).body.id,
+  ).toBe(id);
+  expect((await cam.post('/channels', wish)).status).toBe(409);
+
+  const hello = text('Hello');
+  await ana.post(`/channels/${id}/messages`, hello);
+  expect((await ana.post(`/channels/${id}/messages`, { ...hello, content: 'Other' })).body.content).toBe(
+    'Hello',
+  );
+  expect((await ben.post(`/channels/${id}/messages`, hello)).status).toBe(409);
+  expect((await ana.get(`/channels/${id}/messages`)).body.messages).toHaveLength(1);
+});
+
+test('pages hold every message once, also those of one moment and from the future', async () => {
+  const id = await chat(ana, ben);
+  const now = clock.nowMs();
+  for (let number = 0; number < 9; number++)
+    await ana.post(
+      `/channels/${id}/messages`,
+      text(String(number), { created_at: now + 60_000 * (number % 3) }),
+    );
+  const found: ChannelMessageRecord[] = [];
+  for (let before = clock.now() + 1; ; before = found.at(-1)!.created_at / 1000) {
+    const { messages } = (await ben.get(`/channels/${id}/messages?limit=2&max_timestamp=${before}`)).body;
+    if (!messages.length) break;
+    found.push(...messages);
+  }
+  expect(new Set(found.map(({ content }) => content)).size).toBe(10);
+  expect(found).toHaveLength(10);
+});
+
+test('an archived chat comes back with the next message, and the inbox has the newest first', async () => {
+  const [one, two] = [await chat(ana, ben), await chat(cam, ben)];
+  const ids = async (query = '') =>
+    (await ben.get(`/channels?${query}`)).body.map((each: ChannelRecord) => each.id);
+  await ben.put(`/channels/${one}/users/${ben.id}/archival`, { is_archived: true });
+  expect([await ids(), await ids('archived=1')]).toEqual([[two], [one]]);
+  await ana.post(`/channels/${one}/messages`, text('Still there?'));
+  expect([await ids(), await ids('types=2,3'), await ids('skip=1')]).toEqual([[one, two], [], [two]]);
+  await ben.post('/channels/mark_read');
+  expect([await ids('unread=1'), (await ben.get('/channels/unread')).body]).toEqual([
+    [],
+    { channel_ids: [] },
+  ]);
+});
+
+test('a push is for those who want to hear it, in their language', async () => {
+  const dan = server.newPerson('Dan');
+  const people = [ana, ben, cam, dan];
+  for (const { id, put } of people)
+    await put(`/users/${id}/devices`, { device_id: `d${id}`, notification_token: `t${id}` });
+  await ben.put(`/users/${ben.id}/locale`, { locale: 'vi-VN' });
+  const id = await chat(ana, ben, cam, dan);
+  await ana.put(`/channels/${id}`, { name: 'Tuesday' });
+  await cam.put(`/channels/${id}/users/${cam.id}/notifications`, { notifications: 0 });
+  await dan.post(`/users/${dan.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  const before = outbox.count();
+  const sticker = { type_id: ChannelAttachmentType.Sticker, reference: 'victory' };
+  await ana.post(`/channels/${id}/messages`, text('', { attachments: [sticker] }));
+  await ben.post(`/channels/${id}/messages`, text(`@[Ana](${ana.id}) yes`));
+  const sent = outbox.where({}, { offset: before }).map(({ to, title, body }) => [to, title, body]);
+  expect(sent).toEqual([
+    [ben.id, 'Tuesday', 'Ana: Một nhãn dán'],
+    [ana.id, 'Tuesday', 'Bến: @Ana yes'],
+    [dan.id, 'Tuesday', 'Bến: @Ana yes'],
+  ]);
+});
+
+test('the chat of a meet has its people, and says what has changed', async () => {
+  const meet = await newMeet(ana, { name: 'Doubles' });
+  await answer(ben, meet.id, MeetParticipantStatus.Approved);
+  await answer(cam, meet.id, MeetParticipantStatus.Approved);
+  const entry = await answer(cam, meet.id, MeetParticipantStatus.Declined);
+  expect(entry.status).toBe(MeetParticipantStatus.Declined);
+  const start_datetime = meet.start_datetime + 3600;
+  await ana.put(`/meets/${meet.id}`, { start_datetime });
+  const channel = await channelOf(ben, ChannelType.Meet, meet.id);
+  const lines = ['meet.updated_time', `-1,${cam.id}`, `1,${cam.id}`, `1,${ben.id}`, 'meet.created'];
+  expect([channel!.name, ...told(channel)]).toEqual(['Doubles', ...lines]);
+  expect(channel!.messages![0]).toMatchObject({ user_id: ana.id, data: { start_datetime } });
+  expect(await channelOf(cam, ChannelType.Meet, meet.id)).toBeUndefined();
+
+  // Whom a host has sent away stays away, until he is asked in again.
+  await ana.del(`/channels/${channel!.id}/users/${ben.id}`);
+  await ana.put(`/meets/${meet.id}`, { name: 'Triples' });
+  expect(await channelOf(ben, ChannelType.Meet, meet.id)).toBeUndefined();
+  await ana.post(`/channels/${channel!.id}/users/${ben.id}`, { role: Regular });
+  expect((await channelOf(ben, ChannelType.Meet, meet.id))!.name).toBe('Triples');
+
+  await ana.del(`/meets/${meet.id}`);
+  expect((await ana.get(`/channels/${channel!.id}`)).status).toBe(404);
+});
+
+test('the chat of a club follows its members, its switch and its mutes', async () => {
+  const about = { name: 'Smash', type: 1, community_id: 1, sport_id: 2, visibility: 1 };
+  const club = (await ana.post('/groups', about)).body.id;
+  await ben.put(`/groups/${club}/users/${ben.id}`, { status: GroupUserStatus.Member });
+  const { id } = (await channelOf(ben, ChannelType.Group, club))!;
+  const roles = async () =>
+    (await ana.get(`/channels/${id}/users`)).body.users.map((user: { role: number }) => user.role);
+  expect(await roles()).toEqual([Admin, Regular]);
+  await ana.put(`/groups/${club}/users/${ben.id}`, { status: GroupUserStatus.Member, is_mute: true });
+  expect(await roles()).toEqual([Admin, Subscriber]);
+  expect((await ben.post(`/channels/${id}/messages`, text('But …'))).status).toBe(403);
+
+  await ana.put(`/groups/${club}`, { enable_chat: false });
+  expect([(await ana.get(`/channels/${id}`)).status, (await ben.get('/channels')).body]).toEqual([404, []]);
+  await cam.put(`/groups/${club}/users/${cam.id}`, { status: GroupUserStatus.Member });
+  await ana.put(`/groups/${club}`, { enable_chat: true });
+  expect((await channelOf(cam, ChannelType.Group, club))!.id).toBe(id);
+});
+
+test('the staff answer in a chat that begins when somebody first asks for it', async () => {
+  const staff = server.newPerson('Sofia', { permissions: [UserPermissions.ManageProductFeedback] });
+  const { CustomerActiveFeedback, CustomerFeedback } = ChannelType;
+  expect(await channelOf(ben, CustomerFeedback, ana.id)).toBeUndefined();
+  const { id } = (await channelOf(ana, CustomerFeedback, ana.id))!;
+  await ana.post(`/channels/${id}/messages`, text('It is slow'));
+  expect(await channelOf(staff, CustomerFeedback, ana.id)).toBeUndefined();
+  expect((await channelOf(staff, CustomerActiveFeedback, ana.id))!.id).toBe(id);
+  await staff.post(`/channels/${id}/messages`, text('We look into it'));
+  expect((await channelOf(ana, CustomerFeedback, ana.id))!.id).toBe(id);
+});
+
+test('competitions say who talks in their chats', async () => {
+  const id = randomUUID();
+  let people = [ana, ben];
+  competitionChat.answeredBy((wanted) =>
+    wanted.id === id && wanted.type === ChannelType.CompetitionGeneral
+      ? { name: 'Open', people: people.map(({ id: user_id }) => ({ user_id })) }
+      : null,
+  );
+  const path = `/channels/by-competition/${id}`;
+  const general = await ana.get(`${path}/general`);
+  expect(general.body).toMatchObject({
+    name: 'Open',
+    type: ChannelType.CompetitionGeneral,
+    reference_id: id,
+  });
+  const statuses = () =>
+    Promise.all([ben, cam].map(async (who) => (await who.get(`${path}/general`)).status));
+  expect([await statuses(), (await ana.get(`${path}/teams/5`)).status]).toEqual([[200, 403], 404]);
+  people = [ana, cam];
+  followCompetition(id);
+  expect(await statuses()).toEqual([403, 200]);
+  forgetCompetition(id);
+  expect((await ana.get(`/channels/${general.body.id}`)).status).toBe(404);
+});

@@ -1,0 +1,89 @@
+import { ChannelUserNotifications, ChannelUserRole } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/errors.ts';
+import { oneOf } from '../core/input.ts';
+import { users } from '../core/people.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { blockedFor, need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { folded } from '../core/slugs.ts';
+import { administered, seated, type Seat } from './access.ts';
+import { needReachable } from './direct.ts';
+import { isLastAdmin, letGo, letIn, tellChannel } from './people.ts';
+import { memberRecord } from './records.ts';
+import { channels, isDirect, memberIds, memberOf, members, membersOf } from './stored.ts';
+
+const SUGGESTIONS = 12;
+
+export function channelMemberRoutes(on: Routes): void {
+  on.get('/channels/:id/users', (call) => {
+    const { channel } = seated(call);
+    return { users: membersOf(channel.id).map((member) => memberRecord(channel, member)) };
+  });
+
+  on.get('/channels/:id/mention-suggestions', (call) => {
+    const { channel, viewer } = seated(call);
+    const keyword = folded(call.input.text('keyword') ?? '').trim();
+    const blocked = blockedFor(viewer.id);
+    return users
+      .all(memberIds(channel.id))
+      .filter(({ id, name }) => id !== viewer.id && !blocked.has(id) && folded(name).includes(keyword))
+      .toSorted((a, b) => a.name.localeCompare(b.name))
+      .slice(0, SUGGESTIONS)
+      .map(({ id, name, image_id }) => ({ id, name, image_url: pictureAddress(image_id) }));
+  });
+
+  on.post('/channels/:id/users/:user', (call) => {
+    const { channel, viewer } = administered(call);
+    const userId = call.id('user');
+    const role = oneOf(ChannelUserRole, call.input.whole('role') ?? ChannelUserRole.Regular);
+    const member = memberOf(channel.id, userId);
+    if (member?.role === role) return;
+    if (member) {
+      if (isLastAdmin(channel, userId)) throw conflict('last_admin');
+      members.patch(member.id, { role });
+      tellChannel(channel);
+      return;
+    }
+    needReachable(viewer, userId);
+    channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
+    letIn(channel, [{ user_id: userId, role, place: null }]);
+  });
+
+  on.del('/channels/:id/users/:user', (call) => {
+    const userId = call.id('user');
+    if (!memberOf(call.param('id'), userId)) return;
+    const { channel, viewer, isAdmin } = seated(call);
+    need(isAdmin || viewer.id === userId);
+    if (isLastAdmin(channel, userId)) throw conflict('last_admin');
+    if (!isDirect(channel)) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
+    letGo(channel, [userId]);
+  });
+
+  /** What everybody sets for themselves alone. */
+  const own = (call: Call): Seat => {
+    const seat = seated(call);
+    need(call.id('user') === seat.viewer.id);
+    return seat;
+  };
+
+  on.put('/channels/:id/users/:user/seen', (call) => {
+    const { channel, own: member } = own(call);
+    const sent = call.input.number('last_seen');
+    if (sent == null) throw invalid();
+    // A phone whose clock is ahead has not seen what comes next.
+    const seen = Math.min(sent, Math.max(clock.nowMs(), channel.last_highlight_at));
+    const last_seen = Math.max(member.last_seen, Math.floor(seen));
+    return memberRecord(channel, members.patch(member.id, { last_seen }));
+  });
+
+  on.put('/channels/:id/users/:user/notifications', (call) => {
+    const notifications = oneOf(ChannelUserNotifications, call.input.whole('notifications'));
+    members.patch(own(call).own.id, { notifications });
+  });
+
+  on.put('/channels/:id/users/:user/archival', (call) => {
+    members.patch(own(call).own.id, { is_archived: call.input.flag('is_archived') ?? true });
+  });
+}

@@ -1,0 +1,39 @@
+import type { Routes } from '../core/routes.ts';
+import { heard, seated } from './access.ts';
+import { react, remove, restore, write } from './messages.ts';
+import { messageRecord } from './records.ts';
+import { messages } from './stored.ts';
+
+const PAGE = 10;
+const LONGEST_PAGE = 200;
+
+export function messageRoutes(on: Routes): void {
+  on.get('/channels/:id/messages', (call) => {
+    const { channel } = seated(call);
+    const before = call.input.number('max_timestamp');
+    const { limit } = call.input.page(PAGE, LONGEST_PAGE);
+    const max = before == null ? undefined : Math.round(before * 1000) - 1;
+    const page = messages.where(
+      { channel_id: channel.id, created_at: { max } },
+      { order: '-created_at', limit },
+    );
+    return { messages: page.map(messageRecord) };
+  });
+
+  on.get('/channels/:id/messages/:message', (call) => messageRecord(heard(call, seated(call))));
+
+  on.post('/channels/:id/messages', (call) => messageRecord(write(seated(call), call.input)));
+
+  on.put('/channels/:id/messages/:message/reactions', (call) => {
+    const seat = seated(call);
+    return messageRecord(react(seat, heard(call, seat), call.input));
+  });
+  on.put('/channels/:id/messages/:message/deletion', (call) => {
+    const seat = seated(call);
+    return messageRecord(remove(seat, heard(call, seat)));
+  });
+  on.del('/channels/:id/messages/:message/deletion', (call) => {
+    const seat = seated(call);
+    return messageRecord(restore(seat, heard(call, seat)));
+  });
+}
