@@ -4,11 +4,13 @@ export { competitionsOfPerson, kudosReceivedIn, type ActivityWish } from './acti
 export * from './asks.ts';
 export { statusCounts } from './clubPages.ts';
 export { createMeet, usualName, type NewMeet } from './create.ts';
+export { dayText, timeText } from './dates.ts';
 export { tellChanges, withSettings } from './editor.ts';
 export { without } from './given.ts';
 export { changeMeet } from './keep.ts';
 export { keepLocation, locationIn, locationRecord } from './locations.ts';
-export { matches as meetMatches, matchesOf, type Match } from './matches/stored.ts';
+export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
+export { mayScore } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
 export { competitionSheets, type ScoreSheets } from './matches/sheets.ts';
 export {
