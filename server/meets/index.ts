@@ -6,7 +6,7 @@ export { statusCounts } from './clubPages.ts';
 export { createMeet, usualName, type NewMeet } from './create.ts';
 export { dayText, timeText } from './dates.ts';
 export { tellChanges, withSettings } from './editor.ts';
-export { without } from './given.ts';
+export { given, without } from './given.ts';
 export { changeMeet } from './keep.ts';
 export { keepLocation, locationIn, locationRecord } from './locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
