@@ -3,17 +3,9 @@ import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
 import type { User } from '../core/people.ts';
 import { areBlocked, need } from '../core/rights.ts';
+import { memberOf, type Member } from './members.ts';
 import { roleIn } from './records.ts';
-import {
-  channels,
-  isDirect,
-  memberOf,
-  messages,
-  peopleIn,
-  type Channel,
-  type Member,
-  type Message,
-} from './stored.ts';
+import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
 /** A chat with one of its members looking at it. */
 export interface Seat {

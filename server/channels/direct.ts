@@ -4,8 +4,9 @@ import { conflict, invalid } from '../core/errors.ts';
 import { atMost, checkedName, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
 import { areBlocked, need } from '../core/rights.ts';
+import { memberOf } from './members.ts';
 import { addMember } from './people.ts';
-import { channels, memberOf, newChannel, together, type Channel } from './stored.ts';
+import { channels, newChannel, together, type Channel } from './stored.ts';
 
 const MOST_PEOPLE = 100;
 

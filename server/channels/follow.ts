@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { ChannelUserRole, type ChannelSystemEvent, type ChannelType, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { sql } from '../core/db.ts';
 import { tell } from '../core/tell.ts';
+import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { addMember, letGo, letIn, removeChannel, tellChannel } from './people.ts';
 import { sayEvent } from './say.ts';
-import { channels, memberIds, memberOf, members, membersOf, newChannel, type Channel } from './stored.ts';
+import { channels, newChannel, type Channel } from './stored.ts';
 
 /** Names the chat of a meet, a club, a competition, or one of its teams. */
 export interface ChatOf {
@@ -20,8 +22,15 @@ interface ChatPerson {
 }
 export type ChatPeople = Iterable<ChatPerson>;
 
-export const chatOf = ({ type, id, team = null }: ChatOf): Channel | null =>
-  channels.first({ type, reference_id: String(id), reference2_id: team });
+/** Asked at every change of a meet, so it goes straight to the index. */
+export function chatOf({ type, id, team = null }: ChatOf): Channel | null {
+  const row = sql('SELECT id FROM channels WHERE type = ? AND reference_id = ? AND reference2_id IS ?').get(
+    type,
+    String(id),
+    team,
+  );
+  return row ? channels.get(row.id as string) : null;
+}
 
 const placed = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
   user_id,
@@ -68,7 +77,7 @@ function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void
 /** Whoever is in already takes the new place; a role that was given by hand stays until the place changes. */
 function isNewcomer(channel: Channel, { user_id, place }: ReturnType<typeof placed>): boolean {
   const member = memberOf(channel.id, user_id);
-  if (member && member.place !== place) members.patch(member.id, { place, role: place });
+  if (member && member.place !== place) saveMember({ ...member, place, role: place });
   return !member && !channel.kept_out.includes(user_id);
 }
 

@@ -3,7 +3,8 @@ import { clock } from '../core/clock.ts';
 import { sql } from '../core/db.ts';
 import { blockedFor } from '../core/rights.ts';
 import { newChats } from '../users/index.ts';
-import { channels, members, together, type Channel } from './stored.ts';
+import { memberOf, saveMember } from './members.ts';
+import { channels, together, type Channel } from './stored.ts';
 
 interface Wish {
   types?: readonly number[];
@@ -22,8 +23,8 @@ export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
   const parted = [...blockedFor(userId)].map((other) => together([userId, other]));
   const rows = sql(
     `SELECT c.id FROM channel_members AS m JOIN channels AS c ON c.id = m.channel_id
-     WHERE m.user_id = ?1 AND c.doc ->> 'archived_at' IS NULL AND m.doc ->> 'is_archived' = ?2
-     AND (?3 = 0 OR c.doc ->> 'last_highlight_at' > m.doc ->> 'last_seen')
+     WHERE m.user_id = ?1 AND c.doc ->> 'archived_at' IS NULL AND m.is_archived = ?2
+     AND (?3 = 0 OR c.doc ->> 'last_highlight_at' > m.last_seen)
      AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
      AND (c.type <> ${ChannelType.None} OR (c.doc ->> 'last_highlight_at' > 0
        AND c.reference_id NOT IN (SELECT value FROM json_each(?5))))
@@ -43,7 +44,7 @@ export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
 export function seeAll(userId: Id): void {
   const now = clock.nowMs();
   for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true }))
-    members.patch(`${id}.${userId}`, { last_seen: Math.max(now, last_highlight_at) });
+    saveMember({ ...memberOf(id, userId)!, last_seen: Math.max(now, last_highlight_at) });
 }
 
 newChats.answeredBy(

@@ -10,9 +10,10 @@ import type { Routes } from '../core/routes.ts';
 import { folded } from '../core/slugs.ts';
 import { administered, seated, type Seat } from './access.ts';
 import { needReachable } from './direct.ts';
+import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, letGo, letIn, tellChannel } from './people.ts';
 import { memberRecord } from './records.ts';
-import { channels, isDirect, memberIds, memberOf, members, membersOf } from './stored.ts';
+import { channels, isDirect } from './stored.ts';
 
 const SUGGESTIONS = 12;
 
@@ -42,7 +43,7 @@ export function channelMemberRoutes(on: Routes): void {
     if (member?.role === role) return;
     if (member) {
       if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-      members.patch(member.id, { role });
+      saveMember({ ...member, role });
       tellChannel(channel);
       return;
     }
@@ -75,15 +76,15 @@ export function channelMemberRoutes(on: Routes): void {
     // A phone whose clock is ahead has not seen what comes next.
     const seen = Math.min(sent, Math.max(clock.nowMs(), channel.last_highlight_at));
     const last_seen = Math.max(member.last_seen, Math.floor(seen));
-    return memberRecord(channel, members.patch(member.id, { last_seen }));
+    return memberRecord(channel, saveMember({ ...member, last_seen }));
   });
 
   on.put('/channels/:id/users/:user/notifications', (call) => {
     const notifications = oneOf(ChannelUserNotifications, call.input.whole('notifications'));
-    members.patch(own(call).own.id, { notifications });
+    saveMember({ ...own(call).own, notifications });
   });
 
   on.put('/channels/:id/users/:user/archival', (call) => {
-    members.patch(own(call).own.id, { is_archived: call.input.flag('is_archived') ?? true });
+    saveMember({ ...own(call).own, is_archived: call.input.flag('is_archived') ?? true });
   });
 }

@@ -12,10 +12,11 @@ import { atMost, Input, oneOf, orNull } from '../core/input.ts';
 import { need } from '../core/rights.ts';
 import { meets, tellMeet } from '../meets/index.ts';
 import { mayWrite, type Seat } from './access.ts';
+import { bringBack, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { keepMessage, tellMessage } from './say.ts';
 import { noteWhoWaits } from './support.ts';
-import { channels, members, messages, type Channel, type Message } from './stored.ts';
+import { channels, messages, type Channel, type Message } from './stored.ts';
 
 const LONGEST = 10_000;
 const MOST_ATTACHMENTS = 20;
@@ -54,7 +55,7 @@ export function write(seat: Seat, input: Input): Message {
     attachments,
     created_at: input.number('created_at') ?? undefined,
   });
-  highlight(channel, message);
+  highlight(seat);
   noteWhoWaits(channel, viewer.id);
   tellMessage(message, viewer.id);
   pushMessage(channels.get(channel.id)!, message, viewer);
@@ -66,12 +67,11 @@ const repliedTo = (channel: Channel, id: string | null): string | null =>
   id != null && messages.get(id)?.channel_id === channel.id ? id : null;
 
 /** Unread for everybody else, and back among the chats of those who had put it away. */
-function highlight(channel: Channel, message: Message): void {
+function highlight({ channel, own }: Seat): void {
   const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
-  members.patch(`${channel.id}.${message.user_id}`, { last_seen: last_highlight_at });
-  for (const { id } of members.where({ channel_id: channel.id, is_archived: true }))
-    members.patch(id, { is_archived: false });
+  saveMember({ ...own, last_seen: last_highlight_at });
+  bringBack(channel.id);
 }
 
 /** A meet shows the pictures of its chat. */

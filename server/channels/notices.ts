@@ -7,7 +7,8 @@ import {
 import { languageOf, users, type User } from '../core/people.ts';
 import { push } from '../core/push.ts';
 import { areBlocked } from '../core/rights.ts';
-import { isDirect, membersOf, peopleIn, type Channel, type Message } from './stored.ts';
+import { membersOf } from './members.ts';
+import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
 const WORDS: Record<ChannelAttachmentType, Record<'en' | 'vi', string>> = {
   [ChannelAttachmentType.Player]: { en: 'A player', vi: 'Một người chơi' },

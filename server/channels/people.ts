@@ -5,18 +5,9 @@ import {
   type Id,
 } from '../../contract/index.ts';
 import { tell } from '../core/tell.ts';
+import { dropMember, memberIds, membersOf, saveMember, type Member } from './members.ts';
 import { sayWhoMoved } from './say.ts';
-import {
-  channels,
-  isDirect,
-  memberIds,
-  members,
-  membersOf,
-  messages,
-  together,
-  type Channel,
-  type Member,
-} from './stored.ts';
+import { channels, isDirect, messages, together, type Channel } from './stored.ts';
 
 type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
 
@@ -25,9 +16,8 @@ export const tellChannel = ({ id }: Channel): void =>
 
 /** Whoever comes finds as read what was said before. */
 export function addMember(channel: Channel, newcomer: Newcomer): Member {
-  return members.add({
+  return saveMember({
     ...newcomer,
-    id: `${channel.id}.${newcomer.user_id}`,
     channel_id: channel.id,
     last_seen: channel.last_highlight_at,
     notifications: ChannelUserNotifications.All,
@@ -54,7 +44,7 @@ export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
 
 export function letGo(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
-  for (const userId of people) members.remove(`${channel.id}.${userId}`);
+  for (const userId of people) dropMember(channel.id, userId);
   tell('delete_channel', { channel_id: channel.id }, { users: people });
   // Nobody talks alone.
   if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
@@ -63,7 +53,7 @@ export function letGo(channel: Channel, people: readonly Id[]): void {
 
 export function removeChannel(channel: Channel): void {
   const people = memberIds(channel.id);
-  for (const userId of people) members.remove(`${channel.id}.${userId}`);
+  for (const userId of people) dropMember(channel.id, userId);
   for (const { id } of messages.where({ channel_id: channel.id })) messages.remove(id);
   channels.remove(channel.id);
   tell('delete_channel', { channel_id: channel.id }, { users: people });

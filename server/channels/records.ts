@@ -9,7 +9,8 @@ import {
 import type { User } from '../core/people.ts';
 import { blockedFor } from '../core/rights.ts';
 import { membershipOf } from '../groups/index.ts';
-import { isDirect, memberOf, messages, type Channel, type Member, type Message } from './stored.ts';
+import { memberOf, type Member } from './members.ts';
+import { isDirect, messages, type Channel, type Message } from './stored.ts';
 
 /** What a deleted message said is nobody's business any more; restored, it says it again. */
 export function messageRecord(message: Message): ChannelMessageRecord {

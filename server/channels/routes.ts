@@ -10,11 +10,12 @@ import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './follow.ts';
 import { chatsOf, seeAll } from './inbox.ts';
 import { channelMemberRoutes } from './memberRoutes.ts';
+import { memberOf } from './members.ts';
 import { messageRoutes } from './messageRoutes.ts';
 import { removeChannel, tellChannel } from './people.ts';
 import { channelRecord } from './records.ts';
 import { beginSupport } from './support.ts';
-import { channels, isDirect, memberOf, type Channel } from './stored.ts';
+import { channels, isDirect, type Channel } from './stored.ts';
 
 const PAGE = 10;
 const MOST_MESSAGES = 200;

@@ -4,18 +4,22 @@ import {
   type ChannelSystemEvent,
   type Id,
 } from '../../contract/index.ts';
+import { isLive } from '../core/broker.ts';
 import { clock } from '../core/clock.ts';
+import { sql } from '../core/db.ts';
 import { tell } from '../core/tell.ts';
+import { memberIds } from './members.ts';
 import { messageRecord } from './records.ts';
-import { channels, memberIds, messages, type Channel, type Message } from './stored.ts';
+import { channels, messages, type Channel, type Message } from './stored.ts';
 import { timeId } from './timeId.ts';
 
 type Said = Partial<Omit<Message, 'channel_id'>> & Pick<Message, 'type_id'>;
 
 /** No two messages of a chat share a moment: pages end between moments, and nothing may fall between two pages. */
 function freeMoment(channel_id: string, wanted: number): number {
+  const taken = sql('SELECT 1 FROM channel_messages WHERE channel_id = ? AND created_at = ?');
   let moment = wanted;
-  while (messages.first({ channel_id, created_at: moment })) moment += 1;
+  while (taken.get(channel_id, moment)) moment += 1;
   return moment;
 }
 
@@ -43,6 +47,8 @@ export function keepMessage(channel: Channel, said: Said): Message {
 
 /** To the phones of all members but the one who did it, who has it from the reply. */
 export function tellMessage(message: Message, by: Id | null): void {
+  // Nobody listens while a world is played.
+  if (!isLive()) return;
   const { last_highlight_at } = channels.get(message.channel_id)!;
   const others = memberIds(message.channel_id).filter((id) => id !== by);
   const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
@@ -57,7 +63,7 @@ export function sayEvent(
   user_id: Id | null,
 ): void {
   const said = keepMessage(channel, { type_id: ChannelMessageType.System, content, data, user_id });
-  channels.patch(channel.id, { updated_at: said.created_at });
+  if (said.created_at > channel.updated_at) channels.patch(channel.id, { updated_at: said.created_at });
   tellMessage(said, null);
 }
 

@@ -1,12 +1,5 @@
-import {
-  ChannelType,
-  type ChannelMessageRecord,
-  type ChannelRecord,
-  type ChannelUserRecord,
-  type ChannelUserRole,
-  type Id,
-} from '../../contract/index.ts';
-import { collection, sql, type Frozen } from '../core/db.ts';
+import { ChannelType, type ChannelMessageRecord, type ChannelRecord, type Id } from '../../contract/index.ts';
+import { collection, type Frozen } from '../core/db.ts';
 
 interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messages' | 'last_message'> {
   /** Of a direct chat all members, ascending: by it the chat of exactly these people is found. */
@@ -17,43 +10,20 @@ interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messag
   pictures: string[];
 }
 
-interface MemberDocument extends ChannelUserRecord {
-  /** "<channel>.<user>" */
-  id: string;
-  channel_id: string;
-  /** What the meet, club or competition makes of this person here; null for whoever was asked in by hand. */
-  place: ChannelUserRole | null;
-}
-
 interface MessageDocument extends Omit<ChannelMessageRecord, 'message_id'> {
   id: string;
   channel_id: string;
 }
 
 export type Channel = Frozen<ChannelDocument>;
-export type Member = Frozen<MemberDocument>;
 export type Message = Frozen<MessageDocument>;
 
 export const channels = collection<ChannelDocument>('channels', {
   indexes: [['type', 'reference_id', 'reference2_id'], 'reference_id'],
 });
-export const members = collection<MemberDocument>('channel_members', {
-  indexes: [['channel_id', 'is_archived'], 'user_id'],
-});
 export const messages = collection<MessageDocument>('channel_messages', {
   indexes: [['channel_id', 'created_at']],
 });
-
-export const memberOf = (channelId: string, userId: Id): Member | null =>
-  members.get(`${channelId}.${userId}`);
-
-export const membersOf = (channelId: string): Member[] => members.where({ channel_id: channelId });
-
-/** The ids alone: a message goes to two thousand members without reading each of them. */
-export const memberIds = (channelId: string): Id[] =>
-  sql('SELECT user_id FROM channel_members WHERE channel_id = ? ORDER BY user_id')
-    .all(channelId)
-    .map((row) => row.user_id as Id);
 
 export const isDirect = (channel: Pick<Channel, 'type'>): boolean => channel.type === ChannelType.None;
 

@@ -97,7 +97,8 @@ export class World {
     // A moment may plan later ones, so the list is read anew each time.
     for (let played = 0; ; played++) {
       const next = this.earliest(played);
-      if (!next) break;
+      // The world ends now: what a script plans for later is left to whoever plays with it.
+      if (!next || next.time > this.now) break;
       jobs.runDue(next.time);
       clock.set(next.time * 1000);
       await next.act();

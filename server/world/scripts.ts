@@ -1,3 +1,4 @@
+import { peopleChat } from '../channels/seed.ts';
 import { peopleCoach } from '../coaches/seed.ts';
 import { peoplePraiseEachOther } from '../kudos/seed.ts';
 import { peopleMeet } from '../meets/seed.ts';
@@ -16,4 +17,5 @@ export const scripts: ((world: World) => void | Promise<void>)[] = [
   peoplePraiseEachOther,
   peopleReviewEachOther,
   peopleCoach,
+  peopleChat,
 ];

@@ -1,0 +1,57 @@
+import type { ChannelUserRecord, ChannelUserRole, Id } from '../../contract/index.ts';
+import { sql, table } from '../core/db.ts';
+
+export interface Member extends ChannelUserRecord {
+  channel_id: string;
+  /** What the meet, club or competition makes of this person here; null for whoever was asked in by hand. */
+  place: ChannelUserRole | null;
+}
+
+/** Many and small: every meet of a year has its chat. */
+table(`CREATE TABLE IF NOT EXISTS channel_members (
+  channel_id TEXT NOT NULL, user_id INTEGER NOT NULL, role INTEGER NOT NULL, place INTEGER, last_seen INTEGER NOT NULL,
+  notifications INTEGER NOT NULL, is_archived INTEGER NOT NULL, PRIMARY KEY (channel_id, user_id)) WITHOUT ROWID`);
+table('CREATE INDEX IF NOT EXISTS channel_members_user ON channel_members (user_id)');
+
+const read = (row: unknown): Member => {
+  const member = row as Member;
+  return { ...member, is_archived: Boolean(member.is_archived) };
+};
+
+export function memberOf(channelId: string, userId: Id): Member | null {
+  const row = sql('SELECT * FROM channel_members WHERE channel_id = ? AND user_id = ?').get(
+    channelId,
+    userId,
+  );
+  return row ? read(row) : null;
+}
+
+export const membersOf = (channelId: string): Member[] =>
+  sql('SELECT * FROM channel_members WHERE channel_id = ? ORDER BY user_id').all(channelId).map(read);
+
+export const memberIds = (channelId: string): Id[] =>
+  sql('SELECT user_id FROM channel_members WHERE channel_id = ? ORDER BY user_id')
+    .all(channelId)
+    .map((row) => row.user_id as Id);
+
+export function saveMember(member: Member): Member {
+  sql('INSERT OR REPLACE INTO channel_members VALUES (?, ?, ?, ?, ?, ?, ?)').run(
+    member.channel_id,
+    member.user_id,
+    member.role,
+    member.place,
+    member.last_seen,
+    member.notifications,
+    Number(member.is_archived),
+  );
+  return member;
+}
+
+export function dropMember(channelId: string, userId: Id): void {
+  sql('DELETE FROM channel_members WHERE channel_id = ? AND user_id = ?').run(channelId, userId);
+}
+
+/** Whoever had put the chat away sees it again. */
+export function bringBack(channelId: string): void {
+  sql('UPDATE channel_members SET is_archived = 0 WHERE channel_id = ? AND is_archived').run(channelId);
+}
