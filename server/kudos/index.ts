@@ -1,4 +1,4 @@
-import { AwardType, KudoReferenceType, type Id } from '../../contract/index.ts';
+import { AwardType, KudoReferenceType, type Id, type Uuid } from '../../contract/index.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/db.ts';
@@ -29,11 +29,13 @@ export function kudosMark(activity: Activity, userId: Id) {
 
 kudosOf.answeredBy((meet, viewer) => kudosMark(playedMeet(meet), viewer.id));
 
-kudosReceivedIn.answeredBy((meetId, userId) =>
+/** What somebody was given in one activity. */
+export const kudosReceived = (reference_type: KudoReferenceType, reference_id: Id | Uuid, userId: Id) =>
   kudos
-    .where({ reference_type: KudoReferenceType.Meet, reference_id: meetId, target_user_id: userId })
-    .map(({ source_id, kudo_dimension_id }) => ({ source_id: source_id!, kudo_dimension_id })),
-);
+    .where({ reference_type, reference_id, target_user_id: userId })
+    .map(({ source_id, kudo_dimension_id }) => ({ source_id: source_id!, kudo_dimension_id }));
+
+kudosReceivedIn.answeredBy((meetId, userId) => kudosReceived(KudoReferenceType.Meet, meetId, userId));
 
 kudosOfClub.answeredBy((clubId, { from, to }, dimensionId) => {
   const played = meetsOfClub(clubId, { min: from, max: to - 1 }).map(({ id }) => id);
