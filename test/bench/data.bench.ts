@@ -48,3 +48,32 @@ test('replies are taken over', () => {
   for (const held of states.meets.meets) void held.participants.length;
   compare('the same meets again, all changed', meets, (records) => states.meets.merge(records, true));
 });
+
+test('a conversation of 5,000 messages stays quick', () => {
+  const message = (place: number) => ({
+    message_id: `00000000-0000-1000-8000-${String(place).padStart(12, '0')}`,
+    type_id: 1,
+    user_id: (place % 7) + 1,
+    reply_to_id: null,
+    content: `Message ${place} says that the courts are free at eight`,
+    data: null,
+    reactions: place % 5 ? {} : { heart: [1, 2] },
+    attachments: [],
+    actions: null,
+    created_at: 1_700_000_000_000 + place * 1000,
+    updated_at: null,
+    deleted_at: null,
+    deleted_by: null,
+  });
+  const messages = times(5000, message).reverse();
+  const open = () => new StoresStates().channels.getChannelById('chat');
+  compare('5,000 chat messages', messages, (records) => open().parseJson({ messages: records }));
+  const channel = open();
+  channel.parseJson({ messages });
+  const start = performance.now();
+  for (let next = 5000; next < 6000; next++) channel.mergeMessagesJson([message(next)]);
+  const each = (performance.now() - start) / 1000;
+  process.stdout.write(
+    `| one more of them, live | ${each.toFixed(2)} ms | 1 ms, the aim | ${each.toFixed(2)} |\n`,
+  );
+});

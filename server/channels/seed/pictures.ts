@@ -20,11 +20,11 @@ const drawCourt = painter('evening court', (ground) => {
   );
   return `<svg xmlns="http://www.w3.org/2000/svg" width="960" height="720" viewBox="0 0 720 540">
     <defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#1b2a4a"/><stop offset=".7" stop-color="#c8553d"/><stop offset="1" stop-color="#f5a524"/></linearGradient></defs>
-    <rect width="720" height="420" fill="url(#s)"/><path d="M0 330q90-50 180-16t190-20 180 22 170-14v120H0z" fill="#22303f"/>
+    <rect width="720" height="420" fill="url(#s)"/><path d="M0 330q90-50 180-16t190-20 180 22 170-14v120H0z" fill="#22303f"/>${lamps.join('')}
     <path d="M0 410h720v130H0z" fill="#3b4652"/><path d="M190 418h340l150 122H40z" fill="${ground}"/>
     <path d="M190 418h340l150 122M190 418L40 540M360 418v122M140 460h440" fill="none" stroke="#fff" stroke-width="4"/>
     <path d="M96 372h528v92H96z" fill="#fff" opacity=".22"/><path d="M92 366h536v10H92z" fill="#fff"/>
-    <path d="M88 360h8v112h-8zM624 360h8v112h-8z" fill="#27313d"/>${lamps.join('')}</svg>`;
+    <path d="M88 360h8v112h-8zM624 360h8v112h-8z" fill="#27313d"/></svg>`;
 });
 
 export function photoBy(person: Person, channelId: string): ChannelAttachmentRecord {

@@ -132,12 +132,8 @@ export class Channel extends model({
   get lastMessage(): ChannelMessage | null {
     const held = this.history.newest(this.isHeard) ?? null;
     const { toldLast } = this;
-    if (
-      !toldLast ||
-      !this.isHeard((name) => toldLast.brought(name)) ||
-      toldLast.createdAt <= (held?.createdAt ?? 0)
-    )
-      return held;
+    if (!toldLast || !this.isHeard((name) => toldLast.brought(name))) return held;
+    if (held && held.createdAt >= toldLast.createdAt) return held;
     return this.messagesMap.get(toldLast.messageId) ?? toldLast;
   }
 
