@@ -5,6 +5,7 @@ import { authRoutes } from './auth/routes.ts';
 import { awardsRoutes } from './awards/index.ts';
 import { channelsRoutes } from './channels/index.ts';
 import { coachesRoutes } from './coaches/index.ts';
+import { competitionsRoutes } from './competitions/index.ts';
 import { contentRoutes } from './content/index.ts';
 import { duprRoutes } from './dupr/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
@@ -39,6 +40,7 @@ const domains: ((on: Routes) => void)[] = [
   groupsRoutes,
   meetsRoutes,
   schedulesRoutes,
+  competitionsRoutes,
   paymentsRoutes,
   channelsRoutes,
   contentRoutes,

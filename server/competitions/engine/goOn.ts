@@ -1,8 +1,8 @@
-import { CompetitionStage } from '../../../contract/index.ts';
-import { advance, isGenerated, type NewMatch } from './advance.ts';
+import { CompetitionStage, type Uuid } from '../../../contract/index.ts';
+import { advance, isGenerated, seated, sidesOf, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
 import { drawPlayoffs } from './draw.ts';
-import { familyOf, timesOf } from './format.ts';
+import { familyOf, isInBracket, timesOf } from './format.ts';
 import { hasBracketBegun, seedsFromPools, withSeeds } from './seeds.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -47,4 +47,14 @@ export function goOn<M extends Match>(tournament: Tournament<M>, newMatch: NewMa
     default:
       return tournament;
   }
+}
+
+/** The team is no more: whoever stood against it in a bracket has a bye, and its other matches go with it. */
+export function withoutTeam<M extends Match>({ matches, format }: Tournament<M>, id: Uuid): M[] {
+  return matches.flatMap((match) => {
+    if (match.team1_id !== id && match.team2_id !== id) return [match];
+    if (!isGenerated(match) || !isInBracket(match, format)) return [];
+    const [one, two] = sidesOf(match).map((side): Entrant => (side === id ? 'nobody' : side));
+    return [seated(match, [one!, two!])];
+  });
 }

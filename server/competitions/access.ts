@@ -1,0 +1,55 @@
+import type { RefusedCompetitionRecord, Uuid } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { forbidden, notFound } from '../core/errors.ts';
+import { need } from '../core/rights.ts';
+import { isAdminOf, maySee } from './people.ts';
+import {
+  competitions,
+  matches,
+  participants,
+  teams,
+  type Competition,
+  type Match,
+  type Participant,
+  type Team,
+} from './stored.ts';
+
+/** What everybody may know of a private competition. */
+function publicFace(competition: Competition): RefusedCompetitionRecord {
+  const { id, name, privacy, sport_id, community_id, start_datetime, duration } = competition;
+  return { not_authorized: true, id, name, privacy, sport_id, community_id, start_datetime, duration };
+}
+
+export function existing(id: Uuid): Competition {
+  const competition = competitions.get(id);
+  if (!competition) throw notFound();
+  return competition;
+}
+
+export function opened(call: Call, competition: Competition): Competition {
+  if (!maySee(call.viewer, competition, call.input.text('access_token')))
+    throw forbidden({ ...publicFace(competition) });
+  return competition;
+}
+
+/** The competition in the path. */
+export const seen = (call: Call): Competition => opened(call, existing(call.param('id')));
+
+export function administered(call: Call): Competition {
+  const competition = existing(call.param('id'));
+  need(isAdminOf(competition, call.viewer));
+  return competition;
+}
+
+type Part = Match | Participant | Team;
+const partIn =
+  <P extends Part>(collection: { get(id: Uuid): P | null }, name: string) =>
+  (call: Call, { id }: Competition): P => {
+    const part = collection.get(call.param(name));
+    if (part?.competition_id !== id) throw notFound();
+    return part;
+  };
+
+export const matchIn = partIn<Match>(matches, 'match');
+export const participantIn = partIn<Participant>(participants, 'participant');
+export const teamIn = partIn<Team>(teams, 'team');

@@ -1,0 +1,23 @@
+import './chats.ts';
+import './neighbours.ts';
+import './pages.ts';
+
+export * from './asks.ts';
+export { competitionsRoutes } from './routes.ts';
+export { competitionRecord, seesDraw } from './records.ts';
+export { isAdminOf, isApproved, isForMember, maySee, organises, ownTeam, participantOf } from './people.ts';
+export { faceOf, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';
+export {
+  COMPETITION,
+  competitions,
+  competitionsOfClub,
+  matches as competitionMatches,
+  matchesOf as matchesOfCompetition,
+  matchOfSet as competitionMatchOfSet,
+  participants as competitionParticipants,
+  participantsOf,
+  teams as competitionTeams,
+  type Competition,
+  type Match as CompetitionMatch,
+  type Participant as CompetitionParticipant,
+} from './stored.ts';

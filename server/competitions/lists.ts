@@ -1,0 +1,81 @@
+import {
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  GroupUserStatus,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { changedOnly } from '../core/hash.ts';
+import type { Input } from '../core/input.ts';
+import { links } from '../core/links.ts';
+import { areBlocked, isSelf } from '../core/rights.ts';
+import { CLUB } from '../groups/index.ts';
+import { isAdminOf, isForMember, maySee } from './people.ts';
+import { competitionRecord } from './records.ts';
+import { COMPETITION, competitions, competitionsOfClub, type Competition } from './stored.ts';
+
+const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
+const { Cancelled, Draft, Ended } = CompetitionStatus;
+const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
+
+/** Everything that somebody takes part in, and what his clubs hold for him. */
+function ofPerson(userId: Id, withDeclined: boolean): Competition[] {
+  const status = [Approved, Invited, Requested, ...(withDeclined ? [Declined] : [])];
+  const own = links.of<Uuid>(userId, COMPETITION, { status }).map(({ object_id }) => object_id);
+  const clubs = links.of<Id>(userId, CLUB, { status: IN_CLUB }).map(({ object_id }) => object_id);
+  const ofClubs = clubs
+    .flatMap(competitionsOfClub)
+    .filter((competition) => isForMember(competition, userId))
+    // Whoever has declined has seen enough of it.
+    .filter(({ id }) => withDeclined || links.get(userId, COMPETITION, id)?.status !== Declined);
+  return competitions.all(new Set([...own, ...ofClubs.map(({ id }) => id)]));
+}
+
+/** Still to be played; a cancelled one until it would have been over. */
+const isActive = ({ status, end_datetime }: Competition) =>
+  status !== Ended && (status !== Cancelled || end_datetime > clock.now());
+
+function found(input: Input, { viewer }: Call): Competition[] {
+  const userId = input.whole('user_id');
+  const community_id = input.whole('community_id');
+  const sports = input.wholes('sport_ids');
+  const status = input.wholes('status');
+  const all =
+    userId == null
+      ? competitions.where(community_id == null ? {} : { community_id })
+      : ofPerson(userId, input.flag('include_declined') ?? false);
+  if (userId != null && areBlocked(viewer.id, userId)) return [];
+  return all.filter(
+    (competition) =>
+      (community_id == null || competition.community_id === community_id) &&
+      (!sports.length || sports.includes(competition.sport_id)) &&
+      (!status.length || status.includes(competition.status)) &&
+      (!input.flag('active_only') || isActive(competition)) &&
+      (userId == null || isSelf(viewer, userId) || competition.status !== Draft),
+  );
+}
+
+/** Drafts are for those who prepare them. */
+const isShown = (competition: Competition, { viewer }: Call) =>
+  competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
+
+export function list(call: Call) {
+  const { input, viewer } = call;
+  const scopes = input.texts('scopes');
+  const inOrder = found(input, call).toSorted(
+    (a, b) => a.start_datetime - b.start_datetime || a.id.localeCompare(b.id),
+  );
+  return changedOnly(
+    'competitions',
+    input.texts('hashes'),
+    inOrder.map(({ id }) => id),
+    (id: Uuid) => {
+      const competition = competitions.get(id);
+      return competition && isShown(competition, call)
+        ? (competitionRecord(competition, viewer, scopes) as { hash: string })
+        : null;
+    },
+  );
+}

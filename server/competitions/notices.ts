@@ -1,0 +1,151 @@
+import {
+  communitiesById,
+  NotificationReferenceType,
+  UserNotificationKey,
+  type Seconds,
+  type Uuid,
+} from '../../contract/index.ts';
+import { notice, type Notice } from '../core/notify.ts';
+import { timeText } from '../meets/index.ts';
+import type { Competition } from './stored.ts';
+
+interface About {
+  id: Uuid;
+  name: string;
+  start: Seconds;
+  zone: string;
+}
+
+export const aboutCompetition = ({ id, name, start_datetime, community_id }: Competition): About => ({
+  id,
+  name,
+  start: start_datetime,
+  zone: communitiesById.get(community_id)!.timezone,
+});
+
+type Words = readonly [title: string, body: string];
+type Say<Data> = (data: Data, when: string) => Words;
+
+/** Opens the competition, on one of its tabs where that says more. */
+function plain<Data extends About>(
+  key: UserNotificationKey,
+  en: Say<Data>,
+  vi: Say<Data>,
+  tab = '',
+): Notice<Data> {
+  return notice<Data>({
+    key,
+    en: (data) => en(data, timeText(data.start, data.zone, 'en')),
+    vi: (data) => vi(data, timeText(data.start, data.zone, 'vi')),
+    about: ({ id }) => ({
+      type: NotificationReferenceType.Competition,
+      id,
+      uri: `/overlays/competitions/competition-detail/${id}${tab}`,
+      context: `competition.${id}`,
+    }),
+  });
+}
+
+const { Competitions, Essential } = UserNotificationKey;
+type By = About & { by: string };
+type OfTeam = By & { team: string };
+
+export const publishedCompetition = plain<About & { club: string }>(
+  Competitions,
+  ({ name, club }, at) => [`${club} has a new competition`, `${name}, ${at}. Registration is open.`],
+  ({ name, club }, at) => [`${club} có giải đấu mới`, `${name}, ${at}. Đã mở đăng ký.`],
+);
+
+export const startedCompetition = plain<About>(
+  Essential,
+  ({ name }) => [`${name} has started`, 'The draw is out. See when you play.'],
+  ({ name }) => [`${name} đã bắt đầu`, 'Đã có lịch đấu. Xem khi nào đến lượt bạn.'],
+  '/matches',
+);
+
+export const endedCompetition = plain<About>(
+  Competitions,
+  ({ name }) => [`${name} is over`, 'See the results, and thank those you played with.'],
+  ({ name }) => [`${name} đã kết thúc`, 'Xem kết quả và cảm ơn những người đã chơi cùng bạn.'],
+  '/results',
+);
+
+export const cancelledCompetition = plain<By & { message: string }>(
+  Essential,
+  ({ name, by, message }) => [`${name} is cancelled`, message || `${by} has cancelled the competition.`],
+  ({ name, by, message }) => [`${name} bị hủy`, message || `${by} đã hủy giải đấu.`],
+);
+
+export const restartedCompetition = plain<About>(
+  Essential,
+  ({ name }) => [`${name} starts over`, 'Registration is open again, and all matches are reset.'],
+  ({ name }) => [`${name} bắt đầu lại`, 'Đã mở lại đăng ký, các trận đấu được xếp lại.'],
+);
+
+export const invitedToCompetition = plain<By>(
+  Competitions,
+  ({ by, name }, at) => [`${by} invites you to compete`, `${name}, ${at}. Are you in?`],
+  ({ by, name }, at) => [`${by} mời bạn thi đấu`, `${name}, ${at}. Bạn tham gia nhé?`],
+);
+
+export const joinedCompetition = plain<By>(
+  Competitions,
+  ({ by, name }) => [`${by} has signed up`, name],
+  ({ by, name }) => [`${by} đã đăng ký`, name],
+  '/participants',
+);
+
+export const askedToWatch = plain<By>(
+  Competitions,
+  ({ by, name }) => [`${by} would like to watch`, `${name}. Let them in?`],
+  ({ by, name }) => [`${by} muốn vào xem`, `${name}. Bạn duyệt nhé?`],
+  '/participants/spectators',
+);
+
+export const letInCompetition = plain<About>(
+  Essential,
+  ({ name }, at) => [`You're in!`, `${name}, ${at}`],
+  ({ name }, at) => ['Bạn đã được duyệt!', `${name}, ${at}`],
+);
+
+export const newStaff = plain<By>(
+  Essential,
+  ({ by, name }) => [`You help to run ${name}`, `${by} has put you on the staff.`],
+  ({ by, name }) => [`Bạn cùng tổ chức ${name}`, `${by} đã thêm bạn vào ban tổ chức.`],
+  '/participants/participants_staff',
+);
+
+export const newTeam = plain<OfTeam>(
+  Competitions,
+  ({ team, name }) => [`${team} would like to play`, `${name}. Confirm the team?`],
+  ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận đội nhé?`],
+  '/participants',
+);
+
+export const confirmedTeam = plain<About & { team: string }>(
+  Essential,
+  ({ team, name }, at) => [`${team} is confirmed`, `${name}, ${at}`],
+  ({ team, name }, at) => [`${team} đã được xác nhận`, `${name}, ${at}`],
+  '/participants/your_team',
+);
+
+export const invitedToTeam = plain<OfTeam>(
+  Competitions,
+  ({ by, team, name }) => [`${by} wants you in ${team}`, name],
+  ({ by, team, name }) => [`${by} mời bạn vào ${team}`, name],
+  '/participants/your_team',
+);
+
+export const askedToJoinTeam = plain<OfTeam>(
+  Competitions,
+  ({ by, team, name }) => [`${by} would like to join ${team}`, name],
+  ({ by, team, name }) => [`${by} xin vào ${team}`, name],
+  '/participants/your_team',
+);
+
+export const inTeam = plain<About & { team: string }>(
+  Essential,
+  ({ team, name }) => [`You play for ${team}`, name],
+  ({ team, name }) => [`Bạn chơi cho ${team}`, name],
+  '/participants/your_team',
+);

@@ -1,0 +1,125 @@
+import {
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantStatus,
+  CompetitionParticipantType,
+  CompetitionPrivacy,
+  CompetitionStatus,
+  CompetitionTeamMemberStatus,
+  CompetitionTeamStatus,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
+import type { User } from '../core/people.ts';
+import { mayOpen } from '../core/rights.ts';
+import { isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
+import {
+  COMPETITION,
+  members,
+  participants,
+  participantsOf,
+  teams,
+  type Competition,
+  type Match,
+  type Member,
+  type Participant,
+  type Team,
+} from './stored.ts';
+
+const { User: Person } = CompetitionParticipantReferenceType;
+const { Approved } = CompetitionParticipantStatus;
+
+/** Somebody's own entry, whatever became of it. */
+export const participantOf = (competition_id: Uuid, userId: Id): Participant | null =>
+  participants
+    .where({ competition_id, reference_id: userId })
+    .find(({ reference_type }) => reference_type === Person) ?? null;
+
+export const isUser = ({ reference_type }: Pick<Participant, 'reference_type'>) => reference_type === Person;
+export const isApproved = ({ status }: { status: CompetitionParticipantStatus }) => status === Approved;
+
+export const isInCharge = (participant: Participant): boolean =>
+  isUser(participant) && participant.is_admin && isApproved(participant);
+
+export function isAdminOf({ id }: Pick<Competition, 'id'>, user: Pick<User, 'id'>): boolean {
+  const own = participantOf(id, user.id);
+  return own != null && isInCharge(own);
+}
+
+export const adminsOf = (competitionId: Uuid): Participant[] =>
+  participantsOf(competitionId).filter(isInCharge);
+
+export const staffOf = (competitionId: Uuid): Participant[] =>
+  participantsOf(competitionId).filter(
+    (each) => isUser(each) && isApproved(each) && (each.is_admin || each.is_referee),
+  );
+
+export const membershipsOf = (participantId: Uuid): Member[] =>
+  members.where({ competition_participant_id: participantId });
+
+/** The team in which somebody plays. */
+export function ownTeam(competitionId: Uuid, userId: Id): { team: Team; member: Member } | null {
+  const own = participantOf(competitionId, userId);
+  const member = own && membershipsOf(own.id).find(isApproved);
+  return member ? { team: teams.get(member.team_id)!, member } : null;
+}
+
+export const isCaptainOf = (team: Pick<Team, 'id' | 'competition_id'>, user: Pick<User, 'id'>): boolean => {
+  const own = participantOf(team.competition_id, user.id);
+  return (
+    own != null &&
+    membershipsOf(own.id).some(
+      (member) => member.team_id === team.id && member.is_captain && isApproved(member),
+    )
+  );
+};
+
+/** Looks after one match: administrators, referees of the competition, and whoever referees this match. */
+export function organises(match: Match, user: User): boolean {
+  const own = participantOf(match.competition_id, user.id);
+  if (!own) return false;
+  if (isApproved(own) && (own.is_admin || own.is_referee)) return true;
+  const team = ownTeam(match.competition_id, user.id)?.team.id;
+  return match.participants.some(
+    ({ is_referee, competition_participant_id, competition_team_id }) =>
+      is_referee && (competition_participant_id === own.id || (team != null && competition_team_id === team)),
+  );
+}
+
+/** The tags to which a competition is limited, of each of its clubs. */
+const tagsOf = ({ sub_reference }: Competition['references'][number]) =>
+  sub_reference.split(',').filter(Boolean);
+
+const isMeantBy = (reference: Competition['references'][number], userId: Id): boolean =>
+  isIn(membershipOf(reference.reference_id, userId)) &&
+  (!tagsOf(reference).length || membersOfClub(reference.reference_id, tagsOf(reference)).includes(userId));
+
+export const isForMember = ({ references }: Pick<Competition, 'references'>, userId: Id) =>
+  references.some((reference) => isMeantBy(reference, userId));
+
+/** Only the holders of certain tags may enter. */
+export const isLimited = ({ references }: Pick<Competition, 'references'>) =>
+  references.some((reference) => tagsOf(reference).length > 0);
+
+/** The members of its clubs for whom it is meant. */
+export const membersFor = ({ references }: Pick<Competition, 'references'>): Id[] => [
+  ...new Set(references.flatMap((reference) => membersOfClub(reference.reference_id, tagsOf(reference)))),
+];
+
+export function maySee(viewer: User, competition: Competition, token: string | null = null): boolean {
+  const { id, access_token, privacy } = competition;
+  const isOpen =
+    privacy === CompetitionPrivacy.Public ||
+    participantOf(id, viewer.id) != null ||
+    isForMember(competition, viewer.id);
+  return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen }, token);
+}
+
+/** Everybody enters alone, and plays as a team of one. */
+export const isForSingles = ({ participant_type }: Pick<Competition, 'participant_type'>) =>
+  participant_type === CompetitionParticipantType.SinglePlayer;
+
+export const isOver = ({ status }: Pick<Competition, 'status'>) =>
+  status === CompetitionStatus.Ended || status === CompetitionStatus.Cancelled;
+
+export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;
+export { CompetitionTeamMemberStatus as MemberStatus };

@@ -1,0 +1,133 @@
+import {
+  CompetitionStatus,
+  CompetitionTeamContextType,
+  DenormalizedCompetitionScope as Scope,
+  FULL_DENORMALIZED_COMPETITION_SCOPE as ALL,
+  type CompetitionMatchRecord,
+  type CompetitionMediaRecord,
+  type CompetitionParticipantRecord,
+  type CompetitionRecord,
+  type CompetitionScoreRecord,
+  type CompetitionTeamMemberRecord,
+  type CompetitionTeamRecord,
+  type SavedCompetitionTeamRecord,
+} from '../../contract/index.ts';
+import { awardsOf } from '../awards/index.ts';
+import type { Frozen } from '../core/db.ts';
+import { withHash } from '../core/hash.ts';
+import type { User } from '../core/people.ts';
+import { pictureAddress } from '../core/pictures.ts';
+import { provesToken } from '../core/rights.ts';
+import { mediaItem } from '../media/index.ts';
+import { locationRecord } from '../meets/index.ts';
+import { statLineOf } from './asks.ts';
+import { isAdminOf } from './people.ts';
+import {
+  matchesOf,
+  members,
+  membersOf,
+  participants,
+  participantsOf,
+  teamsOf,
+  type Competition,
+  type Match,
+  type Member,
+  type Participant,
+  type Team,
+} from './stored.ts';
+
+export const participantRecord = ({
+  place: _place,
+  ...participant
+}: Participant): Frozen<CompetitionParticipantRecord> => ({
+  ...participant,
+  competition_participant_id: participant.id,
+});
+
+export const memberRecord = ({
+  place: _place,
+  competition_id: _competition,
+  ...member
+}: Member): Frozen<CompetitionTeamMemberRecord> => member;
+
+export const teamRecord = ({
+  place: _place,
+  competition_id,
+  image_id,
+  ...team
+}: Team): CompetitionTeamRecord => ({
+  ...team,
+  image_url: pictureAddress(image_id),
+  context_type: CompetitionTeamContextType.Competition,
+  context_id: competition_id,
+});
+
+/** A team with its people, as the calls answer that change them. */
+export function wholeTeam(team: Team): Frozen<SavedCompetitionTeamRecord> {
+  const own = members.where({ team_id: team.id });
+  return {
+    ...teamRecord(team),
+    team_members: own.map(memberRecord),
+    participants: participants
+      .all(own.map((member) => member.competition_participant_id))
+      .map(participantRecord),
+  };
+}
+
+export const matchRecord = (match: Match): Frozen<CompetitionMatchRecord> => ({
+  ...match,
+  match_id: match.id,
+});
+
+export const setRecord = (match: Match, id: string): Frozen<CompetitionScoreRecord> | null =>
+  match.scores.find((set) => set.id === id) ?? null;
+
+export const mediaRecords = ({ media }: Competition): CompetitionMediaRecord[] =>
+  media.flatMap(({ id, ...about }) => {
+    const item = mediaItem(id);
+    return item ? [{ ...about, media: item }] : [];
+  });
+
+/** Until the start the draw is a preview, for administrators and for whom they show it. */
+export const seesDraw = (competition: Competition, viewer: User): boolean =>
+  competition.reveal_draw ||
+  (competition.status !== CompetitionStatus.Draft && competition.status !== CompetitionStatus.Open) ||
+  isAdminOf(competition, viewer);
+
+/** The competition as this person may see it. No scopes mean all of them. */
+export function competitionRecord(
+  competition: Competition,
+  viewer: User,
+  scopes: readonly string[],
+  token: string | null = null,
+): Frozen<CompetitionRecord> {
+  const {
+    access_token,
+    location_id,
+    former_user_ids: _former,
+    created_at: _created,
+    results,
+    media: _media,
+    ...shown
+  } = competition;
+  const wanted = new Set(scopes.length ? scopes : ALL);
+  const mayHandOn = isAdminOf(competition, viewer) || provesToken(token, competition);
+  const { id } = competition;
+  const record = {
+    ...shown,
+    locationId: location_id,
+    location: locationRecord(location_id),
+    media: mediaRecords(competition),
+    awards: awardsOf(id),
+    participants: participantsOf(id).map(participantRecord),
+    stat_line: statLineOf(competition, viewer),
+    ...(access_token && mayHandOn && { access_token }),
+    ...(wanted.has(Scope.Teams) && { teams: teamsOf(id).map(teamRecord) }),
+    ...(wanted.has(Scope.TeamMembers) && { team_members: membersOf(id).map(memberRecord) }),
+    ...(wanted.has(Scope.Matches) && {
+      matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
+    }),
+    ...(wanted.has(Scope.Results) && { results }),
+  };
+  return withHash('competitions', id, viewer, [...wanted], record);
+}

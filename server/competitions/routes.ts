@@ -1,0 +1,186 @@
+import { drawAccessToken, type CompetitionThemeRecord } from '../../contract/index.ts';
+import type { Call } from '../core/call.ts';
+import { invalid } from '../core/errors.ts';
+import { atMost, Input } from '../core/input.ts';
+import { later, Reply, unchanged } from '../core/reply.ts';
+import { need } from '../core/rights.ts';
+import type { Routes } from '../core/routes.ts';
+import { siteRoot } from '../core/site.ts';
+import { sawObject } from '../core/tell.ts';
+import { secureRandom } from '../core/tokens.ts';
+import { administered, existing, opened, seen } from './access.ts';
+import { saveRow, saveRows } from './availability.ts';
+import { create, save } from './editor.ts';
+import { saveFormat } from './format.ts';
+import { changeStatus, remove, restart } from './life.ts';
+import { list } from './lists.ts';
+import * as matchCalls from './matches.ts';
+import { attach, detach, items } from './media.ts';
+import * as memberCalls from './members.ts';
+import * as participantCalls from './participants.ts';
+import { matchPicture } from './prints.ts';
+import {
+  competitionRecord,
+  matchRecord,
+  memberRecord,
+  participantRecord,
+  seesDraw,
+  teamRecord,
+  wholeTeam,
+} from './records.ts';
+import { resolve } from './resolve.ts';
+import { membersIn } from './roster.ts';
+import {
+  automaticSeeds,
+  clearPools,
+  randomiseSeeds,
+  savePools,
+  saveSeeds,
+  switchSeeding,
+} from './seeding.ts';
+import { changeLineUp } from './sets.ts';
+import { settle } from './settle.ts';
+import { COMPETITION, competitions, matchesOf, type Competition, type Match } from './stored.ts';
+import * as teamCalls from './teams.ts';
+import { tellCompetition } from './tell.ts';
+
+const whole = (competition: Competition, call: Call) => competitionRecord(competition, call.viewer, []);
+
+/** A switch carries the wished value, so that two taps of two people do not undo each other. */
+const setting = (key: 'lock_registration' | 'hide_roster' | 'reveal_draw') => (call: Call) => {
+  const before = administered(call);
+  const saved = competitions.patch(before.id, { [key]: call.input.flag(key) ?? false });
+  tellCompetition(saved, [], before);
+};
+
+function themeIn(input: Input): CompetitionThemeRecord {
+  const names = input.fields({
+    pool_stage_name: 'text',
+    playoffs_stage_name: 'text',
+    consolation_stage_name: 'text',
+  });
+  const cut = (text: string | null | undefined) => text?.trim().slice(0, 50) ?? null;
+  const courts = input.raw.sublocation_labels;
+  if (courts != null && !Array.isArray(courts)) throw invalid();
+  return {
+    ...Object.fromEntries(Object.entries(names).map(([key, name]) => [key, cut(name)])),
+    // Not read as a list of ids: a court may have a comma in its name.
+    ...(courts && { sublocation_labels: atMost(courts, 200).map((court) => cut(String(court)) ?? '') }),
+  };
+}
+
+function accessRoutes(on: Routes): void {
+  const link = ({ id, access_token }: Competition) => ({
+    access_uri: `${siteRoot()}/c/${id}${access_token ? `?at=${access_token}` : ''}`,
+  });
+  on.get('/competitions/:id/access', (call) => link(administered(call)));
+  on.put('/competitions/:id/access_token', (call) => {
+    const { id } = administered(call);
+    return link(competitions.patch(id, { access_token: drawAccessToken(secureRandom) }));
+  });
+  on.del(
+    '/competitions/:id/access_token',
+    (call) => void competitions.patch(administered(call).id, { access_token: null }),
+  );
+}
+
+function peopleRoutes(on: Routes): void {
+  const entry = '/competitions/:id/participants/:participant';
+  on.post('/competitions/:id/participants', (call) => participantRecord(participantCalls.join(call)));
+  on.put('/competitions/:id/participants/resolve', resolve);
+  on.put(entry, (call) => participantRecord(participantCalls.change(call)));
+  on.put(`${entry}/swap`, (call) => participantRecord(participantCalls.swap(call)));
+  on.del(entry, participantCalls.remove);
+
+  on.post('/competitions/:id/teams', (call) => wholeTeam(teamCalls.create(call)));
+  on.put('/competitions/:id/teams/groups', savePools);
+  on.del('/competitions/:id/teams/groups', clearPools);
+  on.get('/competitions/:id/teams/auto-seeds', automaticSeeds);
+  on.post('/competitions/:id/teams/randomize-seeds', randomiseSeeds);
+  on.put('/competitions/:id/teams/seeds', saveSeeds);
+  on.put('/competitions/:id/teams/:team', (call) => teamRecord(teamCalls.change(call)));
+  on.put('/competitions/:id/teams/:team/avatar', teamCalls.prepareAvatar, (call, pictures) =>
+    teamRecord(teamCalls.changeAvatar(call, pictures)),
+  );
+  on.del('/competitions/:id/teams/:team', teamCalls.remove);
+
+  const member = '/competitions/:id/teams/:team/members';
+  on.post(member, (call) => wholeTeam(memberCalls.add(call)));
+  on.put(`${member}/:participant`, memberCalls.change);
+  on.del(`${member}/:participant`, memberCalls.remove);
+  on.get('/competitions/teams/:team/members', (call) => {
+    const team = teamCalls.existingTeam(call);
+    opened(call, existing(team.competition_id));
+    return membersIn(team.id).map(memberRecord);
+  });
+  on.post('/competitions/teams/:team/members', (call) => memberCalls.saveMany(call).map(memberRecord));
+}
+
+function matchRoutes(on: Routes): void {
+  const match = '/competitions/:id/matches/:match';
+  const visible = (call: Call): Match => {
+    const found = matchCalls.shown(call);
+    need(seesDraw(opened(call, existing(found.competition_id)), call.viewer));
+    return found;
+  };
+  on.get('/competitions/:id/matches', (call) => {
+    const competition = seen(call);
+    return seesDraw(competition, call.viewer) ? matchesOf(competition.id).map(matchRecord) : [];
+  });
+  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visible(call)));
+  on.get('/competitions/matches/:match/summary-image', (call) => {
+    const found = visible(call);
+    const draw = matchPicture(found, existing(found.competition_id), call.viewer);
+    return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
+  });
+  on.post('/competitions/matches', (call) => matchRecord(matchCalls.create(call)));
+  on.del('/competitions/matches/:match', matchCalls.remove);
+
+  on.put('/competitions/:id/matches/format', (call) => whole(saveFormat(call), call));
+  on.put('/competitions/:id/matches/reveal-draw', setting('reveal_draw'));
+  on.put('/competitions/:id/matches/manual-seeding', switchSeeding);
+  on.put('/competitions/:id/matches/reset', matchCalls.resetAll);
+  on.put(match, matchCalls.save);
+  on.put(`${match}/finalization`, matchCalls.finalise);
+  on.put(`${match}/forfeit`, matchCalls.forfeit);
+  on.put(`${match}/removal`, matchCalls.changeRemoval);
+  on.put(`${match}/reset`, matchCalls.reset);
+  on.put(`${match}/participants/:row`, saveRow);
+  on.post(`${match}/participants`, saveRows);
+  on.put('/competitions/scores/:set/participants', changeLineUp);
+}
+
+export function competitionsRoutes(on: Routes): void {
+  on.get('/competitions', list);
+  on.get('/competitions/:id', (call) => {
+    const { input, viewer } = call;
+    const competition = seen(call);
+    sawObject(COMPETITION, competition.id, viewer.id);
+    const token = input.text('access_token');
+    const record = competitionRecord(competition, viewer, input.texts('scopes'), token);
+    return input.texts('hashes').includes(record.hash) ? unchanged() : record;
+  });
+  on.post('/competitions', (call) => whole(create(call.viewer, call.input), call));
+  on.put('/competitions/:id', (call) => whole(save(administered(call), call.viewer, call.input), call));
+  on.del('/competitions/:id', remove);
+
+  on.put('/competitions/:id/status', changeStatus);
+  on.put('/competitions/:id/restart', restart);
+  on.post('/competitions/:id/resolve', (call) => settle(administered(call).id));
+  on.put('/competitions/:id/lock_registration', setting('lock_registration'));
+  on.put('/competitions/:id/hide-roster', setting('hide_roster'));
+  on.put('/competitions/:id/theme', (call) => {
+    const { id, theme } = administered(call);
+    const saved = competitions.patch(id, { theme: { ...theme, ...themeIn(call.input) } });
+    tellCompetition(saved, []);
+    return saved.theme;
+  });
+
+  on.get('/competitions/:id/media', (call) => items(seen(call)));
+  on.put('/competitions/:id/media/:media', attach);
+  on.del('/competitions/:id/media/:media', detach);
+
+  accessRoutes(on);
+  peopleRoutes(on);
+  matchRoutes(on);
+}

@@ -1,0 +1,69 @@
+import {
+  CompetitionPrivacy,
+  CompetitionStatus,
+  type DenormalizedCompetitionScope,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
+import { isLive } from '../core/broker.ts';
+import { links } from '../core/links.ts';
+import { recentViewers, tell } from '../core/tell.ts';
+import { membersFor } from './people.ts';
+import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
+
+/** Everyone who takes part, and whoever has its page open. */
+export const circleOf = (id: Uuid): Id[] => [
+  ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
+];
+
+/** Something changed that people see who look for a competition to join. */
+function isNewsInLists(competition: Competition, before: Competition | null): boolean {
+  const seen = (each: Competition) =>
+    [
+      each.status,
+      each.lock_registration,
+      each.start_datetime,
+      each.duration,
+      each.location_id,
+      each.privacy,
+      each.community_id,
+    ].join();
+  return before ? seen(competition) !== seen(before) : competition.status !== CompetitionStatus.Draft;
+}
+
+const isPublic = ({ privacy, status }: Competition) =>
+  privacy === CompetitionPrivacy.Public && status !== CompetitionStatus.Draft;
+
+/** The whole town hears it only when its lists change. No scopes mean all of them. */
+export function tellCompetition(
+  competition: Competition,
+  scopes: DenormalizedCompetitionScope[],
+  before: Competition | null = competition,
+): void {
+  // Nobody listens while a world is played, and circles are large.
+  if (!isLive()) return;
+  const payload = { competition_id: competition.id, scopes };
+  const isNews = isNewsInLists(competition, before);
+  const towns = new Set<Id>();
+  for (const each of [competition, before])
+    if (isNews && each && isPublic(each)) towns.add(each.community_id);
+  const [community = null, formerly] = towns;
+  const users = [...circleOf(competition.id), ...(isNews ? membersFor(competition) : [])];
+  tell('load_competition', payload, { users, community });
+  if (formerly != null) tell('load_competition', payload, { community: formerly });
+}
+
+export function tellDeleted(competition: Competition): void {
+  const community = isPublic(competition) ? competition.community_id : null;
+  const users = [...circleOf(competition.id), ...membersFor(competition)];
+  tell('delete_competition', { competition_id: competition.id }, { users, community });
+}
+
+/** One match alone, so that nobody loads the whole competition for it. */
+export function tellMatch(type: 'load_match' | 'unload_match', { id, competition_id }: Match): void {
+  if (!isLive()) return;
+  tell(type, { match_id: id, competition_id }, { users: circleOf(competition_id) });
+}
+
+export const tellParts = (id: Uuid, ...scopes: DenormalizedCompetitionScope[]) =>
+  tellCompetition(competitions.get(id)!, scopes);
