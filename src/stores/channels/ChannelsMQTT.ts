@@ -45,12 +45,9 @@ export class ChannelsMQTT extends BaseMQTT {
   }
 
   private markUnread({ id, hasUnread }: Channel): void {
-    const { channels, user } = this.states;
+    const { channels } = this.states;
     if (!hasUnread || channels.unread.includes(id)) return;
-    runInAction(() => {
-      channels.unread = [...channels.unread, id];
-      user.badges.chat = channels.unread.length;
-    });
+    channels.setUnread([...channels.unread, id]);
     void channels.offlineSave();
   }
 

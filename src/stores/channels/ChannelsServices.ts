@@ -19,6 +19,8 @@ export class ChannelsServices extends BaseService {
   readonly user = new ChannelUserServices(this.services, this.states);
   readonly messaging = new ChannelMessagingServices(this.services, this.states);
   syncingUnread = false;
+  /** Chats that were read since the unread ones were asked for. */
+  readonly readMeanwhile = new Set<string>();
 
   private get state() {
     return this.states.channels;
@@ -183,30 +185,26 @@ export class ChannelsServices extends BaseService {
   async syncUnread(): Promise<void> {
     if (this.syncingUnread) return;
     this.syncingUnread = true;
-    const asked = Date.now();
+    this.readMeanwhile.clear();
     const { isSuccess, body } = await this.api.getUnreadCount();
     this.syncingUnread = false;
     if (!isSuccess || !body) return;
-    // What the user has read meanwhile is not new any more, whatever the server counted.
-    const isRead = (id: string) => (this.state.channels.get(id)?.user?.lastSeen ?? 0) >= asked;
-    runInAction(() => {
-      this.state.unread = body.channel_ids.filter((id: string) => !isRead(id));
-      if (!this.state.unread.length) this.states.user.badges.chat = 0;
-    });
+    const unread: string[] = body.channel_ids.filter((id: string) => !this.readMeanwhile.has(id));
+    // The inbox clears its badge when it is looked at, so only "nothing" is news for it.
+    if (!unread.length) this.state.setUnread([]);
+    else runInAction(() => (this.state.unread = unread));
     void this.state.offlineSave();
   }
 
   @asyncTime()
   async markAllRead(): Promise<void> {
     const { badges } = this.states.user;
-    const now = Date.now();
     runInAction(() => {
       for (const id of this.state.unread) {
         const channel = this.state.channels.get(id);
-        if (channel?.user) channel.user.lastSeen = Math.max(now, channel.lastHighlightAt);
+        if (channel?.hasUnread) channel.user!.lastSeen = channel.lastHighlightAt;
       }
-      this.state.unread = [];
-      badges.chat = 0;
+      this.state.setUnread([]);
     });
     const { isSuccess } = await this.api.markAllRead();
     // The marks that the server still has come back.

@@ -49,6 +49,14 @@ export class ChannelsState extends BaseState {
     return channel;
   }
 
+  /** The badge follows, whatever changes the list on this device. */
+  setUnread(ids: readonly string[]): void {
+    runInAction(() => {
+      this.unread = ids;
+      this.states.user.badges.chat = ids.length;
+    });
+  }
+
   getChannelByIds(ids: readonly string[]): Channel[] {
     return ids.map((id) => this.getChannelById(id));
   }
@@ -113,8 +121,9 @@ export class ChannelsState extends BaseState {
         left.delete(id);
       }
       this.channels = left;
-      this.unread = this.unread.filter((id) => !ids.includes(id));
     });
+    const unread = this.unread.filter((id) => !ids.includes(id));
+    if (unread.length < this.unread.length) this.setUnread(unread);
     this.persistChannelIds = this.persistChannelIds.filter((id) => !ids.includes(id));
     void this.offlineSave();
   }

@@ -118,7 +118,7 @@ test('what was said while the app was in the background is there on return, once
   // Away for so long that the broker has forgotten: the conversation asks for the newest ones, and gets all between.
   await ben.states.app.mqttGateway.disconnect();
   for (let number = 4; number < 30; number++) await say(ana, own, String(number));
-  const found = await ben.services.channels.messaging.loadChannelMessages(own.id, Date.now(), 12);
+  const found = await ben.services.channels.messaging.loadChannelMessages(own.id, undefined, 12);
   expect(found!.length).toBeGreaterThan(25);
   expect(texts(held(ben, own))).toHaveLength(30);
 });

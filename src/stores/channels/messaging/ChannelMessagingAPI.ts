@@ -1,6 +1,5 @@
 import type { ChannelReactionTypes } from 'contract';
 import { path } from '~/common/http';
-import { getCurrentTimestamp } from '~/common/time';
 import { BaseAPI } from '../../base';
 import type { ChannelMessage } from './ChannelMessage';
 
@@ -23,8 +22,8 @@ export class ChannelMessagingAPI extends BaseAPI {
   getChannelMessage(channelId: string, messageId: string) {
     return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages/${messageId}`);
   }
-  /** A page of those that were written before this moment, in seconds. */
-  getChannelMessages(channelId: string, max_timestamp = getCurrentTimestamp(), limit = 10) {
+  /** A page of those that were written before this moment, in seconds, or of the newest. */
+  getChannelMessages(channelId: string, max_timestamp?: number, limit = 10) {
     return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages`, { max_timestamp, limit });
   }
   reactChannelMessage(channelId: string, messageId: string, reaction: ChannelReactionTypes | null) {

@@ -11,13 +11,14 @@ const SHAKE = 1000;
 /** Everything that is done with single messages. */
 export class ChannelMessagingServices extends MessageSendingServices {
   /**
-   * A page of messages, newest first. Where the conversation is on show and more was missed than a page holds, what
+   * A page of messages, newest first: those before that moment, in seconds, or the newest ones. Never pass the time of
+   * this device, whose clock may be late. Where the conversation is on show and more was missed than a page holds, what
    * lies between comes too. Null when they could not be loaded.
    */
   @asyncTime()
   async loadChannelMessages(
     channelId: string,
-    maxTimestamp = getCurrentTimestamp(),
+    maxTimestamp?: number,
     limit = 10,
   ): Promise<ChannelMessage[] | null> {
     const channel = this.states.channels.getChannelById(channelId);
@@ -31,7 +32,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     return found;
   }
 
-  private async loadPage(channelId: string, maxTimestamp: number, limit: number) {
+  private async loadPage(channelId: string, maxTimestamp: number | undefined, limit: number) {
     const channel = this.states.channels.getChannelById(channelId);
     const { isSuccess, body } = await this.api.getChannelMessages(channel.id, maxTimestamp, limit);
     if (!isSuccess || !body) return null;

@@ -74,6 +74,8 @@ export class MessageSendingServices extends BaseService {
   }
 
   private async send(channel: Channel, message: ChannelMessage, retries = 0): Promise<void> {
+    // Nothing goes out in the name of whoever has signed in since.
+    if (message.userId !== this.states.user.userId) return;
     const isUploading = () => mediaOf(message).some(({ status }) => status === MediaStatus.Pending);
     if (isUploading()) return void when(() => !isUploading()).then(() => this.send(channel, message));
     if (!isWhole(message)) return this.fail(message);

@@ -49,19 +49,18 @@ export class ChannelUserServices extends BaseService {
   /** Marks the chat as read up to now. Null for a chat that is not held, or has no place for the user. */
   @asyncTime()
   async updateChannelLastSeen(channelId: string): Promise<APIResponse | null> {
-    const { channels, user } = this.states;
+    const { channels } = this.states;
     const channel = this.held(channelId);
     const own = channel?.user;
     if (!own) return null;
     // The server's clock may be ahead of this one.
     const lastSeen = Math.max(Date.now(), channel.lastHighlightAt);
     runInAction(() => {
-      if (channels.unread.includes(channel.id)) {
-        channels.unread = channels.unread.filter((id) => id !== channel.id);
-        user.badges.chat = channels.unread.length;
-      }
+      if (channels.unread.includes(channel.id))
+        channels.setUnread(channels.unread.filter((id) => id !== channel.id));
       own.lastSeen = lastSeen;
     });
+    this.services.channels.readMeanwhile.add(channel.id);
     if (channels.persistChannelIds.includes(channel.id)) void channels.offlineSave();
     const response = await this.api.updateChannelUserLastSeen(channel.id, this.userId, lastSeen);
     // And this one may be ahead of the server's: what comes next is not read yet.
