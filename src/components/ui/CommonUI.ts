@@ -36,6 +36,7 @@ export {
   Skeleton,
   TileGrid,
 } from './lists';
+export { BasicLoading, BlockShimmer, CircleShimmer, CustomShimmer } from './lists/Shimmers';
 export { Badge } from './marks/Badge';
 export { StatusPill } from './marks/StatusPill';
 export { Media, MEDIA_SIZES } from './Media';
@@ -51,5 +52,6 @@ export { Tag } from './Tag';
 export { Tappable } from './Tappable';
 export { Text, type TextProps } from './Text';
 export { TextField } from './TextField';
+export { type TextFilter, TextFilters } from './TextFilters';
 export { TextInput } from './TextInput';
 export { Touchable, type TouchableProps } from './Touchable';

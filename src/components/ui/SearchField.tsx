@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -12,30 +13,36 @@ interface Props {
   placeholder?: string;
 }
 
-export const SearchField = ({ value, onChange, placeholder = i18n.s('common:search') }: Props) => (
-  <View style={styles.field}>
-    <SvgIcon name="ico-search" size={15} color={Colors.MEDIUMGRAY} />
-    <TextInput
-      role="searchbox"
-      aria-label={placeholder}
-      placeholder={placeholder}
-      value={value}
-      onChangeText={onChange}
-      autoCorrect={false}
-      returnKeyType="search"
-      style={styles.input}
-    />
-    {value !== '' && (
-      <IconButton
-        icon="ico-close-fill"
-        size={15}
-        color={Colors.MEDIUMGRAY}
-        label={i18n.s('kit:clear')}
-        onPress={() => onChange('')}
+export function SearchField({ value, onChange, placeholder = i18n.s('common:search') }: Props) {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <View style={[styles.field, isFocused && styles.focused]}>
+      <SvgIcon name="ico-search" size={15} color={Colors.MEDIUMGRAY} />
+      <TextInput
+        role="searchbox"
+        aria-label={placeholder}
+        placeholder={placeholder}
+        value={value}
+        onChangeText={onChange}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        autoCorrect={false}
+        autoCapitalize="none"
+        returnKeyType="search"
+        style={styles.input}
       />
-    )}
-  </View>
-);
+      {value !== '' && (
+        <IconButton
+          icon="ico-close-fill"
+          size={15}
+          color={Colors.MEDIUMGRAY}
+          label={i18n.s('kit:clear')}
+          onPress={() => onChange('')}
+        />
+      )}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   field: {
@@ -46,10 +53,13 @@ const styles = StyleSheet.create({
     paddingLeft: scale(12),
     backgroundColor: Colors.LIGHTBLUE,
   },
+  focused: { boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
+  // The ring goes around the whole field.
   input: {
     flex: 1,
     width: 'auto',
     borderWidth: 0,
+    boxShadow: 'none',
     paddingHorizontal: scale(8),
     backgroundColor: Colors.TRANSPARENT,
   },

@@ -1,0 +1,80 @@
+import { observable, runInAction } from 'mobx';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { BaseComponent } from '../base/BaseComponent';
+import { Text } from './Text';
+import { Touchable } from './Touchable';
+
+type Value = string | number | null;
+
+export interface TextFilter {
+  label: string;
+  value: Value;
+  /** A dot follows. */
+  seperate?: boolean;
+}
+
+interface Props {
+  options: readonly TextFilter[];
+  initialValue?: Value;
+  onSelect: (value: any) => void;
+  textSize?: number;
+  scrollEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+/** Plain words in a row, of which the chosen one is blue: the third level below tabs and chips. */
+export class TextFilters extends BaseComponent<Props> {
+  override componentName = 'TextFilters';
+  @observable accessor selected: Value | undefined = this.props.initialValue;
+
+  /** Whoever holds the filters may move them without being told of it. */
+  readonly onSelect = (value: Value, notify = true) => {
+    runInAction(() => (this.selected = value));
+    if (notify) this.props.onSelect(value);
+  };
+
+  override template({ options, textSize, scrollEnabled = true, style, contentStyle }: Props) {
+    return (
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        scrollEnabled={scrollEnabled}
+        contentContainerStyle={style}
+      >
+        <View role="tablist" style={[styles.row, contentStyle]}>
+          {options.map(({ label, value, seperate }) => {
+            const isSelected = value === this.selected;
+            return (
+              <View key={String(value)} style={styles.place}>
+                <Touchable
+                  role="tab"
+                  aria-selected={isSelected}
+                  style={styles.word}
+                  onPress={() => this.onSelect(value)}
+                >
+                  <Text size={textSize} color={isSelected ? Colors.BLUE : Colors.BLACKGRAY}>
+                    {label}
+                  </Text>
+                </Touchable>
+                {seperate && (
+                  <Text size={textSize} color={Colors.GRAY}>
+                    {' • '}
+                  </Text>
+                )}
+              </View>
+            );
+          })}
+        </View>
+      </ScrollView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  place: { flexDirection: 'row', alignItems: 'center' },
+  word: { minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(8) },
+});
