@@ -38,6 +38,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
   };
 
   override template() {
+    const { sports } = this;
     const lastRecent = this.recentIds.length - 1;
     return (
       <ScrollView
@@ -47,7 +48,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
         style={styles.strip}
         contentContainerStyle={styles.chips}
       >
-        {this.sports.map((sport, place) => (
+        {sports.map((sport, place) => (
           <Fragment key={sport.id}>
             <FilterChip
               icon={SPORT_ICON_MAP[sport.key]}
@@ -55,7 +56,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
               isOn={sport.id === this.selectedSportId}
               onPress={() => this.onChangeSportLocal(sport.id)}
             />
-            {place === lastRecent && <View style={styles.divider} />}
+            {place === lastRecent && place < sports.length - 1 && <View style={styles.divider} />}
           </Fragment>
         ))}
       </ScrollView>

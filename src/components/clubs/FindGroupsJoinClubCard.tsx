@@ -1,0 +1,105 @@
+import { GroupUserStatus } from 'contract';
+import { observable, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import type { Group } from '~/stores/groups';
+import { ClubRow } from './ClubRow';
+
+interface Props {
+  club: Group;
+  /** Reads the clubs of the list again. */
+  onRefresh?: () => Promise<unknown>;
+}
+
+/** A club in a list, with the step that comes next for the person: join, accept, take back, or nothing. */
+export class FindGroupsJoinClubCard extends BaseComponent<Props> {
+  override componentName = 'FindGroupsJoinClubCard';
+  @observable accessor isLoading = false;
+
+  /** A list has records of its own; what the person does with a club changes the one that the app holds. */
+  private get userStatus(): GroupUserStatus | null {
+    const { club } = this.props;
+    return (this.stores.states.groups.getByGroupId(club.id) ?? club).userStatus;
+  }
+
+  private readonly onShowGroupDetail = () =>
+    this.stores.services.navigation.post(`/overlays/join/club/${this.props.club.id}`);
+
+  private async whileLoading(action: () => Promise<unknown>) {
+    runInAction(() => (this.isLoading = true));
+    await action();
+    await this.props.onRefresh?.();
+    runInAction(() => (this.isLoading = false));
+  }
+
+  private join(onSuccess?: () => void) {
+    const { refCode } = this.props.club;
+    return this.whileLoading(() =>
+      this.stores.services.groups.join({ refCode }, undefined, onSuccess ?? (() => {})),
+    );
+  }
+
+  private readonly onJoin = () => this.join();
+
+  private readonly onAcceptInvite = () =>
+    this.join(() => {
+      const joined = i18n.s('groups:joined', { club_name: this.props.club.name });
+      this.stores.services.app.ui.indicate(joined);
+    });
+
+  private readonly onDeleteGroupUser = () =>
+    this.whileLoading(() => {
+      const { userId } = this.stores.states.user;
+      return this.stores.services.groups.groupUser.deleteGroupUser(this.props.club.id, userId!);
+    });
+
+  private renderAction() {
+    if (this.isLoading)
+      return <Image source={Images.loader()} loadingDisabled containStyles={styles.loader} />;
+    switch (this.userStatus) {
+      case GroupUserStatus.Request:
+        return (
+          <Touchable style={styles.pending} onPress={this.onDeleteGroupUser}>
+            <Text type="note" weight={700}>
+              {i18n.s('common:pending')}
+            </Text>
+          </Touchable>
+        );
+      case GroupUserStatus.Invited:
+        return <Action label="common:accept_invite" onPress={this.onAcceptInvite} />;
+      case GroupUserStatus.Admin:
+      case GroupUserStatus.Member:
+        return (
+          <SvgIcon
+            name="ico-checkmark"
+            size={22}
+            color={Colors.MEDIUMGREEN}
+            label={i18n.s('common:member')}
+          />
+        );
+      default:
+        return <Action label="common:join" onPress={this.onJoin} />;
+    }
+  }
+
+  override template({ club }: Props) {
+    return (
+      <ClubRow club={club} onPress={this.userStatus === null ? this.onShowGroupDetail : undefined}>
+        <View>{this.renderAction()}</View>
+      </ClubRow>
+    );
+  }
+}
+
+const Action = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Button type="blue-stroke" size="xs" label={i18n.s(label)} onPress={onPress} />
+);
+
+const styles = StyleSheet.create({
+  loader: { width: scale(24), height: scale(24) },
+  pending: { minHeight: 44, justifyContent: 'center' },
+});

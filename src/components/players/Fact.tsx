@@ -1,0 +1,55 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { Text, Touchable } from '~/components/ui';
+
+interface Props {
+  label: string;
+  value?: string;
+  color?: string;
+  onPress?: () => void;
+  /** Takes the place of a value that is more than words. */
+  children?: ReactNode;
+}
+
+/** One thing about a player, under its name. What can be pressed is blue. */
+export const Fact = ({
+  label,
+  value,
+  onPress,
+  color = onPress ? Colors.BLUE : Colors.BLACK,
+  children,
+}: Props) => {
+  const content = (
+    <>
+      <Text size={11} color={Colors.DARKGRAY}>
+        {label}
+      </Text>
+      {value && (
+        <Text size={14} weight={800} color={color} numberOfLines={2}>
+          {value}
+        </Text>
+      )}
+      {children}
+    </>
+  );
+  return onPress ? <Touchable onPress={onPress}>{content}</Touchable> : <View>{content}</View>;
+};
+
+/** Facts side by side, with a thin line between them. */
+export const Facts = ({ children }: { children: ReactNode }) => (
+  <View style={styles.row}>
+    {Children.toArray(children).map((fact, place) => (
+      <View key={place} style={[styles.place, place > 0 && styles.next]}>
+        {fact}
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: scale(12) },
+  place: { flex: 1 },
+  next: { paddingLeft: scale(12), borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },
+});

@@ -1,0 +1,11 @@
+import i18n from '~/common/i18n';
+import { EmptyState, Images } from '~/components/ui';
+
+/** Where matches, partners or rankings will stand once somebody has played. */
+export const MatchHistoryEmpty = () => (
+  <EmptyState
+    picture={Images.ranking()}
+    title={i18n.s('MatchHistory:empty.title')}
+    text={i18n.s('StatsSection:empty.body')}
+  />
+);

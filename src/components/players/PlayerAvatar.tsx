@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { Image, SvgIcon, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Player } from '~/stores/players';
+
+interface Props {
+  player?: Player | null;
+  /** Finds the player, whom the app may not know yet, and is opened by a press. */
+  userId?: number | string | null;
+  size?: number;
+  showProfile?: boolean;
+  /** Leaves presses to whatever the avatar stands in. */
+  disabled?: boolean;
+  /** A guest whom this player brings along. */
+  plusOne?: boolean;
+  showName?: boolean;
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** One look for each size: there may be hundreds of avatars on a page. */
+const looks = new Map<number, ReturnType<typeof lookOf>>();
+
+const lookOf = (size: number) =>
+  StyleSheet.create({
+    frame: { maxWidth: scale(size * 1.5), alignItems: 'center' },
+    disc: { width: scale(size), height: scale(size), borderRadius: scale(size / 2) },
+  });
+
+function rememberedLook(size: number) {
+  const look = looks.get(size) ?? lookOf(size);
+  looks.set(size, look);
+  return look;
+}
+
+/** A person in a circle, or the lock of a place that is kept for somebody. */
+export const PlayerAvatar = observer((props: Props) => {
+  const { userId, size = 36, showProfile = true, disabled, plusOne, showName, style, children } = props;
+  const player = props.player ?? (userId ? stores.states.players.getByUserId(userId) : null);
+  const look = rememberedLook(size);
+  const content = (
+    <>
+      {player ? (
+        <View style={[look.disc, styles.player, props.imageStyle]}>
+          {player.imageUrl && (
+            <Image source={player.imageUrl} loadingDisabled containStyles={styles.picture} />
+          )}
+        </View>
+      ) : (
+        <View style={[look.disc, styles.kept, props.imageStyle]}>
+          <SvgIcon name="ico-lock" size={size / 2} />
+        </View>
+      )}
+      {plusOne && (
+        <View style={[look.disc, styles.guest]}>
+          <Text size={size / 2} weight={800} color={Colors.WHITE}>
+            +1
+          </Text>
+        </View>
+      )}
+      {showName && player && (
+        <Text size={12} weight={700} numberOfLines={1}>
+          {player.name}
+        </Text>
+      )}
+      {children}
+    </>
+  );
+  if (disabled) return <View style={[look.frame, style]}>{content}</View>;
+
+  const openId = userId || player?.userId;
+  const open = () => {
+    if (showProfile && openId) void stores.services.navigation.post(`/overlays/players/${openId}`);
+  };
+  return (
+    <Touchable aria-label={player?.name} onPress={open} style={[look.frame, style]}>
+      {content}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  player: { overflow: 'hidden', backgroundColor: Colors.BLUE },
+  picture: StyleSheet.absoluteFill,
+  kept: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.YELLOW },
+  guest: {
+    position: 'absolute',
+    top: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.BLACK40,
+  },
+});

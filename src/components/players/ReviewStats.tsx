@@ -1,0 +1,144 @@
+import { PUBLIC_WARNING_THRESHOLD, ReviewType, type UserReviewTags } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import {
+  type PlayerReviewStats,
+  USER_REVIEW_TYPE_COLORS,
+  USER_REVIEW_TYPE_ICON,
+} from '~/stores/playerReview';
+import { ReviewTag } from './ReviewTag';
+
+interface Props {
+  userId: number;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  showSeeReviews?: boolean;
+  /** Keeps the earlier figures on show while new ones load, and shows nothing before the first. */
+  showHideLoader?: boolean;
+  /** With the numbers of warnings and of private feedback. */
+  fullReport?: boolean;
+}
+
+/** What other players think of a player, in a few figures. */
+export class ReviewStats extends BaseComponent<Props> {
+  override componentName = 'ReviewStats';
+  @observable accessor loading = false;
+  @observableRef accessor stats: PlayerReviewStats | null = null;
+
+  override async init() {
+    void this.load();
+  }
+
+  readonly load = async () => {
+    runInAction(() => (this.loading = true));
+    const { model } = await this.stores.services.playerReview.getReviewStats(this.props.userId);
+    runInAction(() => {
+      this.loading = false;
+      if (model) this.stats = model;
+    });
+  };
+
+  private countOf(type: ReviewType) {
+    return this.stats?.counts.find(({ reviewType }) => reviewType === type)?.count;
+  }
+
+  private get endorsements() {
+    const counts = this.stats?.counts ?? [];
+    return counts
+      .filter(({ reviewType }) => reviewType === ReviewType.Endorsement)
+      .toSorted((a, b) => b.count - a.count);
+  }
+
+  /** A single warning may be a grudge, so it takes a few before anybody sees them. */
+  private get warnings() {
+    const count = this.countOf(ReviewType.Warning) ?? 0;
+    return count > PUBLIC_WARNING_THRESHOLD ? count : undefined;
+  }
+
+  override template({ style, onPress, showSeeReviews, showHideLoader, fullReport }: Props) {
+    const { endorsements, warnings } = this;
+    const feedback = this.countOf(ReviewType.Feedback);
+    const total = this.stats?.endorsements ?? 0;
+    if (this.loading && !showHideLoader)
+      return <Image source={Images.loader()} loadingDisabled align="center" style={styles.loader} />;
+    if (!endorsements.length && feedback === undefined && warnings === undefined) return null;
+    return (
+      <View style={style}>
+        {total > 0 && (
+          <View style={[styles.line, showSeeReviews && styles.spread]}>
+            <Text size={12} weight={700}>
+              {i18n.s('common:endorsed_by', { count: total })}
+            </Text>
+            {showSeeReviews && (
+              <Touchable role="link" onPress={onPress}>
+                <Text size={13} weight={700} color={Colors.BLUE}>
+                  {i18n.s('common:see_reviews')}
+                </Text>
+              </Touchable>
+            )}
+          </View>
+        )}
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.badges}>
+          {fullReport && warnings !== undefined && (
+            <Circle type={ReviewType.Warning} text="common:warnings" count={warnings} onPress={onPress} />
+          )}
+          {fullReport && feedback !== undefined && (
+            <Circle type={ReviewType.Feedback} text="common:feedback" count={feedback} onPress={onPress} />
+          )}
+          {endorsements.map(({ tag, count }) => (
+            <ReviewTag
+              key={tag}
+              tag={tag as UserReviewTags}
+              count={count}
+              color={Colors.MEDIUMGREEN}
+              size={42}
+              iconSize={14}
+              textSize={11}
+              style={styles.badge}
+              onPress={onPress}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    );
+  }
+}
+
+interface CircleProps {
+  type: ReviewType;
+  text: string;
+  count: number;
+  onPress?: () => void;
+}
+
+const Circle = ({ type, text, count, onPress }: CircleProps) => (
+  <Touchable onPress={onPress} style={styles.badge}>
+    <View style={[styles.disc, { backgroundColor: USER_REVIEW_TYPE_COLORS[type] }]}>
+      <SvgIcon name={USER_REVIEW_TYPE_ICON[type]} size={18} color={Colors.WHITE} />
+    </View>
+    <Text size={11} align="center" color={Colors.DARKGRAY}>
+      {count} {i18n.s(text).toLowerCase()}
+    </Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  loader: { width: scale(36), height: scale(36) },
+  line: { flexDirection: 'row', justifyContent: 'center', marginBottom: verticalScale(8) },
+  spread: { justifyContent: 'space-between' },
+  badges: { flexGrow: 1, justifyContent: 'center' },
+  badge: { width: scale(70), alignItems: 'center' },
+  disc: {
+    width: verticalScale(36),
+    height: verticalScale(36),
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginVertical: verticalScale(3),
+    borderRadius: verticalScale(18),
+  },
+});

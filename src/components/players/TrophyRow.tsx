@@ -1,0 +1,39 @@
+import { AwardType } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { scale } from '~/common/scaling';
+import { Image, Text } from '~/components/ui';
+import { Trophies } from '~/components/ui/artwork';
+import type { PlayerSportAward } from '~/stores/players';
+
+const CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trophies.first>>> = {
+  [AwardType.CompetitionFirstPlace]: Trophies.first,
+  [AwardType.CompetitionSecondPlace]: Trophies.second,
+  [AwardType.CompetitionThirdPlace]: Trophies.third,
+  [AwardType.CompetitionCoThirdPlace]: Trophies.third,
+};
+const SHOWN = 2;
+
+/** What a player has won last. */
+export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] }) =>
+  trophies.length > 0 && (
+    <View style={styles.row}>
+      {trophies.slice(0, SHOWN).map(({ awardId, awardType, contextName }) => {
+        const cup = CUPS[awardType];
+        return (
+          <View key={awardId} style={styles.trophy}>
+            {cup && <Image source={cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />}
+            <Text type="note" numberOfLines={2} style={styles.name}>
+              {contextName}
+            </Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: scale(12) },
+  trophy: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(6) },
+  cup: { width: scale(30), height: scale(30) },
+  name: { flex: 1 },
+});
