@@ -2,6 +2,7 @@ const preset = require('jest-expo/jest-preset');
 
 /** These come as ES modules only: let Babel turn them. */
 const modules = [
+  '@shopify/flash-list',
   'mobx',
   'aedes/',
   'cookie/',

@@ -1,3 +1,4 @@
+import { notBuiltYet } from '../NotBuiltYet';
 import { overlay, page } from './rows';
 
 export default [
@@ -10,10 +11,7 @@ export default [
     '/overlays/manage-sport-levels/:sportId/:context',
     () => import('~/overlays/account/ManageSportLevel'),
   ),
-  overlay(
-    '/overlays/communities/:communityId',
-    () => import('~/overlays/account/CommunityCenterDetailOverlay'),
-  ),
+  overlay('/overlays/communities/:communityId', notBuiltYet('CommunityCenterDetailOverlay')),
   overlay(
     '/overlays/community-center/select/:actionType',
     () => import('~/overlays/account/SelectCommunityCenterOverlay'),

@@ -1,6 +1,9 @@
 import { Router } from '~/stores/navigation/Router';
 import { AppRoutes } from '.';
 
+// Its movements need a phone or a browser.
+jest.mock('~/components/ui/sheets');
+
 const router = new Router();
 router.init(AppRoutes);
 /** An address that fits the pattern, with every optional part. */

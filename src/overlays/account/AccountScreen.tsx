@@ -1,0 +1,33 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { AccountCommunities } from './AccountCommunities';
+import { AccountHeader } from './AccountHeader';
+import { AccountInfo } from './AccountInfo';
+import { AccountSports } from './AccountSports';
+
+/** The signed-in user's own page. It follows whatever other pages change. */
+export default class AccountScreen extends BaseOverlay {
+  override componentName = 'AccountScreen';
+  override statusBarColor = Colors.YELLOW;
+
+  override template() {
+    return (
+      <View style={styles.page}>
+        <AccountHeader onBack={this.close} />
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+          <AccountInfo />
+          <AccountSports />
+          <AccountCommunities />
+        </ScrollView>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  scroll: { flex: 1 },
+  content: { paddingBottom: scale(40) },
+});

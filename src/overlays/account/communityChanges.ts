@@ -1,0 +1,28 @@
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+
+/** Some words differ by country, and open lists show what goes on in the active community. */
+function followActiveCommunity(): void {
+  const { app, filters } = stores.states;
+  i18n.changeCountry(filters.activeCommunity?.country_code);
+  i18n.compile();
+  void app.bus.emit('activeCommunity/changed', { activeCommunityId: filters.activeCommunityId });
+}
+
+async function tellOfFailure(change: Promise<{ isSuccess: boolean } | null>): Promise<boolean> {
+  followActiveCommunity();
+  const response = await change;
+  if (response && !response.isSuccess) stores.services.app.ui.indicateError();
+  return response?.isSuccess ?? true;
+}
+
+/** These change the signed-in user's communities at once, and tell whether the server has agreed. */
+export const enterCommunity = (id: number) => tellOfFailure(stores.services.user.addCommunity(id));
+export const leaveCommunity = (id: number) => tellOfFailure(stores.services.user.removeCommunity(id));
+
+/** The new one comes before the old one goes, so that one lost request leaves nobody without a community. */
+export async function replaceCommunity(id: number): Promise<boolean> {
+  const [first] = stores.states.user.communityIds;
+  if (!(await enterCommunity(id))) return false;
+  return first === undefined || first === id || leaveCommunity(first);
+}

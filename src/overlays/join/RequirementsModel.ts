@@ -1,0 +1,63 @@
+import type { PlayerAgeGroup, PlayerGender } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+
+export type Requirement = 'sport' | 'age_group' | 'gender';
+
+/** What a club or a meet wants to know. */
+interface Context {
+  sportId?: number;
+  /** At which it plays; null for all levels. */
+  sportLevelId?: number | null;
+}
+
+interface Answers {
+  sportLevelId?: number | null;
+  sportPositionIds?: readonly number[];
+  ageGroup?: PlayerAgeGroup | null;
+  gender?: PlayerGender | null;
+}
+
+/** The questions before somebody joins, and the answers so far. */
+export class RequirementsModel {
+  readonly type: 'club' | 'meet';
+  readonly requirements: readonly Requirement[];
+  readonly context: Context;
+  @observable accessor sportLevelId: number | null;
+  @observableRef accessor sportPositionIds: readonly number[];
+  @observable accessor ageGroup: PlayerAgeGroup | null;
+  @observable accessor gender: PlayerGender | null;
+
+  constructor(
+    type: 'club' | 'meet',
+    requirements: readonly Requirement[],
+    context: Context,
+    { sportLevelId = null, sportPositionIds = [], ageGroup = null, gender = null }: Answers = {},
+  ) {
+    this.type = type;
+    this.requirements = requirements;
+    this.context = context;
+    this.sportLevelId = sportLevelId;
+    this.sportPositionIds = sportPositionIds;
+    this.ageGroup = ageGroup;
+    this.gender = gender;
+  }
+
+  asks(requirement: Requirement): boolean {
+    return this.requirements.includes(requirement);
+  }
+
+  /** Positions may be left open. */
+  get isValid(): boolean {
+    return (
+      !(this.asks('sport') && this.sportLevelId === null) &&
+      !(this.asks('age_group') && this.ageGroup === null) &&
+      !(this.asks('gender') && this.gender === null)
+    );
+  }
+
+  readonly togglePosition = (id: number) => {
+    const held = this.sportPositionIds;
+    const positions = held.includes(id) ? held.filter((other) => other !== id) : [...held, id];
+    runInAction(() => (this.sportPositionIds = positions));
+  };
+}

@@ -1,0 +1,114 @@
+import { CLUB_CODE_LENGTH, isClubCode, normaliseCode } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import { type ComponentRef, createRef } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { Image, Images, Text } from '~/components/ui';
+import { systemAlert } from '~/platform/system-alert';
+import type { Group } from '~/stores/groups';
+import { ClubCodeSuccess } from './ClubCodeSuccess';
+import { CodeField } from './CodeField';
+import { StepHeader } from './StepHeader';
+
+/** The page must stand before the keyboard may come. */
+const ARRIVAL = 200;
+
+/** Finds a club by the code that its members pass on. */
+export default class OnboardClubCodeOverlay extends BaseOverlay {
+  override componentName = 'OnboardClubCodeOverlay';
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
+  @observable accessor code = '';
+  @observable accessor searching = false;
+  @observable accessor success = false;
+  @observableRef accessor group: Group | null = null;
+  private readonly codeRef = createRef<ComponentRef<typeof TextInput>>();
+  /** A look-up counts as long as nothing else was typed. */
+  private newestSearch = 0;
+
+  override async onActive() {
+    void this.onSetCode('');
+    setTimeout(() => this.codeRef.current?.focus(), ARRIVAL);
+  }
+
+  private readonly onSetCode = async (code: string) => {
+    const search = ++this.newestSearch;
+    const isWhole = code.length === CLUB_CODE_LENGTH;
+    runInAction(() => {
+      this.code = code;
+      this.searching = isWhole;
+    });
+    if (!isWhole) return;
+    Keyboard.dismiss();
+    const club = isClubCode(code) ? await this.find(normaliseCode(code)) : null;
+    if (search !== this.newestSearch) return;
+    runInAction(() => {
+      this.searching = false;
+      this.group = club;
+    });
+    if (club) await this.join(club);
+    else this.refuse();
+  };
+
+  private async find(code: string): Promise<Group | null> {
+    return (
+      this.stores.states.groups.getByRefCode(code) ??
+      (await this.stores.services.groups.loadGroupByRefCode(code))
+    );
+  }
+
+  /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
+  private join({ refCode }: Group): Promise<void> {
+    const onSuccess = () => runInAction(() => (this.success = true));
+    return this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);
+  }
+
+  private refuse() {
+    const retry = { text: 'OK', onPress: () => this.codeRef.current?.focus() };
+    systemAlert(i18n.s('groups:enter_club_code.invalid'), undefined, [retry]);
+  }
+
+  override template() {
+    if (this.success && this.group) return <ClubCodeSuccess group={this.group} />;
+    const { navigation } = this.stores.services;
+    const onSkip = () => navigation.post('/overlays/community-center/select/onboard');
+    return (
+      <View style={styles.page}>
+        <StepHeader onBack={this.close} onSkip={this.route.data.no_skip ? undefined : onSkip} />
+        <View style={styles.words}>
+          <Text type="screenTitle" align="center" role="heading">
+            {i18n.s('groups:enter_club_code')}
+          </Text>
+          <Text type="body" align="center" color={Colors.DARKGRAY} style={styles.help}>
+            {i18n.s('groups:enter_club_code.help')}
+          </Text>
+        </View>
+        <CodeField
+          ref={this.codeRef}
+          label={i18n.s('groups:enter_club_code')}
+          length={CLUB_CODE_LENGTH}
+          value={this.code}
+          onChange={this.onSetCode}
+        />
+        {this.searching && (
+          <Image source={Images.loaderBlue()} loadingDisabled containStyles={styles.loader} />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  words: {
+    gap: verticalScale(2),
+    paddingTop: verticalScale(36),
+    paddingBottom: verticalScale(20),
+    paddingHorizontal: scale(16),
+  },
+  help: { paddingHorizontal: scale(56) },
+  loader: { alignSelf: 'center', width: scale(40), height: scale(40), marginTop: verticalScale(32) },
+});
