@@ -27,7 +27,8 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const reference = input.text('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
-  // Everybody's phone loads this address.
+  // Everybody's phone keeps this, and loads the address.
+  if (data && JSON.stringify(data).length > LONGEST) throw invalid('too_long');
   if (data?.url != null && !/^https?:\/\//i.test(String(data.url))) throw invalid();
   return { type_id, reference, text: input.text('text'), data };
 }
@@ -53,7 +54,7 @@ export function write(seat: Seat, input: Input): Message {
     reply_to_id: repliedTo(channel, input.text('reply_to_id')),
     content,
     attachments,
-    created_at: input.number('created_at') ?? undefined,
+    created_at: input.whole('created_at') ?? undefined,
   });
   highlight(seat);
   noteWhoWaits(channel, viewer.id);

@@ -2,6 +2,7 @@ import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
+import { storm } from '../../../test/storm';
 import type { Channel } from './channel';
 import { ChannelAttachment, ChannelMessageStatus } from './messaging';
 
@@ -272,3 +273,57 @@ test('people come and go, and are told', async () => {
   await eventually(() => !ben.states.channels.channels.has(own.id));
   await cam.close();
 });
+
+test.each([3, 14, 27])(
+  'in any weather, everything that was said is there once, and both see the same (seed %i)',
+  async (seed) => {
+    const own = await chat();
+    const { calm, pause, pick, weather } = storm(seed);
+    const both = [ana, ben];
+    const said: string[] = [];
+    const act = async (device: Device) => {
+      const channel = held(device, own);
+      const { messaging } = device.services.channels;
+      const message = pick(channel.messages);
+      const mine = channel.messages.find(({ userId }) => userId === device.userId);
+      const deeds = [
+        () => say(device, channel, said[said.push(`${said.length}`) - 1]!),
+        () => say(device, channel, said[said.push(`${said.length}`) - 1]!),
+        () => messaging.reactMessage(own.id, message.messageId, pick(['heart', 'sad', null])),
+        async () => mine && messaging.deleteMessage(own.id, mine),
+        async () => mine && messaging.unDeleteMessage(own.id, mine),
+        () => messaging.loadChannelMessages(own.id),
+        async () => {
+          const { mqttGateway, mqttStatus } = device.states.app;
+          if (mqttStatus !== 'connected') return;
+          await mqttGateway.disconnect();
+          await pause(50);
+          await mqttGateway.connect();
+        },
+      ];
+      await pick(deeds)();
+    };
+    for (const device of both) device.weather = weather;
+    const under: Promise<unknown>[] = [];
+    for (let step = 0; step < 60; step++) {
+      under.push(act(pick(both)));
+      await pause(25);
+    }
+    await Promise.all(under);
+    for (const device of both) device.weather = (send) => send();
+    await calm();
+    await eventually(() => both.every((device) => !held(device, own).hasUnsent), 8000);
+
+    const shown = (channel: Channel) =>
+      channel.messages.map(({ messageId, content, reactions, deletedAt }) => [
+        messageId,
+        deletedAt ? null : content,
+        Object.entries(reactions).filter(([, people]) => people.length),
+      ]);
+    for (const device of both)
+      await device.services.channels.messaging.loadChannelMessages(own.id, undefined, 100);
+    expect(shown(held(ana, own))).toEqual(shown(held(ben, own)));
+    expect(own.messages).toHaveLength(said.length + 1);
+  },
+  30_000,
+);

@@ -2,6 +2,7 @@ import { MeetParticipantStatus as Status, MeetPrivacy } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
+import { storm } from '../../../test/storm';
 
 const { Approved, Requested, Waitlist } = Status;
 const HOUR = 3600;
@@ -153,35 +154,10 @@ test('matches are previewed by one, stored, played, and seen by all', async () =
   });
 });
 
-/** The same seed gives the same wishes and the same weather, though not the same moments. */
-function seeded(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
-
 test.each([1, 9, 23])(
   'in any weather, everybody ends up with what the server has (seed %i)',
   async (seed) => {
-    const random = seeded(seed);
-    const pick = <T>(all: readonly T[]) => all[Math.floor(random() * all.length)]!;
-    const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
-    const strays: Promise<unknown>[] = [];
-    const stormy: Device['weather'] = async (send) => {
-      const luck = random();
-      if (luck < 0.1) throw new TypeError('Network request failed');
-      if (luck < 0.2) strays.push(send().catch(() => {}));
-      await pause(luck < 0.5 ? 40 : 0);
-      const reply = await send();
-      await pause(luck < 0.5 ? 40 : 0);
-      if (luck > 0.9) throw new TypeError('Network request failed');
-      return reply;
-    };
-
+    const { calm, pause, pick, weather } = storm(seed);
     const id = await organise({ numPlayers: 2, allowPlusOne: true });
     const people = () => hana.services.meets.participant;
     const someone = () => {
@@ -209,7 +185,7 @@ test.each([1, 9, 23])(
       },
     ];
 
-    for (const device of devices()) device.weather = stormy;
+    for (const device of devices()) device.weather = weather;
     const under: Promise<unknown>[] = [];
     for (let step = 0; step < 60; step += 1) {
       under.push(pick(deeds)());
@@ -217,7 +193,7 @@ test.each([1, 9, 23])(
     }
     await Promise.all(under);
     for (const device of devices()) device.weather = (send) => send();
-    await Promise.all(strays);
+    await calm();
     await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
 
     const truth = async ({ services }: Device) => {

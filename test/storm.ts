@@ -1,0 +1,37 @@
+import type { Weather } from './devices';
+
+/** The same seed gives the same wishes and the same weather, though not the same moments. */
+export function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+export function storm(seed: number) {
+  const random = seeded(seed);
+  const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
+  const strays: Promise<unknown>[] = [];
+  /** Requests get lost, late and doubled, and so do the answers. */
+  const weather: Weather = async (send) => {
+    const luck = random();
+    if (luck < 0.1) throw new TypeError('Network request failed');
+    if (luck < 0.2) strays.push(send().catch(() => {}));
+    await pause(luck < 0.5 ? 40 : 0);
+    const reply = await send();
+    await pause(luck < 0.5 ? 40 : 0);
+    if (luck > 0.9) throw new TypeError('Network request failed');
+    return reply;
+  };
+  return {
+    random,
+    pause,
+    weather,
+    pick: <T>(all: readonly T[]) => all[Math.floor(random() * all.length)]!,
+    /** The doubled requests have arrived. */
+    calm: () => Promise.all(strays),
+  };
+}
