@@ -94,7 +94,10 @@ function withOwn({ value, hash }: Part<ClubMembershipRecord[]>, own: Membership 
   if (!own || own.status === GroupUserStatus.Denied) return { value, hash };
   const record = ownMembershipRecord(own);
   const place = value.findIndex(({ user_id }) => user_id === own.user_id);
-  return { value: value.with(place < 0 ? value.length : place, record), hash: digest([hash, record]) };
+  return {
+    value: value.toSpliced(place < 0 ? value.length : place, 1, record),
+    hash: digest([hash, record]),
+  };
 }
 
 function people({ club, own, isHandler, isInside }: Sight): Part<ClubMembershipRecord[]> {
