@@ -1,5 +1,4 @@
 import { ChannelType, ChannelUserRole, isUuid, UserStatus, type Id } from '../../contract/index.ts';
-import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/errors.ts';
 import { atMost, checkedName, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
@@ -40,16 +39,13 @@ export function openDirect(viewer: User, input: Input): Channel {
   const people = [viewer.id, ...others];
   const held = chatAmong(people);
   if (held) return held;
-  const channel = newChannel(
-    {
-      id,
-      type: ChannelType.None,
-      reference_id: together(people),
-      reference2_id: null,
-      name: chatName(input.text('name')),
-    },
-    clock.nowMs(),
-  );
+  const channel = newChannel({
+    id,
+    type: ChannelType.None,
+    reference_id: together(people),
+    reference2_id: null,
+    name: chatName(input.text('name')),
+  });
   for (const user_id of people) {
     const role = user_id === viewer.id ? ChannelUserRole.Admin : ChannelUserRole.Regular;
     addMember(channel, { user_id, role, place: null });

@@ -48,7 +48,7 @@ export function keepChat(of: ChatOf, name: string, people: ChatPeople): Channel 
   if (!held) {
     const { type, id, team = null } = of;
     const address = { id: randomUUID(), type, reference_id: String(id), reference2_id: team, name };
-    const made = newChannel(address, clock.nowMs());
+    const made = newChannel(address);
     for (const person of wanted.values()) addMember(made, person);
     return made;
   }

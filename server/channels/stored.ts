@@ -1,4 +1,5 @@
 import { ChannelType, type ChannelMessageRecord, type ChannelRecord, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
 import { collection, type Frozen } from '../core/db.ts';
 
 interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messages' | 'last_message'> {
@@ -33,15 +34,14 @@ export const together = (people: Iterable<Id>): string =>
 
 export const peopleIn = (reference: string): Id[] => reference.split(',').map(Number);
 
-/** The name by which the phone would open it. */
+/** Nobody is in it yet, and nothing was said. */
 export const newChannel = (
   channel: Pick<Channel, 'id' | 'type' | 'reference_id' | 'reference2_id' | 'name'>,
-  nowMs: number,
 ): Channel =>
   channels.add({
     ...channel,
-    created_at: Math.floor(nowMs / 1000),
-    updated_at: nowMs,
+    created_at: clock.now(),
+    updated_at: clock.nowMs(),
     archived_at: null,
     last_highlight_at: 0,
     kept_out: [],
