@@ -21,6 +21,7 @@ import { playersRoutes } from './players/index.ts';
 import { reviewsRoutes } from './reviews/index.ts';
 import { schedulesRoutes } from './schedules/index.ts';
 import { searchRoutes } from './search/index.ts';
+import { statisticsRoutes } from './statistics/index.ts';
 import { usersRoutes } from './users/index.ts';
 
 /** One line per domain. */
@@ -41,6 +42,7 @@ const domains: ((on: Routes) => void)[] = [
   meetsRoutes,
   schedulesRoutes,
   competitionsRoutes,
+  statisticsRoutes,
   paymentsRoutes,
   channelsRoutes,
   contentRoutes,

@@ -1,4 +1,4 @@
-import type { Id, StatLineEntry, Uuid } from '../../contract/index.ts';
+import type { StatLineEntry, Uuid } from '../../contract/index.ts';
 import { news, question } from '../core/between.ts';
 import type { User } from '../core/people.ts';
 import type { Competition } from './stored.ts';
@@ -18,11 +18,8 @@ export const statLineOfTeam = question<
 export const competitionSaved = news<[competition: Competition, before: Competition | null]>();
 export const competitionDeleted = news<[competition: Competition]>();
 
-/** Somebody came, went or got another part. */
-export const competitionPeopleChanged = news<[competitionId: Uuid, userIds: readonly Id[]]>();
-
 /** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
 export const matchChanged = news<[matchId: Uuid, competitionId: Uuid]>();
 
-/** What was entered in these sets is void. */
+/** What was entered in these sets is void, though they stay. */
 export const setsEmptied = news<[setIds: readonly Uuid[]]>();

@@ -5,8 +5,18 @@ import './pages.ts';
 export * from './asks.ts';
 export { competitionsRoutes } from './routes.ts';
 export { competitionRecord, seesDraw } from './records.ts';
-export { isAdminOf, isApproved, isForMember, maySee, organises, ownTeam, participantOf } from './people.ts';
-export { faceOf, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';
+export {
+  isAdminOf,
+  isApproved,
+  isForMember,
+  isForSingles,
+  maySee,
+  organises,
+  ownTeam,
+  participantOf,
+} from './people.ts';
+export { circleOf } from './tell.ts';
+export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';
 export {
   COMPETITION,
   competitions,

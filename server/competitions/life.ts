@@ -21,7 +21,7 @@ import type { User } from '../core/people.ts';
 import { need } from '../core/rights.ts';
 import { clubs } from '../groups/index.ts';
 import { administered } from './access.ts';
-import { competitionDeleted, competitionSaved } from './asks.ts';
+import { competitionDeleted, competitionSaved, matchChanged } from './asks.ts';
 import { grantPlaces } from './awards.ts';
 import { familyOf, mayMove } from './engine/index.ts';
 import {
@@ -158,7 +158,10 @@ export function remove(call: Call): void {
   forgetCompetitionFeed(id);
   forgetAwards(id);
   forgetNotices(NotificationReferenceType.Competition, id);
-  for (const match of matchesOf(id)) dropMatch(match.id);
+  for (const match of matchesOf(id)) {
+    dropMatch(match.id);
+    matchChanged.tell(match.id, id);
+  }
   for (const member of membersOf(id)) members.remove(member.id);
   for (const team of teamsOf(id)) teams.remove(team.id);
   for (const participant of participantsOf(id)) participants.remove(participant.id);

@@ -239,7 +239,6 @@ export function remove(call: Call): void {
   need(isAdminOf(competition, call.viewer));
   if (isGenerated(match)) throw conflict('generated');
   openAgain(competition, match);
-  setsEmptied.tell(match.scores.map(({ id }) => id));
   dropMatch(match.id);
   matchChanged.tell(match.id, competition.id);
   tellMatch('unload_match', match);

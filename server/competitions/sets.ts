@@ -15,7 +15,7 @@ import { need } from '../core/rights.ts';
 import { tell } from '../core/tell.ts';
 import { competitionSets } from '../meets/index.ts';
 import { opened } from './access.ts';
-import { matchChanged, setsEmptied } from './asks.ts';
+import { matchChanged } from './asks.ts';
 import { isCaptainOf, organises } from './people.ts';
 import { setRecord } from './records.ts';
 import { competitions, keepMatch, matches, matchOfSet, members, teams, type Match } from './stored.ts';
@@ -106,7 +106,6 @@ competitionSets.remove.answeredBy((call) => {
   const match = found(call);
   scored(call, match);
   const id = call.param('set');
-  setsEmptied.tell([id]);
   const kept = keepSets(
     match,
     match.scores.filter((set) => set.id !== id),

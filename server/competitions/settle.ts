@@ -131,7 +131,6 @@ function keepMatches(before: readonly Match[], after: readonly Match[]): void {
   }
   for (const match of held.values()) {
     dropMatch(match.id);
-    emptied.push(...match.scores.map(({ id }) => id));
     matchChanged.tell(match.id, match.competition_id);
     tellMatch('unload_match', match);
   }

@@ -1,9 +1,18 @@
 import type { Id } from '../../contract/index.ts';
 import { users } from '../core/people.ts';
 import { pictureAddress } from '../core/pictures.ts';
+import { byId, familyOf, goesOn } from './engine/index.ts';
 import { isApproved, isForSingles, isUser } from './people.ts';
 import { membersIn } from './roster.ts';
-import { competitions, participants, teams, type Match, type Participant, type Team } from './stored.ts';
+import {
+  competitions,
+  participants,
+  teams,
+  type Competition,
+  type Match,
+  type Participant,
+  type Team,
+} from './stored.ts';
 
 export const playersOf = (team: Team): Participant[] =>
   participants.all(
@@ -39,3 +48,11 @@ export function lineUp(match: Match, side: 1 | 2): Participant[] {
   const team = sideOf(match, side);
   return team ? playersOf(team) : [];
 }
+
+/** The side that has won, also when the other one gave up; null for a draw or an open match. */
+export function decisionIn(match: Match): 1 | 2 | null {
+  const side = goesOn(match, byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)));
+  return side === 'nobody' ? null : side;
+}
+
+export const isPoolPlay = (competition: Competition) => familyOf(competition) === 'pool play';

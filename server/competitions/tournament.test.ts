@@ -82,12 +82,14 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
   expect(table!.type).toBe(CompetitionResultType.Standings);
   expect(
     table!.data!.map(({ group, place, team_id, wins }) => `${group}${place} ${nameOf(cup, team_id)} ${wins}`),
-  ).toEqual([
-    ...['A1 5 3', 'A2 9 2', 'A3 13 1', 'A4 1 0'],
-    ...['B1 2 3', 'B2 6 2', 'B3 10 1', 'B4 14 0'],
-    ...['C1 3 3', 'C2 7 2', 'C3 11 1', 'C4 15 0'],
-    ...['D1 4 3', 'D2 8 2', 'D3 12 1', 'D4 16 0'],
-  ]);
+  ).toEqual(
+    [
+      ['A1 5 3', 'A2 9 2', 'A3 13 1', 'A4 1 0'],
+      ['B1 2 3', 'B2 6 2', 'B3 10 1', 'B4 14 0'],
+      ['C1 3 3', 'C2 7 2', 'C3 11 1', 'C4 15 0'],
+      ['D1 4 3', 'D2 8 2', 'D3 12 1', 'D4 16 0'],
+    ].flat(),
+  );
   const playoffs = () => cup.matches.filter(({ stage }) => stage === Playoff);
   expect(playoffs()).toHaveLength(8);
   expect(cup.teams.filter(({ seed }) => seed > 0).map(({ name }) => name)).toEqual([

@@ -1,0 +1,93 @@
+import type { Id, Uuid } from '../../contract/index.ts';
+import { competitionMatches, competitions, maySee as maySeeCompetition } from '../competitions/index.ts';
+import { clock } from '../core/clock.ts';
+import { collection, sql } from '../core/db.ts';
+import type { User } from '../core/people.ts';
+import { maySee, meetMatches, meets } from '../meets/index.ts';
+import { competitionFacts } from './competitionFacts.ts';
+import { entries, type Entry } from './entries.ts';
+import type { Facts, Roster } from './facts.ts';
+import { post, takeBack, teamOf, type Stamp } from './ledger.ts';
+import { meetFacts } from './meetFacts.ts';
+
+/** What a finished match has added to the ledgers. */
+interface CountedMatch extends Stamp {
+  /** The match's own. */
+  id: Uuid;
+  activity: string;
+  /** Who was on a side stays there, however teams are made up later. */
+  rosters: [Roster, Roster];
+  entries: Entry[];
+}
+
+export const counted = collection<CountedMatch>('counted_matches', {
+  indexes: ['activity', ['community_id', 'time']],
+});
+
+/** Whether somebody may know of what was played in an activity; asked once for each. */
+export function sightOf(viewer: User): (activity: string) => boolean {
+  const known = new Map<string, boolean>();
+  return (activity) => {
+    const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;
+    const isSeen = () => {
+      if (kind === 'meet') return maySee(viewer, meets.get(Number(id))!);
+      return maySeeCompetition(viewer, competitions.get(id!)!);
+    };
+    if (!known.has(activity)) known.set(activity, isSeen());
+    return known.get(activity)!;
+  };
+}
+
+export function factsOf(id: Uuid): Facts | null {
+  const rosters = counted.get(id)?.rosters;
+  return meetFacts(id, rosters) ?? competitionFacts(id, rosters);
+}
+
+type Team = Facts['record']['team1'];
+const rosterOf = ({ players }: Team): Roster => players.map(({ context_id }) => context_id);
+
+function sideOf({ players }: Team): { users: Id[]; team: Id | null } {
+  const users = [...new Set(players.flatMap(({ user_id }) => user_id ?? []))];
+  return { users, team: users.length === players.length ? teamOf(users) : null };
+}
+
+/** Null for a match that does not count. */
+function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
+  const facts = factsOf(id);
+  if (!facts?.isFinished) return null;
+  const { activity, record } = facts;
+  const { sport_id, community_id, datetime: time, context_datetime: start, team1, team2 } = record;
+  const sides = [sideOf(team1), sideOf(team2)] as const;
+  const lines = entries({ match_id: id, activity, winner: record.winner ?? 0, sides });
+  return {
+    activity,
+    sport_id,
+    community_id,
+    time,
+    start,
+    rosters: [rosterOf(team1), rosterOf(team2)],
+    entries: lines,
+  };
+}
+
+/** Takes back what the match has counted so far, and counts it as it is now. */
+export function count(id: Uuid): void {
+  const before = counted.get(id);
+  const now = countingOf(id);
+  if (!before && !now) return;
+  const counted_at = before?.counted_at ?? clock.now();
+  if (before && now && JSON.stringify({ id, ...now, counted_at }) === JSON.stringify(before)) return;
+  if (before) takeBack(before.entries, before);
+  if (!now) return counted.remove(id);
+  post(now.entries, { ...now, counted_at });
+  counted.add({ id, ...now, counted_at });
+}
+
+/** Everything anew out of the matches. It must come to the same. */
+export function countAll(): void {
+  sql('DELETE FROM ledger').run();
+  const known = counted.where({}).map(({ id }) => id);
+  for (const id of known) counted.patch(id, { entries: [] });
+  const all = [...meetMatches.where({}), ...competitionMatches.where({})].map(({ id }) => id);
+  for (const id of new Set([...known, ...all])) count(id);
+}

@@ -1,0 +1,170 @@
+import {
+  AwardType,
+  CompetitionParticipantRole,
+  CompetitionTeamStatus,
+  DUPRIntegrationStatus,
+  IndexPlayerActivityContextType as Context,
+  IndexPlayerActivitySpecialTag as Tag,
+  MeetParticipantStatus,
+  type ActivityHistoryRecord,
+  type Id,
+  type MatchSummaryRecord,
+  type Uuid,
+} from '../../contract/index.ts';
+import {
+  competitions,
+  competitionTeams,
+  isApproved,
+  isForSingles,
+  participantOf,
+  participantsOf,
+} from '../competitions/index.ts';
+import type { Call } from '../core/call.ts';
+import type { Frozen } from '../core/db.ts';
+import { atMost } from '../core/input.ts';
+import { areBlocked } from '../core/rights.ts';
+import { entryOf, meets } from '../meets/index.ts';
+import { trophiesOf } from '../players/index.ts';
+import { count, counted, factsOf, sightOf } from './counted.ts';
+import { linesOf, type Line } from './ledger.ts';
+import { lineIn } from './stats.ts';
+
+type Summary = Frozen<MatchSummaryRecord>;
+const MOST = 1000;
+
+const summaries = (ids: Iterable<Uuid>): Summary[] => [...ids].flatMap((id) => factsOf(id)?.record ?? []);
+
+/** Between two sides the activity is named with its kind, since meets and competitions stand side by side. */
+export const faceToFace = (ids: Iterable<Uuid>): Summary[] =>
+  [...ids].flatMap((id) => {
+    const facts = factsOf(id);
+    return facts ? [{ ...facts.record, context_id: facts.activity }] : [];
+  });
+
+/** What is finished, the latest first. */
+export function matchHistory({ input, viewer }: Call): Summary[] {
+  const { offset, limit } = input.page(10);
+  const [userId, community_id] = [input.whole('user_id'), input.whole('community_id')];
+  const sports = input.wholes('sport_ids');
+  if (userId != null && areBlocked(viewer.id, userId)) return [];
+  const all =
+    userId == null
+      ? counted.where(community_id == null ? {} : { community_id }, { order: '-time' })
+      : counted.all(linesOf('match', userId).map(({ about }) => about as Uuid));
+  const isSeen = sightOf(viewer);
+  const found = all.filter(
+    (match) =>
+      (!sports.length || sports.includes(match.sport_id)) &&
+      (community_id == null || match.community_id === community_id) &&
+      isSeen(match.activity),
+  );
+  return summaries(found.slice(offset, offset + limit).map(({ id }) => id));
+}
+
+/** When these two stood against each other. */
+export function headToHead(call: Call): Summary[] {
+  const [one, other] = [call.id('user'), call.id('other')];
+  const { offset, limit } = call.input.page(10);
+  const isSeen = sightOf(call.viewer);
+  const found = counted
+    .all(linesOf('match', one).map(({ about }) => about as Uuid))
+    .filter(
+      ({ entries, activity }) =>
+        entries.some(({ book, owner, about }) => book === 'opponent' && owner === one && about === other) &&
+        isSeen(activity),
+    );
+  return faceToFace(found.slice(offset, offset + limit).map(({ id }) => id));
+}
+
+/** Also of matches that are still to be played. */
+export function summariesOf({ input, viewer }: Call): Summary[] {
+  const ids = atMost([...new Set(input.texts('match_ids'))], MOST);
+  if (input.flag('force_generate')) ids.forEach(count);
+  return ids.flatMap((id) => {
+    const facts = factsOf(id);
+    return facts?.isSeenBy(viewer) ? [facts.record] : [];
+  });
+}
+
+const TROPHIES = new Map<AwardType, Tag>([
+  [AwardType.CompetitionFirstPlace, Tag.GoldTrophy],
+  [AwardType.CompetitionSecondPlace, Tag.SilverTrophy],
+  [AwardType.CompetitionThirdPlace, Tag.BronzeTrophy],
+  [AwardType.CompetitionCoThirdPlace, Tag.BronzeTrophy],
+]);
+
+/** The activity and its size. Teams count where people entered as teams. */
+function describe(activity: string, userId: Id) {
+  const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;
+  if (kind === 'meet') {
+    const meet = meets.get(Number(id))!;
+    const playing = meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved);
+    return {
+      contextType: Context.Meet,
+      contextId: meet.id,
+      contextName: meet.name,
+      groupId: meet.groups[0]?.groupId ?? null,
+      timestamp: meet.start_datetime,
+      numPlayers: playing.length,
+      numTeams: new Set(playing.flatMap(({ team_id }) => team_id ?? [])).size || null,
+      own: entryOf(meet, userId)?.id,
+    };
+  }
+  const competition = competitions.get(id!)!;
+  const players = participantsOf(competition.id).filter(
+    (each) => isApproved(each) && each.role === CompetitionParticipantRole.Player,
+  );
+  const played: CompetitionTeamStatus[] = [CompetitionTeamStatus.Confirmed, CompetitionTeamStatus.Forfeit];
+  const teams = competitionTeams
+    .where({ competition_id: competition.id })
+    .filter(({ status }) => played.includes(status));
+  return {
+    contextType: Context.CompetitionDivision,
+    contextId: competition.id,
+    contextName: competition.name,
+    groupId: competition.references[0]?.reference_id ?? null,
+    timestamp: competition.start_datetime,
+    numPlayers: players.length,
+    numTeams: isForSingles(competition) ? null : teams.length,
+    own: participantOf(competition.id, userId)?.id,
+  };
+}
+
+function activityOf(userId: Id, line: Line): ActivityHistoryRecord {
+  const activity = String(line.about);
+  const { own, ...about } = describe(activity, userId);
+  const matches = counted
+    .where({ activity })
+    .filter(({ entries }) => entries.some(({ book, owner }) => book === 'match' && owner === userId));
+  const isRated = summaries(matches.map(({ id }) => id)).some(({ integrations }) =>
+    integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted),
+  );
+  const trophies = trophiesOf(userId)
+    .filter(({ context_id }) => context_id === about.contextId)
+    .flatMap(({ award_type }) => TROPHIES.get(award_type) ?? []);
+  return {
+    userId,
+    ...about,
+    sportId: line.sport_id,
+    communityId: line.community_id,
+    numMatches: line.matches,
+    matchesWon: line.wins,
+    specialTags: [...(isRated ? [Tag.DUPR] : []), ...trophies],
+    statLine: (own == null ? [] : lineIn(activity, line.sport_id, [own])).map((stat) => ({
+      sportStatId: stat.sport_stat_id,
+      count: stat.count,
+    })),
+    matchIds: matches.map(({ id }) => id),
+  };
+}
+
+export function activityHistory({ input, viewer }: Call): ActivityHistoryRecord[] {
+  const userId = input.whole('user_id') ?? viewer.id;
+  if (areBlocked(viewer.id, userId)) return [];
+  const { offset, limit } = input.page(10);
+  const isSeen = sightOf(viewer);
+  return linesOf('activity', userId)
+    .filter(({ about }) => isSeen(String(about)))
+    .slice(offset, offset + limit)
+    .map((line) => activityOf(userId, line));
+}

@@ -1,0 +1,5 @@
+import './answers.ts';
+import './listening.ts';
+
+export { countAll } from './counted.ts';
+export { statisticsRoutes } from './routes.ts';

@@ -1,0 +1,49 @@
+import { closeDatabase, openDatabase, sql, transaction } from '../core/db.ts';
+import { Random } from '../world/random.ts';
+import { entries, type Result } from './entries.ts';
+import { linesOf, post, takeBack, teamOf } from './ledger.ts';
+
+beforeEach(() => openDatabase(':memory:'));
+afterAll(closeDatabase);
+
+const stamp = { sport_id: 36, community_id: 1, time: 5, start: 5, counted_at: 6 };
+const side = (...users: number[]) => ({ users, team: teamOf(users) });
+
+test('a doubles match counts for its players, the pairs they make, and the two teams', () => {
+  const result: Result = {
+    match_id: 'm',
+    activity: 'meet.1',
+    winner: 2,
+    sides: [side(1, 2), side(4, 3)],
+  };
+  post(entries(result), stamp);
+  expect(linesOf('mate', 3)).toMatchObject([{ about: 4, matches: 1, wins: 1 }]);
+  expect(linesOf('opponent', 1).map(({ about, wins }) => [about, wins])).toEqual([
+    [3, 0],
+    [4, 0],
+  ]);
+  const [losers, winners] = [teamOf([2, 1]), teamOf([3, 4])];
+  expect(linesOf('team', winners)).toMatchObject([{ points: 3, wins: 1 }]);
+  expect(linesOf('rival', losers)).toMatchObject([{ about: winners, points: 1, wins: 0 }]);
+});
+
+test('when thousands of matches are taken back, nothing is left', () => {
+  const random = new Random('ledger');
+  transaction(() => {
+    const all = Array.from({ length: 3000 }, (_, n) => {
+      const people = random.some([1, 2, 3, 4, 5, 6, 7, 8], random.between(2, 6));
+      const half = random.between(1, people.length - 1);
+      const result: Result = {
+        match_id: `${n}`,
+        activity: `meet.${random.below(40)}`,
+        winner: random.pick([0, 1, 2] as const),
+        sides: [side(...people.slice(0, half)), side(...people.slice(half))],
+      };
+      return { lines: entries(result), stamp: { ...stamp, sport_id: random.below(3), time: n } };
+    });
+    for (const { lines, stamp: at } of all) post(lines, at);
+    expect(linesOf('match', 1).length).toBeGreaterThan(500);
+    for (const { lines, stamp: at } of random.some(all, all.length)) takeBack(lines, at);
+  });
+  expect(sql('SELECT * FROM ledger').all()).toEqual([]);
+});

@@ -1,0 +1,98 @@
+import {
+  CompetitionMatchTeamStatus,
+  CompetitionScoreType,
+  CompetitionTeamContextType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  type MatchSummaryPlayerRecord,
+  type MatchSummaryTeamRecord,
+  type Uuid,
+} from '../../contract/index.ts';
+import { users } from '../core/people.ts';
+import {
+  locationRecord,
+  maySee,
+  meetMatches,
+  meets,
+  type Entry,
+  type Match,
+  type Meet,
+} from '../meets/index.ts';
+import { isFinished, winnerOf, type Facts, type Roster } from './facts.ts';
+
+type Side = Match['team_1'];
+
+function playerOf({ id, reference_type, reference_id, external_reference }: Entry): MatchSummaryPlayerRecord {
+  const isGuest = reference_type === MeetParticipantType.PlusOne;
+  const user_id = isGuest ? null : reference_id;
+  const name = external_reference?.name ?? users.get(reference_id ?? 0)?.name ?? null;
+  return { context_id: id, user_id, name, plus_one: isGuest };
+}
+
+function entriesOn({ context_type, context_id, members }: Side, { participants }: Meet): readonly Entry[] {
+  if (context_type === CompetitionTeamContextType.MeetTeam)
+    return participants.filter(
+      ({ team_id, status }) => team_id === context_id && status === MeetParticipantStatus.Approved,
+    );
+  const ids = new Set(members.map((member) => member.meet_participant_id));
+  return participants.filter(({ id }) => ids.has(id));
+}
+
+function sideOf(side: Side, meet: Meet, roster: Roster | undefined): MatchSummaryTeamRecord {
+  const stood = roster && meet.participants.filter(({ id }) => roster.includes(id));
+  return {
+    id: side.id,
+    name: side.context_id,
+    image_url: null,
+    status: CompetitionMatchTeamStatus.Confirmed,
+    players: (stood?.length ? stood : entriesOn(side, meet)).map(playerOf),
+  };
+}
+
+export function meetFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts | null {
+  const match = meetMatches.get(id);
+  const meet = match && meets.get(match.meet_id);
+  if (!match || !meet) return null;
+  const [team1, team2] = [
+    sideOf(match.team_1, meet, rosters?.[0]),
+    sideOf(match.team_2, meet, rosters?.[1]),
+  ] as const;
+  const { round, sublocation_idx, status, integrations } = match;
+  const { sport_id, community_id, start_datetime } = meet;
+  const record = {
+    id,
+    match_id: id,
+    meet_id: meet.id,
+    competition_id: null,
+    context_id: meet.id,
+    context_name: meet.name,
+    context_datetime: start_datetime,
+    datetime: start_datetime,
+    sport_id,
+    community_id,
+    group_id: meet.groups[0]?.groupId ?? null,
+    location_name: locationRecord(meet.location_id)?.name ?? null,
+    sublocation_idx,
+    sublocation_label: null,
+    stage_round: null,
+    round,
+    status,
+    winner: winnerOf(match.scores),
+    team1,
+    team2,
+    scores: match.scores.map(({ team1_score, team2_score }) => ({
+      score_type: CompetitionScoreType.Standard,
+      team1_score,
+      team2_score,
+      team1_players: team1.players,
+      team2_players: team2.players,
+    })),
+    integrations,
+  };
+  return {
+    record,
+    activity: `meet.${meet.id}`,
+    isFinished: isFinished(record),
+    isSeenBy: (viewer) => maySee(viewer, meet),
+  };
+}

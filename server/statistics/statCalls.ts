@@ -1,0 +1,104 @@
+import {
+  ALL_STAGES,
+  CompetitionStage,
+  CompetitionStatsSummaryFormat,
+  SportStatType,
+  sportsById,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
+import {
+  circleOf,
+  competitionMatchOfSet,
+  competitionParticipants,
+  competitions,
+  maySee as mayOpenCompetition,
+  organises,
+} from '../competitions/index.ts';
+import type { Call } from '../core/call.ts';
+import { clock } from '../core/clock.ts';
+import { invalid, notFound } from '../core/errors.ts';
+import { oneOf } from '../core/input.ts';
+import { later, Reply } from '../core/reply.ts';
+import { need } from '../core/rights.ts';
+import { tell } from '../core/tell.ts';
+import { matchOfSet, maySee, mayScore, meets } from '../meets/index.ts';
+import { statsPicture } from './picture.ts';
+import { addToStat, countsIn, summarised, type Place } from './stats.ts';
+
+const MOST = 1000;
+
+/** Stats that are counted, not worked out. */
+function checkedStat(sportId: Id, id: Id | null): Id {
+  const stat = sportsById.get(sportId)!.stats.find((each) => each.id === id);
+  if (!stat || stat.type === SportStatType.Computed) throw invalid();
+  return stat.id;
+}
+
+function inMeet({ viewer, input }: Call, score_id: Uuid) {
+  const match = matchOfSet(score_id);
+  const meet = match && meets.get(match.meet_id);
+  if (!match || !meet) return null;
+  need(mayScore(match, meet, viewer));
+  const participant = input.whole('context_id');
+  if (!meet.participants.some(({ id }) => id === participant)) throw invalid();
+  const place: Place = { score_id, match_id: match.id, activity: `meet.${meet.id}`, stage: null };
+  return { place, participant: participant!, sport_id: meet.sport_id, competition_id: null };
+}
+
+function inCompetition({ viewer, input }: Call, score_id: Uuid) {
+  const match = competitionMatchOfSet(score_id);
+  if (!match) throw notFound();
+  need(organises(match, viewer));
+  const { competition_id, id: match_id, stage } = match;
+  const participant = input.text('context_id') ?? '';
+  if (competitionParticipants.get(participant)?.competition_id !== competition_id) throw invalid();
+  const place: Place = { score_id, match_id, activity: `competition.${competition_id}`, stage };
+  return { place, participant, sport_id: competitions.get(competition_id)!.sport_id, competition_id };
+}
+
+/** One more, or one less, of something that a player has done in a set. */
+export function changeStat(call: Call): { count: number } {
+  const { input, viewer } = call;
+  const score_id = input.text('score_id') ?? '';
+  const { place, participant, sport_id, competition_id } =
+    inMeet(call, score_id) ?? inCompetition(call, score_id);
+  const stat = checkedStat(sport_id, input.whole('sport_stat_id'));
+  const diff = input.whole('diff') ?? 0;
+  if (Math.abs(diff) > MOST) throw invalid();
+  const count = addToStat(place, participant, stat, diff);
+  if (competition_id == null) return { count };
+
+  const { activity, match_id } = place;
+  const payload = {
+    score_id,
+    sport_stat_id: stat,
+    match_id,
+    competition_id,
+    timestamp: clock.nowMs(),
+    source_user_id: viewer.id,
+    change_id: crypto.randomUUID(),
+    score_stat_summary: summarised(sport_id, countsIn({ activity, score_id })),
+    match_stat_summary: summarised(sport_id, countsIn({ activity, match_id })),
+  };
+  tell('update_stat_summary', payload, { users: circleOf(competition_id) });
+  return { count };
+}
+
+const stageIn = (stage: string | null): CompetitionStage | null =>
+  stage == null || stage === ALL_STAGES ? null : oneOf(CompetitionStage, Number(stage));
+
+export function statsSummary({ input, viewer }: Call) {
+  const [match_id, score_id] = [input.text('match_id'), input.text('score_id')];
+  const meet = meets.get(input.whole('meet_id') ?? 0);
+  const competition = meet ? null : competitions.get(input.text('competition_id') ?? '');
+  if (!meet && !competition) throw notFound();
+  need(meet ? maySee(viewer, meet) : mayOpenCompetition(viewer, competition!));
+  const activity = meet ? `meet.${meet.id}` : `competition.${competition!.id}`;
+  const { sport_id } = (meet ?? competition)!;
+  const stage = stageIn(input.text('competition_stage'));
+  const summary = summarised(sport_id, countsIn({ activity, match_id, score_id, stage }));
+  if (input.text('format') !== CompetitionStatsSummaryFormat.JPG) return summary;
+  const draw = statsPicture(summary, (meet ?? competition)!, viewer);
+  return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
+}

@@ -1,0 +1,194 @@
+import {
+  CompetitionDrawFormatType,
+  CompetitionMatchStatus,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  MeetParticipantStatus,
+  MeetParticipantTeam,
+  sportsById,
+  type MatchSummaryRecord,
+  type MeetMatchRecord,
+} from '../../contract/index.ts';
+import { load, newCompetition } from '../competitions/testing.ts';
+import { sql, transaction } from '../core/db.ts';
+import { answer, newMeet } from '../meets/testing.ts';
+import { startServer, type Client } from '../testing.ts';
+import { countAll } from './counted.ts';
+
+const [TENNIS, VOLLEYBALL] = [2, 6];
+let server: Awaited<ReturnType<typeof startServer>>;
+let host: Client;
+let people: [Client, Client, Client, Client];
+beforeAll(async () => {
+  server = await startServer();
+  host = server.newPerson('Hanh');
+  people = [1, 2, 3, 4].map((n) => server.newPerson(`Player ${n}`)) as typeof people;
+});
+afterAll(() => server.close());
+
+const ledger = () => sql('SELECT * FROM ledger').all();
+/** Counted anew, it comes to the same. */
+function isInOrder(): void {
+  const before = ledger();
+  transaction(countAll);
+  expect(ledger()).toEqual(before);
+}
+
+/** Everybody plays with and against everybody, and whoever is on the first side wins. */
+async function doubles() {
+  const { id } = await newMeet(host, { num_players: 4, name: 'Evening' });
+  const entries = [];
+  for (const player of people) entries.push(await answer(player, id, MeetParticipantStatus.Approved));
+  const wish = {
+    scheme: 'ROTATING_PARTNERS',
+    sublocations: [0],
+    participant_ids: entries.map((entry) => entry.id),
+    team_ids: [],
+    limit_rounds: 3,
+    ranking_criteria: 'wins',
+    persist: true,
+  };
+  const matches: MeetMatchRecord[] = (await host.post(`/meets/${id}/matches/generate`, wish)).body.matches;
+  for (const match of matches) {
+    await host.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score: 6, team2_score: 3 });
+    await host.put(`/meets/${id}/matches/${match.id}`, { status: CompetitionMatchStatus.Completed });
+  }
+  return { id, matches, path: `/meets/${id}/matches` };
+}
+
+test('the matches of a meet stand in the history of all who played, until they are taken back', async () => {
+  const { id, matches, path } = await doubles();
+  const [first] = people;
+  const history = async (): Promise<MatchSummaryRecord[]> =>
+    (await first.get(`/statistics/match-history?user_id=${first.id}`)).body;
+  expect(await history()).toHaveLength(3);
+  expect((await history())[0]).toMatchObject({ context_id: id, context_name: 'Evening', winner: 1 });
+  const [activity] = (await first.get('/statistics/activity-history')).body;
+  const won = (await history()).filter((match) =>
+    match.team1.players.some(({ user_id }) => user_id === first.id),
+  ).length;
+  expect(activity).toMatchObject({ contextId: id, numMatches: 3, matchesWon: won, numPlayers: 4 });
+  expect((await first.get(`/players/${first.id}/sport-profiles`)).body).toMatchObject([
+    { sport_id: TENNIS, num_matches: 3 },
+  ]);
+
+  const pairs = async (type: string) =>
+    (await first.get(`/statistics/pairing/${first.id}?type=${type}`)).body.map(
+      (pair: { num_matches: number }) => pair.num_matches,
+    );
+  expect([await pairs('teammates'), await pairs('opponents')]).toEqual([
+    [1, 1, 1],
+    [2, 2, 2],
+  ]);
+  const met = (await first.get(`/statistics/h2h-match-history/${first.id}/${people[1].id}`)).body;
+  expect(met.map(({ context_id }: MatchSummaryRecord) => context_id)).toEqual([`meet.${id}`, `meet.${id}`]);
+
+  const inTown = `community_id=1&sport_id=${TENNIS}`;
+  const teams = (await first.get(`/statistics/stats-team-rankings?${inTown}&num_users=2`)).body;
+  expect(teams.map((team: { calculated_points: number }) => team.calculated_points)).toEqual([
+    3, 3, 3, 1, 1, 1,
+  ]);
+  const { body: summary } = await first.get(`/statistics/stats-team-summary/${teams[0].stats_team_id}`);
+  const [rival] = summary.opponents;
+  const h2h = `/statistics/stats-team-h2h/${rival.stats_team_id}/${summary.stats_team_id}`;
+  expect((await first.get(h2h)).body.matches).toMatchObject([
+    { context_id: `meet.${id}`, stats_team1_id: summary.stats_team_id, stats_team2_id: rival.stats_team_id },
+  ]);
+  isInOrder();
+
+  const [one, two, three] = matches as [MeetMatchRecord, MeetMatchRecord, MeetMatchRecord];
+  await host.put(`/competitions/scores/${one.scores[0]!.id}`, { team2_score: 7 });
+  expect((await history()).find((match) => match.id === one.id)!.winner).toBe(2);
+  isInOrder();
+  await host.put(`${path}/${two.id}`, { status: CompetitionMatchStatus.Pending });
+  await host.del(`${path}/${three.id}`);
+  expect((await history()).map((match) => match.id)).toEqual([one.id]);
+  expect(
+    (await first.post('/statistics/match-summaries', { match_ids: [two.id, one.id, 'none'] })).body,
+  ).toMatchObject([{ id: two.id }, { id: one.id }]);
+  await host.put(`${path}/${one.id}/reset`);
+  expect(ledger()).toEqual([]);
+});
+
+test('a competition counts as a meet does, and goes with everything', async () => {
+  const format = { draw_format: CompetitionDrawFormatType.SingleElimination };
+  const { id } = await newCompetition(host, format);
+  const path = `/competitions/${id}`;
+  for (const player of people) {
+    const team = (await player.post(`${path}/teams`, { name: String(player.id), members: [] })).body;
+    await host.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  await host.put(`${path}/status`, { status: CompetitionStatus.Started });
+  for (let round = 0; round < 3; round++) {
+    const next = (await load(host, id)).matches.find(
+      ({ team1_id, team2_id, status }) => team1_id && team2_id && status !== CompetitionMatchStatus.Completed,
+    )!;
+    await host.put(`/competitions/scores/${next.scores[0]!.id}`, { team1_score: 6, team2_score: 3 });
+    await host.put(`${path}/matches/${next.id}/finalization`, { is_finalized: true });
+  }
+  isInOrder();
+  const { body: history } = await host.get('/statistics/match-history?community_id=1');
+  expect(history).toHaveLength(3);
+  const final = history.find((match: MatchSummaryRecord) => match.competition_id && match.round === 2);
+  expect(final).toMatchObject({ competition_id: id, winner: 1, meet_id: null });
+
+  // Whoever gives up afterwards has still won what was won.
+  const team = (await load(host, id)).teams.find((each) => each.id === final.team1.id)!;
+  await host.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Forfeit });
+  isInOrder();
+  await host.del(path);
+  expect(ledger()).toEqual([]);
+});
+
+test('stats of a set are summed up by match and activity, and never fall below none', async () => {
+  const { id } = await newMeet(host, { num_players: 4, sport_id: VOLLEYBALL });
+  const { BlackTeam: Black, WhiteTeam: White } = MeetParticipantTeam;
+  const entries: number[] = [];
+  for (const [index, player] of people.entries()) {
+    const entry = await answer(player, id, MeetParticipantStatus.Approved);
+    await host.put(`/meets/${id}/participants/${entry.id}`, { team_id: index % 2 ? Black : White });
+    entries.push(entry.id);
+  }
+  const wish = { scheme: 'PRESET_TEAMS', sublocations: [0], participant_ids: [], team_ids: [White, Black] };
+  const generate = { ...wish, limit_rounds: 1, ranking_criteria: 'wins', persist: true };
+  const [match] = (await host.post(`/meets/${id}/matches/generate`, generate)).body.matches;
+  const [set] = match.scores;
+  const { stats } = sportsById.get(VOLLEYBALL)!;
+  const stat = (key: string) => stats.find((each) => each.key === key)!.id;
+  const add = (by: Client, context_id: number, key: string, diff: number) =>
+    by.put('/competitions/stats', { score_id: set.id, context_id, sport_stat_id: stat(key), diff });
+
+  expect((await add(people[0], entries[0]!, 'kills', 1)).status).toBe(403);
+  expect((await add(host, entries[0]!, 'hitting_pct', 1)).status).toBe(400);
+  expect((await add(host, 999, 'kills', 1)).status).toBe(400);
+  expect((await add(host, entries[0]!, 'kills', -2)).body).toEqual({ count: 0 });
+  await add(host, entries[0]!, 'kills', 3);
+  expect((await add(host, entries[0]!, 'errors', 1)).body).toEqual({ count: 1 });
+  await add(host, entries[1]!, 'kills', 5);
+  const summary = async (more = '') =>
+    (await people[0].get(`/competitions/stats/summary?meet_id=${id}${more}`)).body;
+  expect(await summary()).toEqual([
+    {
+      sport_stat_id: stat('kills'),
+      participants: [
+        { reference_id: entries[1], value: 5 },
+        { reference_id: entries[0], value: 3 },
+      ],
+    },
+    { sport_stat_id: stat('errors'), participants: [{ reference_id: entries[0], value: 1 }] },
+    {
+      sport_stat_id: stat('hitting_pct'),
+      participants: [
+        { reference_id: entries[1], value: 1 },
+        { reference_id: entries[0], value: 0.5 },
+      ],
+    },
+  ]);
+  expect(await summary('&match_id=other')).toEqual([]);
+  expect((await people[0].get(`/meets/${id}`)).body.stat_line).toContainEqual({
+    sport_stat_id: stat('kills'),
+    count: 3,
+  });
+  await host.put(`/meets/${id}/matches/${match.id}/reset`);
+  expect(await summary()).toEqual([]);
+});
