@@ -1,0 +1,90 @@
+/** @jest-environment node */
+import { connect, type MqttClient } from 'mqtt';
+import {
+  CompetitionDrawFormatType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  sportsById,
+  type LiveMessage,
+} from '../../contract/index.ts';
+import { communityTopic, userTopic } from '../core/broker.ts';
+import { settings } from '../core/settings.ts';
+import { startServer, type Client } from '../testing.ts';
+import { load, newCompetition } from './testing.ts';
+
+const [SAIGON, VOLLEYBALL] = [1, 6];
+const open: MqttClient[] = [];
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(async () => {
+  await Promise.all(open.map((client) => client.endAsync(true)));
+  await server.close();
+});
+
+async function phone({ id, token }: Client): Promise<LiveMessage[]> {
+  const client = connect(`${server.url.replace('http', 'ws')}/live`, {
+    username: `${settings.mqttUser}:${id}`,
+    password: `${settings.mqttPassword}:${token}`,
+    clientId: `${id}-phone`,
+    protocolVersion: 4,
+  });
+  open.push(client);
+  const heard: LiveMessage[] = [];
+  client.on('message', (_topic, payload) => heard.push(JSON.parse(String(payload)) as LiveMessage));
+  await client.subscribeAsync([userTopic(id), communityTopic(SAIGON)], { qos: 1 });
+  return heard;
+}
+
+test('points and stats reach everybody who follows, whole, and nobody else', async () => {
+  const admin = server.newPerson('Marcus');
+  const captains = [server.newPerson('Ida'), server.newPerson('Bo')];
+  const [reader, neighbour] = [server.newPerson('Reader'), server.newPerson('Neighbour')];
+  const format = { draw_format: CompetitionDrawFormatType.SingleElimination };
+  const { id } = await newCompetition(admin, format, { sport_id: VOLLEYBALL });
+  const path = `/competitions/${id}`;
+  for (const captain of captains) {
+    const team = (await captain.post(`${path}/teams`, { name: String(captain.id), members: [] })).body;
+    await admin.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const { matches, participants } = await load(reader, id);
+  const [match] = matches;
+  const [set] = match!.scores;
+  const phones = [await phone(captains[0]!), await phone(reader), await phone(neighbour)];
+  /** What each has heard since. */
+  const heard = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 450));
+    return phones.map((messages) => messages.splice(0));
+  };
+  await heard();
+
+  const { body: score } = await admin.put(`/competitions/scores/${set!.id}`, {
+    team1_score: 1,
+    team2_score: 0,
+  });
+  const point = { type: 'load_score', payload: { match_id: match!.id, competition_id: id, score } };
+  expect(await heard()).toEqual([[expect.objectContaining(point)], [expect.objectContaining(point)], []]);
+
+  const stat = sportsById.get(VOLLEYBALL)!.stats[0]!.id;
+  const player = participants.find(({ reference_id }) => reference_id === captains[1]!.id)!;
+  const kill = { score_id: set!.id, context_id: player.id, sport_stat_id: stat, diff: 1 };
+  await admin.put('/competitions/stats', kill);
+  await admin.put('/competitions/stats', kill);
+  const [told, seen, none] = await heard();
+  expect([told!.length, seen!.length, none!.length]).toEqual([2, 2, 0]);
+  const done = (value: number) => ({
+    sport_stat_id: stat,
+    participants: [{ reference_id: player.id, value }],
+  });
+  expect(told!.map(({ payload }) => payload)).toMatchObject([
+    { competition_id: id, source_user_id: admin.id, match_stat_summary: [done(1), {}] },
+    { competition_id: id, score_stat_summary: [done(2), {}], match_stat_summary: [done(2), {}] },
+  ]);
+
+  await admin.put(`${path}/matches/${match!.id}/finalization`, { is_finalized: true });
+  const [followed, , elsewhere] = await heard();
+  expect(followed!.map(({ type }) => type).toSorted()).toEqual(['load_competition', 'load_match']);
+  expect(elsewhere).toEqual([]);
+});
