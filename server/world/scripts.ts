@@ -1,5 +1,6 @@
 import { peopleChat } from '../channels/seed.ts';
 import { peopleCoach } from '../coaches/seed.ts';
+import { peopleFoundClubs } from '../groups/seed.ts';
 import { peoplePraiseEachOther } from '../kudos/seed.ts';
 import { peopleMeet } from '../meets/seed.ts';
 import { costsAreShared } from '../payments/seed.ts';
@@ -11,6 +12,7 @@ import type { World } from './World.ts';
 /** What happens in the demo world, a domain each, in an order in which later ones build on earlier ones. */
 export const scripts: ((world: World) => void | Promise<void>)[] = [
   peopleMoveIn,
+  peopleFoundClubs,
   peopleMeet,
   costsAreShared,
   clubsMeetWeekly,
