@@ -36,13 +36,9 @@ function obey(call: string, body: any): [number, unknown] {
   const [method, path] = call.split(' ') as [string, string];
   if (method !== 'POST' && method !== 'PUT') return [method === 'DELETE' ? 204 : 304, null];
   const held = app.states.meets.getByMeetId(5)!.participants.find(({ id }) => path.endsWith(`/${id}`));
-  const { ref_type, ref_id, id, external_ref, ...values } = body;
-  const named = {
-    ...values,
-    ...(ref_type && { reference_type: ref_type }),
-    ...(ref_id && { reference_id: ref_id }),
-  };
-  return [200, { ...participant(), ...held?.toJSON(), ...named, id: held?.id ?? 200 }];
+  const { ref_type = held!.referenceType, ref_id = held!.referenceId, ...values } = body;
+  const names = { reference_type: ref_type, reference_id: ref_id, id: held?.id ?? 200 };
+  return [200, { ...participant(), ...held?.toJSON(), ...values, ...names }];
 }
 
 function hold(record: Partial<MeetRecord> = {}, own?: Partial<MeetParticipantRecord>) {
