@@ -47,6 +47,10 @@ export class MeetAnswers {
     this.changing.set(meetId, change);
   }
 
+  isChanging(meetId: number): boolean {
+    return this.changing.has(meetId);
+  }
+
   /** True when the meet must be loaded again, since news were passed over. */
   end(meetId: number): boolean {
     const change = this.changing.get(meetId);

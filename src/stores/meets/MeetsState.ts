@@ -100,8 +100,14 @@ export class MeetsState extends BaseState {
   override async offlineSave(): Promise<void> {
     Storage.locals.saveCopy(LocalsStorageKeys.MeetsState, () => {
       const now = getCurrentTimestamp();
-      return { meets: this.meets.filter((meet) => meet.endDateTime > now).map((meet) => meet.toJSON()) };
+      return { meets: this.meets.filter((meet) => meet.endDateTime > now).map((meet) => this.copyOf(meet)) };
     });
+  }
+
+  /** An answer that has not reached the server may never do so: after a restart nobody shall rely on it. */
+  private copyOf(meet: Meet): Wire {
+    const copy = meet.toJSON();
+    return this.answers.isChanging(meet.id) ? { ...copy, participants: meet.brought('participants') } : copy;
   }
 
   @time('STATES: meets.offlineLoad')

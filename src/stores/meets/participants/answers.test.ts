@@ -4,6 +4,7 @@ import {
   MeetParticipantType as Type,
   type MeetRecord,
 } from 'contract';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { type App, host, ME, meet, openApp, participant } from '../../../../test/meets';
 
 const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
@@ -248,6 +249,19 @@ describe('taps and answers that cross', () => {
     await next().answer(200, meet());
     expect(app.states.meets.getByMeetId(5)).toBeUndefined();
   });
+});
+
+test('a join that the app did not live to see answered is no join after a restart', async () => {
+  Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
+  hold(null);
+  void flows().onJoin({ id: 5 });
+  await settle();
+  void app.states.meets.offlineSave();
+  Storage.locals.flush();
+  const { states } = openApp();
+  await states.meets.offlineLoad();
+  const copy = states.meets.getByMeetId(5)!;
+  expect([copy.userParticipant, copy.participants.length, copy.hash]).toEqual([undefined, 1, '']);
 });
 
 test('a meet that is gone ends every answer', async () => {
