@@ -10,7 +10,8 @@ export interface KudoWish {
 export class KudosAPI extends BaseAPI {
   saveKudos(type: KudoReferenceType, referenceId: number | string, kudos: readonly KudoWish[]) {
     const given = { reference_type: type, reference_id: referenceId, kudos };
-    return this.gateway.sendWithToken('POST', '/kudos', given);
+    // Given already on another device: the person is told.
+    return this.gateway.sendWithToken('POST', '/kudos', given, { passStatuses: [409] });
   }
   getKudosByReference(type: KudoReferenceType, referenceId: number | string) {
     const reference = { reference_type: type, reference_id: referenceId };

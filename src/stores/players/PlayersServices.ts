@@ -27,6 +27,12 @@ const LAST_SEEN_A_REQUEST = 200;
 
 type Scopes = readonly GetPlayerScopes[];
 
+/** In a meet or a competition. */
+interface Entry {
+  referenceType: number;
+  referenceId: number | null;
+}
+
 /** Loads people, and keeps those up to date whom the app shows. */
 export class PlayersServices extends BaseService {
   readonly api = new PlayersAPI();
@@ -178,8 +184,12 @@ export class PlayersServices extends BaseService {
   /** Loads the people whom the held activities and the user's favourites mention. */
   syncReferenceUserIds(): void {
     const { competitions, meets, user } = this.states;
-    const taking = [...meets.meets, ...competitions.competitions].flatMap(({ participants }) => participants);
-    const users = taking.filter((entry) => entry.referenceType === MeetParticipantType.User);
+    const held: readonly { participants: readonly Entry[] }[] = [
+      ...meets.meets,
+      ...competitions.competitions,
+    ];
+    const entries = held.flatMap(({ participants }) => participants);
+    const users = entries.filter((entry) => entry.referenceType === MeetParticipantType.User);
     const mentioned = [...users.map(({ referenceId }) => Number(referenceId)), ...user.favoriteUserIds];
     this.getPlayersByUserIds([...new Set(mentioned)]);
   }
