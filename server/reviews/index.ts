@@ -3,7 +3,6 @@ import { newFeedback } from '../users/index.ts';
 import { reviews } from './stored.ts';
 
 export { reviewsRoutes } from './routes.ts';
-export { metInCompetition } from './together.ts';
 
 newFeedback.answeredBy(
   (target_user_id, since) =>

@@ -1,4 +1,13 @@
-import { MeetParticipantStatus, ReviewType, UserRelationsType } from '../../contract/index.ts';
+import {
+  CompetitionDrawFormatType,
+  CompetitionParticipantRole,
+  CompetitionStatus,
+  MeetParticipantStatus,
+  ReviewType,
+  UserRelationsType,
+} from '../../contract/index.ts';
+import { competitions } from '../competitions/index.ts';
+import { newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/notify.ts';
 import { answer, newMeet } from '../meets/testing.ts';
@@ -105,4 +114,26 @@ test('the answer in the other direction comes along, and a block hides both', as
   await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
   expect([await about(ana, cy), await about(cy, ana)]).toEqual([[], []]);
   expect((await write(ana, cy, Warning)).status).toBe(403);
+});
+
+test('a competition brings people together, too', async () => {
+  const [hal, ivy] = [server.newPerson('Hal'), server.newPerson('Ivy')];
+  const { id, end_datetime } = await newCompetition(hal, {
+    draw_format: CompetitionDrawFormatType.SingleRoundRobin,
+  });
+  for (const player of [hal, ivy]) {
+    const entry = {
+      reference_type: 1,
+      reference_id: player.id,
+      role: CompetitionParticipantRole.Player,
+      status: 1,
+    };
+    await player.post(`/competitions/${id}/participants`, entry);
+  }
+  const before = clock.nowMs();
+  clock.set((end_datetime + 60) * 1000);
+  expect((await write(ivy, hal, Endorsement)).status).toBe(403);
+  competitions.patch(id, { status: CompetitionStatus.Ended });
+  expect((await write(ivy, hal, Endorsement)).status).toBe(200);
+  clock.set(before);
 });

@@ -1,15 +1,13 @@
 import { MeetParticipantStatus, MeetStatus, UserStatus } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
+import { COMPETITION } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/links.ts';
 import { users } from '../core/people.ts';
 import { areBlocked } from '../core/rights.ts';
+import { playedCompetition } from '../kudos/index.ts';
 import { entryOf, MEET, meets, type Meet } from '../meets/index.ts';
 
 const SIX_MONTHS = 183 * 86400;
-
-/** Both took part in a competition that ended since then. */
-export const metInCompetition = question<[a: number, b: number, since: number], boolean>(() => false);
 
 function wasIn(meet: Meet, userId: number): boolean {
   const entry = entryOf(meet, userId);
@@ -24,6 +22,14 @@ function metInMeet(a: number, b: number, since: number): boolean {
   return meets
     .all(past.map(({ object_id }) => object_id))
     .some((meet) => meet.status !== MeetStatus.Cancelled && wasIn(meet, a) && wasIn(meet, b));
+}
+
+function metInCompetition(a: number, b: number, since: number): boolean {
+  const past = links.of<string>(a, COMPETITION, { min: since, max: clock.now() });
+  return past.some(({ object_id }) => {
+    const people = playedCompetition(object_id)?.people;
+    return people?.includes(a) && people.includes(b);
+  });
 }
 
 /** Only who has played with somebody lately can tell what that was like. */
