@@ -61,7 +61,8 @@ export const one = <M extends BaseModel>(
 
 /**
  * A list of models. The reply's list replaces the held one, but a model whose key was held before takes over what
- * the wire brings and stays the same object, so that open views go on with it.
+ * the wire brings and stays the same object, so that open views go on with it. Each is given the model that holds the
+ * list.
  */
 export const many = <M extends BaseModel>(
   name: string,
@@ -70,7 +71,7 @@ export const many = <M extends BaseModel>(
 ): Field<M[]> => ({
   name,
   empty: [],
-  build: (wire: Wire[], held = [], states) => {
+  build: (wire: Wire[], held = [], states, owner) => {
     const Item = Model();
     let byKey: Map<string, M> | undefined;
     const find = (record: Wire, place: number) => {
@@ -80,7 +81,9 @@ export const many = <M extends BaseModel>(
       byKey ??= new Map(held.map((item) => [String(item.brought(key)), item]));
       return byKey.get(String(record[key]));
     };
-    return wire.map((record, place) => find(record, place)?.parseJson(record) ?? new Item(states, record));
+    return wire.map(
+      (record, place) => find(record, place)?.parseJson(record) ?? new Item(states, record, owner),
+    );
   },
   write: (all) => all.map((item) => item.toJSON()),
 });

@@ -21,7 +21,7 @@ export interface Field<T> {
   /** Turns a plain value at every read; for what is cheap and compared by value. */
   from?(wire: any): T;
   /** Builds a value worth keeping (a model, a list of them), in place of the held one where there is one. */
-  build?(wire: any, held: T | undefined, states: StoresStates): T;
+  build?(wire: any, held: T | undefined, states: StoresStates, owner?: BaseModel): T;
   /** Writes the value back; needed wherever the wire form differs from the value. */
   write?(value: T): unknown;
 }
@@ -44,12 +44,15 @@ export abstract class BaseModel {
   static rules: Map<string, OnReply> = new Map();
 
   readonly states: StoresStates;
+  /** The model in whose list this one stands. */
+  protected readonly owner?: BaseModel;
   private wire = nothing;
   private held: Record<string, Held> = nothing;
   private atom?: IAtom;
 
-  constructor(states: StoresStates, wire?: Wire | null) {
+  constructor(states: StoresStates, wire?: Wire | null, owner?: BaseModel) {
     this.states = states;
+    this.owner = owner;
     this.parseJson(wire);
   }
 
@@ -70,7 +73,7 @@ export abstract class BaseModel {
     for (const key in this.held) {
       const { field, value } = this.held[key]!;
       const brought = wire[field.name];
-      if (brought != null) this.hold(key, field, field.build!(brought, value, this.states));
+      if (brought != null) this.hold(key, field, field.build!(brought, value, this.states, this));
       else if (brought === null ? rules.has(field.name) : rules.get(field.name) === 'resets')
         delete this.held[key];
     }
@@ -124,7 +127,7 @@ export abstract class BaseModel {
     if (held) return held.value;
     const raw = this.wire[field.name];
     if (raw == null) return field.empty;
-    if (field.build) return this.hold(key, field, field.build(raw, undefined, this.states));
+    if (field.build) return this.hold(key, field, field.build(raw, undefined, this.states, this));
     return field.from ? field.from(raw) : raw;
   }
 
@@ -151,7 +154,7 @@ export abstract class BaseModel {
 }
 
 type Values<F> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
-export type ModelClass<M> = new (states: StoresStates, wire?: Wire | null) => M;
+export type ModelClass<M> = new (states: StoresStates, wire?: Wire | null, owner?: BaseModel) => M;
 
 /** The base class of a model with these fields: `class Club extends model({ id: number('id'), … })`. */
 export function model<const F extends Record<string, Field<any>>>(

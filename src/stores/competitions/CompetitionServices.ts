@@ -1,9 +1,205 @@
-import { APIResponse, NO_REPLY } from '~/common/http';
-import { BaseService } from '../base';
+import {
+  CompetitionParticipantStatus,
+  CompetitionParticipantType,
+  CompetitionStatus,
+  type DenormalizedCompetitionScope,
+  FULL_DENORMALIZED_COMPETITION_SCOPE as ALL_SCOPES,
+} from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime } from '~/common/timings';
+import type { Wire } from '../base';
+import type { Competition } from './Competition';
+import { CompetitionAPI, type ThemeNames } from './CompetitionAPI';
+import { CompetitionChangeServices } from './CompetitionChangeServices';
+import { competitionRequest } from './competitionRequest';
+import type { CompetitionParticipant } from './participants/CompetitionParticipant';
 
-/** What can be done with one competition. */
-export class CompetitionServices extends BaseService {
-  async loadCompetitionById(_id: string): Promise<APIResponse> {
-    return new APIResponse(null, NO_REPLY, null);
+/** Seconds for which the chats of an ended competition stay open. */
+const CHATS_STAY = 7 * 86_400;
+
+/** What can be done with one competition as a whole. */
+export class CompetitionServices extends CompetitionChangeServices {
+  readonly api = new CompetitionAPI();
+
+  private get root() {
+    return this.services.competitions;
   }
+
+  /**
+   * Loads all of a competition, or the parts of a held one that are named. The caller deals with a 403: the
+   * competition is private.
+   */
+  @asyncTime()
+  async loadCompetitionById(
+    competitionId: string,
+    accessToken?: string,
+    scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
+  ): Promise<APIResponse> {
+    const held = this.find(competitionId);
+    const isWhole = !held || !scopes.length || ALL_SCOPES.every((scope) => scopes.includes(scope));
+    const wanted = isWhole ? ALL_SCOPES : scopes;
+    const { competitions, user } = this.states;
+    const asked = competitions.answers.ask();
+    const hash = isWhole ? held?.hash : undefined;
+    const response = await this.api.getCompetition(competitionId, wanted, user.userId, accessToken, hash);
+    if (response.status === 404) void this.root.unloadCompetition(competitionId);
+    // What was held may not be shown any more.
+    else if (response.status === 403) competitions.remove(competitionId);
+    else if (response.isSuccess) this.onLoadCompetition(competitionId, response.body, asked);
+    return response;
+  }
+
+  /** Takes over a competition, and loads the people, chats and clubs that it needs. */
+  onLoadCompetition(competitionId: string, record: Wire | null, asked: number): void {
+    if (record) this.root.take([record], asked);
+    const competition = this.find(competitionId);
+    if (!competition) return;
+    this.loadCompetitionPlayers(competition.participants);
+    this.followChats(competition);
+    const club = competition.groupReference;
+    if (club && !club.reference) void this.services.groups.loadGroupsByIds([Number(club.referenceId)]);
+  }
+
+  loadCompetitionPlayers(participants: readonly CompetitionParticipant[]): void {
+    const userIds = participants.filter(({ isUser }) => isUser).map(({ referenceId }) => referenceId);
+    const known = userIds.filter((id) => id !== null);
+    if (known.length) this.services.players.getPlayersByUserIds([...new Set(known)]);
+  }
+
+  /** Creates a competition, which gets its id, or saves the settings of one. */
+  @asyncTime()
+  async saveCompetition(competition: Competition): Promise<APIResponse> {
+    const request = competitionRequest(competition);
+    if (!competition.id) return this.create(competition, request);
+    const { id } = competition;
+    const send = () => this.api.updateCompetition(id, request);
+    return this.change(this.find(id), send, ({ body }) => this.takeReply(body));
+  }
+
+  private async create(draft: Competition, request: Wire): Promise<APIResponse> {
+    const response = this.tell(await this.api.createCompetition(request));
+    if (response.isSuccess) {
+      runInAction(() => draft.parseJson(response.body));
+      // A live update may have brought it before.
+      if (this.find(draft.id)) this.takeReply(response.body);
+      else this.states.competitions.add(draft);
+    }
+    void this.refreshHome();
+    return response;
+  }
+
+  /** Publishes, starts, ends, reopens or cancels it. The message goes to those who take part. */
+  @asyncTime()
+  async updateCompetitionStatus(
+    status: CompetitionStatus,
+    competitionId: string,
+    message?: string,
+  ): Promise<APIResponse> {
+    return this.changeAndLoad(competitionId, () => this.api.updateStatus(competitionId, status, message));
+  }
+
+  /** Undefined when the competition is not held. */
+  @asyncTime()
+  async onSwitchCompetitionLockRegistration(
+    competitionId: string,
+    lockRegistration: boolean,
+  ): Promise<APIResponse | undefined> {
+    const held = this.find(competitionId);
+    if (!held) return undefined;
+    const send = () => this.api.lockRegistration(competitionId, lockRegistration);
+    return this.change(held, send, () => (held.lockRegistration = lockRegistration));
+  }
+
+  /** Back to the registration; the matches begin anew. */
+  @asyncTime()
+  async onCompetitionRestart(competitionId: string): Promise<APIResponse> {
+    return this.changeAndLoad(competitionId, () => this.api.restart(competitionId));
+  }
+
+  /** Has standings and brackets worked out again. */
+  @asyncTime()
+  async onResolveCompetition(competitionId: string): Promise<APIResponse> {
+    const response = await this.sendChange(this.find(competitionId), () => this.api.resolve(competitionId));
+    if (response.isSuccess) void this.loadCompetitionById(competitionId);
+    return response;
+  }
+
+  /** `access_uri` of the body opens a private competition. */
+  @asyncTime()
+  async getCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
+    return this.api.getAccessUri(competitionId);
+  }
+
+  /** The earlier link opens nothing any more. */
+  @asyncTime()
+  async renewCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
+    return this.tell(await this.api.renewAccessToken(competitionId));
+  }
+
+  @asyncTime()
+  async deleteCompetitionAccessToken(competitionId: string): Promise<APIResponse> {
+    return this.tell(await this.api.deleteAccessToken(competitionId));
+  }
+
+  @asyncTime()
+  async updateCompetitionHideRoster(competitionId: string, hideRoster: boolean): Promise<void> {
+    const held = this.find(competitionId);
+    if (!held) return;
+    const send = () => this.sendChange(held, () => this.api.hideRoster(competitionId, hideRoster));
+    await this.changeFirst(held, { hideRoster }, send, { silent: true });
+  }
+
+  /** Names courts and stages; what is not given stays. */
+  @asyncTime()
+  async updateCompetitionTheme(competitionId: string, theme: ThemeNames): Promise<APIResponse> {
+    return this.sendChange(this.find(competitionId), () => this.api.updateTheme(competitionId, theme));
+  }
+
+  /** The pages of the competition close with it. */
+  @asyncTime()
+  async deleteCompetition(competitionId: string): Promise<APIResponse> {
+    const response = this.tell(await this.api.deleteCompetition(competitionId));
+    if (response.status === 200 || response.status === 204) {
+      await this.root.unloadCompetition(competitionId);
+      void this.refreshHome();
+    }
+    return response;
+  }
+
+  private async changeAndLoad(competitionId: string, send: () => Promise<APIResponse>): Promise<APIResponse> {
+    const response = await this.sendChange(this.find(competitionId), send);
+    if (response.isSuccess) await this.loadCompetitionById(competitionId);
+    return response;
+  }
+
+  private refreshHome(): Promise<void> {
+    return this.states.app.bus.emit('home.activities.refresh');
+  }
+
+  /** Opens the chats to which the user belongs. A week after the end they go. */
+  private followChats(competition: Competition): void {
+    const { channels } = this.services;
+    const { id, participantType, userParticipant: own, userTeam, userTeamMember } = competition;
+    const held = this.root.findChats(id);
+    if (isLongOver(competition)) {
+      void channels.unloadChannelsByIds(Object.values(held).map((chat) => chat?.id));
+      return;
+    }
+    const isStaff = own !== undefined && (own.isAdmin || own.isReferee);
+    const isTeams = participantType === CompetitionParticipantType.Team;
+    const isIn = own?.status === CompetitionParticipantStatus.Approved;
+    if (!held.general && isIn) void channels.loadCompetitionGeneralChannel(id);
+    if (!held.staff && isStaff) void channels.loadCompetitionStaffChannel(id);
+    if (!held.captains && isTeams && (isStaff || userTeamMember?.isCaptain))
+      void channels.loadCompetitionCaptainChannel(id);
+    if (!held.team && isTeams && userTeam) void channels.loadCompetitionTeamChannel(id, userTeam.id);
+  }
+}
+
+function isLongOver({ duration, status, statusHistory }: Competition): boolean {
+  if (status !== CompetitionStatus.Ended) return false;
+  const ended = statusHistory.find((entry) => entry.status === status) ?? statusHistory[0];
+  return ended !== undefined && getCurrentTimestamp() - ended.createdAt - duration > CHATS_STAY;
 }

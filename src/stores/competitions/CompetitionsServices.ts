@@ -1,6 +1,167 @@
-import { BaseService } from '../base';
+import {
+  ChannelType,
+  CompetitionParticipantType,
+  CompetitionPrivacy,
+  CompetitionStatus,
+  type DenormalizedCompetitionScope,
+  FULL_DENORMALIZED_COMPETITION_SCOPE as ALL_SCOPES,
+} from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { getCurrentTimestamp, getMoment } from '~/common/time';
+import { asyncTime, time } from '~/common/timings';
+import { BaseService, type Wire } from '../base';
+import type { Channel } from '../channels/channel/Channel';
+import { Competition } from './Competition';
+import { CompetitionsAPI } from './CompetitionsAPI';
 import { CompetitionServices } from './CompetitionServices';
+import { CompetitionUIServices } from './CompetitionUIServices';
+import { CompetitionMatchServices } from './matches/CompetitionMatchServices';
+import { CompetitionMediaServices } from './media/CompetitionMediaServices';
+import { CompetitionParticipantServices } from './participants/CompetitionParticipantServices';
+import { CompetitionScoreServices } from './scores/CompetitionScoreServices';
+import { CompetitionStatServices } from './stats/CompetitionStatServices';
+import { CompetitionTeamMemberServices } from './teams/CompetitionTeamMemberServices';
+import { CompetitionTeamServices } from './teams/CompetitionTeamServices';
 
+type Chat = 'general' | 'staff' | 'captains' | 'team';
+
+/** Loads competitions, and hands out everything that can be done with them. */
 export class CompetitionsServices extends BaseService {
+  readonly api = new CompetitionsAPI();
   readonly competition = new CompetitionServices(this.services, this.states);
+  readonly match = new CompetitionMatchServices(this.services, this.states);
+  readonly score = new CompetitionScoreServices(this.services, this.states);
+  readonly team = new CompetitionTeamServices(this.services, this.states);
+  readonly teamMember = new CompetitionTeamMemberServices(this.services, this.states);
+  readonly stat = new CompetitionStatServices(this.services, this.states);
+  readonly media = new CompetitionMediaServices(this.services, this.states);
+  readonly participant = new CompetitionParticipantServices(this.services, this.states);
+  readonly ui = new CompetitionUIServices(this.services, this.states);
+  loadingUserCompetitions = false;
+
+  private get state() {
+    return this.states.competitions;
+  }
+
+  override async init(): Promise<void> {
+    await this.score.init();
+  }
+
+  /** Null while such a load is under way. */
+  @asyncTime()
+  async loadUserCompetitions(activeOnly = false, includeDeclined = false): Promise<APIResponse | null> {
+    if (this.loadingUserCompetitions) return null;
+    this.loadingUserCompetitions = true;
+    try {
+      const asked = this.state.answers.ask();
+      const response = await this.api.loadCompetitions({
+        userId: this.states.user.userId,
+        activeOnly,
+        includeDeclined,
+        scopes: ALL_SCOPES,
+        hashes: hashesOf(this.state.currentCompetitions),
+      });
+      if (response.isOutdated) return response;
+      if (response.isSuccess) {
+        this.loadCompetitionsPlayers(this.take(response.body ?? [], asked));
+        runInAction(() => (this.state.lastUserRetrieved = getCurrentTimestamp()));
+      }
+      this.loadClubs();
+      return response;
+    } finally {
+      this.loadingUserCompetitions = false;
+    }
+  }
+
+  /** What can be joined or watched in the community, in the sports of the filter. */
+  @asyncTime()
+  async loadFilteredCompetitions(
+    scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
+  ): Promise<APIResponse> {
+    const asked = this.state.answers.ask();
+    const response = await this.api.loadCompetitions({
+      communityId: this.states.filters.activeCommunityId,
+      sportIds: this.states.filters.filterSportIds,
+      status: [CompetitionStatus.Open, CompetitionStatus.Started],
+      scopes,
+      hashes: hashesOf(this.state.competitions),
+    });
+    if (!response.isSuccess) return response;
+    this.take(response.body ?? [], asked);
+    runInAction(() => (this.state.lastFilteredRetrieved = getCurrentTimestamp()));
+    return response;
+  }
+
+  /** Takes over what the server answered to a question of that moment. What is gone closes its pages. */
+  take(records: readonly Wire[], asked: number): Competition[] {
+    const { answers } = this.state;
+    const news: Wire[] = [];
+    for (const record of records) {
+      const { id, hash, deleted_at } = record;
+      if (deleted_at) void this.unloadCompetition(id);
+      else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || answers.isMissing(id)) continue;
+      else if (answers.isOld(id, null, asked)) void this.competition.loadCompetitionById(id);
+      else news.push(answers.news(record, asked));
+    }
+    for (const { id: competitionId, matches = [] } of news)
+      for (const { id } of matches)
+        if (answers.isOld(competitionId, id, asked)) void this.match.loadMatchById(id);
+    return this.state.merge(news, true);
+  }
+
+  loadCompetitionsPlayers(competitions: readonly Competition[]): void {
+    this.competition.loadCompetitionPlayers(competitions.flatMap(({ participants }) => participants));
+  }
+
+  private loadClubs(): void {
+    const links = this.state.currentCompetitions.map(({ groupReference }) => groupReference);
+    const unknown = links.filter((link) => link && !link.reference).map((link) => Number(link!.referenceId));
+    void this.services.groups.loadGroupsByIds(unknown);
+  }
+
+  /** A draft with the user's usual settings. It is held nowhere. */
+  @time()
+  generateNewCompetition(): Competition {
+    return new Competition(this.states, {
+      sport_id: this.states.user.sports[0]?.id,
+      privacy: CompetitionPrivacy.Public,
+      participant_type: CompetitionParticipantType.Team,
+      status: CompetitionStatus.Draft,
+      participant_max_count: 8,
+      participant_min_size: 2,
+      participant_max_size: 5,
+      reveal_draw: true,
+      show_groups: true,
+      registration_start: getMoment().startOf('day').unix(),
+      community_id: this.states.filters.activeCommunityId ?? undefined,
+      participants: [],
+    });
+  }
+
+  /** The held chats of a competition; that of a team is the user's own. */
+  findChats(competitionId: string): Record<Chat, Channel | null> {
+    const { channels } = this.states;
+    const find = (type: ChannelType) => channels.findChannelByReference(type, competitionId);
+    return {
+      general: find(ChannelType.CompetitionGeneral),
+      staff: find(ChannelType.CompetitionStaff),
+      captains: find(ChannelType.CompetitionCaptains),
+      team: this.state.getCompetitionById(competitionId)?.teamChannel ?? null,
+    };
+  }
+
+  /** Closes the pages of the competition and forgets it. */
+  @asyncTime()
+  async unloadCompetition(competitionId: string): Promise<void> {
+    const chats = Object.values(this.findChats(competitionId)).map((chat) => chat?.id);
+    await this.services.navigation.popByUrlFragment(
+      `/overlays/competitions/competition-detail/${competitionId}`,
+    );
+    await this.services.channels.unloadChannelsByIds(chats);
+    this.state.remove(competitionId);
+  }
 }
+
+const hashesOf = (competitions: readonly Competition[]) =>
+  competitions.map(({ hash }) => hash).filter(Boolean);

@@ -13,7 +13,7 @@ import {
   text,
   type Wire,
 } from '../../base';
-import type { CompetitionStatsSummary } from '../../competitions/CompetitionStatsSummary';
+import type { CompetitionStatsSummary } from '../../competitions/stats/CompetitionStatsSummary';
 import type { StoresStates } from '../../StoresStates';
 import { CompetitionMatchIntegration } from './CompetitionMatchIntegration';
 import { MeetMatchScore } from './MeetMatchScore';

@@ -1,5 +1,6 @@
 import { local, model, nullable, number, text, type Wire } from '../../base';
-import type { CompetitionStatsSummary } from '../../competitions/CompetitionStatsSummary';
+import type { ScoreEntry } from '../../competitions/scores/ScoreEntry';
+import type { CompetitionStatsSummary } from '../../competitions/stats/CompetitionStatsSummary';
 
 /** One set of a match. */
 export class MeetMatchScore extends model({
@@ -11,11 +12,10 @@ export class MeetMatchScore extends model({
   statChangeId: nullable(text('stat_change_id')),
   createdAt: number('created_at'),
 }) {
-  /** The user has entered points that the server does not know yet: no reply may take them back. */
-  isUnsent = false;
+  /** There from the moment somebody keeps the score on this device: no reply may take back what is not sent yet. */
+  entry?: ScoreEntry;
 
   override parseJson(wire?: Wire | null): this {
-    const isKept = wire && this.isUnsent;
-    return super.parseJson(isKept ? { ...wire, team1_score: undefined, team2_score: undefined } : wire);
+    return super.parseJson((wire && this.entry?.sift(wire)) ?? wire);
   }
 }

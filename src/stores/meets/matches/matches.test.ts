@@ -46,7 +46,9 @@ test('a reload keeps the open score sheet, and the points that are not sent yet'
   const [, last] = one!.scores;
   expect(last!.team1Score).toBe(1);
   last!.team1Score = 2;
-  last!.isUnsent = true;
+  jest.useFakeTimers();
+  app.services.competitions.score.updateScore(last!.id, last!);
+  jest.useRealTimers();
   const side = one!.team1!.id;
   app.answers(() => [200, [match('1', { scores: [set(11, 3, 1), set(1, 4, 2)] }), match('2')]]);
   await matches().loadMeetMatches(5);

@@ -1,4 +1,4 @@
-import { many, model, number, oneOf } from '../base';
+import { many, model, number, oneOf } from '../../base';
 
 export class CompetitionStatsSummaryParticipant extends model({
   /** A number for meets, a text for competitions. */

@@ -1,0 +1,245 @@
+import {
+  ChannelType,
+  CompetitionParticipantReferenceType,
+  CompetitionReferenceType,
+  CompetitionStatus,
+  ContentChannelType,
+  RACQUET_SPORTS,
+} from 'contract';
+import { computed } from 'mobx';
+import { getCurrentTimestamp } from '~/common/time';
+import { model, type Wire } from '../base';
+import { ContentChannel } from '../content/ContentChannel';
+import type { StoresStates } from '../StoresStates';
+import { competitionFields } from './competitionFields';
+import { describeDrawFormat, type DrawFormatData } from './drawFormats';
+import type { CompetitionParticipant } from './participants/CompetitionParticipant';
+import { perList } from './perList';
+import type { CompetitionTeam } from './teams/CompetitionTeam';
+import type { CompetitionTeamMember } from './teams/CompetitionTeamMember';
+
+/** Where a competition stands, as it is shown. */
+export const CompetitionUIStatus = {
+  Draft: 'draft',
+  /** A draft that has everything it needs. */
+  Publishable: 'publishable',
+  Open: 'open',
+  OpenLocked: 'open_locked',
+  Started: 'started',
+  /** Every match is settled, and it can be ended. */
+  Complete: 'complete',
+  Ended: 'ended',
+  Cancelled: 'cancelled',
+} as const;
+export type CompetitionUIStatus = (typeof CompetitionUIStatus)[keyof typeof CompetitionUIStatus];
+
+/** How long an ended competition stays with the current ones, in seconds. */
+const ARCHIVED_AFTER = 7 * 86_400;
+
+const teamsById = perList(
+  (teams: readonly CompetitionTeam[]) => new Map(teams.map((team) => [team.brought('id'), team])),
+);
+const participantsById = perList(
+  (all: readonly CompetitionParticipant[]) => new Map(all.map((entry) => [entry.brought('id'), entry])),
+);
+/** Whose an entry is changes only together with the list. */
+const participantsByUser = perList((all: readonly CompetitionParticipant[]) => {
+  const users = all.filter(
+    (entry) => entry.brought('reference_type') === CompetitionParticipantReferenceType.User,
+  );
+  return new Map(users.toReversed().map((entry) => [entry.brought('reference_id') as number, entry]));
+});
+const membersByParticipant = perList((members: readonly CompetitionTeamMember[]) => {
+  const byParticipant = new Map<string, CompetitionTeamMember[]>();
+  for (const member of members) {
+    const id: string = member.brought('competition_participant_id');
+    byParticipant.set(id, [...(byParticipant.get(id) ?? []), member]);
+  }
+  return byParticipant;
+});
+
+/** A tournament: who takes part, who plays whom, and how it stands. */
+export class Competition extends model(competitionFields) {
+  /** As long as it equals the server's, so does what is held here. Not observed: no view shows it. */
+  hash: string;
+
+  constructor(states: StoresStates, wire?: Wire | null) {
+    super(states, { theme: {}, ...wire });
+    this.hash = wire?.hash ?? '';
+  }
+
+  override parseJson(wire?: Wire | null): this {
+    if (wire?.hash !== undefined) this.hash = wire.hash;
+    return super.parseJson(wire);
+  }
+
+  override toJSON(): Wire {
+    return { ...super.toJSON(), hash: this.hash };
+  }
+
+  /** Tells competitions from meets in mixed lists. */
+  get context() {
+    return 'competition' as const;
+  }
+
+  getTeam(id: string | null): CompetitionTeam | undefined {
+    return id === null ? undefined : teamsById(this.teams).get(id);
+  }
+
+  getParticipant(id: string): CompetitionParticipant | undefined {
+    return participantsById(this.participants).get(id);
+  }
+
+  getParticipantOfUser(userId: number | null): CompetitionParticipant | undefined {
+    return userId === null ? undefined : participantsByUser(this.participants).get(userId);
+  }
+
+  @computed get UIStatus(): CompetitionUIStatus | undefined {
+    const { Draft, Publishable, Open, OpenLocked, Started, Complete, Ended, Cancelled } = CompetitionUIStatus;
+    switch (this.status) {
+      case CompetitionStatus.Draft:
+        return this.drawFormat ? Publishable : Draft;
+      case CompetitionStatus.Open:
+        return this.lockRegistration ? OpenLocked : Open;
+      case CompetitionStatus.Started:
+        return this.isPlayed ? Complete : Started;
+      case CompetitionStatus.Ended:
+        return Ended;
+      case CompetitionStatus.Cancelled:
+        return Cancelled;
+      default:
+        return undefined;
+    }
+  }
+
+  private get isPlayed(): boolean {
+    return this.matches.length > 0 && this.matches.every((match) => match.isRemoved || match.isCompleted);
+  }
+
+  /** The clock alone would let a cached value stand: the app's own time moves and has it worked out anew. */
+  private get now(): number {
+    return Math.max(getCurrentTimestamp(), this.states.app.currentTimestamp);
+  }
+
+  get isPast(): boolean {
+    return this.endDateTime < this.now;
+  }
+
+  get isArchived(): boolean {
+    return this.status === CompetitionStatus.Ended && this.endDateTime + ARCHIVED_AFTER < this.now;
+  }
+
+  /** It stands in the user's own lists. Cancelled ones stay until they would have been over. */
+  get isCurrent(): boolean {
+    const { status, startDateTime, duration } = this;
+    if (status === CompetitionStatus.Ended) return false;
+    if (status === CompetitionStatus.Cancelled && startDateTime + duration <= this.now) return false;
+    return this.userParticipant !== undefined || (this.referenceGroup?.isUserInGroup ?? false);
+  }
+
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  get isRacquetSport(): boolean {
+    const names: readonly string[] = RACQUET_SPORTS;
+    return this.sport !== undefined && names.includes(this.sport.key);
+  }
+
+  get minSportLevel() {
+    return this.sport?.levels.find(({ id }) => id === this.participantMinLevel);
+  }
+
+  get maxSportLevel() {
+    return this.sport?.levels.find(({ id }) => id === this.participantMaxLevel);
+  }
+
+  get community() {
+    return this.storage.communities.getById(this.communityId);
+  }
+
+  get admins(): readonly CompetitionParticipant[] {
+    return this.participants.filter(({ isAdmin }) => isAdmin);
+  }
+
+  get userParticipant(): CompetitionParticipant | undefined {
+    return this.getParticipantOfUser(this.states.user.userId);
+  }
+
+  get userTeamMembers(): readonly CompetitionTeamMember[] {
+    const own = this.userParticipant;
+    const members = own && membersByParticipant(this.teamMembers).get(own.id);
+    return members?.filter((member) => !member.isDeclined) ?? [];
+  }
+
+  get userTeamMember(): CompetitionTeamMember | undefined {
+    return this.userTeamMembers.find((member) => member.isApproved);
+  }
+
+  get userTeam(): CompetitionTeam | undefined {
+    return this.userTeamMember?.team;
+  }
+
+  @computed get confirmedTeams(): readonly CompetitionTeam[] {
+    return this.teams.filter((team) => team.isConfirmed);
+  }
+
+  /** Players are shown without their names. */
+  get isHideRoster(): boolean {
+    const { Open, Draft } = CompetitionStatus;
+    const isBeforeStart = this.status === Open || this.status === Draft;
+    return this.hideRoster && isBeforeStart && !this.userParticipant?.isAdmin;
+  }
+
+  /** The approved membership of each participant. */
+  @computed get participantTeamMemberMap(): ReadonlyMap<string, CompetitionTeamMember> {
+    const approved = this.teamMembers.filter((member) => member.isApproved);
+    return new Map(approved.map((member) => [member.competitionParticipantId, member]));
+  }
+
+  get activeParticipantUserIds(): number[] {
+    return this.participants
+      .filter(({ isApproved, referenceId }) => isApproved && referenceId !== null)
+      .map(({ referenceId }) => referenceId!);
+  }
+
+  /** Empty without a format. */
+  get drawFormatData(): Partial<DrawFormatData> {
+    return describeDrawFormat(this.drawFormat);
+  }
+
+  get groupReference() {
+    return this.references.find(({ referenceType }) => referenceType === CompetitionReferenceType.Group);
+  }
+
+  /** The club that hosts it. */
+  get referenceGroup() {
+    return this.groupReference?.reference;
+  }
+
+  get staffChannel() {
+    return this.states.channels.findChannelByReference(ChannelType.CompetitionStaff, this.id);
+  }
+
+  /** The chat of the user's own team. */
+  get teamChannel() {
+    const team = this.userTeam;
+    return team && this.states.channels.findChannelByReference(ChannelType.CompetitionTeam, this.id, team.id);
+  }
+
+  /** Where its news and questions are posted. */
+  get contentChannel(): ContentChannel {
+    return new ContentChannel(this.states, {
+      competition_id: this.id,
+      name: this.name,
+      type: ContentChannelType.Competition,
+    });
+  }
+
+  /** The link to share; an administrator's opens a private competition, too. */
+  get uri(): string {
+    const link = `${this.states.app.wwwRoot}/c/${this.id}`;
+    const token = this.userParticipant?.isAdmin && this.accessToken;
+    return token ? `${link}?at=${token}` : link;
+  }
+}

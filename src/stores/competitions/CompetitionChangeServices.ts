@@ -1,0 +1,64 @@
+import { DenormalizedCompetitionScope } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { BaseService, type Wire } from '../base';
+import type { Competition } from './Competition';
+
+const { Matches, Results, Teams } = DenormalizedCompetitionScope;
+
+/** What the services that change a held competition have in common. */
+export abstract class CompetitionChangeServices extends BaseService {
+  protected find(competitionId: string | undefined): Competition | undefined {
+    return competitionId === undefined
+      ? undefined
+      : this.states.competitions.getCompetitionById(competitionId);
+  }
+
+  /**
+   * Sends a change of a held competition. Until it is answered, loads of this competition are not taken over, since
+   * they may not know of the change. Of a refused or unanswered one the person is told here; it leaves open what the
+   * server has, so everything is loaded again, which also brings back what a caller has changed beforehand.
+   */
+  protected async sendChange(
+    competition: Competition | undefined,
+    send: () => Promise<APIResponse>,
+  ): Promise<APIResponse> {
+    if (!competition) return this.tell(await send());
+    const { answers } = this.states.competitions;
+    // Should the app end now, the stored copy does not claim to be the server's.
+    competition.hash = '';
+    answers.begin(competition.id);
+    const response = this.tell(await send());
+    const hasMissed = answers.end(competition.id);
+    if (!response.isOutdated && (hasMissed || !response.isSuccess))
+      void this.services.competitions.competition.loadCompetitionById(competition.id);
+    return response;
+  }
+
+  /** Sends a change, and takes over what the answer brings in the same step. */
+  protected async change(
+    competition: Competition | undefined,
+    send: () => Promise<APIResponse>,
+    merge: (response: APIResponse) => void,
+  ): Promise<APIResponse> {
+    const response = await this.sendChange(competition, send);
+    if (response.isSuccess) runInAction(() => merge(response));
+    return response;
+  }
+
+  protected tell(response: APIResponse): APIResponse {
+    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
+    return response;
+  }
+
+  /** A whole competition, as some changes are answered. */
+  protected takeReply(record: Wire): void {
+    this.services.competitions.take([record], this.states.competitions.answers.ask());
+  }
+
+  /** What a change of teams or matches may have moved. */
+  protected reload(competitionId: string): Promise<APIResponse> {
+    const scopes = [Teams, Matches, Results];
+    return this.services.competitions.competition.loadCompetitionById(competitionId, undefined, scopes);
+  }
+}

@@ -1,0 +1,143 @@
+import { CompetitionParticipantType, CompetitionStatus } from 'contract';
+import { Colors } from '~/common/colors';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { timeout } from '~/common/utilities';
+import type { Competition } from './Competition';
+import { CompetitionChangeServices } from './CompetitionChangeServices';
+import { CompetitionDrawFormat, drawFormatOf } from './drawFormats';
+
+/** Milliseconds in which the question leaves the screen, before something else appears. */
+const CLOSING = 100;
+const AFTER_THE_END = 500;
+
+interface Question {
+  body: string;
+  action: string;
+  delay?: number;
+  onConfirm: () => Promise<unknown>;
+}
+
+/**
+ * The steps in the life of a competition that ask before they act. What is refused is told by the services that they
+ * call; here only what has happened.
+ */
+export class CompetitionUIServices extends CompetitionChangeServices {
+  private get root() {
+    return this.services.competitions;
+  }
+
+  async onReopenRegistration(competitionId: string): Promise<void> {
+    const response = await this.root.competition.onSwitchCompetitionLockRegistration(competitionId, false);
+    if (response?.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:registration_open'));
+  }
+
+  async onLeaveCompetition(competitionId: string): Promise<void> {
+    if (!this.find(competitionId)) return;
+    this.ask({
+      body: i18n.s('competitions:leave_competition.prompt'),
+      action: i18n.s('common:leave'),
+      onConfirm: async () => {
+        const response = await this.leave(competitionId);
+        // Whoever was taken out while the question was open has left, too.
+        if (!response || response.isSuccess)
+          this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
+      },
+    });
+  }
+
+  private async leave(competitionId: string): Promise<APIResponse | null | undefined> {
+    const competition = this.find(competitionId);
+    const { userParticipant, userTeam } = competition ?? {};
+    const isAlone = competition?.participantType === CompetitionParticipantType.SinglePlayer;
+    if (isAlone && userTeam) return this.root.team.deleteCompetitionTeam(competitionId, userTeam.id);
+    return userParticipant && this.root.participant.deleteParticipant(competitionId, userParticipant.id);
+  }
+
+  async onDeleteCompetition(competitionId: string): Promise<void> {
+    if (!this.find(competitionId)) return;
+    const { ui } = this.services.app;
+    this.ask({
+      body: i18n.s('competitions:delete_competition.prompt'),
+      action: i18n.s('common:delete'),
+      onConfirm: async () => {
+        ui.toggleLoader(true);
+        try {
+          const { status } = await this.root.competition.deleteCompetition(competitionId);
+          if (status === 200 || status === 204)
+            ui.indicate(i18n.s('competitions:delete_competition.success'));
+        } finally {
+          ui.toggleLoader(false);
+        }
+      },
+    });
+  }
+
+  async onEndCompetition(competitionId: string): Promise<void> {
+    if (!this.find(competitionId)) return;
+    this.ask({
+      body: i18n.s('competitions:end_competition.prompt'),
+      action: i18n.s('common:confirm'),
+      delay: CLOSING,
+      onConfirm: async () => {
+        const response = await this.root.competition.updateCompetitionStatus(
+          CompetitionStatus.Ended,
+          competitionId,
+        );
+        if (!response.isSuccess) return;
+        await timeout(AFTER_THE_END);
+        await this.tellPage(competitionId, { key: 'end' });
+      },
+    });
+  }
+
+  async onReopenCompetition(competitionId: string): Promise<void> {
+    if (!this.find(competitionId)) return;
+    this.ask({
+      body: i18n.s('competitions:reopen_competition.prompt'),
+      action: i18n.s('common:confirm'),
+      onConfirm: () =>
+        this.root.competition.updateCompetitionStatus(CompetitionStatus.Started, competitionId),
+    });
+  }
+
+  /** Opens the page on which the start is confirmed, or tells what is missing. */
+  async onStartCompetition(competitionId: string): Promise<void> {
+    const competition = this.find(competitionId);
+    if (!competition) return;
+    const obstacle = obstacleToStart(competition);
+    if (!obstacle)
+      return this.services.navigation.post(
+        `/overlays/competitions/confirm-start-competition/${competitionId}`,
+      );
+    const place = { key: 'navigate', tab: 'participants', subtab: 'teams_confirmed' };
+    this.ask({
+      body: obstacle,
+      action: i18n.s('common:review'),
+      onConfirm: () => this.tellPage(competitionId, place),
+    });
+  }
+
+  private ask({ body, action, delay, onConfirm }: Question): void {
+    this.services.app.ui.prompt({
+      body,
+      buttons: [
+        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.MEDIUMGRAY },
+        { key: 'confirm', text: action, textColor: Colors.RED, delay, action: () => void onConfirm() },
+      ],
+    });
+  }
+
+  /** The open page of a competition listens to what concerns it. */
+  private tellPage(competitionId: string, message: object): Promise<void> {
+    return this.states.app.bus.emit(`competitions/${competitionId}`, message);
+  }
+}
+
+function obstacleToStart({ confirmedTeams, drawFormat }: Competition): string | null {
+  if (confirmedTeams.length < 2) return i18n.s('competitions:errors.not_enough_teams');
+  const hasPools = drawFormatOf(drawFormat) === CompetitionDrawFormat.PoolPlay;
+  if (hasPools && confirmedTeams.some(({ group }) => !group))
+    return i18n.s('competitions:errors.not_assigned_pools');
+  return null;
+}

@@ -1,0 +1,35 @@
+import type { CompetitionStatus, DenormalizedCompetitionScope } from 'contract';
+import { BaseAPI } from '../base';
+
+export interface CompetitionsQuery {
+  communityId?: number | null;
+  sportIds?: readonly number[];
+  userId?: number | null;
+  status?: readonly CompetitionStatus[];
+  scopes: readonly DenormalizedCompetitionScope[];
+  /** Only what is not over. */
+  activeOnly?: boolean;
+  /** Also what the user has turned down. */
+  includeDeclined?: boolean;
+  hashes?: readonly string[];
+}
+
+/** The server takes no more hashes at a time. */
+export const COMPETITIONS_A_REQUEST = 50;
+
+const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
+
+export class CompetitionsAPI extends BaseAPI {
+  loadCompetitions(query: CompetitionsQuery) {
+    return this.gateway.sendWithToken('GET', '/competitions', {
+      community_id: query.communityId,
+      sport_ids: listed(query.sportIds),
+      user_id: query.userId,
+      status: listed(query.status),
+      scopes: query.scopes.join(),
+      active_only: query.activeOnly ? 1 : undefined,
+      include_declined: query.includeDeclined ? 1 : undefined,
+      hashes: listed(query.hashes?.slice(0, COMPETITIONS_A_REQUEST)),
+    });
+  }
+}

@@ -1,0 +1,113 @@
+import {
+  CompetitionDrawFormatType,
+  CompetitionFeeType,
+  CompetitionParticipantType,
+  CompetitionPointCalculationType,
+  CompetitionPrivacy,
+  CompetitionStatus,
+  CompetitionTiebreaker,
+  type MeetAgeGroup,
+  type MeetGender,
+} from 'contract';
+import { type Field, flag, local, many, nullable, number, one, oneOf, plain, text } from '../base';
+import { Award } from '../awards/Award';
+import type { Kudo } from '../kudos/Kudo';
+import { Location } from '../meets/Location';
+import { statLine } from '../meets/statLine';
+import { CompetitionReference } from './CompetitionReference';
+import { CompetitionTheme } from './CompetitionTheme';
+import { CompetitionMatch } from './matches/CompetitionMatch';
+import { competitionMedia } from './media/CompetitionMedia';
+import { CompetitionParticipant } from './participants/CompetitionParticipant';
+import { CompetitionResult, CompetitionStatusHistory } from './results';
+import { CompetitionTeam } from './teams/CompetitionTeam';
+import { CompetitionTeamMember } from './teams/CompetitionTeamMember';
+
+const list = <Item>(field: Field<Item[]>) => field as Field<readonly Item[]>;
+const tiebreaker = (name: string) => nullable(oneOf<CompetitionTiebreaker>(name, 'h2h_wins'));
+
+export const competitionFields = {
+  /** Empty until it has been saved. */
+  id: text('id'),
+  communityId: number('community_id'),
+  sportId: number('sport_id'),
+  name: text('name'),
+  status: oneOf<CompetitionStatus>('status', CompetitionStatus.Draft),
+  startDateTime: number('start_datetime'),
+  endDateTime: number('end_datetime'),
+  duration: number('duration'),
+  registrationStart: number('registration_start'),
+  registrationEarlyBirdDeadline: nullable(number('registration_early_bird_deadline')),
+  registrationDeadline: number('registration_deadline'),
+  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
+  gender: nullable(oneOf<MeetGender>('gender', 'C')),
+  participantType: oneOf<CompetitionParticipantType>('participant_type', CompetitionParticipantType.Team),
+  /** The most teams, which are players where everybody plays alone. */
+  participantMaxCount: number('participant_max_count'),
+  participantMinSize: number('participant_min_size'),
+  participantMaxSize: number('participant_max_size'),
+  /** Levels of the sport. */
+  participantMinLevel: nullable(number('participant_min_level')),
+  participantMaxLevel: nullable(number('participant_max_level')),
+  feeType: nullable(oneOf<CompetitionFeeType>('fee_type', CompetitionFeeType.Free)),
+  feeAmount: nullable(number('fee_amount')),
+  feeEarlyBirdAmount: nullable(number('fee_early_bird_amount')),
+  feeFreeAgentAmount: nullable(number('fee_free_agent_amount')),
+  feeFreeAgentEarlyBirdAmount: nullable(number('fee_free_agent_early_bird_amount')),
+  feeCurrency: nullable(text('fee_currency')),
+  privacy: oneOf<CompetitionPrivacy>('privacy', CompetitionPrivacy.Public),
+  notes: nullable(text('notes')),
+  lockRegistration: flag('lock_registration'),
+  /** Opens a private competition to whoever has the link. */
+  accessToken: text('access_token'),
+  numGroups: number('num_groups'),
+  drawFormat: nullable(oneOf<CompetitionDrawFormatType>('draw_format', 1)),
+  /** How many of each pool go on to the playoffs. */
+  numContinue: number('num_continue'),
+  forfeitWinScore: number('forfeit_win_score'),
+  thirdPlaceMatch: flag('third_place_match'),
+  consolationBracket: flag('consolation_bracket'),
+  pointCalculationType: oneOf<CompetitionPointCalculationType>(
+    'point_calculation_type',
+    CompetitionPointCalculationType.WinLoss,
+  ),
+  standardWinPoint: number('standard_win_point'),
+  standardLossPoint: number('standard_loss_point'),
+  tiebreakerWinPoint: number('tiebreaker_win_point'),
+  tiebreakerLossPoint: number('tiebreaker_loss_point'),
+  drawPoint: number('draw_point'),
+  rules: nullable(text('rules')),
+  /** Everybody sees matches, standings and brackets before the start. */
+  revealDraw: flag('reveal_draw'),
+  hideRoster: flag('hide_roster'),
+  tiebreaker1: tiebreaker('tiebreaker_1'),
+  tiebreaker2: tiebreaker('tiebreaker_2'),
+  tiebreaker3: tiebreaker('tiebreaker_3'),
+  tiebreaker4: tiebreaker('tiebreaker_4'),
+  showSeeds: flag('show_seeds'),
+  /** The organisers seed playoffs and consolation bracket themselves. */
+  manualSeeding: flag('manual_seeding'),
+  showGroups: flag('show_groups'),
+  autoApproveSpectators: flag('auto_approve_spectators'),
+  locationId: nullable(number('locationId')),
+  /** Null while it is to be determined. */
+  location: nullable(one('location', () => Location)),
+  participants: list(many('participants', () => CompetitionParticipant)),
+  teams: list(many('teams', () => CompetitionTeam)),
+  teamMembers: list(many('team_members', () => CompetitionTeamMember)),
+  media: competitionMedia,
+  /** Newest first. */
+  statusHistory: list(many('status_history', () => CompetitionStatusHistory)),
+  matches: list(many('matches', () => CompetitionMatch)),
+  results: list(many('results', () => CompetitionResult, 'type')),
+  /** The clubs to which it belongs. */
+  references: list(many('references', () => CompetitionReference)),
+  awards: list(many('awards', () => Award)),
+  theme: one('theme', () => CompetitionTheme) as Field<CompetitionTheme>,
+  kudos: local<readonly Kudo[]>('kudos', []),
+  statLine: { ...statLine, onReply: 'null-clears' } as typeof statLine,
+  /** The sets that each match begins with. */
+  setConfigurations: plain<readonly { label: string }[]>('set_configurations', []),
+  /** Picked for a team that is being put together on this device. */
+  draffTeamParticipants: local<readonly CompetitionParticipant[]>('draft_team_participants', []),
+};

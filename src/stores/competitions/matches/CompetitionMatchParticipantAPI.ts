@@ -1,0 +1,17 @@
+import type { CompetitionMatchParticipantRecord } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../../base';
+
+type Entry = Partial<CompetitionMatchParticipantRecord>;
+
+export class CompetitionMatchParticipantAPI extends BaseAPI {
+  /** What is absent stays as it is. */
+  upsertCompetitionMatchParticipant(competitionId: string, matchId: string, entry: Entry & { id: string }) {
+    const call = path`/competitions/${competitionId}/matches/${matchId}/participants/${entry.id}`;
+    return this.gateway.sendWithToken('PUT', call, entry);
+  }
+  upsertCompetitionMatchParticipants(competitionId: string, matchId: string, participants: readonly Entry[]) {
+    const call = path`/competitions/${competitionId}/matches/${matchId}/participants`;
+    return this.gateway.sendWithToken('POST', call, { participants });
+  }
+}

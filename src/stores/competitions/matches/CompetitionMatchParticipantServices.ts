@@ -1,0 +1,71 @@
+import type { CompetitionMatchParticipantRecord, CompetitionMatchParticipantStatus } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { generateUUID } from '~/common/utilities';
+import type { Wire } from '../../base';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import type { CompetitionMatch } from './CompetitionMatch';
+import { CompetitionMatchParticipant } from './CompetitionMatchParticipant';
+import { CompetitionMatchParticipantAPI } from './CompetitionMatchParticipantAPI';
+
+/** What somebody says for one match. It is about a person or about a whole team. */
+export interface MatchParticipantValues {
+  competitionParticipantId?: string | null;
+  competitionTeamId?: string | null;
+  status?: CompetitionMatchParticipantStatus;
+  isReferee?: boolean;
+}
+
+/** Who can play in a match, and who referees it. */
+export class CompetitionMatchParticipantServices extends CompetitionChangeServices {
+  readonly api = new CompetitionMatchParticipantAPI();
+
+  /** It shows at once. Undefined when the match is not held. */
+  @asyncTime()
+  async onUpsertCompetitionMatchParticipant(
+    competitionId: string,
+    matchId: string,
+    id: string | null | undefined,
+    values: MatchParticipantValues,
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    const match = competition?.matches.find((other) => other.id === matchId);
+    if (!match) return undefined;
+    const entry = match.participants.find((other) => other.id === id) ?? this.add(match);
+    const request = {
+      id: entry.id,
+      status: values.status,
+      is_referee: values.isReferee,
+      competition_team_id: values.competitionTeamId,
+      competition_participant_id: values.competitionParticipantId,
+    };
+    const send = () => this.api.upsertCompetitionMatchParticipant(competitionId, matchId, request);
+    return this.changeFirst(entry, values, () => this.sendChange(competition, send), {
+      silent: true,
+      merge: ({ body }) => entry.parseJson(body),
+    });
+  }
+
+  private add(match: CompetitionMatch): CompetitionMatchParticipant {
+    const entry = new CompetitionMatchParticipant(this.states, { id: generateUUID(), match_id: match.id });
+    runInAction(() => (match.participants = [...match.participants, entry]));
+    return entry;
+  }
+
+  /** Says it for several at once. Undefined when the match is not held. */
+  @asyncTime()
+  async onUpsertCompetitionMatchParticipants(
+    competitionId: string,
+    matchId: string,
+    participants: readonly Partial<CompetitionMatchParticipantRecord>[],
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    const match = competition?.matches.find(({ id }) => id === matchId);
+    if (!match) return undefined;
+    const send = () => this.api.upsertCompetitionMatchParticipants(competitionId, matchId, participants);
+    return this.change(competition, send, ({ body }) => {
+      match.participants = body.map((record: Wire) => new CompetitionMatchParticipant(this.states, record));
+    });
+  }
+}

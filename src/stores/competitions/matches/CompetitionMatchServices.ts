@@ -1,0 +1,200 @@
+import { CompetitionMatchStatus, type CompetitionMatchTeamStatus, type CompetitionStage } from 'contract';
+import { runInAction } from 'mobx';
+import { APIResponse, NO_REPLY } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import type { Wire } from '../../base';
+import type { Competition } from '../Competition';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import type { CompetitionTeam } from '../teams/CompetitionTeam';
+import { CompetitionMatch } from './CompetitionMatch';
+import { CompetitionMatchParticipantServices } from './CompetitionMatchParticipantServices';
+import { followingMatches } from './followingMatches';
+import { MatchAPI } from './MatchAPI';
+
+/** What organisers do with the matches of a competition. The server draws them, and moves the winners on. */
+export class CompetitionMatchServices extends CompetitionChangeServices {
+  readonly api = new MatchAPI();
+  readonly participant = new CompetitionMatchParticipantServices(this.services, this.states);
+
+  @asyncTime()
+  async loadCompetitionMatches(competitionId: string): Promise<void> {
+    const asked = this.states.competitions.answers.ask();
+    const { isSuccess, body } = await this.api.getCompetitionMatches(competitionId);
+    if (isSuccess && body && this.find(competitionId))
+      this.services.competitions.take([{ id: competitionId, matches: body }], asked);
+  }
+
+  /** Takes over a match of a held competition. */
+  @asyncTime()
+  async loadMatchById(matchId: string): Promise<void> {
+    const { answers } = this.states.competitions;
+    const asked = answers.ask();
+    const { isSuccess, body } = await this.api.getMatchById(matchId);
+    const competition = isSuccess && body ? this.find(body.competition_id) : undefined;
+    if (!competition) return;
+    // A change that is under way ends with loading everything.
+    if (answers.isMissing(competition.id)) return;
+    if (answers.isOld(competition.id, matchId, asked)) return void this.loadMatchById(matchId);
+    answers.noteMatch(matchId, asked);
+    runInAction(() => this.merge(competition, body));
+  }
+
+  private merge(competition: Competition, record: Wire): void {
+    competition.hash = '';
+    const held = competition.matches.find(({ id }) => id === record.id);
+    if (held) held.parseJson(record);
+    else
+      competition.matches = [...competition.matches, new CompetitionMatch(this.states, record, competition)];
+  }
+
+  /** The picture that the server draws of a match; null when there is none. */
+  @asyncTime()
+  async loadMatchImage(matchId: string): Promise<{ data: string; path: string; base64: string } | null> {
+    const { isSuccess, body } = await this.api.getMatchImageById(matchId);
+    return isSuccess ? body : null;
+  }
+
+  /** Makes a match by hand; the body of the answer is the match. */
+  @asyncTime()
+  async createCompetitionMatch(
+    name: string | null,
+    meetId: number | null,
+    competitionId: string,
+    team1: CompetitionTeam | null | undefined,
+    team2: CompetitionTeam | null | undefined,
+    stage: CompetitionStage,
+  ): Promise<APIResponse> {
+    const match = { name, meet_id: meetId, competition_id: competitionId, team1, team2, stage };
+    const response = await this.sendChange(this.find(competitionId), () =>
+      this.api.createCompetitionMatch(match),
+    );
+    if (response.isSuccess) await this.reload(competitionId);
+    return response;
+  }
+
+  /** Sends name, notes, time, court and, of a match made by hand, the teams, as they were set on the match. */
+  @asyncTime()
+  async saveCompetitionMatch(
+    competitionId: string,
+    match: CompetitionMatch,
+    reload = true,
+  ): Promise<APIResponse> {
+    return this.changeMatches(
+      competitionId,
+      () => this.api.updateCompetitionMatch(competitionId, match),
+      reload,
+    );
+  }
+
+  /** Takes the new status of a side that gives up, or takes that back; the other one stays as it is. */
+  @asyncTime()
+  async toggleForfeitMatch(
+    competitionId: string,
+    matchId: string,
+    team1Status?: CompetitionMatchTeamStatus,
+    team2Status?: CompetitionMatchTeamStatus,
+  ): Promise<APIResponse> {
+    return this.changeMatches(competitionId, () =>
+      this.api.toggleForfeitMatch(competitionId, matchId, team1Status, team2Status),
+    );
+  }
+
+  /** Takes a drawn match out of play, or brings it back. */
+  @asyncTime()
+  async toggleRemoval(competitionId: string, matchId: string, isRemoved: boolean): Promise<APIResponse> {
+    return this.changeMatches(competitionId, () => this.api.toggleRemoval(competitionId, matchId, isRemoved));
+  }
+
+  /** Closes a match, once every point entered here has arrived, or opens it again with all that follow from it. */
+  @asyncTime()
+  async toggleFinalization(
+    competitionId: string,
+    matchId: string,
+    isFinalized: boolean,
+  ): Promise<APIResponse> {
+    const competition = this.find(competitionId);
+    const match = competition?.matches.find(({ id }) => id === matchId);
+    const { score } = this.services.competitions;
+    if (match && isFinalized && !(await score.deliver(match.scores)))
+      return new APIResponse(null, NO_REPLY, 'Some points have not arrived');
+
+    const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized);
+    const response = await this.sendChange(competition, send);
+    if (!response.isSuccess || !competition || !match) return response;
+    const { Completed, Pending } = CompetitionMatchStatus;
+    runInAction(() => (match.status = isFinalized ? Completed : Pending));
+    if (!isFinalized)
+      for (const later of followingMatches(competition, match))
+        if (later.scores.some(({ team1Score, team2Score }) => team1Score !== null || team2Score !== null))
+          void this.resetCompetitionMatch(competitionId, later.id, false);
+    void this.reload(competitionId);
+    return response;
+  }
+
+  /** Sends the format as it was set on the competition. */
+  @asyncTime()
+  async saveCompetitionMatchFormat(competition: Competition): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionMatchFormat(competition);
+    return this.change(this.find(competition.id), send, ({ body }) => this.takeReply(body));
+  }
+
+  /** Shows the draw to everybody before the start. The caller sets the flag on the competition. */
+  @asyncTime()
+  async updateCompetitionRevealDraw(competitionId: string, revealDraw: boolean): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionRevealDraw(competitionId, revealDraw);
+    return this.sendChange(this.find(competitionId), send);
+  }
+
+  /** Null when the competition is not held. */
+  @asyncTime()
+  async updateCompetitionManualSeeding(
+    competitionId: string,
+    manualSeeding: boolean,
+  ): Promise<APIResponse | null> {
+    const held = this.find(competitionId);
+    if (!held) return null;
+    const send = () =>
+      this.sendChange(held, () => this.api.updateCompetitionManualSeeding(competitionId, manualSeeding));
+    return this.changeFirst(held, { manualSeeding }, send, { silent: true });
+  }
+
+  /** Clears and draws all matches anew. */
+  @asyncTime()
+  async resetCompetitionMatches(competitionId: string): Promise<APIResponse> {
+    const held = this.find(competitionId);
+    const response = await this.sendChange(held, () => this.api.resetCompetitionMatches(competitionId));
+    if (response.isSuccess) await this.reload(competitionId);
+    return response;
+  }
+
+  /** Clears scores and statistics of one match. */
+  @asyncTime()
+  async resetCompetitionMatch(competitionId: string, matchId: string, reload = true): Promise<APIResponse> {
+    const send = () => this.api.resetCompetitionMatch(competitionId, matchId);
+    const response = await this.sendChange(this.find(competitionId), send);
+    if (response.isSuccess && reload) await this.reload(competitionId);
+    return response;
+  }
+
+  /** Only matches made by hand can be deleted. */
+  @asyncTime()
+  async deleteCompetitionMatch(matchId: string, competitionId: string): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    if (!competition) return undefined;
+    const response = await this.sendChange(competition, () => this.api.deleteCompetitionMatch(matchId));
+    if (response.status !== 200 && response.status !== 204) return response;
+    runInAction(() => (competition.matches = competition.matches.filter(({ id }) => id !== matchId)));
+    void this.reload(competitionId);
+    return response;
+  }
+
+  private async changeMatches(
+    competitionId: string,
+    send: () => Promise<APIResponse>,
+    reload = true,
+  ): Promise<APIResponse> {
+    const response = await this.sendChange(this.find(competitionId), send);
+    if (response.isSuccess && reload) void this.reload(competitionId);
+    return response;
+  }
+}

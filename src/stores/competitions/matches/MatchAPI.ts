@@ -1,0 +1,104 @@
+import type { CompetitionMatchTeamStatus, CompetitionStage } from 'contract';
+import { APIFetchType, path } from '~/common/http';
+import { BaseAPI } from '../../base';
+import type { Competition } from '../Competition';
+import type { CompetitionTeam } from '../teams/CompetitionTeam';
+import type { CompetitionMatch } from './CompetitionMatch';
+
+export interface NewMatch {
+  name: string | null;
+  meet_id: number | null;
+  competition_id: string;
+  team1?: CompetitionTeam | null;
+  team2?: CompetitionTeam | null;
+  stage: CompetitionStage;
+}
+
+export class MatchAPI extends BaseAPI {
+  getCompetitionMatches(competitionId: string) {
+    const whole = { denormalized: true };
+    return this.gateway.sendWithToken('GET', path`/competitions/${competitionId}/matches`, whole);
+  }
+  getMatchById(id: string) {
+    const whole = { denormalized: true };
+    return this.gateway.sendWithToken('GET', path`/competitions/matches/by-id/${id}`, whole);
+  }
+  getMatchImageById(id: string) {
+    const picture = { fetchType: APIFetchType.Blob };
+    return this.gateway.sendWithToken('GET', path`/competitions/matches/${id}/summary-image`, {}, picture);
+  }
+  createCompetitionMatch(match: NewMatch) {
+    return this.gateway.sendWithToken('POST', '/competitions/matches', match);
+  }
+  updateCompetitionMatch(competitionId: string, match: CompetitionMatch) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/${match.id}`, {
+      name: match.name,
+      team1_status: match.team1Status,
+      team2_status: match.team2Status,
+      team1_id: match.team1Id,
+      team2_id: match.team2Id,
+      status: match.status,
+      notes: match.notes,
+      start_datetime: match.startDateTime,
+      sublocation_idx: match.sublocationIdx,
+    });
+  }
+  /** A side that is not given stays as it is. */
+  toggleForfeitMatch(
+    competitionId: string,
+    matchId: string,
+    team1_status?: CompetitionMatchTeamStatus,
+    team2_status?: CompetitionMatchTeamStatus,
+  ) {
+    const sides = { team1_status, team2_status };
+    const call = path`/competitions/${competitionId}/matches/${matchId}/forfeit`;
+    return this.gateway.sendWithToken('PUT', call, sides);
+  }
+  toggleRemoval(competitionId: string, matchId: string, is_removed: boolean) {
+    const call = path`/competitions/${competitionId}/matches/${matchId}/removal`;
+    return this.gateway.sendWithToken('PUT', call, { is_removed });
+  }
+  toggleFinalization(competitionId: string, matchId: string, is_finalized: boolean) {
+    const call = path`/competitions/${competitionId}/matches/${matchId}/finalization`;
+    return this.gateway.sendWithToken('PUT', call, { is_finalized });
+  }
+  updateCompetitionMatchFormat(competition: Competition) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competition.id}/matches/format`, {
+      draw_format: competition.drawFormat,
+      point_calculation_type: competition.pointCalculationType,
+      standard_win_point: competition.standardWinPoint,
+      standard_loss_point: competition.standardLossPoint,
+      tiebreaker_win_point: competition.tiebreakerWinPoint,
+      tiebreaker_loss_point: competition.tiebreakerLossPoint,
+      draw_point: competition.drawPoint,
+      num_groups: competition.numGroups,
+      num_continue: competition.numContinue,
+      forfeit_win_score: competition.forfeitWinScore,
+      third_place_match: competition.thirdPlaceMatch,
+      consolation_bracket: competition.consolationBracket,
+      tiebreaker_1: competition.tiebreaker1,
+      tiebreaker_2: competition.tiebreaker2,
+      tiebreaker_3: competition.tiebreaker3,
+      tiebreaker_4: competition.tiebreaker4,
+      rules: competition.rules,
+      set_configurations: competition.setConfigurations,
+    });
+  }
+  updateCompetitionRevealDraw(competitionId: string, reveal_draw: boolean) {
+    const call = path`/competitions/${competitionId}/matches/reveal-draw`;
+    return this.gateway.sendWithToken('PUT', call, { reveal_draw });
+  }
+  updateCompetitionManualSeeding(competitionId: string, manual_seeding: boolean) {
+    const call = path`/competitions/${competitionId}/matches/manual-seeding`;
+    return this.gateway.sendWithToken('PUT', call, { manual_seeding });
+  }
+  resetCompetitionMatches(competitionId: string) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/reset`);
+  }
+  resetCompetitionMatch(competitionId: string, matchId: string) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/${matchId}/reset`);
+  }
+  deleteCompetitionMatch(id: string) {
+    return this.gateway.sendWithToken('DELETE', path`/competitions/matches/${id}`);
+  }
+}

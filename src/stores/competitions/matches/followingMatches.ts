@@ -1,0 +1,25 @@
+import { CompetitionStage } from 'contract';
+import type { Competition } from '../Competition';
+import { CompetitionDrawFormat, drawFormatOf } from '../drawFormats';
+import type { CompetitionMatch } from './CompetitionMatch';
+
+/**
+ * The matches of a bracket that depend on this one: those of its winner, one in each later round, and the one for third
+ * place, which stands beside the final.
+ */
+export function followingMatches(competition: Competition, match: CompetitionMatch): CompetitionMatch[] {
+  const isElimination = drawFormatOf(competition.drawFormat) === CompetitionDrawFormat.Elimination;
+  const isInBracket = isElimination || match.stage !== CompetitionStage.Regular;
+  if (!isInBracket || match.round === null || match.number === null) return [];
+
+  const later = competition.matches.filter(
+    ({ stage, round, number }) =>
+      stage === match.stage && round !== null && number !== null && round > match.round!,
+  );
+  const last = Math.max(...later.map(({ round }) => round!));
+  return later.filter(({ round, number }) => {
+    const steps = round! - match.round!;
+    const isOnTheWay = number === Math.ceil(match.number! / 2 ** steps);
+    return isOnTheWay || (round === last && steps === 1 && number === 2);
+  });
+}

@@ -1,0 +1,41 @@
+import { CompetitionMediaStatus, type CompetitionMediaType } from 'contract';
+import { type Field, model, nullable, number, one, oneOf, resets, type Wire } from '../../base';
+import { MediaItem } from '../../media/MediaItem';
+
+/** The number travels as text. */
+const status: Field<CompetitionMediaStatus> = {
+  name: 'status',
+  empty: CompetitionMediaStatus.Normal,
+  from: Number as (wire: string) => CompetitionMediaStatus,
+  write: String,
+};
+
+/** A cover or a highlight of a competition. */
+export class CompetitionMedia extends model({
+  /** Whether it is shown, or still on its way to the server. */
+  status: resets(status),
+  type: nullable(oneOf<CompetitionMediaType>('type', 1)),
+  /** The slot of a cover, from 1. */
+  sortOrder: nullable(number('sort_order')),
+  media: one('media', () => MediaItem) as Field<MediaItem>,
+}) {
+  override parseJson(wire?: Wire | null): this {
+    return super.parseJson(wire && { media: {}, ...wire });
+  }
+
+  get isOnItsWay(): boolean {
+    return this.status !== CompetitionMediaStatus.Normal;
+  }
+}
+
+/** A reload leaves those alone that are still being uploaded; an offline copy has no use for them. */
+export const competitionMedia: Field<readonly CompetitionMedia[]> = {
+  name: 'media',
+  empty: [],
+  build(wire: Wire[], held = [], states) {
+    const ids = new Set(wire.map((record) => record.media?.id));
+    const onTheirWay = held.filter((item) => item.isOnItsWay && !ids.has(item.media.id));
+    return [...onTheirWay, ...wire.map((record) => new CompetitionMedia(states, record))];
+  },
+  write: (all) => all.filter((item) => !item.isOnItsWay).map((item) => item.toJSON()),
+};

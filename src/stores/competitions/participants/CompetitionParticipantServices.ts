@@ -1,0 +1,126 @@
+import {
+  CompetitionParticipantReferenceType,
+  type CompetitionParticipantRole,
+  type CompetitionParticipantStatus,
+  type ExternalReferenceRecord,
+} from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime, time } from '~/common/timings';
+import type { Wire } from '../../base';
+import type { Competition } from '../Competition';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import { CompetitionParticipant } from './CompetitionParticipant';
+import { CompetitionParticipantAPI, type Resolution } from './CompetitionParticipantAPI';
+
+/** Who takes part in a competition, and as what. */
+export class CompetitionParticipantServices extends CompetitionChangeServices {
+  readonly api = new CompetitionParticipantAPI();
+
+  /** In the order of the records; a held participant stays the same object. */
+  @time()
+  mergeParticipants(competition: Competition, records: readonly Wire[] = []): CompetitionParticipant[] {
+    return runInAction(() => {
+      const merged = records.map(
+        (record) =>
+          competition.getParticipant(record.id)?.parseJson(record) ??
+          new CompetitionParticipant(this.states, record),
+      );
+      // Whose an entry is may have changed, and is looked up once for each list.
+      competition.participants = [...new Set([...competition.participants, ...merged])];
+      return merged;
+    });
+  }
+
+  /** Whoever has an entry already gets it changed instead. Null when nothing was sent. */
+  @asyncTime()
+  async addParticipant(
+    competitionId: string,
+    referenceType: CompetitionParticipantReferenceType,
+    referenceId: number | null | undefined,
+    status: CompetitionParticipantStatus,
+    role: CompetitionParticipantRole,
+    externalReference?: ExternalReferenceRecord | null,
+    notes?: string | null,
+  ): Promise<APIResponse | null> {
+    const competition = this.find(competitionId);
+    const isReserved = referenceType === CompetitionParticipantReferenceType.Reserved;
+    if (!competition || (!isReserved && !referenceId)) return null;
+    const held = competition.participants.find((entry) => referenceId && entry.referenceId === referenceId);
+    if (held) {
+      const news = { referenceType, status, role, ...(externalReference && { externalReference }) };
+      runInAction(() => Object.assign(held, news, notes && { notes }));
+      return this.update(competition, held);
+    }
+    const send = () =>
+      this.api.addCompetitionParticipant(competitionId, {
+        reference_type: referenceType,
+        reference_id: referenceId ?? null,
+        status,
+        role,
+        external_reference: externalReference,
+        notes: notes || null,
+      });
+    return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
+  }
+
+  /** Sends what was set on the participant. Undefined when there was nothing to send. */
+  @asyncTime()
+  async onUpdateParticipant(
+    competitionId: string,
+    participant: CompetitionParticipant | null | undefined,
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    return participant && competition ? this.update(competition, participant) : undefined;
+  }
+
+  private update(competition: Competition, participant: CompetitionParticipant): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionParticipant(competition.id, participant);
+    return this.change(competition, send, ({ body }) => participant.parseJson(body));
+  }
+
+  /** Gives a reserved spot to a user. Null when it is not held. */
+  @asyncTime()
+  async swapParticipant(
+    competitionId: string,
+    participantId: string,
+    userId: number,
+  ): Promise<CompetitionParticipant | null> {
+    const competition = this.find(competitionId);
+    const participant = competition?.getParticipant(participantId);
+    if (!competition || !participant) return null;
+    const send = () => this.api.swapParticipant(competitionId, participantId, userId);
+    await this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
+    return participant;
+  }
+
+  /** Memberships go with the participant. Null when the competition is not held. */
+  @asyncTime()
+  async deleteParticipant(competitionId: string, participantId: string): Promise<APIResponse | null> {
+    const competition = this.find(competitionId);
+    if (!competition) return null;
+    const send = () => this.api.deleteCompetitionParticipant(competitionId, participantId);
+    const response = await this.sendChange(competition, send);
+    if (response.status === 200 || response.status === 204)
+      runInAction(() => {
+        competition.participants = competition.participants.filter(({ id }) => id !== participantId);
+        competition.teamMembers = competition.teamMembers.filter(
+          (member) => member.competitionParticipantId !== participantId,
+        );
+      });
+    return response;
+  }
+
+  /** Makes a user a participant, a member of a team or an administrator. The caller loads the competition then. */
+  async resolveParticipant(
+    competitionId: string,
+    userId: number,
+    resolution: Resolution,
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    if (!competition) return undefined;
+    return this.sendChange(competition, () =>
+      this.api.resolveCompetitionParticipant(competitionId, userId, resolution),
+    );
+  }
+}

@@ -1,0 +1,25 @@
+import { model, nullable, number, text } from '../../base';
+
+/** One team's row in the standings, as the server works it out. Shares are fractions. */
+export class CompetitionStanding extends model({
+  /** In the pool, or in the competition where there are no pools. */
+  place: number('place'),
+  teamId: text('team_id'),
+  /** The letter of the pool. */
+  group: nullable(text('group')),
+  points: number('points'),
+  wins: number('wins'),
+  losses: number('losses'),
+  draws: number('draws'),
+  /** Of the wins and losses, those that a tiebreaker has decided. */
+  tiebreakerWins: number('tiebreaker_wins'),
+  tiebreakerLosses: number('tiebreaker_losses'),
+  h2hWins: number('h2h_wins'),
+  scoreDiff: number('score_diff'),
+  h2hDiff: number('h2h_diff'),
+  winPct: number('win_pct'),
+  setsWon: number('sets_won'),
+  setsLoss: number('sets_loss'),
+  setsWinPct: number('sets_win_pct'),
+  totalScore: number('total_score'),
+}) {}

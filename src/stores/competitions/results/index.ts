@@ -1,0 +1,3 @@
+export { CompetitionResult } from './CompetitionResult';
+export { CompetitionStanding } from './CompetitionStanding';
+export { CompetitionStatusHistory } from './CompetitionStatusHistory';

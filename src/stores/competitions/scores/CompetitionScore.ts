@@ -1,0 +1,41 @@
+import { CompetitionScoreType } from 'contract';
+import i18n from '~/common/i18n';
+import { many, model, nullable, oneOf, text, type Wire } from '../../base';
+import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
+import type { CompetitionMatch } from '../matches/CompetitionMatch';
+import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
+import type { ScoreEntry } from './ScoreEntry';
+
+/** One set of a match. */
+export class CompetitionScore extends model({
+  ...MeetMatchScore.fields,
+  matchId: text('match_id'),
+  scoreType: oneOf<CompetitionScoreType>('score_type', CompetitionScoreType.Standard),
+  /** The name that an organiser has given it. */
+  label: nullable(text('label')),
+  /** The line-up. */
+  participants: many('participants', () => CompetitionMatchScoreParticipant, 'competition_participant_id'),
+}) {
+  /** There from the moment somebody keeps the score on this device. */
+  entry?: ScoreEntry;
+
+  override parseJson(wire?: Wire | null): this {
+    return super.parseJson((wire && this.entry?.sift(wire)) ?? wire);
+  }
+
+  get match(): CompetitionMatch | undefined {
+    return this.owner as CompetitionMatch | undefined;
+  }
+
+  /** Shown while it has no name of its own. */
+  get defaultLabel(): string {
+    const sets = this.match?.scores ?? [];
+    const place = sets.indexOf(this);
+    return `${i18n.s('matches:set')} ${(place < 0 ? sets.length : place) + 1}`;
+  }
+
+  /** Both sides have their points. */
+  get isEntered(): boolean {
+    return this.team1Score !== null && this.team2Score !== null;
+  }
+}

@@ -1,0 +1,173 @@
+import { runInAction } from 'mobx';
+import { APIResponse, NO_REPLY } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import { generateUUID } from '~/common/utilities';
+import { appState } from '~/platform/app-state';
+import type { Wire } from '../../base';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import { CompetitionMatch } from '../matches/CompetitionMatch';
+import type { MeetMatch } from '../../meets/matches/MeetMatch';
+import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
+import { CompetitionScore } from './CompetitionScore';
+import { ScoreAPI } from './ScoreAPI';
+import { ATTEMPTS, ScoreEntry, type ScoreSet } from './ScoreEntry';
+
+type MeetId = number | null | undefined;
+type CompetitionId = string | null | undefined;
+
+/** The sets of matches, in competitions and in meets. Where a meet is given, its match is meant. */
+export class CompetitionScoreServices extends CompetitionChangeServices {
+  readonly api = new ScoreAPI();
+  /** Of the sets whose score was changed on this device. */
+  private readonly entries = new Set<ScoreEntry>();
+
+  /** Whoever has tapped in the last point puts the phone away. */
+  override async init(): Promise<void> {
+    appState.listen((phase) => phase !== 'active' && void this.deliverAll());
+  }
+
+  /** Loads a held set before somebody keeps its score here. */
+  @asyncTime()
+  async loadCompetitionScoreById(
+    scoreId: string,
+    matchId: string,
+    meetId?: MeetId,
+    competitionId?: CompetitionId,
+  ): Promise<void> {
+    const isHeld = () =>
+      this.findMatch(matchId, meetId, competitionId)?.scores.find(({ id }) => id === scoreId);
+    if (!isHeld()) return;
+    const { isSuccess, body } = await this.api.getScore(scoreId);
+    const score = isHeld();
+    if (!isSuccess || !body?.[0] || !score) return;
+    runInAction(() => score.parseJson(body[0]));
+    this.keep(score, true);
+  }
+
+  /** Adds a set to a held match. The id of the new set, or null when there is none. */
+  @asyncTime()
+  async createScore(
+    score: ScoreSet,
+    matchId: string,
+    meetId?: MeetId,
+    competitionId?: CompetitionId,
+  ): Promise<string | null> {
+    const match = this.findMatch(matchId, meetId, competitionId);
+    if (!match) return null;
+    const request = { ...score.toJSON(), id: score.id || generateUUID(), match_id: matchId };
+    const competition = meetId ? undefined : this.find(competitionId ?? undefined);
+    const { isSuccess, body } = await this.sendChange(competition, () => this.api.createScore(request));
+    if (!isSuccess) return null;
+    runInAction(() => this.keep(this.takeScore(match, body, score.id || undefined), true));
+    return body.id;
+  }
+
+  /** Sends 0 for a side without points. The caller takes over the answer. */
+  async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
+    const { team1Score, team2Score } = score;
+    const points = { ...score.toJSON(), team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
+    return this.tell(await this.api.updateScore(scoreId, points));
+  }
+
+  /** To be called after each change of a held set. It is sent a moment after the last one, until it has arrived. */
+  updateScore(_scoreId: string, score: ScoreSet): void {
+    const competition = score instanceof CompetitionScore && score.match?.reference;
+    // Should the app end now, the stored copy does not claim to be the server's.
+    if (competition) competition.hash = '';
+    this.keep(score).enter();
+  }
+
+  /** Sends what is set on this score at once: all of a held set, or the name alone that a new one holds. */
+  async _updateScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
+    const values = score.toJSON();
+    for (let attempt = 1; ; attempt += 1) {
+      const response = await this.api.updateScore(scoreId, values);
+      if (response.isSuccess) score.entry?.agree(values);
+      if (response.isSuccess || response.isOutdated) return response;
+      if (attempt === ATTEMPTS) return this.tell(response);
+    }
+  }
+
+  /** Sends who plays in this set. The caller loads the competition then. */
+  async updateScoreParticipants(scoreId: string, score: CompetitionScore): Promise<APIResponse> {
+    return this.tell(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
+  }
+
+  /** The set is gone at once; a refusal brings it back. */
+  @asyncTime()
+  async deleteScore(
+    scoreId: string,
+    meetId?: MeetId,
+    competitionId?: CompetitionId,
+    matchId?: string,
+  ): Promise<void> {
+    const match = matchId === undefined ? undefined : this.findMatch(matchId, meetId, competitionId);
+    const score = match?.scores.find(({ id }) => id === scoreId);
+    const others = () => match?.scores.filter(({ id }) => id !== scoreId) ?? [];
+    runInAction(() => match && setScores(match, others()));
+    const competition = meetId ? undefined : this.find(competitionId ?? undefined);
+    const { isSuccess, isOutdated } = await this.sendChange(competition, () => this.api.deleteScore(scoreId));
+    if (isSuccess || isOutdated || !match || !score) return;
+    runInAction(() => setScores(match, [...others(), score]));
+  }
+
+  /** Brings points to the server that were entered here; false when some have not arrived. */
+  async deliver(scores: readonly ScoreSet[]): Promise<boolean> {
+    const arrived = await Promise.all(scores.map(({ entry }) => entry?.deliver() ?? true));
+    return !arrived.includes(false);
+  }
+
+  /** What could not be sent before is tried again. */
+  async deliverAll(): Promise<void> {
+    await Promise.all([...this.entries].map((entry) => entry.deliver()));
+  }
+
+  /** A set of a match as the server has it. On this device it may have stood under another id until now. */
+  takeScore(match: MeetMatch | CompetitionMatch, record: Wire, localId: string = record.id): ScoreSet {
+    const find = (id: string) => match.scores.find((other) => other.id === id);
+    const held = find(localId) ?? find(record.id);
+    const score = held?.parseJson(record) ?? this.build(match, record);
+    // A live update may have brought the set before the answer did.
+    const others = match.scores.filter((other) => other === score || other.id !== record.id);
+    if (!held || others.length < match.scores.length) setScores(match, held ? others : [...others, score]);
+    return score;
+  }
+
+  private build(match: MeetMatch | CompetitionMatch, record: Wire): ScoreSet {
+    return match instanceof CompetitionMatch
+      ? new CompetitionScore(this.states, record, match)
+      : new MeetMatchScore(this.states, record);
+  }
+
+  findMatch(
+    matchId: string,
+    meetId?: MeetId,
+    competitionId?: CompetitionId,
+  ): MeetMatch | CompetitionMatch | undefined {
+    const matches: readonly (MeetMatch | CompetitionMatch)[] | undefined = meetId
+      ? this.states.meets.getByMeetId(meetId)?.matches
+      : this.find(competitionId ?? undefined)?.matches;
+    return matches?.find(({ id }) => id === matchId);
+  }
+
+  private keep(score: ScoreSet, isKnown = false): ScoreEntry {
+    if (score.entry) return score.entry;
+    const { userId } = this.states.user;
+    const ended = async () => new APIResponse(null, NO_REPLY, null, true);
+    const whileSignedIn = (send: () => Promise<APIResponse>) =>
+      this.states.user.userId === userId ? send() : ended();
+    const line = {
+      send: (points: Wire) => whileSignedIn(() => this.api.updateScore(score.id, points)),
+      ask: () => whileSignedIn(() => this.api.getScore(score.id)),
+      onTrouble: () => this.services.app.ui.indicateError(),
+    };
+    score.entry = new ScoreEntry(score, line, isKnown);
+    this.entries.add(score.entry);
+    return score.entry;
+  }
+}
+
+/** A match of a competition has sets of one kind, one of a meet those of the other. */
+function setScores(match: MeetMatch | CompetitionMatch, scores: readonly ScoreSet[]): void {
+  match.scores = scores as readonly never[];
+}

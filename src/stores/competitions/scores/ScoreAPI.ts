@@ -1,0 +1,23 @@
+import { path } from '~/common/http';
+import { BaseAPI } from '../../base';
+
+/** The sets of competitions and of meets go by the same calls. */
+export class ScoreAPI extends BaseAPI {
+  /** The body is a list with the set. */
+  getScore(id: string) {
+    return this.gateway.sendWithToken('GET', path`/competitions/scores/${id}`);
+  }
+  createScore(score: object) {
+    return this.gateway.sendWithToken('POST', '/competitions/scores', score);
+  }
+  /** What is absent stays as it is. */
+  updateScore(id: string, score: object) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/scores/${id}`, score);
+  }
+  updateScoreParticipants(id: string, score: object) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/scores/${id}/participants`, score);
+  }
+  deleteScore(id: string) {
+    return this.gateway.sendWithToken('DELETE', path`/competitions/scores/${id}`);
+  }
+}

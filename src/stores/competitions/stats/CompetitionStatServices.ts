@@ -1,0 +1,157 @@
+import {
+  CompetitionStatContextType,
+  CompetitionStatsSummaryFormat,
+  type StatsSummaryRecord,
+  type StatSummaryUpdate,
+} from 'contract';
+import { runInAction } from 'mobx';
+import { asyncTime } from '~/common/timings';
+import { Burst } from '../Burst';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import type { ScoreSet } from '../scores/ScoreEntry';
+import { CompetitionStatAPI, type SummaryQuery } from './CompetitionStatAPI';
+import { CompetitionStatsSummary, CompetitionStatsSummaryParticipant } from './CompetitionStatsSummary';
+
+/** One tap: somebody has done something that counts. */
+export interface StatChange {
+  meetId?: number | null;
+  competitionId?: string | null;
+  matchId: string;
+  scoreId: string;
+  sportStatId: number;
+  referenceId: string | number;
+  diff: number;
+}
+
+/** The taps for one participant and stat in one set that the server has not counted yet. */
+interface Taps {
+  score: ScoreSet;
+  change: StatChange;
+  userId: number | null;
+  isSending: boolean;
+}
+
+interface Counted {
+  statsSummary: readonly CompetitionStatsSummary[];
+}
+
+/** Milliseconds after the last tap until they are sent, and for how long at most they wait. */
+const PAUSE = 700;
+const LONGEST = 5000;
+
+/** Counts what players do, such as aces or rebounds, in competitions and in meets. */
+export class CompetitionStatServices extends CompetitionChangeServices {
+  readonly api = new CompetitionStatAPI();
+  private readonly taps = new Map<string, Taps>();
+  private readonly burst = new Burst(() => this.sendAll(), PAUSE, LONGEST);
+
+  /** Shows at once, and reaches the server with the taps that follow soon. */
+  saveCompetitionStat(change: StatChange): void {
+    const { competitionId, matchId, meetId, referenceId, scoreId, sportStatId, diff } = change;
+    const match = this.services.competitions.score.findMatch(matchId, meetId, competitionId);
+    const score = match?.scores.find(({ id }) => id === scoreId);
+    if (!score) return;
+    const key = `${scoreId} ${referenceId} ${sportStatId}`;
+    const { userId } = this.states.user;
+    const taps = this.taps.get(key) ?? { score, change: { ...change, diff: 0 }, userId, isSending: false };
+    taps.change.diff += diff;
+    this.taps.set(key, taps);
+    runInAction(() => setCount(score, change, (count) => count + diff));
+    this.burst.call();
+  }
+
+  private sendAll(): void {
+    for (const [key, taps] of this.taps) if (!taps.isSending) void this.send(key, taps);
+  }
+
+  /** One after another, so that the last answer is the newest. */
+  private async send(key: string, taps: Taps): Promise<void> {
+    const { change, score, userId } = taps;
+    if (userId !== this.states.user.userId) return void this.taps.delete(key);
+    const { CompetitionParticipant, MeetParticipant } = CompetitionStatContextType;
+    const { diff, referenceId, scoreId, sportStatId } = change;
+    change.diff = 0;
+    taps.isSending = true;
+    const { isSuccess, body } = await this.api.upsertStat({
+      contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
+      contextId: referenceId,
+      scoreId,
+      sportStatId,
+      diff,
+    });
+    taps.isSending = false;
+    if (isSuccess) runInAction(() => setCount(score, change, () => (body?.count ?? 0) + change.diff));
+    if (change.diff) this.burst.call();
+    else this.taps.delete(key);
+  }
+
+  /** Null when it could not be loaded. Those of one match or set are kept there. */
+  @asyncTime()
+  async loadStatsSummary(query: SummaryQuery): Promise<CompetitionStatsSummary[] | null> {
+    const { isSuccess, body } = await this.api.getStatsSummary(query);
+    const isPicture = query.format === CompetitionStatsSummaryFormat.JPG;
+    if (!isSuccess || isPicture) return null;
+    const records: StatsSummaryRecord[] = body ?? [];
+    const summaries = records
+      .filter(({ participants }) => participants.some(({ value }) => value !== 0))
+      .map((record) => new CompetitionStatsSummary(this.states, record));
+    const { competitionId, matchId, meetId, scoreId } = query;
+    const match = matchId && this.services.competitions.score.findMatch(matchId, meetId, competitionId);
+    const target = match && scoreId ? match.scores.find(({ id }) => id === scoreId) : match;
+    if (target) this.keepTaps(target, () => (target.statsSummary = summaries));
+    return summaries;
+  }
+
+  /** Somebody has counted in a match of a competition. */
+  takeUpdate({ competition_id, match_id, score_id, ...update }: StatSummaryUpdate): void {
+    const match = this.services.competitions.score.findMatch(match_id, null, competition_id);
+    const score = match?.scores.find(({ id }) => id === score_id);
+    if (match) runInAction(() => this.mergeStatsSummary(match, update.match_stat_summary));
+    if (score) this.keepTaps(score, () => this.mergeStatsSummary(score, update.score_stat_summary));
+  }
+
+  private mergeStatsSummary(target: Counted, records: readonly StatsSummaryRecord[] = []): void {
+    const held = new Map(target.statsSummary.map((summary) => [summary.sportStatId, summary]));
+    for (const record of records) {
+      const { sport_stat_id: id } = record;
+      held.set(id, held.get(id)?.parseJson(record) ?? new CompetitionStatsSummary(this.states, record));
+    }
+    target.statsSummary = [...held.values()];
+  }
+
+  /** Where taps wait for an answer, what is shown is newer than what was loaded. */
+  private keepTaps(target: Counted, take: () => void): void {
+    const waiting = [...this.taps.values()].filter(({ score }) => score === target);
+    const counts = waiting.map(({ change, score }) => [score, change, countOf(score, change)] as const);
+    runInAction(() => {
+      take();
+      for (const [score, change, count] of counts) setCount(score, change, () => count);
+    });
+  }
+}
+
+type Whose = Pick<StatChange, 'sportStatId' | 'referenceId'>;
+
+const summaryOf = (score: ScoreSet, { sportStatId }: Whose) =>
+  score.statsSummary.find((summary) => summary.sportStatId === sportStatId);
+
+const countOf = (score: ScoreSet, whose: Whose) =>
+  summaryOf(score, whose)?.participants.find(({ referenceId }) => referenceId === whose.referenceId)?.value ??
+  0;
+
+function setCount(score: ScoreSet, whose: Whose, change: (count: number) => number): void {
+  const { states } = score;
+  const { referenceId, sportStatId } = whose;
+  let summary = summaryOf(score, whose);
+  if (!summary) {
+    summary = new CompetitionStatsSummary(states, { sport_stat_id: sportStatId, participants: [] });
+    score.statsSummary = [...score.statsSummary, summary];
+  }
+  const entry = summary.participants.find((other) => other.referenceId === referenceId);
+  const value = change(entry?.value ?? 0);
+  if (entry) entry.value = value;
+  else {
+    const record = { reference_id: referenceId, value };
+    summary.participants = [...summary.participants, new CompetitionStatsSummaryParticipant(states, record)];
+  }
+}

@@ -1,0 +1,78 @@
+import { CompetitionParticipantRole } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
+import type { Competition } from '../Competition';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import type { CompetitionTeamMember } from './CompetitionTeamMember';
+import { CompetitionTeamMemberAPI, type NewMember } from './CompetitionTeamMemberAPI';
+
+/** Who plays in which team. */
+export class CompetitionTeamMemberServices extends CompetitionChangeServices {
+  readonly api = new CompetitionTeamMemberAPI();
+
+  /** Invites people, lets them ask, or puts them into the team. Undefined when the team is not held. */
+  @asyncTime()
+  async addTeamMembers(
+    competitionId: string,
+    teamId: string,
+    members: readonly NewMember[],
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    if (!competition?.getTeam(teamId)) return undefined;
+    const known = members.map(({ player_id, ...member }) => {
+      const entry = player_id === undefined ? undefined : competition.getParticipantOfUser(Number(player_id));
+      if (entry) return { ...member, competition_participant_id: entry.id };
+      return player_id === undefined ? member : { ...member, player_id };
+    });
+    const send = () => this.api.addTeamMembers(competitionId, teamId, known);
+    return this.change(competition, send, ({ body }) =>
+      this.services.competitions.team.takeTeam(competition, body),
+    );
+  }
+
+  /** Sends what was set on the membership. */
+  @asyncTime()
+  async updateTeamMember(
+    competitionId: string,
+    teamId: string,
+    member: CompetitionTeamMember,
+  ): Promise<APIResponse> {
+    const send = () => this.api.updateTeamMember(competitionId, teamId, member);
+    return this.sendChange(this.find(competitionId), send);
+  }
+
+  /** Undefined when the team is not held. */
+  @asyncTime()
+  async deleteTeamMember(
+    competitionId: string,
+    teamId: string,
+    participantId: string,
+  ): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    if (!competition?.getTeam(teamId)) return undefined;
+    const send = () => this.api.deleteTeamMember(competitionId, teamId, participantId);
+    const response = await this.sendChange(competition, send);
+    if (response.status !== 200 && response.status !== 204) return response;
+    const isIt = (member: CompetitionTeamMember) =>
+      member.teamId === teamId && member.competitionParticipantId === participantId;
+    runInAction(() => (competition.teamMembers = competition.teamMembers.filter((member) => !isIt(member))));
+    this.letWatch(competition, participantId);
+    return response;
+  }
+
+  /** A player who leaves the last team stays as a spectator. */
+  private letWatch(competition: Competition, participantId: string): void {
+    const { userParticipant: own, userTeamMembers } = competition;
+    const left = competition.getParticipant(participantId);
+    const stillPlays = competition.teamMembers.some(
+      (member) => member.competitionParticipantId === participantId && !member.isDeclined,
+    );
+    if (!left || left.isAdmin || stillPlays || userTeamMembers.length) return;
+    const isPlayer = own?.role === CompetitionParticipantRole.Player && own.isApproved;
+    const isOnlyAdmin = own?.isAdmin && !competition.admins.some((admin) => admin.isUser && admin !== own);
+    if (!isPlayer || isOnlyAdmin) return;
+    runInAction(() => (left.role = CompetitionParticipantRole.Spectator));
+    void this.services.competitions.participant.onUpdateParticipant(competition.id, left);
+  }
+}

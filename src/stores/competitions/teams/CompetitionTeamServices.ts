@@ -1,0 +1,195 @@
+import type { CompetitionTeamIsPaid, CompetitionTeamStatus } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { asyncTime, time } from '~/common/timings';
+import type { Wire } from '../../base';
+import type { Competition } from '../Competition';
+import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import { CompetitionTeam } from './CompetitionTeam';
+import { CompetitionTeamMember } from './CompetitionTeamMember';
+import { type FirstMember, type Seed, TeamAPI } from './TeamAPI';
+
+/** The teams of a competition, with their pools and seeds. */
+export class CompetitionTeamServices extends CompetitionChangeServices {
+  readonly api = new TeamAPI();
+
+  /** In the order of the records; a held membership stays the same object. */
+  @time()
+  mergeTeamMembers(competition: Competition, records: readonly Wire[] = []): CompetitionTeamMember[] {
+    const keyOf = (participantId: string, teamId: string) => `${participantId} ${teamId}`;
+    return runInAction(() => {
+      const held = new Map(
+        competition.teamMembers.map((member) => [
+          keyOf(member.competitionParticipantId, member.teamId),
+          member,
+        ]),
+      );
+      const merged = records.map((record) => {
+        const key = keyOf(record.competition_participant_id, record.team_id);
+        const member =
+          held.get(key)?.parseJson(record) ?? new CompetitionTeamMember(this.states, record, competition);
+        held.set(key, member);
+        return member;
+      });
+      competition.teamMembers = [...held.values()];
+      return merged;
+    });
+  }
+
+  /** Takes over a team with its people, as the calls answer that change them. */
+  takeTeam(competition: Competition, { team_members, participants, ...record }: Wire): CompetitionTeam {
+    return runInAction(() => {
+      const held = competition.getTeam(record.id)?.parseJson(record);
+      const team = held ?? new CompetitionTeam(this.states, record);
+      if (!held) competition.teams = [...competition.teams, team];
+      this.services.competitions.participant.mergeParticipants(competition, participants);
+      this.mergeTeamMembers(competition, team_members);
+      return team;
+    });
+  }
+
+  /** Null when there is no new team. */
+  @asyncTime()
+  async createCompetitionTeam(
+    competitionId: string,
+    name: string | null | undefined,
+    description: string | null | undefined,
+    members: readonly FirstMember[],
+  ): Promise<CompetitionTeam | null> {
+    const competition = this.find(competitionId);
+    if (!competition) return null;
+    const send = () => this.api.createCompetitionTeam(competitionId, name, description, members);
+    const { isSuccess, body } = await this.sendChange(competition, send);
+    return isSuccess ? this.takeTeam(competition, body) : null;
+  }
+
+  /** Changes what is given; null clears the pool. Null when the team is not held. */
+  @asyncTime()
+  async updateCompetitionTeam(
+    teamId: string,
+    competitionId: string,
+    name?: string | null,
+    status?: CompetitionTeamStatus | null,
+    isPaid?: CompetitionTeamIsPaid | null,
+    description?: string | null,
+    group?: string | null,
+  ): Promise<CompetitionTeam | null> {
+    const competition = this.find(competitionId);
+    const team = competition?.getTeam(teamId);
+    if (!team) return null;
+    const values = given({ name, group, status: status ?? undefined, isPaid: isPaid ?? undefined });
+    const request = { name, status: values.status, is_paid: values.isPaid, description, group };
+    const send = () => this.api.updateTeam(competitionId, teamId, request);
+    await this.changeFirst(team, values, () => this.sendChange(competition, send), {
+      silent: true,
+      merge: ({ body }) => team.parseJson(body),
+    });
+    return team;
+  }
+
+  /** Lets the user pick a picture for the team. */
+  @asyncTime()
+  async selectCompetitionTeamAvatar(teamId: string, competitionId: string): Promise<void> {
+    const title = i18n.s('CompetitionTeamDetailOverlay:select_team_image');
+    this.services.app.ui.showMediaPicker({ title, includeBase64: true }, ([picked]) => {
+      if (!picked?.data) return;
+      const uri = `data:${picked.type};base64,${picked.data}`;
+      void this.updateCompetitionTeamAvatar(teamId, competitionId, picked.data, uri);
+    });
+  }
+
+  /** The picked picture shows until the server sends its own. */
+  @asyncTime()
+  async updateCompetitionTeamAvatar(
+    teamId: string,
+    competitionId: string,
+    data: string,
+    dataUri: string,
+  ): Promise<void> {
+    const competition = this.find(competitionId);
+    const team = competition?.getTeam(teamId);
+    if (!team) return;
+    const send = () => this.api.updateTeamAvatar(competitionId, teamId, data);
+    await this.change(competition, send, () => (team.draftImageData = dataUri));
+  }
+
+  /** Deals confirmed teams into pools; those that are not named stay where they are. */
+  @asyncTime()
+  async saveGroups(competitionId: string, groups: Readonly<Record<string, string>>): Promise<APIResponse> {
+    const competition = this.find(competitionId);
+    const send = () => this.sendChange(competition, () => this.api.saveTeamGroups(competitionId, groups));
+    const teams = competition?.confirmedTeams.filter(({ id }) => id in groups) ?? [];
+    return this.changePools(teams, (team) => groups[team.id]!, send);
+  }
+
+  /** Takes all teams out of their pools. */
+  @asyncTime()
+  async resetGroups(competitionId: string): Promise<APIResponse> {
+    const competition = this.find(competitionId);
+    const send = () => this.sendChange(competition, () => this.api.resetGroups(competitionId));
+    return this.changePools(competition?.teams ?? [], () => null, send);
+  }
+
+  /** One request stands for the change of each team. */
+  private async changePools(
+    teams: readonly CompetitionTeam[],
+    poolOf: (team: CompetitionTeam) => string | null,
+    send: () => Promise<APIResponse>,
+  ): Promise<APIResponse> {
+    const before = teams.map((team) => [team, team.group] as const);
+    runInAction(() => {
+      for (const team of teams) team.group = poolOf(team);
+    });
+    const response = await send();
+    if (!response.isSuccess && !response.isOutdated)
+      runInAction(() => {
+        for (const [team, group] of before) team.group = group;
+      });
+    return response;
+  }
+
+  @asyncTime()
+  async onCompetitionRandomizeSeeds(competitionId: string): Promise<APIResponse> {
+    return this.sendChange(this.find(competitionId), () => this.api.randomizeTeamSeeds(competitionId));
+  }
+
+  @asyncTime()
+  async updateCompetitionTeamSeeds(competitionId: string, seeds: readonly Seed[]): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionTeamSeeds(competitionId, seeds);
+    return this.sendChange(this.find(competitionId), send);
+  }
+
+  /** The seeds that follow from the results; empty when there are none. */
+  @asyncTime()
+  async getAutoSeeds(competitionId: string): Promise<Seed[]> {
+    const { isSuccess, body } = await this.api.getAutoSeeds(competitionId);
+    return (isSuccess && body) || [];
+  }
+
+  /** Its players leave with the team, and its matches go; staff stay. Undefined when the competition is not held. */
+  @asyncTime()
+  async deleteCompetitionTeam(competitionId: string, teamId: string): Promise<APIResponse | undefined> {
+    const competition = this.find(competitionId);
+    if (!competition) return undefined;
+    const send = () => this.api.deleteCompetitionTeam(competitionId, teamId);
+    return this.change(competition, send, () => this.drop(competition, teamId));
+  }
+
+  private drop(competition: Competition, teamId: string): void {
+    const isTheirs = (member: CompetitionTeamMember) => member.teamId === teamId;
+    const players = competition.teamMembers
+      .filter((member) => isTheirs(member) && member.isApproved)
+      .map(({ participant }) => participant);
+    const leaving = new Set(players.filter((entry) => entry && !entry.isAdmin && !entry.isReferee));
+    competition.teamMembers = competition.teamMembers.filter((member) => !isTheirs(member));
+    competition.participants = competition.participants.filter((entry) => !leaving.has(entry));
+    competition.teams = competition.teams.filter(({ id }) => id !== teamId);
+    competition.matches = competition.matches.filter(
+      ({ team1Id, team2Id }) => team1Id !== teamId && team2Id !== teamId,
+    );
+  }
+}
+
+const given = <Values extends object>(values: Values): Partial<Values> =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;

@@ -1,0 +1,60 @@
+import type { CompetitionTeamIsPaid, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../../base';
+
+export interface FirstMember {
+  competitionParticipantId: string;
+  status: CompetitionTeamMemberStatus;
+}
+
+/** What is absent stays as it is. */
+export interface TeamValues {
+  name?: string | null;
+  status?: CompetitionTeamStatus;
+  is_paid?: CompetitionTeamIsPaid;
+  description?: string | null;
+  group?: string | null;
+}
+
+export interface Seed {
+  team_id: string;
+  seed: number;
+}
+
+export class TeamAPI extends BaseAPI {
+  createCompetitionTeam(
+    competitionId: string,
+    name: string | null | undefined,
+    description: string | null | undefined,
+    members: readonly FirstMember[],
+  ) {
+    const team = { name, description, members };
+    return this.gateway.sendWithToken('POST', path`/competitions/${competitionId}/teams`, team);
+  }
+  updateTeam(competitionId: string, teamId: string, values: TeamValues) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/teams/${teamId}`, values);
+  }
+  updateTeamAvatar(competitionId: string, teamId: string, data: string) {
+    const call = path`/competitions/${competitionId}/teams/${teamId}/avatar`;
+    return this.gateway.sendWithToken('PUT', call, { data });
+  }
+  /** Letters of pools by team. */
+  saveTeamGroups(competitionId: string, groups: Readonly<Record<string, string>>) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/teams/groups`, groups);
+  }
+  resetGroups(competitionId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/competitions/${competitionId}/teams/groups`);
+  }
+  getAutoSeeds(competitionId: string) {
+    return this.gateway.sendWithToken('GET', path`/competitions/${competitionId}/teams/auto-seeds`);
+  }
+  randomizeTeamSeeds(competitionId: string) {
+    return this.gateway.sendWithToken('POST', path`/competitions/${competitionId}/teams/randomize-seeds`);
+  }
+  updateCompetitionTeamSeeds(competitionId: string, seeds: readonly Seed[]) {
+    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/teams/seeds`, seeds);
+  }
+  deleteCompetitionTeam(competitionId: string, teamId: string) {
+    return this.gateway.sendWithToken('DELETE', path`/competitions/${competitionId}/teams/${teamId}`);
+  }
+}
