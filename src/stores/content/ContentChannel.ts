@@ -1,10 +1,113 @@
-import { ContentChannelType } from 'contract';
-import { model, nullable, number, oneOf, text } from '../base';
+import { ContentChannelParticipantRole, ContentChannelType, ContentType, UserPermissions } from 'contract';
+import { SPORT_ICON_MAP, type IconName } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { local, model, nullable, number, one, oneOf, resets, text, type Wire } from '../base';
 
-/** Where posts are published: the feed of a club, a competition, a sport … */
-export class ContentChannel extends model({
-  channelId: nullable(text('channel_id')),
-  name: nullable(text('name')),
-  type: oneOf<ContentChannelType>('type', ContentChannelType.Unknown),
-  groupId: nullable(number('group_id')),
+const { Competition, Group, Sport, SportRegion, Unknown, UserReview, Zumaro } = ContentChannelType;
+const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
+
+/** The signed-in user in a feed. */
+export class ContentChannelParticipant extends model({
+  /** A lower one holds more rights. */
+  role: oneOf<ContentChannelParticipantRole>('role', Subscriber),
 }) {}
+
+const LOGOS: Partial<Record<ContentChannelType, IconName>> = {
+  [Competition]: 'colorful-trophy',
+  [Group]: 'ico-pickleball',
+  [Zumaro]: 'ico-zumaro',
+};
+
+/** Where posts are published: the feed of a club, a competition, a sport … A reply always brings all of it. */
+export class ContentChannel extends model({
+  /** Null for one that was made on this device, for a club or competition. */
+  channelId: resets(nullable(text('channel_id'))),
+  name: resets(nullable(text('name'))),
+  logoUrl: resets(nullable(text('logo_url'))),
+  privacy: resets(nullable(number('privacy'))),
+  type: resets(oneOf<ContentChannelType>('type', Unknown)),
+  region: resets(nullable(text('region'))),
+  sportId: resets(nullable(number('sport_id'))),
+  groupId: resets(nullable(number('group_id'))),
+  competitionId: resets(nullable(text('competition_id'))),
+  userId: resets(nullable(number('user_id'))),
+  createdAt: resets(number('created_at')),
+  userParticipant: resets(one('user_participant', () => ContentChannelParticipant)),
+  hash: resets(text('hash')),
+  /** When it was last read, in Unix seconds. */
+  lastSynced: local('last_synced', 0),
+}) {
+  override parseJson(wire?: Wire | null): this {
+    if (!wire) return this;
+    super.parseJson(wire);
+    this.lastSynced = getCurrentTimestamp();
+    return this;
+  }
+
+  private get sport() {
+    return this.sportId === null ? undefined : this.storage.sports.getSportById(this.sportId);
+  }
+
+  private get sportName(): string {
+    return this.sport ? i18n.s(`sports:${this.sport.key}`) : '';
+  }
+
+  private get club() {
+    return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);
+  }
+
+  /** The own name, else that of whatever the feed belongs to. */
+  get title(): string {
+    if (this.name) return this.name;
+    const { competitions, players } = this.states;
+    switch (this.type) {
+      case Competition:
+        return competitions.getCompetitionById(this.competitionId ?? '')?.name ?? '';
+      case Group:
+        return this.club?.name ?? '';
+      case Sport:
+        return this.sportName;
+      case SportRegion:
+        return `${this.sportName} ${this.region ?? ''}`.trim();
+      case UserReview:
+        return i18n.s('common:whose_reviews', { whose: players.getByUserId(this.userId)?.name ?? '' });
+      case Zumaro:
+        return 'Zumaro';
+      default:
+        return i18n.s('common:unknown');
+    }
+  }
+
+  /** An icon to draw where there is no picture. */
+  get logoIcon(): { icon?: IconName; image: string | null } {
+    const isOfSport = this.type === Sport || this.type === SportRegion;
+    const icon = isOfSport ? this.sport && SPORT_ICON_MAP[this.sport.key] : LOGOS[this.type];
+    return { icon, image: this.logoUrl ?? this.club?.imageUrl ?? null };
+  }
+
+  private get role(): ContentChannelParticipantRole | null {
+    return this.userParticipant?.role ?? null;
+  }
+
+  /** What the user may publish here. Before the feed is loaded everything is offered. */
+  get availablePostingContentType(): readonly ContentType[] {
+    const { role } = this;
+    if (role !== null && role > Contributor) return [];
+    const types = [ContentType.Announcement, ContentType.Generic, ContentType.Question];
+    return role !== null && role > Moderator ? types.slice(1) : types;
+  }
+
+  get isAbleToPostContent(): boolean {
+    return this.availablePostingContentType.length > 0;
+  }
+
+  get isAbleToDeletePost(): boolean {
+    const isModerator = this.role !== null && this.role <= Moderator;
+    return isModerator || this.states.user.permissions.includes(UserPermissions.ManageContent);
+  }
+
+  get isCompetitionOrGroup(): boolean {
+    return this.type === Competition || this.type === Group;
+  }
+}

@@ -1,5 +1,171 @@
+import type { ContentReaction, ContentRecord } from 'contract';
+import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import { asyncTime } from '~/common/timings';
 import { BaseService } from '../base';
+import { Content, type Reactions } from './Content';
+import {
+  type ChannelContentQuery,
+  ContentAPI,
+  type ContentChange,
+  type NewContent,
+  type UserContentQuery,
+} from './ContentAPI';
+import type { ContentChannel } from './ContentChannel';
 
+/** So many ids, or hashes, fit into one address. */
+const A_REQUEST = 50;
+
+interface ChannelsRequest {
+  channelIds?: readonly string[];
+  /** The answer then holds all feeds of this user. */
+  userId?: number;
+}
+
+/** Without a success there is neither `model` nor `models`. */
+type OnePost = Promise<APIResponse & { model?: Content }>;
+type Posts = Promise<APIResponse & { models?: Content[] }>;
+
+/** Posts with their comments, reactions and polls, and the feeds in which they stand. */
 export class ContentServices extends BaseService {
-  async loadChannels(): Promise<void> {}
+  readonly api = new ContentAPI();
+
+  /** Publishes in a feed or, below a post, comments. */
+  @asyncTime()
+  async createContent(post: NewContent, channel?: ContentChannel): OnePost {
+    return this.withModel(await this.api.createContent(post, channel));
+  }
+
+  /** The signed-in user's own feed. */
+  @asyncTime()
+  async getContentByUser(query: UserContentQuery): Posts {
+    return this.withModels(await this.api.getContentByUser(query));
+  }
+
+  @asyncTime()
+  async getContentByChannel(query: ChannelContentQuery): Posts {
+    return this.withModels(await this.api.getContentByChannel(query));
+  }
+
+  /** One post with its comments. A held one takes over what the server says. */
+  @asyncTime()
+  async getContent(contentId: string, held?: Content): OnePost {
+    const response = this.withModel(await this.api.getContent(contentId));
+    const { model } = response;
+    if (!model) return response;
+    if (held) runInAction(() => held.parseJson(response.body));
+    const { content } = this.states;
+    if (!content.getChannelById(model.sourceChannelId))
+      void this.loadChannels({ channelIds: [model.sourceChannelId] });
+    return response;
+  }
+
+  @asyncTime()
+  async updateContent(contentId: string, change: ContentChange): OnePost {
+    return this.withModel(await this.api.updateContent(contentId, change));
+  }
+
+  @asyncTime()
+  async updateContentWithModification(post: Content, change: ContentChange): OnePost {
+    const response = await this.updateContent(post.contentId, change);
+    if (response.isSuccess) runInAction(() => post.parseJson(response.body));
+    return response;
+  }
+
+  /** Whoever shows the post takes it out. */
+  @asyncTime()
+  async deleteContent(contentId: string): Promise<APIResponse> {
+    return this.api.deleteContent(contentId);
+  }
+
+  /**
+   * Each person has one reaction; the same one again takes it back. It shows at once, and goes if the server refuses.
+   * Null comes back when it did.
+   */
+  @asyncTime()
+  async reactToContent(post: Content, reaction?: ContentReaction): Promise<Content | null> {
+    const isTakenBack = reaction === undefined || reaction === post.userReaction;
+    const wanted = isTakenBack ? undefined : reaction;
+    const response = await this.changeFirst(
+      post,
+      { reactions: withReaction(post.reactions, this.states.user.userId!, wanted) },
+      () => this.api.reactToContent(post.contentId, wanted),
+      { merge: ({ body }) => (post.reactions = body.reactions) },
+    );
+    return response.isSuccess ? new Content(this.states, response.body) : null;
+  }
+
+  /**
+   * Sends the votes that the held poll shows already, or takes answers away. If the server refuses, the poll goes back
+   * to what it said last.
+   */
+  @asyncTime()
+  async pollContent(
+    post: Content,
+    answers: Readonly<Record<string, boolean>>,
+    toDelete: readonly string[] = [],
+  ): OnePost {
+    const response = this.withModel(await this.api.pollContent(post.contentId, answers, toDelete));
+    if (response.isOutdated) return response;
+    runInAction(() => {
+      if (response.isSuccess) post.parseJson(response.body);
+      else post.poll?.parseJson(post.brought('poll'));
+    });
+    if (!response.isSuccess) this.services.app.ui.indicateError();
+    return response;
+  }
+
+  /**
+   * Loads feeds: those that are named, else all of a user's. With `reset` what is held is dropped first, once the answer
+   * is there.
+   */
+  @asyncTime()
+  async loadChannels({ channelIds = [], userId }: ChannelsRequest = {}, reset = false): Promise<APIResponse> {
+    const ids = [...new Set(channelIds)];
+    const response = await this.loadSomeChannels(ids.slice(0, A_REQUEST), userId, reset);
+    const left = ids.slice(A_REQUEST);
+    if (!response.isSuccess || !left.length) return response;
+    return this.loadChannels({ channelIds: left });
+  }
+
+  private async loadSomeChannels(ids: readonly string[], userId: number | undefined, reset: boolean) {
+    const { content, user } = this.states;
+    const isWhole = userId !== undefined;
+    // What the list lacks is dropped then, so nothing may be left out as unchanged.
+    const asked =
+      reset || isWhole ? [] : ids.length ? ids.map((id) => content.getChannelById(id)) : content.channels;
+    const held = asked.filter((channel) => channel?.hash).slice(0, A_REQUEST) as ContentChannel[];
+    const hashes = held.map(({ hash }) => hash);
+    const response = await this.api.getChannelsByIds(userId ?? user.userId, ids, hashes);
+    if (!response.isSuccess) return response;
+    if (reset) void content.reset();
+    content.confirm(held);
+    content.merge(response.body ?? [], isWhole);
+    void content.offlineSave();
+    return response;
+  }
+
+  private withModel(response: APIResponse): APIResponse & { model?: Content } {
+    if (!response.isSuccess) return response;
+    return Object.assign(response, { model: new Content(this.states, response.body) });
+  }
+
+  /** The cards show their feeds when those arrive. */
+  private withModels(response: APIResponse): APIResponse & { models?: Content[] } {
+    if (!response.isSuccess) return response;
+    const records: ContentRecord[] = response.body ?? [];
+    const { content } = this.states;
+    const stale = new Set(content.staleChannelIds);
+    const wanted = records
+      .map((record) => record.source_channel_id)
+      .filter((id) => stale.has(id) || !content.getChannelById(id));
+    if (wanted.length) void this.loadChannels({ channelIds: wanted });
+    return Object.assign(response, { models: records.map((record) => new Content(this.states, record)) });
+  }
+}
+
+function withReaction(before: Reactions, userId: number, reaction?: ContentReaction): Reactions {
+  const others = Object.entries(before).map(([key, userIds]) => [key, userIds.filter((id) => id !== userId)]);
+  const left: Reactions = Object.fromEntries(others);
+  return reaction === undefined ? left : { ...left, [reaction]: [...(left[reaction] ?? []), userId] };
 }

@@ -1,3 +1,81 @@
-import { BaseState } from '../base';
+import { computed, observableRef, runInAction } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { getCurrentTimestamp } from '~/common/time';
+import { time } from '~/common/timings';
+import { BaseState, type Wire } from '../base';
+import { ContentChannel } from './ContentChannel';
 
-export class ContentState extends BaseState {}
+const TWO_DAYS = 2 * 86_400;
+
+/** The feeds that the app knows. Posts belong to whoever shows them. */
+export class ContentState extends BaseState {
+  /** One for each id; replaced whole when one comes or goes. */
+  @observableRef accessor channels: readonly ContentChannel[] = [];
+
+  @computed({ keepAlive: true }) private get byId(): ReadonlyMap<string, ContentChannel> {
+    return new Map(this.channels.map((channel) => [channel.brought('channel_id'), channel]));
+  }
+
+  get channelIds(): string[] {
+    return [...this.byId.keys()];
+  }
+
+  /** Not cached: it depends on the clock. */
+  get staleChannelIds(): string[] {
+    const since = getCurrentTimestamp() - TWO_DAYS;
+    return this.channels
+      .filter((channel) => channel.lastSynced < since)
+      .map((channel) => channel.brought('channel_id'));
+  }
+
+  getChannelById(id: string): ContentChannel | undefined {
+    return this.byId.get(id);
+  }
+
+  /** The server has said something new of these, or that there is nothing new. */
+  confirm(channels: readonly ContentChannel[]): void {
+    const now = getCurrentTimestamp();
+    runInAction(() => {
+      for (const channel of channels) channel.lastSynced = now;
+    });
+  }
+
+  /** A held feed stays the same object. With `replace` what the list lacks is dropped. */
+  @time('STATES: content.merge')
+  merge(records: readonly Wire[], replace = false): readonly ContentChannel[] {
+    runInAction(() => {
+      const held = new Map(replace ? [] : this.byId);
+      for (const record of records) {
+        // The answer to the hash of one that is gone, or closed to the user.
+        if (record.deleted_at) {
+          held.delete(record.id);
+          continue;
+        }
+        const id: string = record.channel_id;
+        const channel = held.get(id) ?? this.byId.get(id) ?? new ContentChannel(this.states, record);
+        if (channel.hash !== record.hash) channel.parseJson(record);
+        held.set(id, channel);
+      }
+      this.channels = [...held.values()];
+    });
+    return this.channels;
+  }
+
+  override async reset(): Promise<void> {
+    runInAction(() => (this.channels = []));
+  }
+
+  override async offlineSave(): Promise<void> {
+    Storage.locals.saveCopy(LocalsStorageKeys.ContentChannelsState, () =>
+      this.channels.map((channel) => channel.toJSON()),
+    );
+  }
+
+  override offlineLoad(): Promise<void> {
+    this.restore<Wire[]>(LocalsStorageKeys.ContentChannelsState, (copies) => {
+      const rebuilt = copies.map((copy) => new ContentChannel(this.states, copy));
+      runInAction(() => (this.channels = rebuilt));
+    });
+    return super.offlineLoad();
+  }
+}

@@ -1,0 +1,149 @@
+import { ContentChannelType, ContentPrivacyLevel, ContentReaction, type ContentType } from 'contract';
+import { type Device, openDevice } from '../../../test/devices';
+import { type BackEnd, startBackEnd } from '../../../test/server';
+import type * as ContentModule from '.';
+import { linkedHtml, linkedText } from './linkedHtml';
+
+const TENNIS = 2;
+let server: BackEnd;
+let ana: Device;
+let bo: Device;
+
+beforeAll(async () => {
+  server = await startBackEnd();
+  ana = await openDevice(server, await server.newPlayer());
+  bo = await openDevice(server, await server.newPlayer());
+});
+afterAll(async () => {
+  await Promise.all([ana?.close(), bo?.close()]);
+  await server.stop();
+});
+
+/** Each device has modules of its own. */
+const { Content, ContentChannel, ContentPoll } = require('.') as typeof ContentModule;
+const inTennis = (device: Device) =>
+  new ContentChannel(device.states, { type: ContentChannelType.Sport, sport_id: TENNIS });
+
+let posts = 0;
+async function publish(about: Partial<ContentModule.NewContent> = {}) {
+  const contentId = `00000000-0000-4000-8000-${String(++posts).padStart(12, '0')}`;
+  const { model } = await ana.services.content.createContent(
+    { contentId, title: 'Hello', ...about },
+    inTennis(ana),
+  );
+  return model!;
+}
+const open = async (device: Device, { contentId }: ContentModule.Content) =>
+  (await device.services.content.getContent(contentId)).model!;
+const votes = (post: ContentModule.Content) => post.poll!.options.map(({ userIds }) => userIds.length);
+
+test('two people vote, and each sees the vote of the other after a refresh', async () => {
+  const poll = new ContentPoll(ana.states, { options: [{ answer: 'Fri' }, { answer: 'Sat' }] });
+  poll.allowMultiple = false;
+  const post = await publish({ poll });
+  const seen = await open(bo, post);
+  const vote = (device: Device, of: ContentModule.Content, place: number) => {
+    const option = of.poll!.options[place]!;
+    of.poll!.toggleVote(option);
+    const answers = Object.fromEntries(of.poll!.options.map((each) => [each.answer, each.isSelected]));
+    return device.services.content.pollContent(of, answers);
+  };
+  const held = post.poll;
+  await vote(ana, post, 0);
+  await vote(ana, post, 1);
+  await vote(bo, seen, 1);
+  expect([votes(post), votes(seen)]).toEqual([
+    [0, 1],
+    [0, 2],
+  ]);
+  await ana.services.content.getContent(post.contentId, post);
+  expect([votes(post), post.poll === held, post.poll!.totalVoteCount]).toEqual([[0, 2], true, 2]);
+
+  bo.weather = async () => new Response('{}', { status: 500 });
+  await vote(bo, seen, 0);
+  bo.weather = (send) => send();
+  expect([votes(seen), bo.said]).toEqual([[0, 2], [expect.any(String)]]);
+});
+
+test('an edit is seen after a refresh, also what was taken away', async () => {
+  const post = await publish({ body: 'See you at 7' });
+  const seen = await open(bo, post);
+  const change = { title: null, body: 'See you at 8', privacyLevel: ContentPrivacyLevel.Public };
+  await ana.services.content.updateContentWithModification(post, change);
+  await bo.services.content.getContent(seen.contentId, seen);
+  expect([seen.title, seen.body, seen.autoLinkBody]).toEqual([null, 'See you at 8', 'See you at 8']);
+  expect([seen.options, post.options]).toEqual([
+    ['share', 'report'],
+    ['share', 'edit', 'delete'],
+  ]);
+});
+
+test('a refused reaction is put back and said; the same one again takes it back', async () => {
+  const post = await publish();
+  const seen = await open(bo, post);
+  const react = (reaction: ContentReaction) => bo.services.content.reactToContent(seen, reaction);
+  await ana.services.content.reactToContent(post, ContentReaction.Heart);
+  await react(ContentReaction.Victory);
+  expect([seen.userReaction, seen.otherReactions, seen.numOfReactions]).toEqual(['victory', ['heart'], 2]);
+
+  bo.said.length = 0;
+  bo.weather = async () => new Response('{}', { status: 500 });
+  const answer = react(ContentReaction.Sad);
+  expect(seen.userReaction).toBe('sad');
+  expect([await answer, seen.userReaction, bo.said.length]).toEqual([null, 'victory', 1]);
+  bo.weather = (send) => send();
+  await react(ContentReaction.Victory);
+  expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });
+});
+
+test('the own feed brings the names of its feeds, and they outlive a restart', async () => {
+  const { content } = bo.services;
+  await content.getContentByUser({ limit: 10 });
+  await content.loadChannels();
+  const { channels } = bo.states.content;
+  const titles = channels.map(({ title }) => title);
+  expect(titles).toEqual(
+    expect.arrayContaining(['Tennis', 'Tennis Western USA', 'Tennis Vietnam', 'Zumaro']),
+  );
+  await content.loadChannels();
+  expect(bo.states.content.channels).toEqual(channels);
+  const [own] = channels.filter(({ type }) => type === ContentChannelType.Zumaro);
+  expect([own!.isAbleToPostContent, own!.isAbleToDeletePost]).toEqual([false, false]);
+  await content.loadChannels({ userId: bo.userId });
+  expect(bo.states.content.channels).toHaveLength(4);
+});
+
+test('comments come and go with those who wrote them', () => {
+  const post = new Content(ana.states, { content_id: 'a', type: 1 as ContentType });
+  const comment = (content_id: string, created_by: number) =>
+    new Content(ana.states, { content_id, created_by, parent_content_id: 'a' });
+  const [one, two, three] = [comment('b', 5), comment('c', 5), comment('d', 6)];
+  for (const each of [one, two, three]) post.addChild(each!);
+  post.removeChild(one!);
+  expect(post.stats).toEqual({ numChildren: 2, childrenUserIds: [5, 6] });
+  post.removeChild(two!);
+  expect([post.stats, post.numberOfComments]).toEqual([{ numChildren: 1, childrenUserIds: [6] }, 1]);
+});
+
+test.each([
+  ['scripts', '<script>alert(1)</script><p onclick="x()">Hi</p>', '<p>Hi</p>'],
+  ['pictures that fail', '<img src=x onerror="alert(1)">Hi', 'Hi'],
+  ['addresses that run', '<a href="JavaScript:alert(1)">Hi</a>', 'Hi'],
+  ['what only looks like text', '&lt;script&gt;', '&lt;script&gt;'],
+  ['unclosed tags', '<b>Hi <i>you', '<b>Hi <i>you</i></b>'],
+  [
+    'an address in a text',
+    '<div>See https://example.com/a?b=1&amp;c=2.</div>',
+    '<div>See <a href="https://example.com/a?b=1&amp;c=2">https://example.com/a?b=1&amp;c=2</a>.</div>',
+  ],
+  [
+    'an address in a link',
+    '<a href="https://example.com" title="x">www.example.com</a>',
+    '<a href="https://example.com">www.example.com</a>',
+  ],
+])('of a post nothing runs: %s', (_, html, safe) => expect(linkedHtml(html)).toBe(safe));
+
+test('a comment is plain text', () =>
+  expect(linkedText('1 < 2 <b>\nme@example.com')).toBe(
+    '1 &lt; 2 &lt;b&gt;<br><a href="mailto:me@example.com">me@example.com</a>',
+  ));

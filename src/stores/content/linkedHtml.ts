@@ -1,0 +1,50 @@
+import Autolinker from 'autolinker';
+import { parseDocument } from 'htmlparser2';
+
+type Node = ReturnType<typeof parseDocument>['children'][number];
+
+const KEPT = new Set('p div br b strong i em u s ul ol li h1 h2 h3 blockquote code pre'.split(' '));
+/** Their content is no text to read. */
+const SILENT = new Set(['script', 'style', 'title', 'template', 'textarea', 'iframe', 'noscript']);
+const SAFE_ADDRESS = /^(https?|mailto|tel):/i;
+
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+const escaped = (text: string) => text.replace(/[&<>"]/g, (letter) => ENTITIES[letter]!);
+
+const linkTo = (address: string, inner: string) => `<a href="${escaped(address)}">${inner}</a>`;
+
+const linker = new Autolinker({
+  stripPrefix: false,
+  stripTrailingSlash: false,
+  decodePercentEncoding: false,
+  replaceFn(match) {
+    const address = match.getAnchorHref();
+    return SAFE_ADDRESS.test(address) && linkTo(address, match.getAnchorText());
+  },
+});
+
+function written(node: Node, isInLink: boolean): string {
+  if ('data' in node) {
+    if (node.type !== 'text') return '';
+    return isInLink ? escaped(node.data) : linker.link(escaped(node.data));
+  }
+  if (!('name' in node) || SILENT.has(node.name)) return '';
+  const { name, attribs, children } = node;
+  const href = name === 'a' && SAFE_ADDRESS.test(attribs.href ?? '') ? attribs.href! : null;
+  const inner = children.map((child) => written(child, isInLink || href !== null)).join('');
+  if (href !== null) return linkTo(href, inner);
+  if (!KEPT.has(name)) return inner;
+  return name === 'br' ? '<br>' : `<${name}>${inner}</${name}>`;
+}
+
+/**
+ * What other people wrote, fit to be drawn: formatted text and links, and nothing that could run. Web and mail addresses
+ * and phone numbers in it become links.
+ */
+export const linkedHtml = (html: string): string =>
+  parseDocument(html)
+    .children.map((node) => written(node, false))
+    .join('');
+
+/** The same for plain text. */
+export const linkedText = (text: string): string => linker.link(escaped(text)).replaceAll('\n', '<br>');
