@@ -4,7 +4,7 @@ import { notices } from '../core/notify.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const { Admin, Member, Invited, Request, Denied } = Status;
-const { Public, Private } = GroupVisibility;
+const { Private } = GroupVisibility;
 const TENNIS = 2;
 const CLUB = { name: 'Net Gains', community_id: 1, sport_id: TENNIS, enable_auto_approval: false };
 const HOME = 'scopes=TAGS,COUNTS,COVER_MEDIA,NEXT_ACTIVITY,USER,HASH';

@@ -91,7 +91,8 @@ export const game = painter('game', (subject) => {
   const places = corners.map(([x, y]) => [x + random.between(-70, 70), y + random.between(-60, 60)] as const);
   const shadows = places
     .map(
-      ([x, y]) => `<ellipse cx="${x + 84}" cy="${y + 40}" rx="112" ry="34" transform="rotate(24 ${x} ${y})"/>`,
+      ([x, y]) =>
+        `<ellipse cx="${x + 84}" cy="${y + 40}" rx="112" ry="34" transform="rotate(24 ${x} ${y})"/>`,
     )
     .join('');
   const players = places.map(([x, y]) => playerAt(random, x, y)).join('');

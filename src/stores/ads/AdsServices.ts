@@ -4,5 +4,6 @@ import { AdsThirdPartyServices } from './AdsThirdPartyServices';
 export class AdsServices extends BaseService {
   readonly thirdParty = new AdsThirdPartyServices(this.services, this.states);
 
-  async loadAds(): Promise<void> {}
+  /** With `reset` what is held is dropped first. */
+  async loadAds(_reset = false): Promise<void> {}
 }

@@ -1,2 +1,2 @@
-export { CommunityServices } from './CommunityServices';
+export { type CommunityFeatures, CommunityServices } from './CommunityServices';
 export { CommunityState } from './CommunityState';

@@ -1,2 +1,3 @@
 export { FiltersServices } from './FiltersServices';
 export { FiltersState } from './FiltersState';
+export { Times } from 'contract';

@@ -78,7 +78,9 @@ export class Group extends model(groupFields) {
 
   /** What a reply brought of the club before, and a later one has to bring again. */
   get heldParts(): Scope[] {
-    return Object.keys(this.hashes) as Scope[];
+    const parts = Object.keys(this.hashes) as Scope[];
+    const holdsMembers = this.users.some((user) => !user.isAdmin && user !== this.user);
+    return holdsMembers ? [...parts, Scope.Users] : parts;
   }
 
   getMembership(userId: number | null): GroupUser | undefined {

@@ -1,0 +1,132 @@
+import {
+  DenormalizedGroupScope as Scope,
+  GroupCreateMeetPermission,
+  GroupGateType,
+  GroupType,
+  GroupUserStatus as Status,
+  UserPermissions,
+} from 'contract';
+import { autorun, runInAction } from 'mobx';
+import { type App, ME, openApp } from '../../../test/meets';
+import { Group } from './Group';
+
+const { Admin, Member, Invited, Request, Denied } = Status;
+const member = (user_id: number, status: Status = Member) => ({ user_id, status, is_pinned: false });
+
+let app: App;
+const club = (record: object = {}) => new Group(app.states, { id: 9, name: 'Net Gains', ...record });
+const ids = ({ users }: Group) => users.map(({ userId }) => userId);
+
+beforeEach(() => {
+  app = openApp();
+});
+
+test('a part is read again only when its hash has changed', () => {
+  const held = club({ users: [member(3), member(4)], hashes: { [Scope.Users]: 'a' } });
+  const [first] = held.users;
+  held.parseJson({ name: 'Renamed', users: [member(5)], hashes: { [Scope.Users]: 'a' } });
+  expect([held.name, ids(held), held.users[0] === first]).toEqual(['Renamed', [3, 4], true]);
+  held.parseJson({ users: [member(3, Admin), member(5)], hashes: { [Scope.Users]: 'b' } });
+  expect([ids(held), held.users[0] === first, first!.isAdmin]).toEqual([[3, 5], true, true]);
+});
+
+test('the own membership and the administrators join the list, and leave it', () => {
+  const held = club({
+    users: [member(3, Admin), member(4, Admin), member(5)],
+    hashes: { [Scope.Users]: 'a' },
+  });
+  held.parseJson({ admins: [member(4, Admin), member(6, Admin)], user: member(ME) });
+  expect([ids(held).sort(), held.userStatus]).toEqual([[4, 5, 6, ME], Member]);
+  // The list is no longer the one that the hash stands for.
+  held.parseJson({ users: [member(3)], hashes: { [Scope.Users]: 'a' } });
+  expect(ids(held)).toEqual([3]);
+  held.parseJson({ user: member(ME, Admin) });
+  held.parseJson({ user: null });
+  expect([held.userStatus, ids(held)]).toEqual([null, [3]]);
+});
+
+test('what a reply leaves out or empties', () => {
+  const held = club({
+    enable_chat: false,
+    payment_info: 'Cash',
+    next_activity: { name: 'Finals', start_datetime: 5 },
+  });
+  expect([held.enableChat, held.nextActivity]).toEqual([false, { name: 'Finals', startDateTime: 5 }]);
+  held.parseJson({ counts: { active_meets: 2 } });
+  expect([held.enableChat, held.paymentInfo, held.nextActivity?.name]).toEqual([true, 'Cash', 'Finals']);
+  expect(held.counts).toMatchObject({ members: null, activeMeets: 2, pastMeets: 0, totalActivities: 2 });
+  held.parseJson({ payment_info: null, next_activity: null, enable_chat: false });
+  held.parseStatsJson({ counts: { members: 3 } });
+  expect([held.paymentInfo, held.nextActivity, held.counts.members, held.enableChat]).toEqual([
+    null,
+    null,
+    3,
+    false,
+  ]);
+});
+
+test('the offline copy of a large club stays small, and says what it lacks', () => {
+  const many = Array.from({ length: 30 }, (_, i) => member(100 + i, i ? Member : Admin));
+  const record = { hash: 'h', hashes: { [Scope.Users]: 'a', [Scope.Tags]: 'b' }, access_token: 'secret' };
+  const copy = club({ ...record, users: [...many, member(ME)] }).toJSON();
+  expect(copy.users.map((user: { user_id: number }) => user.user_id)).toEqual([100, ME]);
+  expect([copy.hash, copy.hashes, copy.access_token]).toEqual(['', { [Scope.Tags]: 'b' }, undefined]);
+  expect(club({ ...record, user: member(ME) }).toJSON().hash).toBe('h');
+});
+
+const { MemberGated, AdminGated } = GroupGateType;
+const everybodyCreates = { create_meet_permission: GroupCreateMeetPermission.AdminMember };
+test.each([
+  // Status, club, and whether the user belongs to it, may open it, runs it, answers requests, creates meets.
+  [Admin, {}, 'in open runs answers creates'],
+  [Member, { gate_type: AdminGated }, 'in open'],
+  [Member, { gate_type: MemberGated, ...everybodyCreates }, 'in open answers creates'],
+  [Invited, {}, 'open'],
+  [Request, {}, 'open'],
+  [Denied, {}, ''],
+  [null, everybodyCreates, ''],
+  [Admin, { type: GroupType.External }, 'in open answers creates'],
+])('somebody with status %s in %j: %s', (status, settings, rights) => {
+  const held = club({
+    visibility: 2,
+    ...settings,
+    users: [member(3, Request)],
+    user: status && member(ME, status),
+  });
+  const found = [
+    held.isUserInGroup && 'in',
+    held.isUserAccessible && 'open',
+    held.isUserAdmin && 'runs',
+    held.isUserGated && 'answers',
+    held.canUserCreateMeet && 'creates',
+  ];
+  expect(found.filter(Boolean).join(' ')).toBe(rights);
+  expect(held.badgeCount.length).toBe(rights.includes('answers') ? 1 : 0);
+});
+
+test('the staff run outside clubs without being in them', () => {
+  app.states.user.permissions = [UserPermissions.ManageExternalClub];
+  const outside = club({ type: GroupType.External });
+  expect([outside.isUserAdmin, outside.canUserCreateMeet, club().isUserAdmin]).toEqual([true, true, false]);
+});
+
+test('tags and the link depend on who looks, and views follow', () => {
+  const users = [{ user_id: 3, name: 'An', expired_at: null }];
+  const tags = [
+    { id: 'a', tag: 'All', visibility: 1, users },
+    { id: 'b', tag: 'Hidden', visibility: 2, users },
+  ];
+  const held = club({ slug: 'net-gains', access_token: 'T1', tags, user: member(ME) });
+  const seen: string[] = [];
+  const stop = autorun(() =>
+    seen.push(`${held.activeTags.map(({ tag }) => tag)} ${held.uri} ${held.userTagsMap.get(3)}`),
+  );
+  runInAction(() => held.parseJson({ user: member(ME, Admin) }));
+  held.tags[0]!.users = [];
+  stop();
+  expect(seen).toEqual([
+    'All /clubs/@net-gains a,b',
+    'All,Hidden /clubs/@net-gains?at=T1 a,b',
+    'All,Hidden /clubs/@net-gains?at=T1 b',
+  ]);
+});

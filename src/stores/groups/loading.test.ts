@@ -1,0 +1,83 @@
+import { GroupType, GroupUserStatus as Status } from 'contract';
+import { type App, ME, openApp } from '../../../test/meets';
+
+const TENNIS = 2;
+let app: App;
+const held = () => app.states.groups.groups.map(({ id }) => id);
+const pause = (milliseconds: number) => new Promise((go) => setTimeout(go, milliseconds));
+const user = (status: Status = Status.Member) => ({ user_id: ME, status });
+
+beforeEach(() => {
+  app = openApp();
+});
+
+test('a held club stays the same object, and is read again when its hash has changed', () => {
+  const { groups } = app.states;
+  const [club] = groups.merge([null, { id: 5, name: 'Old', hash: 'a', user: user() }]);
+  groups.merge([{ id: 5, name: 'New', hash: 'a', counts: { members: 3 } }]);
+  expect([club!.name, club!.counts.members]).toEqual(['Old', 3]);
+  expect(groups.merge([{ id: 5, name: 'New', hash: 'a' }], true)).toEqual([club]);
+  groups.merge([{ id: 5, name: 'Newer', hash: 'b' }, { id: 6 }]);
+  expect([club!.name, held()]).toEqual(['Newer', [5, 6]]);
+  groups.merge([{ id: 5, deleted_at: 1 }]);
+  expect(held()).toEqual([6]);
+});
+
+test('clubs stand in one list by how the user belongs to them', () => {
+  const { groups } = app.states;
+  app.services.groups.resetNewGroup();
+  groups.merge([
+    { id: 5, name: 'Éclair', user: user(Status.Admin) },
+    { id: 6, name: 'Ace', user: user() },
+    { id: 7, user: user(Status.Invited) },
+    { id: 8, user: null },
+    { id: 9, user: user(Status.Denied) },
+  ]);
+  const lists = [groups.joinedGroups, groups.pendingGroups, groups.communityGroups];
+  expect(lists.map((list) => list.map(({ id }) => id))).toEqual([[6, 5], [7], [8]]);
+});
+
+test('ids that are asked for together travel together, and failed ones go with the next', async () => {
+  app.answers(() => [500]);
+  const { groups } = app.services;
+  void groups.loadGroupsByIds([5]);
+  await pause(50);
+  void groups.loadGroupsByIds(['7', 5]);
+  await pause(150);
+  app.answers(() => [200, { groups: [{ id: 5, user: null }] }]);
+  void groups.loadGroupsByIds([9]);
+  await pause(150);
+  expect(app.sent.map(({ body }) => body.ids)).toEqual(['5,7', '5,7,9']);
+  expect(held()).toEqual([5]);
+});
+
+test('the new club knows what there is no choice about, and there is only one', () => {
+  Object.assign(app.states.user, { communityIds: [4] });
+  const { groups } = app.services;
+  groups.resetNewGroup(GroupType.Standard);
+  const outside = groups.resetNewGroup(GroupType.External);
+  expect(outside).toMatchObject({ communityId: 4, sportId: TENNIS, enableChat: false, enableForum: true });
+  groups.updateSport(-1, 36, null);
+  expect([outside.sportId, held(), app.sent]).toEqual([36, [-1], []]);
+});
+
+test.each([
+  // The club's sport, options, and where it leads.
+  [TENNIS, {}, 'PUT /groups/5/users/7'],
+  [TENNIS, { alwaysShowRequirements: true }, '/overlays/join/club/BCD23'],
+  [36, {}, '/overlays/join/club/BCD23'],
+  [36, { force: true }, 'PUT /groups/5/users/7'],
+])('joining a club of sport %i with %j leads to %s', async (sport_id, options, where) => {
+  Object.assign(app.states.user, { communityIds: [4] });
+  app.states.groups.merge([{ id: 5, ref_code: 'BCD23', sport_id, community_id: 4 }]);
+  app.answers(() => [200, user(Status.Request)]);
+  const onSuccess = jest.fn();
+  await app.services.groups.join({ refCode: 'BCD23' }, options, onSuccess);
+  expect([...app.sent.map(({ call }) => call), ...app.pages.map(({ uri }) => uri)]).toEqual([where]);
+  expect(onSuccess).toHaveBeenCalledTimes(where.startsWith('PUT') ? 1 : 0);
+
+  app.answers(() => [500]);
+  await app.services.groups.join({ id: 5 }, { force: true }, onSuccess);
+  expect(onSuccess).toHaveBeenCalledTimes(where.startsWith('PUT') ? 1 : 0);
+  expect(app.said).toHaveLength(1);
+});
