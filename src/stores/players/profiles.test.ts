@@ -18,7 +18,11 @@ const trophy = {
   awarded_at: Date.UTC(2025, 4, 15) / 1000,
 };
 const profile = (own: object = {}) =>
-  new PlayerSportProfile(states, { sport_id: 2, trophies: [trophy], ...own } as Partial<PlayerSportProfileRecord>);
+  new PlayerSportProfile(states, {
+    sport_id: 2,
+    trophies: [trophy],
+    ...own,
+  } as Partial<PlayerSportProfileRecord>);
 
 test('a month of street cred shows what it was for, and that month', () => {
   const [cred] = profile().trophies;

@@ -1,0 +1,48 @@
+import { KudoReferenceType, UserPermissions } from 'contract';
+import type { ActionSheetOptions } from '~/stores/app/widgets';
+import { type App, ME, openApp } from '../../../test/meets';
+
+const FAILED = 'Something went wrong. Please try again.';
+
+let app: App;
+beforeEach(() => {
+  app = openApp();
+});
+
+test('a chat opens at once, but whoever looks after feedback chooses', async () => {
+  const { ui } = app.services.players;
+  let sheet: ActionSheetOptions | undefined;
+  app.services.app.ui.setActionSheetRef({ show: (options) => (sheet = options) });
+  await ui.onChat(5);
+  expect([app.pages.map(({ uri }) => uri), sheet]).toEqual([
+    [`/overlays/chats/by-participants/${ME},5`],
+    undefined,
+  ]);
+  app.states.user.permissions = [UserPermissions.ManageProductFeedback];
+  await ui.onChat(5);
+  expect([app.pages.length, sheet!.options.length]).toEqual([1, 2]);
+});
+
+test('a profile is told as refreshed only when it was', async () => {
+  const { ui } = app.services.players;
+  app.answers(() => [500]);
+  await ui.onBuildProfile(5);
+  app.answers(() => [200, { user_id: 5, name: 'Ana' }]);
+  await ui.onBuildProfile(5);
+  expect(app.said).toEqual([FAILED, 'Your profile is up to date']);
+  expect(app.states.players.getByUserId(5)!.name).toBe('Ana');
+});
+
+test('given kudos close the page on which they were chosen, whatever lies on top by then', async () => {
+  const { navigation } = app.states;
+  const page = (componentId: number) =>
+    ({ componentId, route: { uri: `/overlays/${componentId}` } }) as never;
+  const pop = jest.spyOn(app.services.navigation, 'pop').mockResolvedValue();
+  navigation.overlays = [page(1), page(2)];
+  app.answers(() => {
+    navigation.overlays = [page(1), page(2), page(3)];
+    return [200, []];
+  });
+  await app.services.kudos.saveKudos(KudoReferenceType.Meet, 5, [{ user_id: 5, kudo_dimension_id: 2301 }]);
+  expect(pop).toHaveBeenCalledWith(2);
+});
