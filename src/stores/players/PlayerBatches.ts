@@ -6,6 +6,14 @@ import type { PlayersState } from './PlayersState';
 const WITHIN = 250;
 const IN_ONE_REQUEST = 100;
 
+/** No request may name more. */
+export function inRequests(userIds: readonly number[]): (readonly number[])[] {
+  const requests = [];
+  for (let start = 0; start < userIds.length; start += IN_ONE_REQUEST)
+    requests.push(userIds.slice(start, start + IN_ONE_REQUEST));
+  return requests;
+}
+
 type Load = (userIds: readonly number[], hashes: readonly string[]) => Promise<APIResponse>;
 
 /** Loads people by their ids, many at a time. Who could not be loaded goes with the next batch. */
@@ -41,10 +49,7 @@ export class PlayerBatches {
     const userIds = [...new Set([...this.wanted, ...this.missed])];
     this.wanted.clear();
     this.missed.clear();
-    const requests: Promise<void>[] = [];
-    for (let start = 0; start < userIds.length; start += IN_ONE_REQUEST)
-      requests.push(this.request(userIds.slice(start, start + IN_ONE_REQUEST)));
-    await Promise.all(requests);
+    await Promise.all(inRequests(userIds).map((some) => this.request(some)));
     void this.state.offlineSave();
   }
 

@@ -8,7 +8,7 @@ import { shareText } from '~/platform/share';
 import { ConnectionStatus } from '../app/AppState';
 import { BaseService } from '../base';
 import { Player } from './Player';
-import { PlayerBatches } from './PlayerBatches';
+import { inRequests, PlayerBatches } from './PlayerBatches';
 import {
   type MissedMeet,
   PlayersAPI,
@@ -91,9 +91,10 @@ export class PlayersServices extends BaseService {
     userIds: readonly number[],
     scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
   ): Promise<Player[] | null> {
-    if (!userIds.length) return null;
-    const players = playersIn(await this.api.getPlayersByUserIds(userIds, scopes));
-    return players && this.state.merge(players);
+    const requests = inRequests(userIds).map((some) => this.api.getPlayersByUserIds(some, scopes));
+    const replies = (await Promise.all(requests)).map(playersIn);
+    const isWhole = replies.length > 0 && !replies.includes(null);
+    return isWhole ? this.state.merge(replies.flatMap((players) => players!)) : null;
   }
 
   /** Null when they could not be loaded. */
