@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay, page } from './rows';
 
 export default [
@@ -11,7 +10,10 @@ export default [
     '/overlays/manage-sport-levels/:sportId/:context',
     () => import('~/overlays/account/ManageSportLevel'),
   ),
-  overlay('/overlays/communities/:communityId', notBuiltYet('CommunityCenterDetailOverlay')),
+  overlay(
+    '/overlays/communities/:communityId',
+    () => import('~/overlays/account/CommunityCenterDetailOverlay'),
+  ),
   overlay(
     '/overlays/community-center/select/:actionType',
     () => import('~/overlays/account/SelectCommunityCenterOverlay'),
