@@ -1,7 +1,7 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
+import { Colors, wordsOn } from '~/common/colors';
 import { verticalScale, window } from '~/common/scaling';
 import { Navigation } from '~/navigation/views/Navigation';
 import stores from '~/stores';
@@ -28,11 +28,13 @@ export const Root = () => (
 );
 
 const App = observer(() => {
-  const { ads, app } = stores.states;
+  const { ads, app, navigation } = stores.states;
+  const isOnDark =
+    ads.thirdParty.hasTopBanner || wordsOn(navigation.top?.statusBarColor ?? '') === Colors.WHITE;
   const underBanner = app.connectionStatus !== ConnectionStatus.Connected;
   return (
     <View style={[styles.column, underBanner && styles.lower]}>
-      <StatusBar style={ads.thirdParty.hasTopBanner ? 'light' : 'dark'} />
+      <StatusBar style={isOnDark ? 'light' : 'dark'} />
       <ThirdPartyBannerAd />
       <NetworkComponent />
       <Navigation />
