@@ -115,7 +115,9 @@ export class CommunityClubsPane extends BaseComponent<Props> {
             isFull ? (
               <FindGroupsFullClubCard key={club.id} club={club} />
             ) : (
-              <FindGroupsJoinClubCard key={club.id} club={club} onRefresh={this.list.refreshAll} />
+              <View key={club.id} style={styles.row}>
+                <FindGroupsJoinClubCard club={club} onRefresh={this.list.refreshAll} />
+              </View>
             )
           }
         />
@@ -128,7 +130,8 @@ const BELOW_BUTTON = safeBottomSpace + verticalScale(80);
 
 const styles = StyleSheet.create({
   pane: { flex: 1 },
-  rows: { paddingHorizontal: scale(16), paddingBottom: BELOW_BUTTON },
+  rows: { paddingBottom: BELOW_BUTTON },
+  row: { paddingHorizontal: scale(16) },
   cards: { paddingTop: verticalScale(12), paddingBottom: BELOW_BUTTON },
   empty: { alignItems: 'center', gap: verticalScale(14), paddingTop: verticalScale(32) },
   sticker: { width: scale(160), height: scale(160) },
