@@ -122,7 +122,7 @@ test('tags and the link depend on who looks, and views follow', () => {
     seen.push(`${held.activeTags.map(({ tag }) => tag)} ${held.uri} ${held.userTagsMap.get(3)}`),
   );
   runInAction(() => held.parseJson({ user: member(ME, Admin) }));
-  held.tags[0]!.users = [];
+  held.tags[0]!.takeFrom(3);
   stop();
   expect(seen).toEqual([
     'All /clubs/@net-gains a,b',

@@ -29,21 +29,34 @@ const PARTS: Record<string, Scope> = {
   integrations: Scope.Integrations,
 };
 
+/** Members that the list does not name, such as the user who has declined. */
+function withMissing(users: Wire[], admins: Wire[] = [], user?: Wire | null): Wire[] {
+  const extra = user ? [...admins.filter(({ user_id }) => user_id !== user.user_id), user] : admins;
+  const missing = extra.filter(({ user_id }) => !users.some((listed) => listed.user_id === user_id));
+  return missing.length ? [...users, ...missing] : users;
+}
+
 /** A lasting circle of players around one sport in one community. */
 export class Group extends model(groupFields) {
   private membershipIndex?: { users: readonly GroupUser[]; byId: Map<number, GroupUser> };
   private tagsOfMembers?: IComputedValue<ReadonlyMap<number, readonly string[]>>;
 
   constructor(states: StoresStates, record?: Wire | null) {
-    super(states, { counts: {}, ...record });
+    super(states, record?.counts ? record : { ...record, counts: {} });
   }
 
   /** A part whose hash is the held one is not read again: a club may have thousands of members. */
   override parseJson(reply?: Wire | null): this {
     if (!reply) return this;
     const { user, admins, ...news } = reply;
-    for (const key in PARTS) if (key in news && this.isHeld(PARTS[key]!, reply)) delete news[key];
-    super.parseJson({ ...news, hashes: { ...this.hashes, ...reply.hashes } });
+    const held = this.brought('hashes');
+    if (held) for (const key in PARTS) if (key in news && this.isHeld(PARTS[key]!, reply)) delete news[key];
+    news.hashes = { ...held, ...reply.hashes };
+    // Long lists stay records until somebody reads them.
+    const isWholeList = !held || news.users;
+    if (isWholeList) news.users = withMissing(news.users ?? [], admins, user);
+    super.parseJson(news);
+    if (isWholeList) return this;
     if (admins) this.takeAdmins(admins);
     if (user !== undefined) this.takeOwn(user);
     return this;
@@ -79,6 +92,7 @@ export class Group extends model(groupFields) {
   /** What a reply brought of the club before, and a later one has to bring again. */
   get heldParts(): Scope[] {
     const parts = Object.keys(this.hashes) as Scope[];
+    if (parts.includes(Scope.Users)) return parts;
     const holdsMembers = this.users.some((user) => !user.isAdmin && user !== this.user);
     return holdsMembers ? [...parts, Scope.Users] : parts;
   }
@@ -205,8 +219,8 @@ export class Group extends model(groupFields) {
   get userTagsMap(): ReadonlyMap<number, readonly string[]> {
     this.tagsOfMembers ??= computed(() => {
       const held = new Map<number, string[]>();
-      for (const { groupTagId, users } of this.tags)
-        for (const { userId } of users) {
+      for (const { groupTagId, userIds } of this.tags)
+        for (const userId of userIds) {
           const ids = held.get(userId);
           if (ids) ids.push(groupTagId);
           else held.set(userId, [groupTagId]);

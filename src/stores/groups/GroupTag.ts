@@ -1,7 +1,9 @@
-import { GroupTagVisibility } from 'contract';
+import { type ClubTagRecord, GroupTagVisibility } from 'contract';
 import { local, many, model, nullable, number, oneOf, text } from '../base';
 
 const WEEK = 7 * 86_400;
+
+type Holder = ClubTagRecord['users'][number];
 
 /** A member who holds a tag. */
 export class GroupTagUser extends model({
@@ -27,6 +29,7 @@ export class GroupTag extends model({
   /** Other tags than those for all are seen by administrators and by whoever holds them. */
   visibility: oneOf<GroupTagVisibility>('visibility', GroupTagVisibility.All),
   order: number('order'),
+  /** Changed by `giveTo` and `takeFrom`. */
   users: many('users', () => GroupTagUser, 'user_id'),
   isCreating: local('is_creating', false),
   isDeleting: local('is_deleting', false),
@@ -39,11 +42,30 @@ export class GroupTag extends model({
     return this.states.groups.getByGroupId(this.groupId);
   }
 
+  /** Whom it was given to. There may be thousands, so the records are read and no models built. */
+  get userIds(): number[] {
+    return this.holders.map(({ user_id }) => user_id);
+  }
+
   get usersCount(): number {
-    return this.users.length;
+    return this.holders.length;
   }
 
   get counts(): { users: number } {
     return { users: this.usersCount };
+  }
+
+  giveTo(holder: Holder): void {
+    this.parseJson({ users: [...this.holders, holder] });
+  }
+
+  takeFrom(userId: number): void {
+    this.parseJson({ users: this.holders.filter(({ user_id }) => user_id !== userId) });
+  }
+
+  private get holders(): readonly Holder[] {
+    // A model is observed as a whole, whichever of its fields is read.
+    void this.order;
+    return this.brought('users') ?? [];
   }
 }

@@ -4,7 +4,7 @@ import { type APIResponse, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService } from '../base';
 import type { Group } from './Group';
-import { GroupTag, GroupTagUser } from './GroupTag';
+import { GroupTag } from './GroupTag';
 
 class GroupTagAPI extends BaseAPI {
   getGroupTags(groupId: number) {
@@ -90,25 +90,28 @@ export class GroupTagServices extends BaseService {
   ): Promise<void> {
     const { club, tag } = this.find(groupId, id);
     if (!club || !tag) return;
-    const expired_at = expiredAt ?? undefined;
-    const send = () => this.api.upsertGroupTagUser(groupId, id, userId, expired_at);
-    const held = tag.users.find((holder) => holder.userId === userId);
-    if (held) {
-      runInAction(() => (held.isModifying = true));
-      const values = { expiredAt: expiredAt ?? null };
-      const response = await this.changeFirst(held, values, send, { silent: true });
-      return this.settle(club, response, () => (held.isModifying = false));
-    }
-    const name = this.states.players.getByUserId(userId)?.name;
-    const holder = new GroupTagUser(this.states, { user_id: userId, name, expired_at });
-    runInAction(() => {
-      holder.isCreating = true;
-      tag.users = [...tag.users, holder];
+    const holder = tag.users.find((held) => held.userId === userId);
+    if (!holder) return this.give(club, tag, userId, expiredAt ?? null);
+    runInAction(() => (holder.isModifying = true));
+    const values = { expiredAt: expiredAt ?? null };
+    const send = () => this.api.upsertGroupTagUser(groupId, id, userId, expiredAt ?? undefined);
+    const response = await this.changeFirst(holder, values, send, { silent: true });
+    this.settle(club, response, () => {
+      holder.isModifying = false;
+      if (response.isSuccess) tag.parseJson(response.body);
     });
-    const response = await send();
+  }
+
+  private async give(club: Group, tag: GroupTag, userId: number, expired_at: number | null): Promise<void> {
+    const name = this.states.players.getByUserId(userId)?.name ?? '';
+    runInAction(() => tag.giveTo({ user_id: userId, name, expired_at }));
+    const holder = tag.users.at(-1)!;
+    runInAction(() => (holder.isCreating = true));
+    const response = await this.api.upsertGroupTagUser(club.id, tag.id, userId, expired_at ?? undefined);
     this.settle(club, response, () => {
       holder.isCreating = false;
-      if (!response.isSuccess) tag.users = tag.users.filter((other) => other !== holder);
+      if (response.isSuccess) tag.parseJson(response.body);
+      else tag.takeFrom(userId);
     });
   }
 
@@ -121,7 +124,7 @@ export class GroupTagServices extends BaseService {
     const response = await this.api.deleteGroupTagUser(groupId, id, userId);
     this.settle(club, response, () => {
       holder.isDeleting = false;
-      if (response.isSuccess) tag.users = tag.users.filter((held) => held.userId !== userId);
+      if (response.isSuccess) tag.takeFrom(userId);
     });
   }
 
