@@ -1,4 +1,4 @@
-import type { Id, Uuid } from '../../contract/index.ts';
+import { CompetitionMatchStatus, type Id, type Uuid } from '../../contract/index.ts';
 import { competitionMatches, competitions, maySee as maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { collection, sql } from '../core/db.ts';
@@ -53,7 +53,9 @@ function sideOf({ players }: Team): { users: Id[]; team: Id | null } {
 
 /** Null for a match that does not count. */
 function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
-  const facts = factsOf(id);
+  // Most changes are of matches that are still to be played.
+  const { status } = meetMatches.get(id) ?? competitionMatches.get(id) ?? {};
+  const facts = status === CompetitionMatchStatus.Completed ? factsOf(id) : null;
   if (!facts?.isFinished) return null;
   const { activity, record } = facts;
   const { sport_id, community_id, datetime: time, context_datetime: start, team1, team2 } = record;

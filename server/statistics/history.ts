@@ -1,6 +1,5 @@
 import {
   AwardType,
-  CompetitionParticipantRole,
   CompetitionTeamStatus,
   DUPRIntegrationStatus,
   IndexPlayerActivityContextType as Context,
@@ -14,10 +13,9 @@ import {
 import {
   competitions,
   competitionTeams,
-  isApproved,
   isForSingles,
   participantOf,
-  participantsOf,
+  playersOf,
 } from '../competitions/index.ts';
 import type { Call } from '../core/call.ts';
 import type { Frozen } from '../core/db.ts';
@@ -111,9 +109,6 @@ function describe(activity: string, userId: Id) {
     };
   }
   const competition = competitions.get(id!)!;
-  const players = participantsOf(competition.id).filter(
-    (each) => isApproved(each) && each.role === CompetitionParticipantRole.Player,
-  );
   const played: CompetitionTeamStatus[] = [CompetitionTeamStatus.Confirmed, CompetitionTeamStatus.Forfeit];
   const teams = competitionTeams
     .where({ competition_id: competition.id })
@@ -124,7 +119,7 @@ function describe(activity: string, userId: Id) {
     contextName: competition.name,
     groupId: competition.references[0]?.reference_id ?? null,
     timestamp: competition.start_datetime,
-    numPlayers: players.length,
+    numPlayers: teams.flatMap(playersOf).length,
     numTeams: isForSingles(competition) ? null : teams.length,
     own: participantOf(competition.id, userId)?.id,
   };

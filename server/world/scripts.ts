@@ -1,11 +1,13 @@
 import { peopleChat } from '../channels/seed.ts';
 import { peopleCoach } from '../coaches/seed.ts';
+import { peopleCompete } from '../competitions/seed.ts';
 import { peopleFoundClubs } from '../groups/seed.ts';
 import { peoplePraiseEachOther } from '../kudos/seed.ts';
 import { peopleMeet } from '../meets/seed.ts';
 import { costsAreShared } from '../payments/seed.ts';
 import { peopleReviewEachOther } from '../reviews/seed.ts';
 import { clubsMeetWeekly } from '../schedules/seed.ts';
+import { somebodyCounts } from '../statistics/seed.ts';
 import { peopleMoveIn } from '../users/seed.ts';
 import type { World } from './World.ts';
 
@@ -16,6 +18,8 @@ export const scripts: ((world: World) => void | Promise<void>)[] = [
   peopleMeet,
   costsAreShared,
   clubsMeetWeekly,
+  peopleCompete,
+  somebodyCounts,
   peoplePraiseEachOther,
   peopleReviewEachOther,
   peopleCoach,

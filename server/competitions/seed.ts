@@ -1,0 +1,15 @@
+import type { World } from '../world/World.ts';
+import { theCompetitionsOfSaigon } from './seed/hoChiMinhCity.ts';
+import { leagues, summerSlam } from './seed/past.ts';
+import { drafts, openForEntries } from './seed/registration.ts';
+import { goingOn } from './seed/today.ts';
+
+/** Marcus runs one of every kind in Los Angeles. */
+export function peopleCompete(world: World): void {
+  leagues(world);
+  summerSlam(world);
+  drafts(world);
+  openForEntries(world);
+  goingOn(world);
+  theCompetitionsOfSaigon(world);
+}

@@ -1,0 +1,113 @@
+import { randomUUID } from 'node:crypto';
+import {
+  CompetitionMediaType,
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  MediaContext,
+  type CompetitionTeamRecord,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { game } from '../../groups/seed/pictures.ts';
+import { media } from '../../media/index.ts';
+import { HOUR } from '../../meets/seed/gathering.ts';
+import type { Person, World } from '../../world/World.ts';
+import { participantOf } from '../people.ts';
+import { competitions, teamsOf, type Competition, type Team } from '../stored.ts';
+
+const { Approved } = CompetitionParticipantStatus;
+
+export const contestOf = (world: World, key: string): Competition =>
+  competitions.get(world.recall<Uuid>(`competition ${key}`))!;
+
+export const teamOf = (world: World, key: string, name: string): Team =>
+  teamsOf(contestOf(world, key).id).find((team) => team.name === name)!;
+
+export const entryOf = (world: World, key: string, person: Person): Uuid =>
+  participantOf(contestOf(world, key).id, person.id)!.id;
+
+interface Plan {
+  key: string;
+  by: Person;
+  at: number;
+  /** As the editor sends it. */
+  about: { name: string; sport_id: number; start_datetime: number } & Record<string, unknown>;
+  format?: object;
+  /** Courts by their names. */
+  courts?: string[];
+  isDraft?: boolean;
+}
+
+/** Somebody plans a competition, says how it is played, and lets the others know. */
+export function announce(world: World, { key, by, at, about, format, courts, isDraft }: Plan): void {
+  world.at(at, async () => {
+    const { id } = await world.as(by).post<{ id: Uuid }>('/competitions', about);
+    world.remember(`competition ${key}`, id);
+    const path = `/competitions/${id}`;
+    if (format) await world.as(by).put(`${path}/matches/format`, format);
+    if (courts) await world.as(by).put(`${path}/theme`, { sublocation_labels: courts });
+    if (!isDraft) await world.as(by).put(`${path}/status`, { status: CompetitionStatus.Open });
+  });
+}
+
+/** A picture that is drawn when it is first looked at. */
+export async function addPicture(
+  world: World,
+  key: string,
+  by: Person,
+  type: CompetitionMediaType,
+): Promise<void> {
+  const { id: context_id, sport_id } = contestOf(world, key);
+  const id = randomUUID();
+  game(id, `${sport_id} ${key} ${contestOf(world, key).media.length}`);
+  const file = { type: 'image/jpeg', size: 90_000, context: MediaContext.Competition, context_id };
+  media.add({ id, created_by: by.id, created_at: clock.now(), ...file });
+  await world.as(by).put(`/competitions/${context_id}/media/${id}`, { type });
+}
+
+export interface Entrants {
+  name: string;
+  /** The first one is the captain. */
+  players: readonly Person[];
+  pool?: string;
+  /** Still to be confirmed by the organiser. */
+  isPending?: boolean;
+}
+
+/** Every few hours a team signs up, asks its players, and is confirmed. */
+export function enter(
+  world: World,
+  key: string,
+  admin: Person,
+  all: readonly Entrants[],
+  from: number,
+  pause = 3 * HOUR,
+): void {
+  for (const [turn, { name, players, pool, isPending }] of all.entries())
+    world.at(from + turn * pause, async () => {
+      const { id } = contestOf(world, key);
+      const path = `/competitions/${id}/teams`;
+      const [captain, ...mates] = players as [Person, ...Person[]];
+      const team = await world.as(captain).post<CompetitionTeamRecord>(path, {
+        name,
+        members: mates.map((mate) => ({ player_id: mate.id, status: Approved })),
+      });
+      for (const mate of mates)
+        await world
+          .as(mate)
+          .put(`${path}/${team.id}/members/${entryOf(world, key, mate)}`, { status: Approved });
+      if (!isPending)
+        await world
+          .as(admin)
+          .put(`${path}/${team.id}`, { status: CompetitionTeamStatus.Confirmed, group: pool ?? null });
+    });
+}
+
+/** People in sides of this size, under these names. */
+export const sidesOf = (names: readonly string[], people: readonly Person[], size: number): Entrants[] =>
+  names.map((name, place) => ({ name, players: people.slice(place * size, (place + 1) * size) }));
+
+/** One for each pool in turn. */
+export const inPools = (all: readonly Entrants[], pools: string): Entrants[] =>
+  all.map((entrants, place) => ({ ...entrants, pool: pools[place % pools.length]! }));

@@ -1,0 +1,81 @@
+import {
+  AwardRecipientType,
+  AwardType,
+  CompetitionDrawFormatType as Draw,
+  CompetitionMediaType,
+  CompetitionStatus,
+} from '../../../contract/index.ts';
+import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
+import type { Person, World } from '../../world/World.ts';
+import { addPicture, announce, contestOf, enter, entryOf, sidesOf } from './contest.ts';
+import { COURTS, doubles, NAMES, RULES } from './pairs.ts';
+import { start } from './playing.ts';
+
+const { basketball, pickleball } = Sports;
+
+const end = (world: World, key: string, by: Person, at: number) =>
+  world.at(at, () =>
+    world.as(by).put(`/competitions/${contestOf(world, key).id}/status`, { status: CompetitionStatus.Ended }),
+  );
+
+/** The same four pairs, twice in summer and twice in fall. */
+export function leagues(world: World): void {
+  const [marcus, ida, omar] = ['marcus', 'ida', 'omar'].map((key) => world.person(key)) as [
+    Person,
+    Person,
+    Person,
+  ];
+  const pairs = [ida, omar, ...crowdOf(world, LOS_ANGELES, pickleball, world.now - 200 * DAY)];
+  for (const [key, name, daysAgo] of [
+    ['summer league', 'Summer doubles league', 150],
+    ['fall league', 'Fall doubles league', 55],
+  ] as const) {
+    const begins = world.on(LOS_ANGELES, -daysAgo, 9);
+    announce(world, {
+      key,
+      by: marcus,
+      at: begins - 9 * DAY,
+      about: doubles(name, begins),
+      format: { draw_format: Draw.DoubleRoundRobin, rules: RULES },
+      courts: COURTS.slice(0, 2),
+    });
+    enter(world, key, marcus, sidesOf(NAMES.slice(0, 4), pairs, 2), begins - 8 * DAY);
+    start(world, key, { by: marcus, from: begins });
+    end(world, key, marcus, begins + 9 * HOUR);
+  }
+}
+
+/** Eleven played, and all of them scored. */
+export function summerSlam(world: World): void {
+  const [marcus, omar] = [world.person('marcus'), world.person('omar')];
+  const key = 'slam';
+  const begins = world.on(LOS_ANGELES, -12, 10);
+  announce(world, {
+    key,
+    by: marcus,
+    at: begins - 12 * DAY,
+    about: {
+      ...doubles('Venice 3×3 slam', begins, basketball),
+      participant_max_size: 4,
+      notes: 'Half court, first to 21. The bracket is on the fence by the water fountain.',
+    },
+    format: { draw_format: Draw.SingleRoundRobin, rules: 'Make it, take it. Check the ball. Be nice.' },
+    courts: ['By the sea', 'By the street'],
+  });
+  const crowd = crowdOf(world, LOS_ANGELES, basketball, begins - 20 * DAY);
+  const names = ['Bricklayers', 'Air Balls', 'Rim Reapers', 'Two Left Feet'];
+  enter(world, key, marcus, sidesOf(names, [omar, ...crowd.slice(0, 10)], 3), begins - 11 * DAY);
+  start(world, key, { by: marcus, from: begins, hasStats: true });
+  end(world, key, marcus, begins + 6 * HOUR);
+  world.at(begins + 7 * HOUR, async () => {
+    await addPicture(world, key, marcus, CompetitionMediaType.PrimaryCover);
+    for (let photo = 0; photo < 6; photo++) await addPicture(world, key, marcus, CompetitionMediaType.Media);
+    await world.as(marcus).post('/awards', {
+      competition_id: contestOf(world, key).id,
+      type: AwardType.CompetitionGeneric,
+      name: 'Loudest laugh',
+      recipient_type: AwardRecipientType.CompetitionParticipant,
+      recipient_id: entryOf(world, key, omar),
+    });
+  });
+}

@@ -1,0 +1,111 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionStatus,
+} from '../../../contract/index.ts';
+import { HOUR, Sports } from '../../meets/seed/gathering.ts';
+import { noteStats } from '../../statistics/seed/noting.ts';
+import { Random } from '../../world/random.ts';
+import type { Person, World } from '../../world/World.ts';
+import { isInBracket } from '../engine/index.ts';
+import { lineUp } from '../sides.ts';
+import { competitions, matchesOf, teams, type Competition, type Match } from '../stored.ts';
+import { contestOf } from './contest.ts';
+
+const { badminton, basketball, football, pickleball, tennis, volleyball } = Sports;
+/** What wins a set. */
+const GOAL = { [badminton]: 21, [basketball]: 21, [pickleball]: 11, [tennis]: 6, [volleyball]: 25 };
+
+type Score = readonly [number, number];
+
+function scoreOf(random: Random, { sport_id }: Competition, mayDraw: boolean): Score {
+  if (sport_id === football) {
+    const less = random.below(3);
+    return [less + (mayDraw && random.chance(0.25) ? 0 : random.between(1, 2)), less];
+  }
+  const goal = GOAL[sport_id]!;
+  return [goal, random.between(Math.floor(goal / 4), goal - 2)];
+}
+
+/** Whoever signed up first is best and loses never; of the others now and then the weaker one wins. */
+function winnerOf(random: Random, match: Match): 1 | 2 {
+  const [one, two] = [teams.get(match.team1_id!)!, teams.get(match.team2_id!)!];
+  const best = Math.min(...teams.where({ competition_id: match.competition_id }).map(({ place }) => place));
+  const isExpected = [one.place, two.place].includes(best) || random.chance(0.75);
+  return one.place < two.place === isExpected ? 1 : 2;
+}
+
+interface Course {
+  by: Person;
+  from: number;
+  /** Matches that are still to be played, and rounds after which everybody rests. */
+  leave?: number;
+  rounds?: number;
+  hasStats?: boolean;
+}
+
+async function playMatch(
+  world: World,
+  random: Random,
+  match: Match,
+  { by, hasStats }: Course,
+): Promise<void> {
+  const competition = competitions.get(match.competition_id)!;
+  const winner = winnerOf(random, match);
+  const needed = Math.ceil(match.scores.length / 2);
+  const isClose = needed > 1 && random.chance(0.35);
+  for (const [place, set] of match.scores.slice(0, needed + Number(isClose)).entries()) {
+    const [more, less] = scoreOf(random, competition, !isInBracket(match, competition));
+    const isFirst = (winner === 1) !== (isClose && place === 0);
+    const [team1_score, team2_score] = isFirst ? [more, less] : [less, more];
+    await world.as(by).put(`/competitions/scores/${set.id}`, { team1_score, team2_score });
+    if (hasStats)
+      await noteStats(world, random, by, { sport: competition.sport_id, set: set.id }, [
+        { players: lineUp(match, 1).map(({ id }) => id), points: team1_score },
+        { players: lineUp(match, 2).map(({ id }) => id), points: team2_score },
+      ]);
+  }
+  const path = `/competitions/${match.competition_id}/matches/${match.id}/finalization`;
+  await world.as(by).put(path, { is_finalized: true });
+}
+
+const isOpen = (match: Match) =>
+  match.team1_id != null &&
+  match.team2_id != null &&
+  match.status !== CompetitionMatchStatus.Completed &&
+  match.team1_status !== CompetitionMatchTeamStatus.Bye &&
+  match.team2_status !== CompetitionMatchTeamStatus.Bye;
+
+/** The playoffs are seeded all along, but wait for the pools. */
+function playable({ id }: Competition): Match[] {
+  const open = matchesOf(id).filter(isOpen);
+  return open.filter(({ stage }) => stage === open[0]!.stage);
+}
+
+/** Every team plays once in half an hour, until nothing or only what is to be left is open. */
+function playRound(world: World, random: Random, key: string, course: Course): void {
+  const { from, leave = 0, rounds = Infinity } = course;
+  world.at(from, async () => {
+    const open = playable(contestOf(world, key));
+    const playing = new Set<string>();
+    let left = open.length;
+    for (const match of open) {
+      const sides = [match.team1_id!, match.team2_id!];
+      if (left <= leave || sides.some((id) => playing.has(id))) continue;
+      for (const id of sides) playing.add(id);
+      await playMatch(world, random, match, course);
+      left -= 1;
+    }
+    if (playing.size && rounds > 1)
+      playRound(world, random, key, { ...course, from: from + HOUR / 2, rounds: rounds - 1 });
+  });
+}
+
+/** It begins, each match with its court and time, and the results come in. */
+export function start(world: World, key: string, course: Course): void {
+  const status = { status: CompetitionStatus.Started };
+  world.at(course.from, () =>
+    world.as(course.by).put(`/competitions/${contestOf(world, key).id}/status`, status),
+  );
+  playRound(world, new Random(key), key, { ...course, from: course.from + HOUR / 2 });
+}
