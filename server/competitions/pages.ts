@@ -44,7 +44,7 @@ const { Cancelled, Draft, Ended } = CompetitionStatus;
 
 const NO_LISTS = ['NONE'];
 
-const isOver = ({ status, end_datetime }: Competition) => status === Ended || end_datetime < clock.now();
+const hasPassed = ({ status, end_datetime }: Competition) => status === Ended || end_datetime < clock.now();
 
 const isSeenInClub = (competition: Competition, viewer: User) =>
   competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
@@ -78,7 +78,7 @@ askedCompetitions.answeredBy((clubId, viewer, { isPast, min, max, limit }) =>
   competitionsOfClub(clubId)
     .filter(
       (competition) =>
-        isOver(competition) === isPast &&
+        hasPassed(competition) === isPast &&
         competition.end_datetime >= (min ?? 0) &&
         competition.end_datetime <= (max ?? Infinity) &&
         isSeenInClub(competition, viewer),
@@ -92,7 +92,7 @@ competitionCountsOfClub.answeredBy((clubId, viewer) => {
   const seen = competitionsOfClub(clubId).filter(
     (competition) => competition.status !== Cancelled && isSeenInClub(competition, viewer),
   );
-  const past = seen.filter(isOver).length;
+  const past = seen.filter(hasPassed).length;
   return { active: seen.length - past, past };
 });
 
@@ -120,7 +120,7 @@ competitionAttendance.answeredBy((clubId, userId) =>
   competitionsOfClub(clubId).flatMap((competition) => {
     const own = participantOf(competition.id, userId);
     if (!own || own.role === CompetitionParticipantRole.Spectator) return [];
-    const hasPlayed = isOver(competition) && isApproved(own);
+    const hasPlayed = hasPassed(competition) && isApproved(own);
     const { id: competition_id, name, start_datetime, status } = competition;
     return [
       {

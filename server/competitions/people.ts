@@ -4,7 +4,6 @@ import {
   CompetitionParticipantType,
   CompetitionPrivacy,
   CompetitionStatus,
-  CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
   type Id,
   type Uuid,
@@ -122,4 +121,3 @@ export const isOver = ({ status }: Pick<Competition, 'status'>) =>
   status === CompetitionStatus.Ended || status === CompetitionStatus.Cancelled;
 
 export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;
-export { CompetitionTeamMemberStatus as MemberStatus };

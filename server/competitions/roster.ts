@@ -1,9 +1,14 @@
-import { CompetitionParticipantRole, CompetitionTeamStatus, type Uuid } from '../../contract/index.ts';
+import {
+  CompetitionParticipantRole,
+  CompetitionTeamMemberStatus,
+  CompetitionTeamStatus,
+  type Uuid,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict } from '../core/errors.ts';
 import { removePicture } from '../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './keepPeople.ts';
-import { isApproved, isForSingles, isUser, membershipsOf, MemberStatus } from './people.ts';
+import { isApproved, isForSingles, isUser, membershipsOf } from './people.ts';
 import { hasStarted, settle } from './settle.ts';
 import {
   competitions,
@@ -43,7 +48,7 @@ export function keepMember(team: Team, participantId: Uuid, change: Partial<Memb
     competition_id: team.competition_id,
     competition_participant_id: participantId,
     team_id: team.id,
-    status: MemberStatus.Approved,
+    status: CompetitionTeamMemberStatus.Approved,
     is_captain: false,
     position_id: null,
     created_at: clock.now(),
@@ -82,9 +87,12 @@ export function bringIn(
   keepMember(team, participant.id, {
     ...(!hasCaptain && isUser(participant) && { is_captain: true }),
     ...change,
-    status: MemberStatus.Approved,
+    status: CompetitionTeamMemberStatus.Approved,
   });
-  changeParticipant(participants.get(participant.id)!, { role: Player, status: MemberStatus.Approved });
+  changeParticipant(participants.get(participant.id)!, {
+    role: Player,
+    status: CompetitionTeamMemberStatus.Approved,
+  });
 }
 
 /** The longest-standing one takes over when the last captain is gone. */

@@ -1,0 +1,85 @@
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionPrivacy,
+  CompetitionStage,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  type CompetitionStatus as Status,
+} from '../../contract/index.ts';
+import { users } from '../core/people.ts';
+import { countsIn } from '../statistics/stats.ts';
+import { startServer } from '../testing.ts';
+import { competitionRecord } from './records.ts';
+import { competitions } from './stored.ts';
+import type { Whole } from './testing.ts';
+
+const { Cancelled, Draft, Ended, Open, Started } = CompetitionStatus;
+const { Completed } = CompetitionMatchStatus;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let all: Whole[];
+beforeAll(async () => {
+  server = await startServer({ world: 'full' });
+  const marcus = users.first({ email: 'marcus@demo.test' })!;
+  all = competitions.where({}).map((each) => competitionRecord(each, marcus, []) as Whole);
+}, 30_000);
+afterAll(() => server.close());
+
+const having = (status: Status, isMeant: (competition: Whole) => boolean) =>
+  all.filter((competition) => competition.status === status && isMeant(competition)).length;
+const confirmed = ({ teams }: Whole) =>
+  teams.filter(({ status }) => status === CompetitionTeamStatus.Confirmed);
+const left = ({ matches }: Whole, stage: CompetitionStage) =>
+  matches.filter((match) => match.stage === stage && match.status !== Completed).length;
+
+test('the demo world has a competition for every state of its pages', () => {
+  const { FreeAgent } = CompetitionParticipantRole;
+  const { Reserved } = CompetitionParticipantReferenceType;
+  const { Requested } = CompetitionParticipantStatus;
+  const { Regular } = CompetitionStage;
+  const found = {
+    'draft without a format': having(Draft, ({ draw_format }) => draw_format == null),
+    'draft with a format': having(Draft, ({ draw_format }) => draw_format != null),
+    'sign-up for pools': having(
+      Open,
+      (each) =>
+        confirmed(each).length === 7 &&
+        confirmed(each).filter(({ group }) => group == null).length === 1 &&
+        each.participants.some(({ role, is_eligible }) => role === FreeAgent && !is_eligible) &&
+        each.participants.some(({ status }) => status === Requested),
+    ),
+    'hidden rosters': having(Open, ({ hide_roster }) => hide_roster),
+    'a reserved spot': having(Open, ({ participants }) =>
+      participants.some(({ reference_type }) => reference_type === Reserved),
+    ),
+    'one pool match left': having(
+      Started,
+      (each) =>
+        left(each, Regular) === 1 &&
+        each.matches.some(({ participants }) => participants.some(({ is_referee }) => is_referee)) &&
+        each.matches.some(({ source_type }) => source_type === CompetitionMatchSourceType.User),
+    ),
+    'brackets of eight and six': having(
+      Started,
+      (each) => [6, 8].includes(confirmed(each).length) && left(each, Regular) > 2,
+    ),
+    'waiting to end': having(Started, ({ matches }) => matches.every(({ status }) => status === Completed)),
+    'awards and highlights': having(Ended, ({ awards, media }) => awards.length === 4 && media.length === 7),
+    cancelled: having(Cancelled, () => true),
+    private: having(Open, ({ privacy }) => privacy === CompetitionPrivacy.Private),
+    'for a tag': having(Open, ({ references }) => references.some((each) => each.sub_reference !== '')),
+    bare: having(Open, ({ location, rules }) => !location && !rules),
+  };
+  expect(found).toEqual(
+    Object.fromEntries(Object.keys(found).map((name) => [name, name.startsWith('brackets') ? 2 : 1])),
+  );
+});
+
+test('eleven have scored in one of them', () => {
+  const slam = all.find(({ media }) => media.length === 7)!;
+  expect(countsIn({ activity: `competition.${slam.id}` }).size).toBe(11);
+});
