@@ -43,7 +43,7 @@ export async function openDevice(server: BackEnd, { userId }: Player): Promise<D
   services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
   Object.assign(states.auth, { token });
   Object.assign(states.user, { userId });
-  Object.assign(states.app.device, { uniqueId: `device-${userId}` });
+  Object.assign(states.app.device, { uniqueId: `device-${userId}-${weathers.size}` });
   await services.app.initAPIGateway();
   await services.app.syncVariables();
   await services.user.loadUser();

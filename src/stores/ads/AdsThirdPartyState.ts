@@ -7,4 +7,9 @@ export class AdsThirdPartyState extends BaseState {
   @observable accessor bannerAdId = '';
   /** One shows above all pages. */
   @observable accessor hasTopBanner = false;
+
+  /** The places for ads that the server names. */
+  @observable accessor configuredBannerAdId: string | null = null;
+  @observable accessor configuredInterstitialAdId: string | null = null;
+  @observable accessor configuredMRECTAdId: string | null = null;
 }

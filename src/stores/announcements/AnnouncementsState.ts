@@ -1,3 +1,12 @@
+import { observableRef, runInAction } from 'mobx';
 import { BaseState } from '../base';
+import type { Announcement } from './Announcement';
 
-export class AnnouncementsState extends BaseState {}
+/** What the home tab shows until the user puts it away. */
+export class AnnouncementsState extends BaseState {
+  @observableRef accessor announcements: readonly Announcement[] = [];
+
+  override async reset(): Promise<void> {
+    runInAction(() => (this.announcements = []));
+  }
+}

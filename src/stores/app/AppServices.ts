@@ -5,6 +5,7 @@ import { Storage } from '~/common/storage';
 import { asyncTime } from '~/common/timings';
 import { type AppPhase, appState } from '~/platform/app-state';
 import { preferredLocales } from '~/platform/locale';
+import type { BaseState } from '../base';
 import { AppAnalyticsServices } from './AppAnalyticsServices';
 import { AppCalendarServices } from './AppCalendarServices';
 import { AppDebugServices } from './AppDebugServices';
@@ -33,7 +34,7 @@ export class AppServices extends AppStartServices {
   async reset(): Promise<void> {
     const { navigation, ads, content, notifications, meets, groups, channels, players } = this.states;
     const { user, community, schedules, competitions, filters } = this.states;
-    const all = [navigation, ads, content, notifications, meets, groups, channels, players];
+    const all: BaseState[] = [navigation, ads, content, notifications, meets, groups, channels, players];
     all.push(user, community, schedules, competitions, filters);
     this.url.dropWaitingLink();
     await Promise.all(all.map((state) => state.reset()));

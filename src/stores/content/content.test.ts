@@ -1,5 +1,7 @@
 import { ContentChannelType, ContentPrivacyLevel, ContentReaction, type ContentType } from 'contract';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { type Device, openDevice } from '../../../test/devices';
+import { ME, openApp } from '../../../test/meets';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 import type * as ContentModule from '.';
 import { linkedHtml, linkedText } from './linkedHtml';
@@ -96,7 +98,7 @@ test('a refused reaction is put back and said; the same one again takes it back'
   expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });
 });
 
-test('the own feed brings the names of its feeds, and they outlive a restart', async () => {
+test('the own feed brings the names of its feeds', async () => {
   const { content } = bo.services;
   await content.getContentByUser({ limit: 10 });
   await content.loadChannels();
@@ -111,6 +113,27 @@ test('the own feed brings the names of its feeds, and they outlive a restart', a
   expect([own!.isAbleToPostContent, own!.isAbleToDeletePost]).toEqual([false, false]);
   await content.loadChannels({ userId: bo.userId });
   expect(bo.states.content.channels).toHaveLength(4);
+});
+
+test('feeds outlive a restart, and one that is gone does not', async () => {
+  Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
+  const { states, services, answers, sent } = openApp();
+  const record = (id: string) => ({
+    channel_id: id,
+    type: 1,
+    name: id,
+    hash: id,
+    user_participant: { role: 3 },
+  });
+  states.content.merge([record('a'), record('b')]);
+  answers(() => [200, [{ id: 'b', deleted_at: 1 }]]);
+  await services.content.loadChannels();
+  expect(sent[0]!.body).toMatchObject({ user_id: ME, hashes: 'a,b' });
+  Storage.locals.flush();
+  const restarted = openApp().states.content;
+  await restarted.offlineLoad();
+  expect([restarted.channelIds, restarted.staleChannelIds]).toEqual([['a'], []]);
+  expect(restarted.channels[0]!.availablePostingContentType).toEqual([1, 3]);
 });
 
 test('comments come and go with those who wrote them', () => {

@@ -1,1 +1,3 @@
+export { DUPRMatchEligibility } from './DUPRMatchEligibility';
+export { DUPRRating } from './DUPRRating';
 export { DUPRServices } from './DUPRServices';

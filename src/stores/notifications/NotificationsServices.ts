@@ -1,11 +1,112 @@
+import { runInAction } from 'mobx';
+import { FetchResult, type NoticeData, Notifications } from '~/common/device';
+import type { APIResponse } from '~/common/http';
+import { getCurrentTimestamp } from '~/common/time';
+import { asyncTime } from '~/common/timings';
+import { matchesWholeSegment } from '~/common/utilities';
 import { BaseService } from '../base';
+import { NotificationsAPI } from './NotificationsAPI';
+import { NotificationTasksServices } from './NotificationTasksServices';
 
+const THIRTY_DAYS = 30 * 86_400;
+
+/** The user's notices: those that the phone shows, and the list of them in the app. */
 export class NotificationsServices extends BaseService {
+  readonly api = new NotificationsAPI();
+  readonly tasks = new NotificationTasksServices(this.services, this.states);
+  /** A phone may hand over the tap that opened the app twice. */
+  private opening: string | null = null;
+
+  override async init(): Promise<void> {
+    Notifications.setHooks(
+      (registration) => this.onRegisterNotifications(registration),
+      (data, finish) => this.onNotificationReceived(data, finish),
+      (data) => void this.onNotificationTapped(data),
+      (data) => this.shouldPresentNotification(data),
+    );
+  }
+
+  onRegisterNotifications(registration?: { token: string }): void {
+    if (!registration) return;
+    const { uniqueId, systemName, deviceId, deviceModel } = this.states.app.device;
+    const type = `${systemName} - ${deviceId} (${deviceModel})`;
+    void this.services.user.updateUserDevice(uniqueId, type, registration.token);
+  }
+
+  onNotificationReceived(data: NoticeData, finish: (result: FetchResult) => void): void {
+    finish(data.task ? FetchResult.NewData : FetchResult.NoData);
+    if (data.task) void this.tasks.handle(data);
+    void this.getNotifications();
+    this.log('RECEIVED', data);
+  }
+
+  /** Opens what the notice is about, unless it is on show. */
+  async onNotificationTapped(data: NoticeData): Promise<void> {
+    this.log('TAPPED', data);
+    const { activeUri } = this.states.navigation;
+    const uri = String(data.uri ?? '');
+    if (!uri || !activeUri || this.opening === uri || matchesWholeSegment(activeUri, uri)) return;
+    this.opening = uri;
+    try {
+      for (const route of uri.split(';').filter(Boolean)) await this.services.navigation.post(route);
+    } finally {
+      this.opening = null;
+    }
+    if (data.id) void this.setNotificationsRead([String(data.id)]);
+  }
+
+  /** Whoever looks at the thing already is not told of it. */
+  shouldPresentNotification({ uri, uri_reference }: NoticeData): boolean {
+    const { app, navigation } = this.states;
+    if (app.appState === 'background') return true;
+    const { activeUri } = navigation;
+    return uri !== activeUri && !matchesWholeSegment(activeUri ?? '', String(uri_reference ?? ''));
+  }
+
+  /** Loads the last 30 days. An empty answer leaves the list as it is. */
+  @asyncTime()
+  async getNotifications(): Promise<APIResponse> {
+    const response = await this.api.getNotifications(getCurrentTimestamp() - THIRTY_DAYS);
+    if (response.isSuccess && response.body?.length) this.states.notifications.replace(response.body);
+    return response;
+  }
+
+  /** Read is read, whatever the server answers. */
+  @asyncTime()
+  async setNotificationsRead(ids: readonly string[]): Promise<APIResponse | null> {
+    if (!ids.length) return null;
+    runInAction(() => {
+      for (const notification of this.states.notifications.notifications)
+        if (ids.includes(notification.id)) notification.read = true;
+    });
+    return this.api.setNotificationsRead(ids);
+  }
+
+  /** Takes away everything that stands on the phone, while the person looks at the app. */
+  async reset(): Promise<void> {
+    if (this.states.app.appState !== 'active') return;
+    void Notifications.reset();
+    this.services.user.clearBadge();
+    await this.states.notifications.reset();
+  }
+
+  /** Removes the delivered notices of one thing ("meet.57"), or those of no thing in particular. */
+  async clearNotifications(context?: string): Promise<void> {
+    void Notifications.clearNotifications(context);
+    this.services.user.clearBadge();
+  }
+
   /** Asks for the permission and handles the notice that opened the app. */
-  async initial(): Promise<void> {}
+  async initial(): Promise<void> {
+    await Notifications.requestPermissions();
+    Notifications.popInitialNotification();
+  }
 
-  /** Removes the delivered notices. */
-  async clearNotifications(): Promise<void> {}
+  getPermissions(): Promise<boolean> {
+    return Notifications.getPermission();
+  }
 
-  async reset(): Promise<void> {}
+  private log(what: string, data: NoticeData): void {
+    this.services.app.debug.log(`NOTIFICATION ${what}: ${JSON.stringify(data, null, 4)}`);
+  }
 }

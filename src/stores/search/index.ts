@@ -1,1 +1,2 @@
+export { SearchResult } from './SearchResult';
 export { SearchServices } from './SearchServices';

@@ -1,0 +1,26 @@
+import { AdType, Language } from 'contract';
+import { model, nullable, number, oneOf, text } from '../base';
+
+/** One picture of a campaign, with the words that stand beside it. */
+export class AdAsset extends model({
+  id: text('id'),
+  campaignId: text('campaign_id'),
+  type: oneOf<AdType>('type', AdType.Thumbnail),
+  locale: oneOf<Language>('locale', Language.English),
+  /** Among the pages of the campaign, from the first one. */
+  order: number('order'),
+  /** A path under the media root. */
+  key: text('key'),
+  caption: nullable(text('caption')),
+  ctaText: nullable(text('cta_text')),
+  ctaUrl: nullable(text('cta_url')),
+}) {
+  get imageUrl(): string {
+    return `${this.states.app.mediaRoot}/${this.key}`;
+  }
+
+  /** The user has opened the campaign. */
+  get hasSeen(): boolean {
+    return Boolean(this.states.ads.getCampaignById(this.campaignId)?.lastSeen);
+  }
+}

@@ -1,0 +1,46 @@
+import { AnnouncementType } from 'contract';
+import { type Field, many, model, number, numeric, oneOf, one, plain, text } from '../base';
+import type { Player } from '../players';
+
+/** How often the user was praised for one thing. */
+export class AnnouncementDataKudo extends model({
+  kudoDimensionId: numeric('kudo_dimension_id'),
+  count: number('count'),
+}) {
+  get kudoDimension() {
+    return this.storage.sports.getKudoDimensionById(this.kudoDimensionId);
+  }
+}
+
+export class AnnouncementData extends model({
+  sportId: number('sport_id'),
+  /** Who gave the kudos. */
+  sourceUserIds: plain<readonly number[]>('source_user_ids', []),
+  /** The name of the activity. */
+  contextName: text('context_name'),
+  kudos: many('kudos', () => AnnouncementDataKudo, 'kudo_dimension_id'),
+}) {
+  get sport() {
+    return this.storage.sports.getSportById(this.sportId);
+  }
+
+  get sourceUsers(): Player[] {
+    return this.states.players.getByUserIds(this.sourceUserIds);
+  }
+}
+
+/** Ids of meets come as numbers, too. */
+const reference2Id: Field<string> = { name: 'reference2_id', empty: '', from: String };
+
+/** Something for the user alone, which the server keeps until the app has shown it. */
+export class Announcement extends model({
+  id: text('id'),
+  userId: number('user_id'),
+  timestamp: number('timestamp'),
+  type: oneOf<AnnouncementType>('type', AnnouncementType.KudoReceived),
+  /** Of kudos: whether a meet or a competition, a `KudoReferenceType` as text. */
+  referenceId: text('reference_id'),
+  /** Of kudos: the meet or competition. */
+  reference2Id,
+  data: one('data', () => AnnouncementData),
+}) {}

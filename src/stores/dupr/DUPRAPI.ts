@@ -1,0 +1,30 @@
+import type { DUPRMatchType } from 'contract';
+import { path } from '~/common/http';
+import { BaseAPI } from '../base';
+
+export class DUPRAPI extends BaseAPI {
+  getRatingsByUserIds(userIds: readonly number[]) {
+    return this.gateway.sendWithToken('GET', '/dupr/ratings', { user_ids: userIds.join() });
+  }
+
+  /** Takes the token that the service's own login page hands out. */
+  login(token: string) {
+    return this.gateway.sendWithToken('POST', '/dupr/login', { token });
+  }
+
+  getEligibility(match_ids: readonly string[]) {
+    return this.gateway.sendWithToken('POST', '/dupr/eligibility', { match_ids });
+  }
+
+  submit(match_ids: readonly string[], match_type: DUPRMatchType, split_sets: boolean) {
+    return this.gateway.sendWithToken('POST', '/dupr/submission', { match_ids, match_type, split_sets });
+  }
+
+  sync(userId: number, dupr_id?: string) {
+    return this.gateway.sendWithToken('PUT', path`/dupr/${userId}/sync`, { dupr_id });
+  }
+
+  delete(userId: number) {
+    return this.gateway.sendWithToken('DELETE', path`/dupr/${userId}`);
+  }
+}

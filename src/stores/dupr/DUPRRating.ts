@@ -1,0 +1,16 @@
+import { type Field, model, nullable, number, resets, text } from '../base';
+
+/** In percent; 0 says nothing. */
+const reliability = (name: string): Field<number | null> =>
+  resets({ name, empty: null, from: (percent: number) => percent || null });
+
+/** How somebody with a linked account is rated. */
+export class DUPRRating extends model({
+  userId: number('user_id'),
+  /** Null without a linked account. */
+  duprId: nullable(text('dupr_id')),
+  singles: nullable(number('singles')),
+  doubles: nullable(number('doubles')),
+  singlesReliabilityScore: reliability('singles_reliability_score'),
+  doublesReliabilityScore: reliability('doubles_reliability_score'),
+}) {}

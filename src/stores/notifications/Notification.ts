@@ -1,0 +1,45 @@
+import { NotificationReferenceType } from 'contract';
+import { flag, model, number, oneOf, text, type Field } from '../base';
+import type { Competition } from '../competitions';
+import type { Group } from '../groups';
+import type { Meet } from '../meets';
+import type { Player } from '../players';
+
+const {
+  Competition: OfCompetition,
+  Group: OfClub,
+  Meet: OfMeet,
+  Player: OfPlayer,
+} = NotificationReferenceType;
+
+const referenceId: Field<string> = { name: 'reference_id', empty: '', from: String };
+
+/** Something that the user was told during the last weeks. */
+export class Notification extends model({
+  id: text('id'),
+  title: text('title'),
+  body: text('body'),
+  read: flag('read'),
+  timestamp: number('timestamp'),
+  /** Routes to open, joined by ";". */
+  uri: text('uri'),
+  referenceType: oneOf<NotificationReferenceType>('reference_type', NotificationReferenceType.Content),
+  referenceId,
+}) {
+  /** What it is about, as far as the app holds it. */
+  get reference(): Player | Meet | Group | Competition | null {
+    const { competitions, groups, meets, players } = this.states;
+    switch (this.referenceType) {
+      case OfPlayer:
+        return players.getByUserId(this.referenceId);
+      case OfMeet:
+        return meets.getByMeetId(this.referenceId) ?? null;
+      case OfClub:
+        return groups.getByGroupId(Number(this.referenceId)) ?? null;
+      case OfCompetition:
+        return competitions.getCompetitionById(this.referenceId) ?? null;
+      default:
+        return null;
+    }
+  }
+}

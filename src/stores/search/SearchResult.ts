@@ -1,0 +1,55 @@
+import { CompetitionParticipantStatus, SearchReferenceType, type SearchResultRecord } from 'contract';
+import { flag, model, nullable, number, oneOf, plain, resets, text } from '../base';
+
+const { Approved, Invited, Requested } = CompetitionParticipantStatus;
+const { Coach, Competition, Group, Meet, Player } = SearchReferenceType;
+
+/** Something that a search has found. */
+export class SearchResult extends model({
+  referenceType: oneOf<SearchReferenceType>('reference_type', Player),
+  /** Of a coach the user and the sport, as in "12-3". */
+  referenceId: plain<number | string>('reference_id', ''),
+  name: text('name'),
+  code: nullable(text('code')),
+  imageUrl: nullable(text('image_url')),
+  communityId: nullable(number('community_id')),
+  sportId: nullable(number('sport_id')),
+  /** Of a meet the start, in Unix seconds. */
+  timestamp: nullable(number('timestamp')),
+  isPrivate: flag('is_private'),
+  data: resets(plain<SearchResultRecord['data']>('data', null)),
+  /** Opens what is private. */
+  accessToken: nullable(text('access_token')),
+}) {
+  get community() {
+    return this.communityId === null ? undefined : this.storage.communities.getById(this.communityId);
+  }
+
+  get sport() {
+    return this.sportId === null ? undefined : this.storage.sports.getSportById(this.sportId);
+  }
+
+  /** The user may see it. What is private shows only when the app holds it, and the user belongs to it. */
+  get isVisible(): boolean {
+    const { competitions, groups, meets, user } = this.states;
+    if (!this.isPrivate || user.hasPrivilegedAccess) return true;
+    const id = this.referenceId;
+    switch (this.referenceType) {
+      case Meet: {
+        const own = meets.getByMeetId(id)?.userParticipant;
+        return own !== undefined && (own.isConfirm || own.isHost || own.isReferee || own.isCoach);
+      }
+      case Group:
+        return groups.getByGroupId(Number(id))?.isUserAccessible ?? false;
+      case Competition: {
+        const status = competitions.getCompetitionById(String(id))?.userParticipant?.status;
+        return status === Approved || status === Invited || status === Requested;
+      }
+      case Player:
+      case Coach:
+        return !user.blockedByUserIds.includes(Number(String(id).split('-')[0]));
+      default:
+        return true;
+    }
+  }
+}
