@@ -4,8 +4,8 @@ import { overlay } from './rows';
 export default [
   overlay('/overlays/chats/settings/:channelId', notBuiltYet('ChatSettingsOverlay')),
   overlay('/overlays/chat/create', notBuiltYet('CreateChatOverlay')),
-  overlay('/overlays/chats/by-participants/:user_ids', notBuiltYet('ChatOverlay')),
-  overlay('/overlays/chats/:channel_id', notBuiltYet('ChatOverlay')),
+  overlay('/overlays/chats/by-participants/:user_ids', () => import('~/overlays/chats/ChatOverlay')),
+  overlay('/overlays/chats/:channel_id', () => import('~/overlays/chats/ChatOverlay')),
   overlay('/overlays/share-activity', notBuiltYet('ShareActivity')),
   overlay('/overlays/chat-message-menu/:channelId/:messageId', notBuiltYet('ChatMessageMenuOverlay')),
   overlay(

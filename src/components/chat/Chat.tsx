@@ -1,0 +1,62 @@
+import { ChannelUserRole } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { BaseComponent } from '~/components/base';
+import { Colors } from '~/components/ui';
+import { ChannelModelState } from '~/stores/channels';
+import { ChatNotificationsBanner } from './banners/ChatNotificationsBanner';
+import { ChatSubscribeBanner } from './banners/ChatSubscribeBanner';
+import { ChatContext } from './ChatContext';
+import { ChatInput } from './input/ChatInput';
+import { ChatMessages } from './list/ChatMessages';
+import { Conversation } from './list/Conversation';
+import { NotAvailable } from './NotAvailable';
+
+interface Props {
+  /** Of a chat that is held. Another chat wants another view, by its `key`. */
+  channelId: string;
+  context?: ChatContext;
+  /**
+   * False while the view only stands ready: its tab is not the active one, or another page covers it. Nothing is marked
+   * as read then.
+   */
+  isShown?: boolean;
+}
+
+/** A whole conversation: its messages, and the field to write the next one. */
+export class Chat extends BaseComponent<Props> {
+  override componentName = 'Chat';
+  private readonly conversation = new Conversation(
+    this.stores.states.channels.getChannelById(this.props.channelId),
+  );
+
+  override async init(): Promise<void> {
+    this.conversation.show(this.props.isShown);
+    this.conversation.start();
+  }
+
+  componentDidUpdate(): void {
+    this.conversation.show(this.props.isShown);
+  }
+
+  override async destroy(): Promise<void> {
+    this.conversation.stop();
+  }
+
+  override template({ context }: Props) {
+    const { channel } = this.conversation;
+    if (channel.state === ChannelModelState.DELETED) return <NotAvailable />;
+    const mayOnlyRead = channel.user?.role === ChannelUserRole.Subscriber;
+    return (
+      <View style={[styles.page, context === ChatContext.GroupDetail && styles.inClub]}>
+        <ChatNotificationsBanner channel={channel} />
+        <ChatMessages conversation={this.conversation} />
+        {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput channel={channel} />}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  inClub: { backgroundColor: Colors.WHITE },
+});

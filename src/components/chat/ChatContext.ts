@@ -1,0 +1,7 @@
+/** The page that a conversation stands in. */
+export const ChatContext = {
+  GroupDetail: 'group-detail',
+  MeetDetail: 'meet-detail',
+  CompetitionDetail: 'competition-detail',
+} as const;
+export type ChatContext = (typeof ChatContext)[keyof typeof ChatContext];

@@ -1,0 +1,56 @@
+import { ChannelType } from 'contract';
+import { observable, runInAction } from 'mobx';
+import { BaseComponent } from '~/components/base';
+import { ErrorState } from '~/components/ui';
+import { ChannelModelState } from '~/stores/channels';
+import { Chat } from './Chat';
+import { ChatContext } from './ChatContext';
+import { GroupChatNotAccessComponent } from './GroupChatNotAccessComponent';
+import { ChatLoading } from './list/ChatLoading';
+
+interface Props {
+  groupId: number | string;
+  /** As for `Chat`. */
+  isShown?: boolean;
+}
+
+/** The chat of a club, for those who are in it. */
+export class ClubDetailChat extends BaseComponent<Props> {
+  override componentName = 'ClubDetailChat';
+  @observable accessor hasFailed = false;
+
+  get group() {
+    return this.stores.states.groups.getByGroupId(Number(this.props.groupId));
+  }
+
+  get groupChannel() {
+    return this.stores.states.channels.findChannelByReference(ChannelType.Group, String(this.props.groupId));
+  }
+
+  override async init(): Promise<void> {
+    await this.onActive();
+  }
+
+  /** Its host calls this when the club has been loaded, and whenever it is on top again. */
+  override readonly onActive = async (): Promise<void> => {
+    if (!this.group?.isUserInGroup || this.groupChannel?.state === ChannelModelState.LOADED) return;
+    runInAction(() => (this.hasFailed = false));
+    const response = await this.stores.services.channels.loadChannelByGroupIds([Number(this.props.groupId)]);
+    runInAction(() => (this.hasFailed = !response?.isSuccess));
+  };
+
+  override template({ groupId, isShown }: Props) {
+    if (!this.group?.isUserInGroup) return <GroupChatNotAccessComponent groupId={groupId} />;
+    const { groupChannel } = this;
+    if (groupChannel)
+      return (
+        <Chat
+          key={groupChannel.id}
+          channelId={groupChannel.id}
+          context={ChatContext.GroupDetail}
+          isShown={isShown}
+        />
+      );
+    return this.hasFailed ? <ErrorState onRetry={this.onActive} /> : <ChatLoading />;
+  }
+}

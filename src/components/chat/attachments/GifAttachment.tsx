@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, Image, scale, Text } from '~/components/ui';
+import type { ChannelAttachment } from '~/stores/channels';
+
+const WIDTH = 180;
+const HIGHEST = 360;
+const isRatio = (ratio: unknown): ratio is number => typeof ratio === 'number' && ratio > 0;
+
+/** A GIF that moves, in its own shape. */
+export function GifAttachment({ attachment: { isGiphy, data } }: { attachment: ChannelAttachment }) {
+  if (!isGiphy || !data || typeof data.url !== 'string')
+    return (
+      <View style={styles.missing}>
+        <Text size={12} weight={700} color={Colors.RED}>
+          {i18n.s('common:error_giphy')}
+        </Text>
+      </View>
+    );
+  const ratio = isRatio(data.aspectRatio) ? data.aspectRatio : 1;
+  const size = { width: scale(WIDTH), height: scale(Math.min(WIDTH / ratio, HIGHEST)) };
+  return <Image source={data.url} resizeMode="contain" style={[styles.gif, size]} aria-label="GIF" />;
+}
+
+const styles = StyleSheet.create({
+  gif: { borderRadius: scale(12), backgroundColor: Colors.LIGHTERGRAY },
+  missing: { padding: scale(8) },
+});

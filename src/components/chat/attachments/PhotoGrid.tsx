@@ -1,0 +1,62 @@
+import { ChannelAttachmentType, MediaStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { capitalize } from '~/common/utilities';
+import { Colors, Media, scale, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Channel, ChannelAttachment } from '~/stores/channels';
+
+interface Props {
+  channel: Channel;
+  photos: readonly ChannelAttachment[];
+  isOwn: boolean;
+}
+
+const TILE = 104;
+const GAP = 4;
+const ROW = 2 * TILE + GAP;
+
+/** All photos of the conversation as far as it is held, in the order in which it is read upwards. */
+const photosOf = ({ messages }: Channel): string[] =>
+  messages
+    .filter(({ deletedAt }) => deletedAt === null)
+    .flatMap(({ attachments }) => attachments)
+    .filter(({ typeId }) => typeId === ChannelAttachmentType.Media)
+    .map(({ reference }) => reference);
+
+/** The photos of one message. Pressing one opens it large, among all others of the chat. */
+export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
+  const size = photos.length === 1 ? styles.large : styles.tile;
+  const open = (initial_id: string) =>
+    stores.services.navigation.post('/overlays/media-light-box', { ids: photosOf(channel), initial_id });
+  return (
+    <View style={[styles.grid, isOwn && styles.own]}>
+      {photos.map(({ reference, media }) => (
+        <Touchable
+          key={reference}
+          aria-label={capitalize(i18n.s('common:photo'))}
+          // On its way, or not there yet, it has controls of its own.
+          onPress={!media || media.status === MediaStatus.Success ? () => open(reference) : undefined}
+          style={[styles.frame, size]}
+        >
+          <Media id={reference} media={media ?? undefined} size="lg" />
+        </Touchable>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(GAP), maxWidth: scale(ROW) },
+  own: { justifyContent: 'flex-end' },
+  frame: {
+    borderWidth: 1,
+    borderColor: Colors.LIGHTGRAY,
+    borderRadius: scale(12),
+    backgroundColor: Colors.WHITE,
+    overflow: 'hidden',
+  },
+  tile: { width: scale(TILE), height: scale(TILE) },
+  large: { width: scale(ROW), height: scale(ROW) },
+});

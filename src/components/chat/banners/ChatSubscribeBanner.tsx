@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { safeBottomSpace } from '~/common/scaling';
+import { Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
+
+/** In the input's place, for those who may only read. */
+export const ChatSubscribeBanner = observer(() => (
+  <View style={styles.banner}>
+    <SvgIcon name="ico-mute" size={18} color={Colors.DARKGRAY} />
+    <Text size={14} weight={500} color={Colors.DARKGRAY}>
+      {i18n.s('Chat:read_only')}
+    </Text>
+  </View>
+));
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(8),
+    paddingTop: verticalScale(16),
+    paddingHorizontal: scale(16),
+    paddingBottom: verticalScale(6) + safeBottomSpace,
+    backgroundColor: Colors.WHITE,
+  },
+});

@@ -1,0 +1,21 @@
+import type { Channel } from '~/stores/channels';
+import { DrawerGroupsPane } from './DrawerGroupsPane';
+import { DrawerPanes } from './DrawerPanes';
+import { DrawerPlayersPane } from './DrawerPlayersPane';
+import { DrawerSelectionPane } from './DrawerSelectionPane';
+import { DrawerStickersPane } from './DrawerStickersPane';
+
+interface Props {
+  channel: Channel;
+  pane: DrawerPanes;
+  onChangePane: (pane: DrawerPanes) => void;
+  onCloseDrawer: () => void;
+}
+
+/** In the keyboard's place: everything that can be sent but words. */
+export function ChatDrawer({ channel, pane, onChangePane, onCloseDrawer }: Props) {
+  if (pane === DrawerPanes.Stickers) return <DrawerStickersPane channel={channel} />;
+  if (pane === DrawerPanes.Groups) return <DrawerGroupsPane channel={channel} />;
+  if (pane === DrawerPanes.Players) return <DrawerPlayersPane channel={channel} />;
+  return <DrawerSelectionPane channel={channel} onChangePane={onChangePane} onCloseDrawer={onCloseDrawer} />;
+}

@@ -1,0 +1,213 @@
+import { ChannelAttachmentType } from 'contract';
+import { actionBound, computed, observable, observableRef, runInAction } from 'mobx';
+import { type ComponentRef, createRef } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { safeBottomSpace } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { Colors, IconButton, scale, verticalScale } from '~/components/ui';
+import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
+import { ChatDrawer } from '../drawer/ChatDrawer';
+import { DrawerPanes } from '../drawer/DrawerPanes';
+import type { Mentioned } from '../mentions';
+import { sendMessage } from '../sendMessage';
+import { ChatInputAttachment } from './ChatInputAttachment';
+import { ChatMentionSuggestions } from './ChatMentionSuggestions';
+import { Fold } from './Fold';
+import { KeyboardSpace } from './KeyboardSpace';
+import { MentionField } from './MentionField';
+import { MentionText } from './MentionText';
+import { ReplyingTo } from './ReplyingTo';
+import { SendButton } from './SendButton';
+
+/** Between two quick stickers. */
+const PAUSE = 1000;
+const DRAWER = verticalScale(262);
+/** A phone's keyboard takes the drawer's place; where none comes, the drawer closes by itself. */
+const KEYBOARD_COMES = 100;
+
+/** What was typed and not sent waits for the next visit. */
+const unsent = new WeakMap<Channel, MentionText>();
+
+/** Writes the next message of a chat: words, or whatever the drawer holds. */
+export class ChatInput extends BaseComponent<{ channel: Channel }> {
+  override componentName = 'ChatInput';
+  @observableRef accessor text = unsent.get(this.props.channel) ?? MentionText.EMPTY;
+  @observable accessor cursor = this.text.shown.length;
+  /** What the drawer shows; null while it is closed. */
+  @observable accessor pane: DrawerPanes | null = null;
+  @observable accessor isCreatingChannel = false;
+
+  private readonly area = createRef<ComponentRef<typeof View>>();
+  private readonly field = createRef<ComponentRef<typeof TextInput>>();
+  private readonly keyboard = new KeyboardSpace(this.area);
+  private drawerHeight = DRAWER;
+  private lastSticker = -Infinity;
+
+  @computed get hasText(): boolean {
+    return this.text.shown.trim() !== '';
+  }
+
+  override async init(): Promise<void> {
+    this.keyboard.follow(this.closeDrawer);
+  }
+
+  override async destroy(): Promise<void> {
+    this.keyboard.stop();
+  }
+
+  private write(text: MentionText, cursor: number): void {
+    runInAction(() => {
+      this.text = text;
+      this.cursor = cursor;
+    });
+    unsent.set(this.props.channel, text);
+  }
+
+  private readonly onType = (shown: string) =>
+    this.write(this.text.typed(shown), this.text.cursorAfter(shown));
+
+  private readonly onMoveCursor = (cursor: number) => runInAction(() => (this.cursor = cursor));
+
+  private readonly onMention = (person: Mentioned) => {
+    const text = this.text.mention(person, this.cursor);
+    this.write(text, this.cursor + text.shown.length - this.text.shown.length);
+    this.field.current?.focus();
+  };
+
+  /** The words, or the quick sticker when there are none. */
+  readonly onSend = async (): Promise<void> => {
+    const { channel } = this.props;
+    if (this.isCreatingChannel) return;
+    if (!this.hasText) return this.sendSticker();
+    const content = this.text.encoded.trim();
+    this.write(MentionText.EMPTY, 0);
+    await this.whileCreating(sendMessage(channel, { content, takesAlong: true, animation: 'fadeInRight' }));
+  };
+
+  private async sendSticker(): Promise<void> {
+    const now = performance.now();
+    if (now - this.lastSticker < PAUSE) return;
+    this.lastSticker = now;
+    const victory = new ChannelAttachment(this.stores.states, {
+      type_id: ChannelAttachmentType.Sticker,
+      reference: 'victory',
+      text: '✌️',
+    });
+    const message = { attachments: [victory], takesAlong: true, animation: 'fadeInRight' } as const;
+    await this.whileCreating(sendMessage(this.props.channel, message));
+  }
+
+  /** The first message makes the chat; the next ones wait for it. */
+  private async whileCreating(sent: Promise<void>): Promise<void> {
+    if (this.props.channel.state !== ChannelModelState.NEW) return sent;
+    runInAction(() => (this.isCreatingChannel = true));
+    await sent;
+    runInAction(() => (this.isCreatingChannel = false));
+  }
+
+  @actionBound openDrawer(pane: DrawerPanes): void {
+    this.drawerHeight = Math.max(DRAWER, this.keyboard.height);
+    this.pane = pane;
+    Keyboard.dismiss();
+  }
+
+  @actionBound closeDrawer(): void {
+    this.pane = null;
+  }
+
+  private readonly onFocus = () => setTimeout(this.closeDrawer, KEYBOARD_COMES);
+
+  private readonly onToggleDrawer = () => {
+    if (this.pane === null) this.openDrawer(DrawerPanes.Selection);
+    else this.field.current?.focus();
+  };
+
+  private readonly onToggleStickers = () => {
+    if (this.pane === DrawerPanes.Stickers) this.closeDrawer();
+    else this.openDrawer(DrawerPanes.Stickers);
+  };
+
+  override template({ channel }: { channel: Channel }) {
+    const { pane, text } = this;
+    const isOpen = pane !== null;
+    const hasStickers = pane === DrawerPanes.Stickers;
+    const height = isOpen ? this.drawerHeight : this.keyboard.height;
+    return (
+      <View ref={this.area} style={styles.area}>
+        <ReplyingTo channel={channel} />
+        <ChatInputAttachment channel={channel} />
+        <ChatMentionSuggestions
+          channelId={channel.id}
+          keyword={text.keywordAt(this.cursor)}
+          onChoose={this.onMention}
+        />
+        <View style={[styles.row, !height && styles.aboveHomeBar]}>
+          <IconButton
+            icon={isOpen ? 'ico-keyboard' : 'ico-dashboard-squares'}
+            label={i18n.s(isOpen ? 'Chat:message.write' : 'common:attachments')}
+            color={Colors.BLUE}
+            onPress={this.onToggleDrawer}
+          />
+          <View style={styles.field}>
+            <View style={styles.words}>
+              <MentionField
+                field={this.field}
+                text={text}
+                onType={this.onType}
+                onMoveCursor={this.onMoveCursor}
+                onSubmit={this.onSend}
+                onFocus={this.onFocus}
+              />
+            </View>
+            <IconButton
+              icon={hasStickers ? 'ico-ree-fill' : 'ico-ree-stroke'}
+              label={i18n.s('Chat:drawer.stickers')}
+              color={hasStickers ? Colors.YELLOW : Colors.DARKGRAY}
+              onPress={this.onToggleStickers}
+              style={styles.stickers}
+            />
+          </View>
+          <SendButton hasText={this.hasText} isBusy={this.isCreatingChannel} onPress={this.onSend} />
+        </View>
+        <Fold height={height}>
+          {isOpen && (
+            <ChatDrawer
+              channel={channel}
+              pane={pane}
+              onChangePane={this.openDrawer}
+              onCloseDrawer={this.closeDrawer}
+            />
+          )}
+        </Fold>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  area: {
+    zIndex: 1,
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.06)`,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: scale(4),
+    paddingVertical: verticalScale(8),
+    paddingHorizontal: scale(8),
+  },
+  aboveHomeBar: { paddingBottom: Math.max(safeBottomSpace, verticalScale(8)) },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingLeft: scale(14),
+    borderRadius: scale(23),
+    backgroundColor: Colors.LIGHTBLUE,
+  },
+  words: { flex: 1, paddingVertical: scale(9) },
+  stickers: { alignSelf: 'flex-end' },
+});

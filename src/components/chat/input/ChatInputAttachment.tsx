@@ -1,0 +1,41 @@
+import { ChannelAttachmentType } from 'contract';
+import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, IconButton, scale, verticalScale } from '~/components/ui';
+import type { Channel } from '~/stores/channels';
+import { ReferenceCard } from '../attachments/ReferenceCard';
+
+const { Group, Meet } = ChannelAttachmentType;
+
+/** Above the field: the meet or club that goes along with the next message. */
+export const ChatInputAttachment = observer(({ channel }: { channel: Channel }) => {
+  const draft = channel.draftMessage;
+  const attachment = draft?.attachments.find(({ typeId }) => typeId === Meet || typeId === Group);
+  if (!draft || !attachment) return null;
+  return (
+    <View style={styles.strip}>
+      <View style={styles.card}>
+        <ReferenceCard attachment={attachment} />
+      </View>
+      <IconButton
+        icon="ico-cancel"
+        size={18}
+        label={i18n.s('common:delete')}
+        onPress={() => runInAction(() => (draft.attachments = []))}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: verticalScale(8),
+    paddingLeft: scale(12),
+    backgroundColor: Colors.PALEBLUE,
+  },
+  card: { flex: 1 },
+});

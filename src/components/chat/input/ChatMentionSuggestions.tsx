@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Colors, Image, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import stores from '~/stores';
+import type { Mentioned } from '../mentions';
+
+interface Suggestion {
+  id: number;
+  name: string;
+  image_url: string | null;
+}
+
+interface Props {
+  channelId: string;
+  /** What was typed after the "@"; null while nobody is being looked for. */
+  keyword: string | null;
+  onChoose: (person: Mentioned) => void;
+}
+
+const PAUSE_IN_TYPING = 50;
+const AVATAR = 44;
+
+/** Who may be meant, above the field. */
+export function ChatMentionSuggestions({ channelId, keyword, onChoose }: Props) {
+  const [people, setPeople] = useState<readonly Suggestion[]>([]);
+
+  useEffect(() => {
+    let isOutdated = false;
+    const timer = setTimeout(async () => {
+      const found =
+        keyword === null ? null : await stores.services.channels.getMentionSuggestions(channelId, keyword);
+      if (!isOutdated) setPeople(found?.isSuccess ? (found.body ?? []) : []);
+    }, PAUSE_IN_TYPING);
+    return () => {
+      isOutdated = true;
+      clearTimeout(timer);
+    };
+  }, [channelId, keyword]);
+
+  if (keyword === null || !people.length) return null;
+  return (
+    <ScrollView keyboardShouldPersistTaps="always" style={styles.panel} contentContainerStyle={styles.people}>
+      {people.map(({ id, name, image_url }) => (
+        <Touchable key={id} style={styles.person} onPress={() => onChoose({ id: String(id), name })}>
+          <Image source={image_url} loadingDisabled containStyles={styles.picture} />
+          <Text size={12} weight={700} align="center" numberOfLines={2}>
+            {name}
+          </Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flexGrow: 0, maxHeight: verticalScale(190) },
+  people: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: verticalScale(12),
+    paddingTop: verticalScale(14),
+    paddingHorizontal: scale(6),
+  },
+  person: { width: '25%', alignItems: 'center', gap: verticalScale(5), paddingHorizontal: scale(3) },
+  picture: {
+    width: scale(AVATAR),
+    height: scale(AVATAR),
+    borderRadius: scale(AVATAR / 2),
+    backgroundColor: Colors.BLUE,
+  },
+});

@@ -1,0 +1,40 @@
+import { observable, runInAction } from 'mobx';
+import type { ComponentRef } from 'react';
+import { Keyboard, type KeyboardEvent, Platform, type View } from 'react-native';
+
+/** iPhones tell before the keyboard moves, other phones only afterwards. */
+const [SHOWN, HIDDEN] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+/** How much of a view's foot the keyboard covers: nothing where the system has already made room for it. */
+export class KeyboardSpace {
+  @observable accessor height = 0;
+  private readonly view: { current: ComponentRef<typeof View> | null };
+  private listeners: { remove(): void }[] = [];
+
+  constructor(view: { current: ComponentRef<typeof View> | null }) {
+    this.view = view;
+  }
+
+  follow(onShow: () => void): void {
+    this.listeners = [
+      Keyboard.addListener(SHOWN, (event) => {
+        this.measure(event);
+        onShow();
+      }),
+      Keyboard.addListener(HIDDEN, () => runInAction(() => (this.height = 0))),
+    ];
+  }
+
+  stop(): void {
+    for (const listener of this.listeners) listener.remove();
+  }
+
+  private measure({ endCoordinates }: KeyboardEvent): void {
+    this.view.current?.measureInWindow((_x, y, _width, height) =>
+      runInAction(() => (this.height = Math.max(0, y + height - endCoordinates.screenY))),
+    );
+  }
+}

@@ -1,0 +1,33 @@
+import i18n from '~/common/i18n';
+import { Text as PlatformText, TextInput } from 'react-native';
+import { Colors } from '~/components/ui';
+import { fieldStyles } from './fieldStyles';
+import type { MentionFieldProps } from './MentionFieldProps';
+
+/** A text field that shows whom one mentions in blue. */
+export const MentionField = ({ text, onType, onMoveCursor, onFocus, field }: MentionFieldProps) => (
+  <TextInput
+    ref={field}
+    multiline
+    allowFontScaling={false}
+    placeholder={i18n.s('Chat:message.write')}
+    placeholderTextColor={Colors.MEDIUMGRAY}
+    aria-label={i18n.s('Chat:message.write')}
+    autoComplete="off"
+    textContentType="none"
+    onChangeText={onType}
+    onSelectionChange={({ nativeEvent }) => onMoveCursor(nativeEvent.selection.end)}
+    onFocus={onFocus}
+    style={[fieldStyles.words, fieldStyles.box]}
+  >
+    {text.pieces.map((piece, place) =>
+      typeof piece === 'string' ? (
+        piece
+      ) : (
+        <PlatformText key={place} style={fieldStyles.mention}>
+          @{piece.name}
+        </PlatformText>
+      ),
+    )}
+  </TextInput>
+);

@@ -1,0 +1,79 @@
+import {
+  type ComponentRef,
+  type KeyboardEvent,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
+import { StyleSheet, Text as PlatformText, TextInput, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors } from '~/components/ui';
+import { fieldStyles } from './fieldStyles';
+import type { MentionFieldProps } from './MentionFieldProps';
+
+/** Below fingers the return key makes a new line, as on phones. */
+const hasKeyboard = () => matchMedia('(hover: hover) and (pointer: fine)').matches;
+
+/** A browser's field has one colour, so its words are drawn behind it. They also give it its height. */
+export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, field }: MentionFieldProps) {
+  const input = useRef<ComponentRef<typeof TextInput>>(null);
+  const [scrolled, setScrolled] = useState(0);
+  useImperativeHandle(field, () => input.current!);
+
+  useEffect(() => {
+    const area = input.current as unknown as HTMLTextAreaElement;
+    const follow = () => setScrolled(area.scrollTop);
+    const move = () => document.activeElement === area && onMoveCursor(area.selectionEnd);
+    area.addEventListener('scroll', follow);
+    document.addEventListener('selectionchange', move);
+    return () => {
+      area.removeEventListener('scroll', follow);
+      document.removeEventListener('selectionchange', move);
+    };
+  }, [onMoveCursor]);
+
+  const press = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing || !hasKeyboard()) return;
+    event.preventDefault();
+    onSubmit();
+  };
+  return (
+    <View style={[fieldStyles.box, styles.box]} {...({ onKeyDown: press } as object)}>
+      <PlatformText aria-hidden style={[fieldStyles.words, { transform: [{ translateY: -scrolled }] }]}>
+        {text.pieces.map((piece, place) =>
+          typeof piece === 'string' ? (
+            piece
+          ) : (
+            <PlatformText key={place} style={fieldStyles.mention}>
+              @{piece.name}
+            </PlatformText>
+          ),
+        )}
+        {'\u200B'}
+      </PlatformText>
+      <TextInput
+        ref={input}
+        multiline
+        value={text.shown}
+        placeholder={i18n.s('Chat:message.write')}
+        placeholderTextColor={Colors.MEDIUMGRAY}
+        aria-label={i18n.s('Chat:message.write')}
+        autoComplete="off"
+        onChangeText={onType}
+        onFocus={onFocus}
+        style={[fieldStyles.words, styles.field]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden' },
+  field: {
+    ...StyleSheet.absoluteFill,
+    color: Colors.TRANSPARENT,
+    // @ts-expect-error Only browsers know it.
+    caretColor: Colors.BLUE,
+  },
+});

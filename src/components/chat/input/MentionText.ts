@@ -1,0 +1,107 @@
+import { MENTION, type Mentioned, writeMention } from '../mentions';
+
+interface Mention extends Mentioned {
+  start: number;
+  end: number;
+}
+
+/** More letters than a name has. */
+const LONGEST_KEYWORD = 30;
+const KEYWORD = new RegExp(`(?:^|\\s)@([^@\\n]{0,${LONGEST_KEYWORD}})$`);
+
+/** A text that is being typed: the field shows "@Ana", what is sent says which Ana. It never changes. */
+export class MentionText {
+  static readonly EMPTY = new MentionText('', []);
+
+  /** As the field shows it. */
+  readonly shown: string;
+  readonly mentions: readonly Mention[];
+
+  private constructor(shown: string, mentions: readonly Mention[]) {
+    this.shown = shown;
+    this.mentions = mentions;
+  }
+
+  /** Reads back what `encoded` wrote. */
+  static read(encoded: string): MentionText {
+    const mentions: Mention[] = [];
+    let shown = '';
+    let end = 0;
+    for (const found of encoded.matchAll(MENTION)) {
+      const [token, , , name = '', id = ''] = found;
+      shown += encoded.slice(end, found.index);
+      mentions.push({ id, name, start: shown.length, end: shown.length + name.length + 1 });
+      shown += `@${name}`;
+      end = found.index + token.length;
+    }
+    return new MentionText(shown + encoded.slice(end), mentions);
+  }
+
+  get encoded(): string {
+    return this.pieces.map((piece) => (typeof piece === 'string' ? piece : writeMention(piece))).join('');
+  }
+
+  /** Plain text and mentions, in their order. */
+  get pieces(): (string | Mention)[] {
+    const pieces: (string | Mention)[] = [];
+    let end = 0;
+    for (const mention of this.mentions) {
+      if (mention.start > end) pieces.push(this.shown.slice(end, mention.start));
+      pieces.push(mention);
+      end = mention.end;
+    }
+    if (end < this.shown.length) pieces.push(this.shown.slice(end));
+    return pieces;
+  }
+
+  /** After somebody has typed. A mention that was changed is plain text from then on, the others move along. */
+  typed(shown: string): MentionText {
+    const { start, removed, added } = this.edit(shown);
+    const mentions = this.mentions.flatMap((mention) => {
+      if (mention.end <= start) return [mention];
+      if (mention.start < start + removed) return [];
+      const by = added - removed;
+      return [{ ...mention, start: mention.start + by, end: mention.end + by }];
+    });
+    return new MentionText(shown, mentions);
+  }
+
+  /** Where the cursor stands after that text was typed. */
+  cursorAfter(shown: string): number {
+    const { start, added } = this.edit(shown);
+    return start + added;
+  }
+
+  private edit(shown: string) {
+    const before = this.shown;
+    const shorter = Math.min(before.length, shown.length);
+    let start = 0;
+    while (start < shorter && before[start] === shown[start]) start += 1;
+    let same = 0;
+    while (same < shorter - start && before.at(-1 - same) === shown.at(-1 - same)) same += 1;
+    return { start, removed: before.length - same - start, added: shown.length - same - start };
+  }
+
+  /** What follows an "@" before the cursor, while somebody is being looked for. */
+  keywordAt(cursor: number): string | null {
+    if (this.mentions.some(({ start, end }) => cursor > start && cursor <= end)) return null;
+    const from = Math.max(0, ...this.mentions.map(({ end }) => end).filter((end) => end <= cursor));
+    return KEYWORD.exec(this.shown.slice(from, cursor))?.[1] ?? null;
+  }
+
+  /** Puts a person in place of the "@" and the keyword before the cursor. */
+  mention(person: Mentioned, cursor: number): MentionText {
+    const start = cursor - (this.keywordAt(cursor)?.length ?? 0) - 1;
+    const name = person.name.replace(/[[\]]/g, '');
+    const end = start + name.length + 1;
+    const rest = this.shown.slice(cursor);
+    const blank = rest.startsWith(' ') ? '' : ' ';
+    const shown = `${this.shown.slice(0, start)}@${name}${blank}${rest}`;
+    const others = this.typed(shown).mentions.filter((held) => held.end <= start || held.start >= end);
+    const mentions = [...others, { id: person.id, name, start, end }];
+    return new MentionText(
+      shown,
+      mentions.sort((a, b) => a.start - b.start),
+    );
+  }
+}

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { formatUTCTimestamp } from '~/common/time';
+import { truncateString } from '~/common/utilities';
+import { Colors, scale, Text, verticalScale } from '~/components/ui';
+import { type ChannelMessage, ChannelMessageStatus } from '~/stores/channels';
+import { MessageText } from './MessageText';
+import { showsTime } from './neighbours';
+
+interface Props {
+  message: ChannelMessage;
+  newer?: ChannelMessage;
+  isOwn: boolean;
+  isInMenu: boolean;
+}
+
+/** The menu needs room of its own. */
+const LONGEST_IN_MENU = 250;
+
+/** The words of a message; nothing for one that only shows something. */
+export const Bubble = observer(({ message, newer, isOwn, isInMenu }: Props) => {
+  const { content, createdAt, status } = message;
+  if (!content) return null;
+  const hasFailed = status === ChannelMessageStatus.Failed;
+  const hasTime = isInMenu || (!hasFailed && showsTime(message, newer));
+  return (
+    <View
+      style={[
+        styles.bubble,
+        isOwn ? styles.own : styles.other,
+        status === ChannelMessageStatus.Sending && styles.onItsWay,
+        hasFailed && styles.failed,
+      ]}
+    >
+      <MessageText
+        text={isInMenu ? truncateString(content, LONGEST_IN_MENU) : content}
+        isOwn={isOwn}
+        time={hasTime ? formatUTCTimestamp(createdAt, i18n.s('datetime:time_format')) : null}
+      />
+      {hasFailed && (
+        <Text size={11} weight={700} color={Colors.RED}>
+          {i18n.s('Chat:failed_to_send')}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+export const DeletedBubble = observer(({ message: { deletedBy, userId } }: { message: ChannelMessage }) => (
+  <View style={[styles.bubble, styles.other, styles.deleted]}>
+    <Text size={14} weight={500} color={Colors.DARKGRAY}>
+      {i18n.s(deletedBy === userId ? 'Chat:message.deleted.self' : 'Chat:message.deleted.admin')}
+    </Text>
+  </View>
+));
+
+const styles = StyleSheet.create({
+  bubble: {
+    paddingVertical: verticalScale(8),
+    paddingHorizontal: scale(13),
+    borderRadius: scale(18),
+  },
+  other: { borderBottomLeftRadius: scale(5), backgroundColor: Colors.WHITE },
+  own: { borderBottomRightRadius: scale(5), backgroundColor: Colors.YELLOW },
+  onItsWay: { opacity: 0.6 },
+  failed: { backgroundColor: Colors.LIGHTRED },
+  deleted: { borderWidth: 1, borderColor: Colors.LIGHTGRAY, backgroundColor: Colors.TRANSPARENT },
+});

@@ -1,0 +1,56 @@
+import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useLayoutEffect, useMemo, useState } from 'react';
+import { Animated, Platform } from 'react-native';
+import {
+  animationFor,
+  motion,
+  TransitionConfig,
+  type TransitionTypes,
+  transitionStyle,
+} from '~/common/transitions';
+import { scale } from '~/components/ui';
+import type { ChannelMessage } from '~/stores/channels';
+
+const ENTER = 150;
+const SHAKE = 600;
+
+/** To both sides, and back; without movement it blinks. */
+function shaking(progress: Animated.Value) {
+  const inputRange = [0, 0.2, 0.4, 0.6, 0.8, 1];
+  if (motion.isReduced)
+    return { opacity: progress.interpolate({ inputRange, outputRange: [1, 0.4, 1, 0.4, 1, 1] }) };
+  const by = scale(8);
+  const translateX = progress.interpolate({ inputRange, outputRange: [0, -by, by, -by, by, 0] });
+  return { transform: [{ translateX }] };
+}
+
+/** A new message comes in from its speaker's side, and one that somebody was sent to shakes. Each does so once. */
+export const Entrance = observer(
+  ({ message, children }: { message: ChannelMessage; children: ReactNode }) => {
+    const { animation: name } = message;
+    const [progress] = useState(() => new Animated.Value(1));
+    const style = useMemo(() => {
+      if (!name) return undefined;
+      if (name === 'shake') return shaking(progress);
+      return transitionStyle(animationFor(new TransitionConfig(name as TransitionTypes, ENTER)), progress);
+    }, [name, progress]);
+
+    useLayoutEffect(() => {
+      if (!name) return undefined;
+      progress.setValue(0);
+      const movement = Animated.timing(progress, {
+        toValue: 1,
+        duration: name === 'shake' ? SHAKE : ENTER,
+        useNativeDriver: Platform.OS !== 'web',
+        isInteraction: false,
+      });
+      movement.start(({ finished }) => {
+        if (finished) runInAction(() => (message.animation = null));
+      });
+      return () => movement.stop();
+    }, [message, name, progress]);
+
+    return <Animated.View style={style}>{children}</Animated.View>;
+  },
+);

@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, IconButton } from '~/components/ui';
+import { shareText } from '~/platform/share';
+import type { ChannelMessage } from '~/stores/channels';
+
+const SHARE = 'share';
+
+/** What can be done with a message of the app itself. */
+export function MessageActions({ message: { actions, content } }: { message: ChannelMessage }) {
+  if (!actions.includes(SHARE)) return null;
+  // Whoever closes the sheet has changed their mind.
+  const share = () => void shareText({ title: 'Zumaro', message: content }).catch(() => {});
+  return (
+    <View style={styles.row}>
+      <IconButton icon="ico-share" label={i18n.s('common:share')} color={Colors.DARKGRAY} onPress={share} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } });

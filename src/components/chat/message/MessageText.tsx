@@ -1,0 +1,58 @@
+import { Colors, onAutolinkPress, scale, Text } from '~/components/ui';
+import type { LinkMatch, LinkRule } from '~/components/ui/links/findLinks';
+import { LinkedText } from '~/components/ui/links/LinkedText';
+import { MinNumPhoneMatcher } from '~/components/ui/links/MinNumPhoneMatcher';
+import { face } from '~/components/ui/typeface';
+import { isEmojiOnly } from '~/common/utilities';
+import stores from '~/stores';
+import { MENTION } from '../mentions';
+
+const MENTIONED = 'mention';
+const LEADING = 1.42;
+const EMOJI = 34;
+const FEW = 5;
+
+const mentions = (color: string): LinkRule => ({
+  pattern: MENTION,
+  type: MENTIONED,
+  getLinkUrl: ([, , , , id]) => `/overlays/players/${id}`,
+  getLinkText: ([, , , name]) => `@${name}`,
+  style: { color, fontFamily: face(700), textDecorationLine: 'none' },
+});
+const rules = {
+  own: [mentions(Colors.DARKBLUE), MinNumPhoneMatcher],
+  other: [mentions(Colors.BLUE), MinNumPhoneMatcher],
+};
+
+function follow(url: string, match: LinkMatch): void {
+  if (match.getType() === MENTIONED) void stores.services.navigation.post(url);
+  else onAutolinkPress(url, match, stores.services);
+}
+
+interface Props {
+  text: string;
+  isOwn: boolean;
+  /** Stands at the end of the last line. */
+  time?: string | null;
+}
+
+/** What somebody has written, with its links and mentions. A few emoji alone are drawn large. */
+export function MessageText({ text, isOwn, time }: Props) {
+  const size = isEmojiOnly(text) && [...text].length < FEW ? EMOJI : 14;
+  return (
+    <Text size={size} weight={500} style={{ lineHeight: scale(size * LEADING) }}>
+      <LinkedText
+        text={text}
+        size={size}
+        weight={500}
+        rules={isOwn ? rules.own : rules.other}
+        onLinkPress={follow}
+      />
+      {time && (
+        <Text size={10.5} weight={500} color={Colors.DARKGRAY}>
+          {`\u2002${time.replaceAll(' ', '\u00A0')}`}
+        </Text>
+      )}
+    </Text>
+  );
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors, scale, Text } from '~/components/ui';
+
+interface Props {
+  /** One line, in the middle. */
+  children: ReactNode;
+  /** What stands below it. */
+  below?: ReactNode;
+}
+
+/** What nobody has typed: people who came, a meet that changed. */
+export const Notice = ({ children, below }: Props) => (
+  <View style={styles.notice}>
+    <Text size={11} weight={600} align="center" color={Colors.DARKGRAY}>
+      {children}
+    </Text>
+    {below}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', gap: scale(2), paddingHorizontal: scale(24) },
+});

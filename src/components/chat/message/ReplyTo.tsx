@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import stores from '~/stores';
+import type { Channel } from '~/stores/channels';
+import { answeredMessage, summaryOf } from './answered';
+import { AnsweredPreview } from './AnsweredPreview';
+
+interface Props {
+  channel: Channel;
+  replyToId: string;
+  /** The answer's bubble covers its foot. */
+  isOverBubble: boolean;
+}
+
+/** What a message answers. Pressing it leads there. */
+export const ReplyTo = observer(({ channel, replyToId, isOverBubble }: Props) => {
+  const { message, isGone } = answeredMessage(channel, replyToId);
+  const show = () =>
+    message && stores.states.app.bus.emit(`channels.${channel.id}.scrollToMsgId`, { id: message.messageId });
+  return (
+    <Touchable onPress={show} style={[styles.quote, isOverBubble && styles.covered]}>
+      {message && <AnsweredPreview message={message} />}
+      <View style={styles.words}>
+        <View style={styles.author}>
+          <SvgIcon name="ico-reply-fill" size={12} />
+          <Text size={12} weight={700} numberOfLines={1} style={styles.shrinks}>
+            {message?.user?.name}
+          </Text>
+        </View>
+        <Text size={12} weight={500} color={Colors.DARKGRAY} numberOfLines={2}>
+          {message ? summaryOf(message) : isGone ? i18n.s('common:not_available.short') : '…'}
+        </Text>
+      </View>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  quote: {
+    flexDirection: 'row',
+    gap: scale(8),
+    maxWidth: '100%',
+    marginBottom: verticalScale(4),
+    paddingVertical: verticalScale(7),
+    paddingHorizontal: scale(11),
+    borderRadius: scale(14),
+    backgroundColor: Colors.LIGHTERGRAY,
+  },
+  covered: { marginBottom: verticalScale(-9), paddingBottom: verticalScale(15) },
+  words: { flexShrink: 1 },
+  author: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  shrinks: { flexShrink: 1 },
+});

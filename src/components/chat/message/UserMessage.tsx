@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { scale, verticalScale } from '~/components/ui';
+import stores from '~/stores';
+import type { Channel, ChannelMessage } from '~/stores/channels';
+import { MessageAttachments } from '../attachments/MessageAttachments';
+import { ReplyTo } from './ReplyTo';
+import { Bubble, DeletedBubble } from './Bubble';
+import { MessageActions } from './MessageActions';
+import { MessageMenuArea } from './MessageMenuArea';
+import { MessageStatus } from './MessageStatus';
+import { areOneRun } from './neighbours';
+import { Reactions, summed } from './Reactions';
+
+interface Props {
+  channel: Channel;
+  message: ChannelMessage;
+  /** The one drawn below. */
+  newer?: ChannelMessage;
+  /** The copy in the menu shows the words alone. */
+  isInMenu?: boolean;
+}
+
+const AVATAR = 28;
+
+/** What a person has said: own words at the right, those of others at the left, beside their picture. */
+export const UserMessage = observer(({ channel, message, newer, isInMenu = false }: Props) => {
+  const isOwn = message.userId === stores.states.user.userId;
+  const isDeleted = message.deletedAt !== null;
+  if (!isDeleted && !message.content && !message.attachments.length) return null;
+  const hasReactions = !isDeleted && !isInMenu && summed(message).total > 0;
+  return (
+    <View style={[styles.row, isOwn && styles.own, hasReactions && styles.aboveReactions]}>
+      {!isOwn && (
+        <View style={styles.avatar}>
+          {(isInMenu || !areOneRun(message, newer)) && (
+            <PlayerAvatar userId={message.userId} size={AVATAR} disabled={isInMenu} />
+          )}
+        </View>
+      )}
+      {isOwn && !isInMenu && <MessageStatus channel={channel} message={message} />}
+      {isOwn && !isInMenu && <MessageActions message={message} />}
+      <MessageMenuArea channel={channel} message={message} disabled={isInMenu} style={styles.said}>
+        {isDeleted ? (
+          <DeletedBubble message={message} />
+        ) : (
+          <View style={isOwn ? styles.atEnd : styles.atStart}>
+            {message.replyToId !== null && !isInMenu && (
+              <ReplyTo
+                channel={channel}
+                replyToId={message.replyToId}
+                isOverBubble={Boolean(message.content)}
+              />
+            )}
+            <Bubble message={message} newer={newer} isOwn={isOwn} isInMenu={isInMenu} />
+            <MessageAttachments channel={channel} message={message} isOwn={isOwn} />
+            {hasReactions && <Reactions channel={channel} message={message} isOwn={isOwn} />}
+          </View>
+        )}
+      </MessageMenuArea>
+      {!isOwn && !isInMenu && <MessageActions message={message} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: scale(8) },
+  own: { justifyContent: 'flex-end' },
+  aboveReactions: { marginBottom: verticalScale(10) },
+  avatar: { width: scale(AVATAR) },
+  said: { maxWidth: scale(250), flexShrink: 1 },
+  atStart: { alignItems: 'flex-start' },
+  atEnd: { alignItems: 'flex-end' },
+});

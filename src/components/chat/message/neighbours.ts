@@ -1,0 +1,44 @@
+import { ChannelMessageType, ChannelType } from 'contract';
+import i18n from '~/common/i18n';
+import { getMoment } from '~/common/time';
+import { capitalize } from '~/common/utilities';
+import type { Channel, ChannelMessage } from '~/stores/channels';
+
+type Neighbour = ChannelMessage | undefined;
+
+/** Someone who goes on writing after this time is given a new time. */
+const PAUSE = 30 * 60_000;
+
+const { Gate, User } = ChannelMessageType;
+
+/** Both are by one person, with nothing between them. */
+export const areOneRun = (message: ChannelMessage, other: Neighbour): boolean =>
+  message.typeId === User && other?.typeId === User && other.userId === message.userId;
+
+/** What stands above the first message of a day; nothing above the others. */
+export function newDay({ typeId, createdAt }: ChannelMessage, older: Neighbour): string | null {
+  if (typeId === Gate) return null;
+  const time = getMoment(createdAt);
+  if (older && time.isSame(older.createdAt, 'day')) return null;
+  const now = getMoment();
+  if (time.isSame(now, 'day')) return i18n.s('datetime:today');
+  if (time.isSame(now.subtract(1, 'day'), 'day')) return i18n.s('datetime:yesterday');
+  const isThisYear = time.year() === now.year();
+  return capitalize(time.format(i18n.s(isThisYear ? 'datetime:day_format' : 'datetime:full_day_format')));
+}
+
+/** Where two people talk, nobody has to be named. */
+export function authorAbove(
+  { type, players }: Channel,
+  message: ChannelMessage,
+  older: Neighbour,
+  viewerId: number | null,
+): string | null {
+  if (message.typeId !== User || message.userId === viewerId || older?.userId === message.userId) return null;
+  if (type === ChannelType.None && players.length === 1) return null;
+  return message.user?.name ?? null;
+}
+
+/** The last words before somebody else speaks, or before a pause. */
+export const showsTime = ({ userId, createdAt }: ChannelMessage, newer: Neighbour): boolean =>
+  !newer || newer.userId !== userId || Math.abs(newer.createdAt - createdAt) > PAUSE;

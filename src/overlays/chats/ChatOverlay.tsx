@@ -1,0 +1,144 @@
+import { ChannelAttachmentType, ChannelType, ChannelUserRole } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { BaseOverlay } from '~/components/base';
+import { Chat, ChatLoading } from '~/components/chat';
+import { Colors, ErrorState, OverlayHeader } from '~/components/ui';
+import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
+import { ActivityLine } from './ActivityLine';
+import { isInView } from './isInView';
+import { TeamOffline } from './TeamOffline';
+
+const { GroupBDSupport, None } = ChannelType;
+const { LOADED, NEW } = ChannelModelState;
+
+const CARDS: Record<string, ChannelAttachmentType | undefined> = {
+  meet: ChannelAttachmentType.Meet,
+  group: ChannelAttachmentType.Group,
+};
+
+/**
+ * A chat on a page of its own: between players, or with the staff. It opens by the chat's id, or by those who are in it,
+ * who may never have talked to each other.
+ */
+export default class ChatOverlay extends BaseOverlay {
+  override componentName = 'ChatOverlay';
+  @observableRef accessor channel: Channel | null = null;
+  @observable accessor hasFailed = false;
+
+  /** Those who are in it; the user among them. */
+  private get userIds(): number[] {
+    return String(this.route.data.user_ids ?? '')
+      .split(',')
+      .map(Number)
+      .filter(Boolean);
+  }
+
+  override async init(): Promise<void> {
+    await this.find();
+  }
+
+  private readonly find = async (): Promise<void> => {
+    runInAction(() => (this.hasFailed = false));
+    const channel = this.route.data.channel_id
+      ? await this.byId(this.route.data.channel_id)
+      : await this.byParticipants(this.userIds);
+    if (!channel) return runInAction(() => void (this.hasFailed = true));
+    this.attachReferences(channel);
+    this.showActivity(channel);
+    runInAction(() => (this.channel = channel));
+  };
+
+  private async byId(id: string): Promise<Channel | null> {
+    const { channels } = this.stores.states;
+    const isHeld = () => [LOADED, NEW].some((state) => state === channels.find(id)?.state);
+    if (!isHeld()) await this.stores.services.channels.loadChannelById(id);
+    return isHeld() ? channels.find(id)! : null;
+  }
+
+  private async byParticipants(userIds: readonly number[]): Promise<Channel | null> {
+    if (!userIds.length) return null;
+    const { services, states } = this.stores;
+    const others = userIds.filter((id) => id !== states.user.userId).sort((a, b) => a - b);
+    const channel =
+      states.channels.findChannelByReference(None, others.join()) ??
+      (await services.channels.getChannelByParticipants(userIds)) ??
+      services.channels.generateTempChannel(userIds);
+    // From now on the page is found by its chat: by the notices, and when the chat is deleted.
+    this.onUpdateRoute({
+      ...this.route,
+      uri: `/overlays/chats/${channel.id}`,
+      data: { ...this.route.data, channel_id: channel.id },
+    });
+    return channel;
+  }
+
+  /** A meet or club that the first message is about. */
+  attachReferences(channel: Channel): void {
+    const { reference_type, reference_id } = this.route.data;
+    const type_id = CARDS[reference_type];
+    if (!type_id) return;
+    const draft = this.stores.services.channels.messaging.generateDraftMessage(channel);
+    const card = { type_id, reference: String(reference_id) };
+    runInAction(() => (draft.attachments = [new ChannelAttachment(this.stores.states, card)]));
+  }
+
+  private showActivity({ type, directIds }: Channel): void {
+    if (type === None) this.stores.services.players.syncLastSeen(directIds);
+  }
+
+  readonly onShowChatSettings = () =>
+    this.stores.services.navigation.post(`/overlays/chats/settings/${this.channel!.id}`);
+
+  readonly onSeeClub = () =>
+    this.stores.services.navigation.post(`/overlays/clubs/${this.channel!.referenceId}`);
+
+  private get buttons() {
+    const { channel } = this;
+    if (channel?.state !== LOADED) return [];
+    const isAdmin = channel.user?.role === ChannelUserRole.Admin;
+    return [
+      (channel.type === None || isAdmin) && {
+        icon: 'ico-info' as const,
+        label: i18n.s('channels:chat_settings'),
+        action: this.onShowChatSettings,
+      },
+      channel.type === GroupBDSupport &&
+        !isAdmin && { text: i18n.s('groups:see_club'), action: this.onSeeClub },
+    ];
+  }
+
+  private get title(): string {
+    if (this.channel) return this.channel.title;
+    const { players, user } = this.stores.states;
+    const others = this.userIds.filter((id) => id !== user.userId);
+    return others.map((id) => players.getByUserId(id)?.name).join(', ');
+  }
+
+  override template() {
+    const { channel } = this;
+    return (
+      <View style={styles.page}>
+        <OverlayHeader
+          title={this.title}
+          onTitlePress={channel?.type === GroupBDSupport ? this.onSeeClub : undefined}
+          showBackButton
+          onBack={this.close}
+          buttons={this.buttons}
+          renderBottom={channel ? () => <ActivityLine channel={channel} /> : undefined}
+        />
+        {channel && <TeamOffline channel={channel} />}
+        {channel ? (
+          <Chat key={channel.id} channelId={channel.id} isShown={isInView(this)} />
+        ) : this.hasFailed ? (
+          <ErrorState onRetry={this.find} />
+        ) : (
+          <ChatLoading />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.LIGHTBLUE } });
