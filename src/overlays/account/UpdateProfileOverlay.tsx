@@ -1,5 +1,6 @@
 import type { PlayerAgeGroup, PlayerGender } from 'contract';
 import { observable, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -178,7 +179,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
   }
 }
 
-const Choices = ({ label, children }: { label: string; children: React.ReactNode }) => (
+const Choices = ({ label, children }: { label: string; children: ReactNode }) => (
   <View role="radiogroup" aria-label={i18n.s(label)} style={styles.question}>
     <Text size={13} weight={700}>
       {i18n.s(label)}

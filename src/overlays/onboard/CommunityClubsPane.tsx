@@ -98,7 +98,7 @@ export class CommunityClubsPane extends BaseComponent<Props> {
   override template({ cardType }: Props) {
     const isFull = cardType === 'full';
     return (
-      <View style={styles.pane}>
+      <View style={[styles.pane, isFull && styles.ground]}>
         {!this.list.searchText && this.stores.states.user.sportIds.length > 1 && (
           <HorizontalSportsFilters
             initialSelectedSportId={this.activeSportId}
@@ -130,6 +130,7 @@ const BELOW_BUTTON = safeBottomSpace + verticalScale(80);
 
 const styles = StyleSheet.create({
   pane: { flex: 1 },
+  ground: { backgroundColor: Colors.LIGHTBLUE },
   rows: { paddingBottom: BELOW_BUTTON },
   row: { paddingHorizontal: scale(16) },
   cards: { paddingTop: verticalScale(12), paddingBottom: BELOW_BUTTON },
