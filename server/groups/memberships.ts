@@ -33,10 +33,13 @@ import { ownStatus, statusByHandler } from './rules.ts';
 const { Admin, Member, Invited, Request } = GroupUserStatus;
 
 /** Everybody with something to do with the club, and whoever has its page open. */
-export function tellClub(clubId: number): void {
-  const users = [...links.people(CLUB, clubId, AROUND_CLUB), ...recentViewers(CLUB, clubId)];
-  tell('load_group', { group_id: clubId }, { users });
+function* audienceOf(clubId: number): Iterable<number> {
+  yield* links.people(CLUB, clubId, AROUND_CLUB);
+  yield* recentViewers(CLUB, clubId);
 }
+
+export const tellClub = (clubId: number): void =>
+  tell('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
 
 /** The one place that writes memberships. */
 export function setStatus(

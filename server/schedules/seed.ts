@@ -107,9 +107,11 @@ function membersCome(world: World, key: string, start: number): void {
   const schedule = schedules.get(world.recall<string>(`schedule ${key}`))!;
   const meet = meetOfWeek(schedule, isoWeekAt(start, zoneOf(schedule)));
   if (!meet) return;
-  const { random } = world;
+  const { random, people } = world;
+  // Whoever has an account to sign in with answers for themselves.
+  const crowd = new Set(people.filter(({ key }) => key == null).map(({ id }) => id));
   const free = membersOf(schedule.context_id).filter(
-    (id) => !meet.participants.some((entry) => entry.reference_id === id),
+    (id) => crowd.has(id) && !meet.participants.some((entry) => entry.reference_id === id),
   );
   const coming = random.some(free, random.between(Math.ceil(meet.num_players / 2), meet.num_players - 1));
   changeMeet(meet.id, { by: null }, (draft) => {

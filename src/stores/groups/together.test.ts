@@ -214,3 +214,12 @@ test('home asks for changed clubs only, and a deleted one closes', async () => {
   await hana.services.groups.group.deleteGroup(deleted);
   expect([clubOf(hana, deleted), clubOf(hana, kept.id)]).toEqual([undefined, kept]);
 });
+
+test('a community counts its clubs', async () => {
+  const clubs = async () => (await kim.services.community.getFeatures(4)).metrics.groupsCount!;
+  const before = await clubs();
+  await found();
+  expect(await clubs()).toBe(before + 1);
+  await server.door('PUT', 'faults', [{ path: '/communities/*', status: 502 }]);
+  expect(await clubs()).toBeUndefined();
+});

@@ -1,0 +1,71 @@
+import { MediaStatus } from 'contract';
+import { MediaItem } from '~/stores/media';
+import { type App, openApp } from '../../../test/meets';
+
+const file = {
+  uri: 'file:///photo.png',
+  fileName: 'photo.png',
+  type: 'image/png',
+  fileSize: 9,
+  width: 1,
+  height: 1,
+};
+const stored = (id: string, is_cover = false) => ({ is_cover, media: { id, status: MediaStatus.Success } });
+
+let app: App;
+/** What happens once the server has the file of this picture. */
+let arrive: (item: MediaItem) => Promise<void>;
+
+beforeEach(() => {
+  app = openApp();
+  app.states.groups.merge([
+    { id: 5, media: [stored('a')], cover_media: [stored('b', true), stored('c', true)] },
+  ]);
+  app.services.app.ui.setMediaPickerRef({ show: (_, callback) => callback([file]) });
+  jest.spyOn(app.services.media, 'upload').mockImplementation(async (_file, _context, _id, onDone) => {
+    arrive = async (item) => {
+      item.status = MediaStatus.Success;
+      await onDone?.(item);
+    };
+    return new MediaItem(app.states, { id: 'new', status: MediaStatus.Pending });
+  });
+});
+
+const club = () => app.states.groups.getByGroupId(5)!;
+const shown = () =>
+  [club().coverMedia, club().media].map((list) => list.map(({ media }) => media!.id).join());
+const upload = async (isCover = false) => {
+  await app.services.groups.groupMedia.uploadMedia(5, undefined, isCover);
+  await new Promise(setImmediate);
+  return club().media.at(-1)!;
+};
+
+test('a photo shows while it is sent, whatever is loaded meanwhile, and is the same one afterwards', async () => {
+  const photo = await upload();
+  club().parseJson({ media: [stored('a'), stored('d')] });
+  expect([shown()[1], club().toJSON().media.length]).toEqual(['a,d,new', 2]);
+  app.answers((call) => [
+    200,
+    call.startsWith('POST') ? [stored('new')] : [stored('a'), stored('d'), stored('new')],
+  ]);
+  await arrive(photo.media!);
+  expect([shown()[1], club().media.at(-1) === photo]).toEqual(['a,d,new', true]);
+});
+
+test('a new cover takes the place of the one on show', async () => {
+  const cover = await upload(true);
+  expect(shown()[0]).toBe('new,c');
+  app.answers((call) => [
+    200,
+    call.startsWith('POST') ? [stored('new', true)] : ['new', 'b', 'c'].map((id) => stored(id, true)),
+  ]);
+  await arrive(cover.media!);
+  expect(shown()).toEqual(['new,b,c', '']);
+});
+
+test('a picture that the club does not take disappears, and the person is told', async () => {
+  const photo = await upload();
+  app.answers((call) => (call.startsWith('POST') ? [403] : [200, [stored('a')]]));
+  await arrive(photo.media!);
+  expect([shown()[1], app.said.length]).toEqual(['a', 1]);
+});
