@@ -1,1 +1,1 @@
-module.exports = require('../../tools/otherEntry')('./test/kit/index.ts');
+module.exports = require('../../tools/otherEntry.cjs')('./test/kit/index.ts');

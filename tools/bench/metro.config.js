@@ -1,1 +1,1 @@
-module.exports = require('../otherEntry')('./tools/bench/blank.ts');
+module.exports = require('../otherEntry.cjs')('./tools/bench/blank.ts');
