@@ -1,4 +1,5 @@
 import './chats.ts';
+import './clubPages.ts';
 import './neighbours.ts';
 import './pages.ts';
 
@@ -14,6 +15,7 @@ export {
   organises,
   ownTeam,
   participantOf,
+  tookPart,
 } from './people.ts';
 export { circleOf } from './tell.ts';
 export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';

@@ -1,147 +1,28 @@
 import {
   ActivityContext,
-  AttendanceStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionStatus,
   FULL_DENORMALIZED_COMPETITION_SCOPE,
   KudoReferenceType,
   UserActivityScopes as Scope,
-  type ClubCompetitionActivityRecord,
-  type CompetitionParticipantRecord,
   type CompetitionTeamRecord,
-  type Id,
   type UserCompetitionActivityRecord,
   type Uuid,
 } from '../../contract/index.ts';
 import { activitiesIn, assumeCompetition } from '../app/index.ts';
-import { clock } from '../core/clock.ts';
 import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
-import {
-  clubDeleted,
-  competitionAttendance,
-  competitionCountsOfClub,
-  competitionsOfClub as askedCompetitions,
-  nextCompetitionOfClub,
-} from '../groups/index.ts';
 import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../kudos/index.ts';
-import { competitionsOfPerson, locationRecord, meets, type ActivityWish } from '../meets/index.ts';
+import { competitionsOfPerson, meets, type ActivityWish } from '../meets/index.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './keepPeople.ts';
-import { isAdminOf, isApproved, isUser, maySee, ownTeam, participantOf } from './people.ts';
-import { competitionRecord, memberRecord, participantRecord, teamRecord } from './records.ts';
-import {
-  COMPETITION,
-  competitions,
-  competitionsOfClub,
-  noteClubsOf,
-  participantsOf,
-  type Competition,
-} from './stored.ts';
+import { isApproved, isUser, maySee, ownTeam, participantOf } from './people.ts';
+import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from './records.ts';
+import { COMPETITION, competitions, participantsOf, type Competition } from './stored.ts';
 
-const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
-const { Cancelled, Draft, Ended } = CompetitionStatus;
+const { Approved } = CompetitionParticipantStatus;
+const { Ended } = CompetitionStatus;
 
 const NO_LISTS = ['NONE'];
-
-const hasPassed = ({ status, end_datetime }: Competition) => status === Ended || end_datetime < clock.now();
-
-const isSeenInClub = (competition: Competition, viewer: User) =>
-  competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
-
-function ownEntry(id: Uuid, userId: Id): CompetitionParticipantRecord | null {
-  const own = participantOf(id, userId);
-  return own && (participantRecord(own) as CompetitionParticipantRecord);
-}
-
-function clubRecord(competition: Competition, viewer: User): ClubCompetitionActivityRecord {
-  const { id, name, status, privacy, start_datetime, end_datetime, community_id, sport_id } = competition;
-  const team = ownTeam(id, viewer.id)?.team;
-  return {
-    context: ActivityContext.Competition,
-    id,
-    name,
-    status,
-    privacy,
-    start_datetime,
-    end_datetime,
-    community_id,
-    sport_id,
-    location: locationRecord(competition.location_id),
-    lock_registration: competition.lock_registration,
-    user_participant: ownEntry(id, viewer.id),
-    user_team: team ? { name: team.name, status: team.status } : null,
-  };
-}
-
-askedCompetitions.answeredBy((clubId, viewer, { isPast, min, max, limit }) =>
-  competitionsOfClub(clubId)
-    .filter(
-      (competition) =>
-        hasPassed(competition) === isPast &&
-        competition.end_datetime >= (min ?? 0) &&
-        competition.end_datetime <= (max ?? Infinity) &&
-        isSeenInClub(competition, viewer),
-    )
-    .toSorted((a, b) => (isPast ? b.end_datetime - a.end_datetime : a.start_datetime - b.start_datetime))
-    .slice(0, limit)
-    .map((competition) => clubRecord(competition, viewer)),
-);
-
-competitionCountsOfClub.answeredBy((clubId, viewer) => {
-  const seen = competitionsOfClub(clubId).filter(
-    (competition) => competition.status !== Cancelled && isSeenInClub(competition, viewer),
-  );
-  const past = seen.filter(hasPassed).length;
-  return { active: seen.length - past, past };
-});
-
-nextCompetitionOfClub.answeredBy((clubId, viewer) => {
-  const [next] = competitionsOfClub(clubId)
-    .filter(
-      (competition) =>
-        competition.start_datetime >= clock.now() &&
-        competition.status !== Cancelled &&
-        competition.status !== Draft &&
-        isSeenInClub(competition, viewer),
-    )
-    .toSorted((a, b) => a.start_datetime - b.start_datetime);
-  return next ? { name: next.name, start_datetime: next.start_datetime } : null;
-});
-
-const WORDS = {
-  [Approved]: AttendanceStatus.Joining,
-  [Declined]: AttendanceStatus.CantGo,
-  [Invited]: AttendanceStatus.Invited,
-  [Requested]: AttendanceStatus.Requested,
-};
-
-competitionAttendance.answeredBy((clubId, userId) =>
-  competitionsOfClub(clubId).flatMap((competition) => {
-    const own = participantOf(competition.id, userId);
-    if (!own || own.role === CompetitionParticipantRole.Spectator) return [];
-    const hasPlayed = hasPassed(competition) && isApproved(own);
-    const { id: competition_id, name, start_datetime, status } = competition;
-    return [
-      {
-        start_datetime,
-        name,
-        context: ActivityContext.Competition,
-        competition_id,
-        status: hasPlayed ? AttendanceStatus.Joined : WORDS[own.status],
-        is_cancelled: status === Cancelled,
-      },
-    ];
-  }),
-);
-
-/** Competitions outlive their club. */
-clubDeleted.hear((club) => {
-  for (const { id, references } of competitionsOfClub(club.id))
-    noteClubsOf(
-      competitions.patch(id, { references: references.filter((each) => each.reference_id !== club.id) }),
-    );
-});
 
 /** As far as kudos go. */
 const played = (competition: Competition): Activity => ({
@@ -187,7 +68,9 @@ function activityRecord(
   return {
     ...(asked as Pick<UserCompetitionActivityRecord, 'id' | 'status' | 'privacy'>),
     context: ActivityContext.Competition,
-    ...(scopes.has(Scope.USER_PARTICIPANT) && { user_participant: ownEntry(competition.id, person.id) }),
+    ...(scopes.has(Scope.USER_PARTICIPANT) && {
+      user_participant: ownEntryRecord(competition.id, person.id),
+    }),
     ...(scopes.has(Scope.USER_TEAM) && {
       user_team: own && (teamRecord(own.team) as CompetitionTeamRecord),
       user_team_member: own && memberRecord(own.member),

@@ -120,4 +120,7 @@ export const isForSingles = ({ participant_type }: Pick<Competition, 'participan
 export const isOver = ({ status }: Pick<Competition, 'status'>) =>
   status === CompetitionStatus.Ended || status === CompetitionStatus.Cancelled;
 
+/** Was in the draw, also if it gave up on the way. */
+export const tookPart = ({ status }: Pick<Team, 'status'>) =>
+  status === CompetitionTeamStatus.Confirmed || status === CompetitionTeamStatus.Forfeit;
 export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;

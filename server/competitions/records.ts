@@ -10,7 +10,9 @@ import {
   type CompetitionScoreRecord,
   type CompetitionTeamMemberRecord,
   type CompetitionTeamRecord,
+  type Id,
   type SavedCompetitionTeamRecord,
+  type Uuid,
 } from '../../contract/index.ts';
 import { awardsOf } from '../awards/index.ts';
 import type { Frozen } from '../core/db.ts';
@@ -21,7 +23,7 @@ import { provesToken } from '../core/rights.ts';
 import { mediaItem } from '../media/index.ts';
 import { locationRecord } from '../meets/index.ts';
 import { statLineOf } from './asks.ts';
-import { isAdminOf } from './people.ts';
+import { isAdminOf, participantOf } from './people.ts';
 import {
   matchesOf,
   members,
@@ -130,4 +132,9 @@ export function competitionRecord(
     ...(wanted.has(Scope.Results) && { results }),
   };
   return withHash('competitions', id, viewer, [...wanted], record);
+}
+
+export function ownEntryRecord(id: Uuid, userId: Id): CompetitionParticipantRecord | null {
+  const own = participantOf(id, userId);
+  return own && (participantRecord(own) as CompetitionParticipantRecord);
 }

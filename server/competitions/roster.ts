@@ -8,7 +8,7 @@ import { clock } from '../core/clock.ts';
 import { conflict } from '../core/errors.ts';
 import { removePicture } from '../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './keepPeople.ts';
-import { isApproved, isForSingles, isUser, membershipsOf } from './people.ts';
+import { isApproved, isForSingles, isUser, membershipsOf, tookPart } from './people.ts';
 import { hasStarted, settle } from './settle.ts';
 import {
   competitions,
@@ -23,7 +23,7 @@ import {
 } from './stored.ts';
 
 const { Player, Spectator } = CompetitionParticipantRole;
-const { Confirmed, Forfeit, Withdrawn } = CompetitionTeamStatus;
+const { Withdrawn } = CompetitionTeamStatus;
 
 export const membersIn = (team_id: Uuid): Member[] =>
   members.where({ team_id }).toSorted((a, b) => a.place - b.place);
@@ -35,7 +35,7 @@ const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
 
 /** In a running competition such a team can give up, but not vanish. */
 export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
-  hasStarted(competition) && (status === Confirmed || status === Forfeit);
+  hasStarted(competition) && tookPart({ status });
 
 export const isLastInDraw = (competition: Competition, { team_id }: Member): boolean =>
   isInDraw(competition, teams.get(team_id)!) && playersIn(team_id).length === 1;

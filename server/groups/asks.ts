@@ -65,12 +65,9 @@ export interface ClubPlay {
   /** In how many activities each person took part. */
   players: ClubRankingEntry[];
 }
-export const playOfClub = question<[clubId: number, period: Period], ClubPlay>(() => ({
-  activities: 0,
-  places: 0,
-  taken: 0,
-  players: [],
-}));
+const NOTHING: ClubPlay = { activities: 0, places: 0, taken: 0, players: [] };
+export const playOfClub = question<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
+export const competitionPlayOfClub = question<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 
 /** How many kudos of this dimension each person got there. */
 export const kudosOfClub = question<

@@ -10,7 +10,14 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
-import { kudosOfClub, playOfClub, statsOfClub, type Period } from './asks.ts';
+import {
+  competitionPlayOfClub,
+  kudosOfClub,
+  playOfClub,
+  statsOfClub,
+  type ClubPlay,
+  type Period,
+} from './asks.ts';
 import { membersOf, type Club } from './clubs.ts';
 
 const Timeframe = GroupStatisticsTimeframe;
@@ -52,11 +59,25 @@ function ranked(entries: readonly ClubRankingEntry[], members: ReadonlySet<numbe
     .toSorted((a, b) => b.value - a.value || a.user_id - b.user_id);
 }
 
+/** In meets and competitions together. */
+function playIn({ id }: Club, period: Period): ClubPlay {
+  const [meets, competitions] = [playOfClub(id, period), competitionPlayOfClub(id, period)];
+  const players = new Map<number, number>();
+  for (const { user_id, value } of [...meets.players, ...competitions.players])
+    players.set(user_id, (players.get(user_id) ?? 0) + value);
+  return {
+    activities: meets.activities + competitions.activities,
+    places: meets.places + competitions.places,
+    taken: meets.taken + competitions.taken,
+    players: [...players].map(([user_id, value]) => ({ user_id, value })),
+  };
+}
+
 export function summary(club: Club, timeframe: GroupStatisticsTimeframe): ClubStatisticRecord[] {
   const period = periodIn(club, timeframe);
   const members = new Set(membersOf(club.id));
   const sport = sportsById.get(club.sport_id)!;
-  const play = playOfClub(club.id, period);
+  const play = playIn(club, period);
   const players = ranked(play.players, members);
   const best = (entries: readonly ClubRankingEntry[]) => ranked(entries, members).slice(0, BEST);
   const one = (dimension: GroupStatisticsDimensions, value: number | ClubRankingEntry[], about?: number) => ({
@@ -84,7 +105,7 @@ export function ranking(
 ): ClubRankingEntry[] {
   const period = periodIn(club, timeframe);
   const members = new Set(membersOf(club.id));
-  if (dimension === Dimension.MostActiveRankings) return ranked(playOfClub(club.id, period).players, members);
+  if (dimension === Dimension.MostActiveRankings) return ranked(playIn(club, period).players, members);
   if (about == null) throw invalid();
   if (dimension === Dimension.KudoRankings) return ranked(kudosOfClub(club.id, period, about), members);
   if (dimension === Dimension.StatRankings) return ranked(statsOfClub(club.id, period, about), members);

@@ -1,6 +1,5 @@
 import {
   AwardType,
-  CompetitionTeamStatus,
   DUPRIntegrationStatus,
   IndexPlayerActivityContextType as Context,
   IndexPlayerActivitySpecialTag as Tag,
@@ -16,6 +15,7 @@ import {
   isForSingles,
   participantOf,
   playersOf,
+  tookPart,
 } from '../competitions/index.ts';
 import type { Call } from '../core/call.ts';
 import type { Frozen } from '../core/db.ts';
@@ -109,10 +109,7 @@ function describe(activity: string, userId: Id) {
     };
   }
   const competition = competitions.get(id!)!;
-  const played: CompetitionTeamStatus[] = [CompetitionTeamStatus.Confirmed, CompetitionTeamStatus.Forfeit];
-  const teams = competitionTeams
-    .where({ competition_id: competition.id })
-    .filter(({ status }) => played.includes(status));
+  const teams = competitionTeams.where({ competition_id: competition.id }).filter(tookPart);
   return {
     contextType: Context.CompetitionDivision,
     contextId: competition.id,
