@@ -15,8 +15,9 @@ const wordsOf = (text: string) => folded(text).match(/[\p{L}\p{N}]+/gu) ?? [];
 
 /** Takes over what has changed since somebody last searched, so that no domain has to remember to tell. */
 function renew({ type, present, findable }: Kind): void {
+  // The plus takes the column's type away, without which the index would not serve.
   const changed = sql(
-    `SELECT p.id, p.rev FROM (${present}) AS p LEFT JOIN search_names AS s ON s.type = ? AND s.id = p.id
+    `SELECT p.id, p.rev FROM (${present}) AS p LEFT JOIN search_names AS s ON s.type = ? AND s.id = +p.id
      WHERE s.rev IS NOT p.rev`,
   ).all(type) as { id: Id | string; rev: number }[];
   for (const { id, rev } of changed) {

@@ -1,5 +1,7 @@
 import {
   communitiesById,
+  CompetitionPrivacy,
+  CompetitionStatus,
   GroupVisibility,
   MeetPrivacy,
   MeetStatus,
@@ -7,9 +9,16 @@ import {
   UserStatus,
   type Id,
   type SearchResultRecord,
+  type Uuid,
 } from '../../contract/index.ts';
 import { clubsIn } from '../app/index.ts';
 import { coaches } from '../coaches/index.ts';
+import {
+  competitions,
+  isAdminOf,
+  maySee as maySeeCompetition,
+  participantOf,
+} from '../competitions/index.ts';
 import { links } from '../core/links.ts';
 import { users, type User } from '../core/people.ts';
 import { pictureAddress } from '../core/pictures.ts';
@@ -38,7 +47,7 @@ export interface Kind {
   result(id: never, viewer: User): SearchResultRecord | null;
 }
 
-const { Coach, Community, Group, Meet, Player } = SearchReferenceType;
+const { Coach, Community, Competition, Group, Meet, Player } = SearchReferenceType;
 
 const nothing = {
   code: null,
@@ -156,5 +165,33 @@ const gatherings: Kind = {
   },
 };
 
+const contests: Kind = {
+  type: Competition,
+  present: 'SELECT id, rev FROM competitions',
+  findable(id: Uuid) {
+    const { name, community_id, end_datetime } = competitions.get(id)!;
+    return { names: [name], community_id, ends: end_datetime };
+  },
+  result(id: Uuid, viewer) {
+    const competition = competitions.get(id)!;
+    const { access_token, status } = competition;
+    const isAdmin = isAdminOf(competition, viewer);
+    if (status === CompetitionStatus.Draft && !isAdmin) return null;
+    if (status === CompetitionStatus.Cancelled && !participantOf(id, viewer.id)) return null;
+    if (!maySeeCompetition(viewer, competition)) return null;
+    return {
+      ...nothing,
+      reference_type: Competition,
+      reference_id: id,
+      name: competition.name,
+      community_id: competition.community_id,
+      sport_id: competition.sport_id,
+      timestamp: competition.start_datetime,
+      is_private: competition.privacy === CompetitionPrivacy.Private,
+      ...(isAdmin && access_token && { access_token }),
+    };
+  },
+};
+
 /** In the order in which they stand when all are asked for. */
-export const KINDS: readonly Kind[] = [communities, players, groups, gatherings, coaching];
+export const KINDS: readonly Kind[] = [communities, players, groups, gatherings, contests, coaching];

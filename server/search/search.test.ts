@@ -1,9 +1,10 @@
 import { CoachStatus, MeetPrivacy, SearchReferenceType, UserRelationsType } from '../../contract/index.ts';
+import { newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 
-const { Coach, Community, Group, Meet, Player } = SearchReferenceType;
+const { Coach, Community, Competition, Group, Meet, Player } = SearchReferenceType;
 const TENNIS = 2;
 const HANOI = 2;
 
@@ -63,6 +64,9 @@ test('nobody finds what is closed to them', async () => {
       [Meet, meet.id],
     ],
   ]);
+  await newCompetition(ana, { draw_format: 1 }, { name: 'Secret cup', privacy: 2 });
+  const open = await newCompetition(ana, { draw_format: 1 }, { name: 'Open cup' });
+  expect([await find(bo, 'cup'), (await find(ana, 'cup')).length]).toEqual([[[Competition, open.id]], 2]);
   const [found] = (await ana.get('/search?q=secret')).body;
   expect(found).toMatchObject({ is_private: true, access_token: expect.any(String) });
 

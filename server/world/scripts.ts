@@ -1,9 +1,13 @@
+import { partnersAdvertise } from '../ads/seed.ts';
 import { peopleChat } from '../channels/seed.ts';
 import { peopleCoach } from '../coaches/seed.ts';
 import { peopleCompete } from '../competitions/seed.ts';
+import { peoplePost } from '../content/seed.ts';
+import { peopleAreRated } from '../dupr/seed.ts';
 import { peopleFoundClubs } from '../groups/seed.ts';
 import { peoplePraiseEachOther } from '../kudos/seed.ts';
 import { peopleMeet } from '../meets/seed.ts';
+import { peopleReadTheirNotices } from '../notifications/seed.ts';
 import { costsAreShared } from '../payments/seed.ts';
 import { peopleReviewEachOther } from '../reviews/seed.ts';
 import { clubsMeetWeekly } from '../schedules/seed.ts';
@@ -24,4 +28,8 @@ export const scripts: ((world: World) => void | Promise<void>)[] = [
   peopleReviewEachOther,
   peopleCoach,
   peopleChat,
+  peoplePost,
+  peopleAreRated,
+  partnersAdvertise,
+  peopleReadTheirNotices,
 ];

@@ -1,0 +1,276 @@
+import { ContentPrivacyLevel, ContentReaction, ContentType } from '../../../contract/index.ts';
+import { Known } from '../../groups/seed/clubs.ts';
+
+const { Announcement, Question } = ContentType;
+const { Heart, Laugh, Pray, Sad, Shocked, Victory } = ContentReaction;
+const [BADMINTON, PICKLEBALL] = [1, 36];
+const ONLY_MEMBERS = ContentPrivacyLevel.Subscribers;
+
+/** What somebody writes in the demo world. */
+export interface Story {
+  /** The name of a club, the id of a sport, a sport and its region, or the app's own news. */
+  where: string | number | readonly [sport: number, region: string] | 'zumaro';
+  daysAgo: number;
+  /** The key of somebody with an account to sign in with; else one of the people there. */
+  by?: string;
+  type?: ContentType;
+  level?: ContentPrivacyLevel;
+  title?: string;
+  body?: string;
+  /** Each answer with the number of its votes. */
+  poll?: { answers: readonly (readonly [answer: string, votes: number])[]; one?: boolean };
+  photos?: number;
+  /** Names under which other scripts have made things. */
+  shows?: readonly string[];
+  comments?: readonly string[];
+  reactions?: Partial<Record<ContentReaction, number>>;
+}
+
+export const STORIES: readonly Story[] = [
+  {
+    where: Known.morningStar,
+    by: 'hanh',
+    daysAgo: 0.2,
+    type: Announcement,
+    title: 'Tuần sau đổi sân',
+    body: '<p>Sân cũ sơn lại mặt. <b>Thứ Năm tuần sau</b> mình qua sân bên cạnh, vẫn 19 giờ.</p><p>Ai chưa biết đường thì nhắn mình nhé.</p>',
+    comments: ['Chị ơi gửi xe chỗ nào ạ?', 'Hầm B2, như lần trước nha', 'Đã rõ!'],
+    reactions: { [Victory]: 8, [Pray]: 3 },
+  },
+  {
+    where: Known.morningStar,
+    daysAgo: 0.6,
+    type: Question,
+    title: 'Sau buổi thứ Năm ăn gì?',
+    poll: {
+      answers: [
+        ['Bún bò', 6],
+        ['Cơm tấm', 4],
+        ['Về ngủ', 2],
+      ],
+      one: true,
+    },
+    comments: ['Bún bò muôn năm', 'Ai bầu "Về ngủ" đứng ra đây'],
+    reactions: { [Laugh]: 5 },
+  },
+  {
+    where: Known.morningStar,
+    daysAgo: 1.7,
+    title: 'Ảnh tối qua',
+    body: '<p>Bốn ván, ba ván phải phân định ở điểm cuối. Cảm ơn cả nhà!</p>',
+    photos: 3,
+    comments: ['Tấm thứ hai mình nhắm mắt rồi', 'Nhắm mắt mà vẫn thắng mới ghê'],
+    reactions: { [Heart]: 9, [Laugh]: 2 },
+  },
+  {
+    where: Known.morningStar,
+    by: 'linh',
+    daysAgo: 2.4,
+    type: Question,
+    title: 'Ai có vợt cho bạn mình mượn một buổi?',
+    body: '<p>Bạn mình mới chơi, tay phải, thích vợt nhẹ.</p>',
+    comments: ['Mình có một cây 4U, mai mang ra', 'Cảm ơn bạn nhiều!'],
+    reactions: { [Heart]: 2 },
+  },
+  {
+    where: Known.morningStar,
+    daysAgo: 2.7,
+    title: 'Two spots left this week',
+    body: '<p>Doubles, friendly pace. Bring water, the machine is still broken.</p>',
+    shows: ['meet two places left'],
+    reactions: { [Victory]: 4 },
+  },
+  {
+    where: Known.team,
+    by: 'hanh',
+    daysAgo: 1.1,
+    type: Announcement,
+    level: ONLY_MEMBERS,
+    title: 'Đội hình thứ Bảy',
+    body: '<p>Có mặt trước 30 phút để khởi động. Áo xanh, quần nào cũng được.</p>',
+    comments: ['Em có mặt', 'Áo xanh đậm hay nhạt chị?'],
+    reactions: { [Victory]: 6 },
+  },
+  {
+    where: Known.team,
+    daysAgo: 5.2,
+    level: ONLY_MEMBERS,
+    type: Question,
+    title: 'Tập thêm tối nào?',
+    poll: {
+      answers: [
+        ['Thứ Ba', 5],
+        ['Thứ Tư', 3],
+        ['Thứ Sáu', 4],
+      ],
+    },
+    comments: ['Thứ Ba mình đến muộn 15 phút'],
+  },
+  {
+    where: BADMINTON,
+    daysAgo: 0.9,
+    type: Question,
+    title: 'How tight do you string your racket?',
+    body: '<p>I went from 24 to 27 lbs and now my elbow has opinions.</p>',
+    poll: {
+      answers: [
+        ['22 to 24', 7],
+        ['25 to 27', 9],
+        ['28 and more', 2],
+      ],
+      one: true,
+    },
+    comments: ['24, and my elbow sends its regards', 'Go back down and hit cleaner'],
+    reactions: { [Laugh]: 6, [Sad]: 1 },
+  },
+  {
+    where: BADMINTON,
+    daysAgo: 4.3,
+    title: 'Three drills for a steadier backhand',
+    body: '<ol><li>Shadow swings, ten a side</li><li>Clears from the corner, no smashing</li><li>Half court, backhand only</li></ol><p>More of them: https://example.com/backhand</p>',
+    comments: ['Number three hurt my pride', 'Tập thử tối qua, đỡ hẳn'],
+    reactions: { [Heart]: 7, [Victory]: 4 },
+  },
+  {
+    where: [BADMINTON, 'Vietnam'],
+    daysAgo: 1.4,
+    title: 'Cầu lông Sài Gòn cuối tuần này',
+    body: '<p>Trời mưa cả hai ngày, sân trong nhà kín chỗ nhanh lắm. Đặt sớm nhé!</p>',
+    comments: ['Sân Quận 3 còn chỗ sáng Chủ nhật'],
+    reactions: { [Pray]: 4, [Shocked]: 1 },
+  },
+  {
+    where: [BADMINTON, 'Vietnam'],
+    daysAgo: 6.5,
+    type: Question,
+    title: 'Mua cầu ở đâu giá tốt?',
+    comments: ['Chợ Bà Chiểu, mua cả thùng', 'Nhớ thử trước, có lô bay lệch'],
+    reactions: { [Heart]: 1 },
+  },
+  {
+    where: PICKLEBALL,
+    by: 'ida',
+    daysAgo: 0.7,
+    title: 'Unpopular opinion: the lob is fine',
+    body: '<p>If you can see it coming and still miss it, that is not the lob’s fault.</p>',
+    comments: ['Delete this', 'Said somebody tall', 'I feel seen, and lobbed'],
+    reactions: { [Laugh]: 11, [Shocked]: 4 },
+  },
+  {
+    where: PICKLEBALL,
+    daysAgo: 2.9,
+    type: Question,
+    title: 'Indoor or outdoor balls on a windy day?',
+    poll: {
+      answers: [
+        ['Outdoor', 10],
+        ['Indoor', 2],
+        ['I stay in bed', 5],
+      ],
+      one: true,
+    },
+    reactions: { [Laugh]: 3 },
+  },
+  {
+    where: PICKLEBALL,
+    daysAgo: 8.2,
+    title: 'Found at the courts: one left shoe',
+    body: '<p>Size 42, blue, smells like a long rally.</p>',
+    photos: 1,
+    comments: ['Mine. I wondered why I limped home'],
+    reactions: { [Laugh]: 14 },
+  },
+  {
+    where: 'Venice Dink Club',
+    by: 'marcus',
+    daysAgo: 0.4,
+    type: Announcement,
+    title: 'Ladder on Wednesday, 7 pm',
+    body: '<p>Four courts, seven rounds. Come a little early, we draw the first round at 6:50.</p>',
+    comments: ['I will be there', 'Can I bring a friend?', 'Bring two'],
+    reactions: { [Victory]: 7 },
+  },
+  {
+    where: 'Venice Dink Club',
+    daysAgo: 2.1,
+    title: 'Photos from the beach session',
+    photos: 4,
+    comments: ['The seagull has better footwork than me'],
+    reactions: { [Heart]: 8, [Laugh]: 5 },
+  },
+  {
+    where: 'Venice Dink Club',
+    daysAgo: 4.8,
+    type: Question,
+    title: 'New net: who chips in?',
+    body: '<p>The old one has been repaired with shoelaces. Twice.</p>',
+    poll: {
+      answers: [
+        ['Count me in', 8],
+        ['I can carry it', 3],
+      ],
+    },
+    comments: ['Those were my shoelaces'],
+    reactions: { [Pray]: 5 },
+  },
+  {
+    where: 'Tao Đàn Smash Club',
+    daysAgo: 3.1,
+    title: 'Chào thành viên mới!',
+    body: '<p>Tuần này có bốn bạn mới. Ra sân nhớ rủ các bạn đánh cùng nhé.</p>',
+    comments: ['Chào cả nhà, mình là Phúc', 'Chào Phúc!'],
+    reactions: { [Heart]: 6 },
+  },
+  {
+    where: Known.rated,
+    daysAgo: 2.6,
+    type: Question,
+    title: 'Does a rating make you play better or worse?',
+    comments: ['Worse on Saturday, better on Sunday', 'It makes me count. Constantly'],
+    reactions: { [Laugh]: 3, [Sad]: 2 },
+  },
+  {
+    where: 'FC Hẻm 47',
+    daysAgo: 1.9,
+    title: 'Thắng 5–4 phút cuối',
+    body: '<p>Thủ môn ghi bàn. Không ai tin, nhưng có ảnh.</p>',
+    photos: 2,
+    comments: ['Ảnh mờ quá, chưa tin'],
+    reactions: { [Victory]: 9, [Shocked]: 5 },
+  },
+  {
+    where: 'zumaro',
+    by: 'sofia',
+    daysAgo: 1.2,
+    type: Announcement,
+    title: 'Vote where you post',
+    body: '<p>Posts can ask a question now: add a few answers and let everybody choose. You can let others add answers, too.</p>',
+    reactions: { [Heart]: 12, [Victory]: 6 },
+  },
+  {
+    where: 'zumaro',
+    by: 'sofia',
+    daysAgo: 9,
+    type: Announcement,
+    title: 'Weekly schedules for clubs',
+    body: '<p>Plan once, play every week. Find it in your club under <i>Activities</i>.</p>',
+    reactions: { [Heart]: 9 },
+  },
+  {
+    where: [PICKLEBALL, 'Western USA'],
+    daysAgo: 3.3,
+    type: Question,
+    title: 'Driving from San Diego to LA on Saturday, any room for one?',
+    comments: ['Venice, 10 am, just show up', 'We always need one more'],
+    reactions: { [Heart]: 4 },
+  },
+  {
+    where: Known.morningStar,
+    by: 'hanh',
+    daysAgo: 11,
+    title: 'Quy tắc nhỏ của CLB',
+    body: '<ul><li>Đến muộn thì nhắn</li><li>Điểm do người thua đọc</li><li>Ai cũng được đánh</li></ul>',
+    comments: ['Quy tắc số 3 là lý do mình ở đây'],
+    reactions: { [Heart]: 15, [Pray]: 4 },
+  },
+];
