@@ -12,11 +12,10 @@ export const statLineOfTeam = question<
   StatLineEntry[]
 >(() => []);
 
-/** Heard by whatever follows a competition, within the same transaction: search, its feed, statistics. */
+/** Heard by whatever follows a competition, such as statistics, within the same transaction. */
 
 /** `before` is null for a new competition. */
 export const competitionSaved = news<[competition: Competition, before: Competition | null]>();
-export const competitionDeleted = news<[competition: Competition]>();
 
 /** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
 export const matchChanged = news<[matchId: Uuid, competitionId: Uuid]>();

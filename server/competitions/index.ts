@@ -5,15 +5,13 @@ import './pages.ts';
 
 export * from './asks.ts';
 export { competitionsRoutes } from './routes.ts';
-export { competitionRecord, seesDraw } from './records.ts';
+export { seesDraw } from './records.ts';
 export {
   isAdminOf,
-  isApproved,
   isForMember,
   isForSingles,
   maySee,
   organises,
-  ownTeam,
   participantOf,
   tookPart,
 } from './people.ts';

@@ -21,7 +21,7 @@ import type { User } from '../core/people.ts';
 import { need } from '../core/rights.ts';
 import { clubs } from '../groups/index.ts';
 import { administered } from './access.ts';
-import { competitionDeleted, competitionSaved, matchChanged } from './asks.ts';
+import { competitionSaved, matchChanged } from './asks.ts';
 import { grantPlaces } from './awards.ts';
 import { familyOf, mayMove } from './engine/index.ts';
 import {
@@ -153,7 +153,6 @@ export function remove(call: Call): void {
   need(isAdminOf(competition, viewer) || (isStaff && isLeftover(competition)));
   const { id } = competition;
   tellDeleted(competition);
-  competitionDeleted.tell(competition);
   forgetCompetition(id);
   forgetCompetitionFeed(id);
   forgetAwards(id);
