@@ -1,0 +1,63 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  CompetitionTeamMemberStatus,
+  CompetitionTeamStatus,
+} from 'contract';
+import { Colors } from '~/common/colors';
+import type { Competition } from '~/stores/competitions';
+import type { Standing } from '../meets/standing';
+
+const chip = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
+
+const byTeam: Partial<Record<CompetitionTeamStatus, Standing>> = {
+  [CompetitionTeamStatus.Pending]: chip('CompetitionTeamDetailOverlay:pending', Colors.ORANGE),
+  [CompetitionTeamStatus.Withdrawn]: chip('CompetitionTeamDetailOverlay:withdrawn', Colors.RED),
+  [CompetitionTeamStatus.Forfeit]: chip('CompetitionTeamDetailOverlay:forfeited', Colors.RED),
+};
+
+const byMembership: Partial<Record<CompetitionTeamMemberStatus, Standing>> = {
+  [CompetitionTeamMemberStatus.Requested]: chip('common:requested', Colors.ORANGE),
+  [CompetitionTeamMemberStatus.Invited]: chip('common:invited', Colors.ORANGE),
+  [CompetitionTeamMemberStatus.Declined]: chip('meets:declined', Colors.RED),
+};
+
+/** What a card says of a competition and of the user in it: the first thing that is true. */
+export function competitionChip(competition: Competition): Standing | null {
+  const { status, userParticipant: own, userTeam: team } = competition;
+  if (status === CompetitionStatus.Cancelled) return chip('common:cancelled', Colors.RED);
+  if (status === CompetitionStatus.Draft) return chip('competitions:draft', Colors.MEDIUMGRAY);
+  if (own?.isReferee) return chip('common:referee', Colors.MEDIUMGREEN);
+  if (team && byTeam[team.status]) return byTeam[team.status]!;
+  if (!team && own) {
+    const { Invited, Requested } = CompetitionParticipantStatus;
+    const { FreeAgent, Spectator } = CompetitionParticipantRole;
+    if (own.status === Invited) return chip('common:invited', Colors.ORANGE);
+    if (own.role === Spectator && own.status === Requested) return chip('common:requested', Colors.BLUE);
+    if (own.role === FreeAgent) return chip('common:free_agent', Colors.MEDIUMGREEN);
+  }
+  return membershipChip(competition);
+}
+
+/** Another team wants the user, or the user another team. */
+function membershipChip({ teamMembers, userParticipant: own }: Competition): Standing | null {
+  if (!own) return null;
+  const { Requested, Invited, Declined } = CompetitionTeamMemberStatus;
+  const answers = teamMembers
+    .filter(({ competitionParticipantId }) => competitionParticipantId === own.id)
+    .map(({ status }) => status);
+  const first = [Requested, Invited, Declined].find((status) => answers.includes(status));
+  return first === undefined ? null : byMembership[first]!;
+}
+
+/** How many matches are to be played: of the user's team, or all of them for whoever organises or only watches. */
+export function matchesToGo({ matches, userParticipant, userTeam: team }: Competition): number {
+  const { InProgress, Pending } = CompetitionMatchStatus;
+  const open = matches.filter(
+    ({ isRemoved, status }) => !isRemoved && (status === InProgress || status === Pending),
+  );
+  if (!team || userParticipant?.isAdmin) return open.length;
+  return open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id).length;
+}

@@ -1,0 +1,6 @@
+import { type AttachmentProps, attachmentStyle } from './attachmentCard';
+import { CompetitionCard } from '../competitions/CompetitionCard';
+
+export const CompetitionAttachment = ({ attachment, style }: AttachmentProps) => (
+  <CompetitionCard competitionId={attachment.reference} style={[attachmentStyle, style]} />
+);

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import stores from '~/stores';
+import type { MeetSummary } from '~/stores/meets';
+import { type AttachmentProps, attachmentStyle } from './attachmentCard';
+import { MeetCardCondensed } from './MeetCardCondensed';
+import { LoadingCard } from './SmallCard';
+import { useLoading } from './useLoading';
+
+interface Props extends AttachmentProps {
+  hideCtas?: boolean;
+}
+
+/** A meet that somebody points to, by its id or its code. */
+export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) => {
+  const { services, states } = stores;
+  const { reference } = attachment;
+  const id = Number(reference);
+  const isCode = Number.isNaN(id);
+  const meet = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
+  const [summary, setSummary] = useState<MeetSummary | null>(null);
+  const loading = useLoading(reference, meet !== undefined, async () => {
+    const { meets } = services;
+    setSummary(await (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id)));
+  });
+  const frame = [attachmentStyle, style];
+  if (loading) return <LoadingCard style={frame} />;
+  return <MeetCardCondensed meet={meet ?? summary} hideCtas={hideCtas} style={frame} />;
+});

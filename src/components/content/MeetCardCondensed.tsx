@@ -1,0 +1,76 @@
+import { MeetPrivacy, MeetType } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { cardStyle, StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet, MeetSummary } from '~/stores/meets';
+import { MeetAnswers } from './MeetAnswers';
+import { meetChip } from './meetChip';
+import { MeetFaces } from './MeetFaces';
+import { MeetWhen } from './MeetWhen';
+import { GoneCard } from './SmallCard';
+
+interface Props {
+  /** Without one, it is gone. */
+  meet?: Meet | MeetSummary | null;
+  /** The meet is only shown, and not answered here. */
+  hideCtas?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A meet wherever somebody points to it. */
+export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => {
+  if (!meet)
+    return <GoneCard icon="ico-calendar" text={i18n.s('common:not_available.short')} style={style} />;
+  const { id, location, name, privacy, type } = meet;
+  const chip = meetChip(meet);
+  return (
+    <View style={[cardStyle, style]}>
+      <Touchable
+        style={styles.meet}
+        onPress={() => stores.services.navigation.post(`/overlays/meet-detail/${id}`)}
+      >
+        <MeetWhen meet={meet} />
+        <View style={styles.words}>
+          <View style={styles.line}>
+            {chip && <StatusPill label={i18n.s(chip.i18nKey)} color={chip.color} />}
+            <Text type="note" numberOfLines={1} style={styles.shrinks}>
+              {clubName(meet)}
+            </Text>
+          </View>
+          <View style={styles.line}>
+            <Text type="item" numberOfLines={2} style={styles.shrinks}>
+              {name}
+            </Text>
+            {privacy === MeetPrivacy.Private && <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} />}
+          </View>
+          <View style={styles.line}>
+            <SvgIcon name="ico-map-pin-fill" size={11} color={Colors.GRAY} />
+            <Text type="note" numberOfLines={1} style={styles.shrinks}>
+              {location?.name || i18n.s('common:to_be_determined')}
+            </Text>
+          </View>
+          {type === MeetType.Managed && <MeetFaces meet={meet} />}
+        </View>
+      </Touchable>
+      {!hideCtas && meet.hasAccess && <MeetAnswers meet={meet} />}
+    </View>
+  );
+});
+
+const clubName = (meet: Meet | MeetSummary) => ('groupName' in meet ? meet.groupName : meet.groupRef?.name);
+
+const styles = StyleSheet.create({
+  meet: {
+    flexDirection: 'row',
+    gap: scale(11),
+    paddingHorizontal: scale(12),
+    paddingVertical: verticalScale(11),
+  },
+  words: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  shrinks: { flexShrink: 1 },
+});

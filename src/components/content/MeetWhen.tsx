@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors, SPORT_ICON_MAP } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { capitalize } from '~/common/utilities';
+import { SvgIcon, Text } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet, MeetSummary } from '~/stores/meets';
+
+/** What is played and when, on the clocks of the meet's own town. */
+export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
+  const { sport, startDateTimeLocalMoment: start } = meet;
+  const isToday = start.isSame(stores.states.app.currentTimestamp * 1000, 'day');
+  return (
+    <View style={styles.column}>
+      <SvgIcon name={sport && SPORT_ICON_MAP[sport.key]} size={22} color={Colors.BLUE} style={styles.sport} />
+      <Text size={11.5} color={isToday ? Colors.BLUE : Colors.DARKGRAY} align="center">
+        {isToday
+          ? i18n.s('datetime:today')
+          : capitalize(start.format(i18n.s('datetime:day_short_date.newline')))}
+      </Text>
+      <Text size={12} weight={800} numberOfLines={1}>
+        {start.format(i18n.s('datetime:time_format'))}
+      </Text>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { width: scale(56), alignItems: 'center' },
+  sport: { marginBottom: verticalScale(3) },
+});
