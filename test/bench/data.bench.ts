@@ -1,4 +1,6 @@
+import { autorun } from 'mobx';
 import { StoresStates } from '~/stores/StoresStates';
+import { largeCompetition } from '../competitionRecords';
 import { meet, participant } from '../meets';
 
 const RUNS = 15;
@@ -76,4 +78,33 @@ test('a conversation of 5,000 messages stays quick', () => {
   process.stdout.write(
     `| one more of them, live | ${each.toFixed(2)} ms | 1 ms, the aim | ${each.toFixed(2)} |\n`,
   );
+});
+
+test('a busy tournament stays quick', () => {
+  const cups = times(10, (place) => ({ ...largeCompetition(), id: `cup ${place}` }));
+  compare('10 competitions of 64 teams and 500 matches', cups, (records) =>
+    new StoresStates().competitions.merge(records),
+  );
+  const { competitions } = new StoresStates();
+  competitions.merge(JSON.parse(JSON.stringify(cups)));
+  for (const cup of competitions.competitions) for (const match of cup.matches) void match.UIResult;
+  compare('the same again, with every match in view', cups, (records) => competitions.merge(records, true));
+
+  const [cup] = competitions.competitions;
+  const drawn: unknown[] = [];
+  const views = [
+    autorun(() => drawn.push([cup!.UIStatus, cup!.matches.length])),
+    ...cup!.matches.map((match) => autorun(() => drawn.push(match.result))),
+  ];
+  drawn.length = 0;
+  cup!.matches[7]!.scores[0]!.parseJson({ team1_score: 12 });
+  for (const close of views) close();
+  const cells = [
+    'one live score',
+    `${drawn.length} redrawn`,
+    `${views.length} views, a list and its matches`,
+    (drawn.length / views.length).toFixed(3),
+  ];
+  process.stdout.write(`| ${cells.join(' | ')} |\n`);
+  expect(drawn).toEqual([cup!.matches[7]!.result]);
 });

@@ -1,10 +1,9 @@
 import { CompetitionScoreType } from 'contract';
 import i18n from '~/common/i18n';
-import { many, model, nullable, oneOf, text, type Wire } from '../../base';
+import { many, model, nullable, oneOf, text } from '../../base';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import type { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
-import type { ScoreEntry } from './ScoreEntry';
 
 /** One set of a match. */
 export class CompetitionScore extends model({
@@ -16,13 +15,6 @@ export class CompetitionScore extends model({
   /** The line-up. */
   participants: many('participants', () => CompetitionMatchScoreParticipant, 'competition_participant_id'),
 }) {
-  /** There from the moment somebody keeps the score on this device. */
-  entry?: ScoreEntry;
-
-  override parseJson(wire?: Wire | null): this {
-    return super.parseJson((wire && this.entry?.sift(wire)) ?? wire);
-  }
-
   get match(): CompetitionMatch | undefined {
     return this.owner as CompetitionMatch | undefined;
   }

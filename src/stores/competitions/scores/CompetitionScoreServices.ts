@@ -19,7 +19,7 @@ type CompetitionId = string | null | undefined;
 export class CompetitionScoreServices extends CompetitionChangeServices {
   readonly api = new ScoreAPI();
   /** Of the sets whose score was changed on this device. */
-  private readonly entries = new Set<ScoreEntry>();
+  private readonly entries = new Map<ScoreSet, ScoreEntry>();
 
   /** Whoever has tapped in the last point puts the phone away. */
   override async init(): Promise<void> {
@@ -82,7 +82,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const values = score.toJSON();
     for (let attempt = 1; ; attempt += 1) {
       const response = await this.api.updateScore(scoreId, values);
-      if (response.isSuccess) score.entry?.agree(values);
+      if (response.isSuccess) this.entries.get(score)?.agree(values);
       if (response.isSuccess || response.isOutdated) return response;
       if (attempt === ATTEMPTS) return this.tell(response);
     }
@@ -113,13 +113,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
 
   /** Brings points to the server that were entered here; false when some have not arrived. */
   async deliver(scores: readonly ScoreSet[]): Promise<boolean> {
-    const arrived = await Promise.all(scores.map(({ entry }) => entry?.deliver() ?? true));
+    const arrived = await Promise.all(scores.map((score) => this.entries.get(score)?.deliver() ?? true));
     return !arrived.includes(false);
   }
 
   /** What could not be sent before is tried again. */
   async deliverAll(): Promise<void> {
-    await Promise.all([...this.entries].map((entry) => entry.deliver()));
+    await Promise.all([...this.entries.values()].map((entry) => entry.deliver()));
   }
 
   /** A set of a match as the server has it. On this device it may have stood under another id until now. */
@@ -151,7 +151,8 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   }
 
   private keep(score: ScoreSet, isKnown = false): ScoreEntry {
-    if (score.entry) return score.entry;
+    const held = this.entries.get(score);
+    if (held) return held;
     const { userId } = this.states.user;
     const ended = async () => new APIResponse(null, NO_REPLY, null, true);
     const whileSignedIn = (send: () => Promise<APIResponse>) =>
@@ -161,9 +162,9 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
       ask: () => whileSignedIn(() => this.api.getScore(score.id)),
       onTrouble: () => this.services.app.ui.indicateError(),
     };
-    score.entry = new ScoreEntry(score, line, isKnown);
-    this.entries.add(score.entry);
-    return score.entry;
+    const entry = new ScoreEntry(score, line, isKnown);
+    this.entries.set(score, entry);
+    return entry;
   }
 }
 

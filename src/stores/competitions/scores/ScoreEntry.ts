@@ -56,6 +56,9 @@ export class ScoreEntry {
     this.set = set;
     this.line = line;
     if (isKnown) for (const name of NAMES) this.known[name] = this.held(name);
+    // From now on every record of the set passes here first, whichever way it comes.
+    const { parseJson } = set;
+    set.parseJson = (record) => parseJson.call(set, record && this.sift(record)) as never;
   }
 
   /** Everything that was entered is with the server. */
@@ -86,7 +89,7 @@ export class ScoreEntry {
   }
 
   /** What of a record the set may take over. */
-  sift(record: Wire): Wire {
+  private sift(record: Wire): Wire {
     const { isTold } = this;
     this.events += 1;
     const sifted = { ...record };

@@ -1,5 +1,4 @@
-import { local, model, nullable, number, text, type Wire } from '../../base';
-import type { ScoreEntry } from '../../competitions/scores/ScoreEntry';
+import { local, model, nullable, number, text } from '../../base';
 import type { CompetitionStatsSummary } from '../../competitions/stats/CompetitionStatsSummary';
 
 /** One set of a match. */
@@ -11,11 +10,4 @@ export class MeetMatchScore extends model({
   statsSummary: local<readonly CompetitionStatsSummary[]>('stats_summary', []),
   statChangeId: nullable(text('stat_change_id')),
   createdAt: number('created_at'),
-}) {
-  /** There from the moment somebody keeps the score on this device: no reply may take back what is not sent yet. */
-  entry?: ScoreEntry;
-
-  override parseJson(wire?: Wire | null): this {
-    return super.parseJson((wire && this.entry?.sift(wire)) ?? wire);
-  }
-}
+}) {}
