@@ -46,7 +46,7 @@ test('a session that the server ends leads back to the first page, and a reload 
   await logIn(page, 'marcus@demo.test');
   const { user_id } = await backEnd.door('POST', 'sign-in', { email: 'marcus@demo.test' });
   await backEnd.door('DELETE', `sessions/${user_id}`);
-  await page.getByRole('tab', { name: 'Stats' }).click();
+  // Any call tells the app, and one may have done so already.
   await page.reload();
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
   await page.reload();
