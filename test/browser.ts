@@ -1,45 +1,32 @@
-import { spawn } from 'node:child_process';
-import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
+import { type BackEndProcess, startProcess } from './process';
 
 export { expect } from '@playwright/test';
 
 /** Known to everybody: the demo accounts of a development server share it. */
 export const PASSWORD = 'let-us-play';
 
-interface BackEnd {
-  url: string;
+interface BackEnd extends BackEndProcess {
   /** The doors for tests, such as `door('PUT', 'variables', { VERSION: '9.9' })`. */
   door(method: string, name: string, body?: object): Promise<any>;
-  stop(): Promise<void>;
 }
 
-/** A back end with the demo world, in a process of its own and on a free port. It serves the built app, too. */
+/** A back end with the demo world. */
 async function startBackEnd(): Promise<BackEnd> {
-  const main = join(__dirname, '..', 'server', 'main.ts');
-  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: 'full', DEV_DOORS: '1', LOG: '0' };
-  const child = spawn(process.execPath, [main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
-  const url = await new Promise<string>((resolve, reject) => {
-    child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
-    child.stdout.on('data', (text) => {
-      const address = /Ready on (\S+)/.exec(String(text))?.[1];
-      if (address) resolve(address);
-    });
-  });
+  const process = await startProcess('full');
   return {
-    url,
+    ...process,
     async door(method, name, body = {}) {
       const headers = { 'Content-Type': 'application/json' };
-      const reply = await fetch(`${url}/api/dev/${name}`, { method, headers, body: JSON.stringify(body) });
+      const reply = await fetch(`${process.url}/api/dev/${name}`, {
+        method,
+        headers,
+        body: JSON.stringify(body),
+      });
       if (!reply.ok) throw new Error(`${method} ${name} answered ${reply.status}`);
       const text = await reply.text();
       return text ? JSON.parse(text) : undefined;
     },
-    stop: () =>
-      new Promise((resolve) => {
-        child.removeAllListeners('exit').once('exit', () => resolve());
-        child.kill();
-      }),
   };
 }
 

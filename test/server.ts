@@ -1,8 +1,7 @@
-import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import { join } from 'node:path';
 import { sportsById } from 'contract';
 import { network } from './network';
+import { type BackEndProcess, startProcess } from './process';
 
 const TENNIS = 2;
 
@@ -12,27 +11,16 @@ export interface Player {
   password: string;
 }
 
-export interface BackEnd {
-  url: string;
+export interface BackEnd extends BackEndProcess {
   /** Somebody who has accepted the terms, plays tennis and belongs to a community. */
   newPlayer(): Promise<Player>;
   /** Knocks at one of the doors for tests: `door('PUT', 'clock', { by: 60 })`. */
   door(method: string, name: string, body?: object): Promise<any>;
-  stop(): Promise<void>;
 }
 
 /** A back end of its own for one test file: in a process of its own, on a free port, with an empty world. */
 export async function startBackEnd(): Promise<BackEnd> {
-  const main = join(__dirname, '..', 'server', 'main.ts');
-  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: 'empty', DEV_DOORS: '1', LOG: '0' };
-  const child = spawn(process.execPath, [main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
-  const url = await new Promise<string>((resolve, reject) => {
-    child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
-    child.stdout.on('data', (text) => {
-      const address = /Ready on (\S+)/.exec(String(text))?.[1];
-      if (address) resolve(address);
-    });
-  });
+  const { url, stop } = await startProcess('empty');
   const ask = async (method: string, path: string, body: object = {}, token = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
     const reply = await network.fetch(`${url}/api${path}`, { method, headers, body: JSON.stringify(body) });
@@ -55,10 +43,6 @@ export async function startBackEnd(): Promise<BackEnd> {
       await change('communities', { community_ids: [1, 4], active_community_id: 4 });
       return { userId, email: account.email, password: account.password };
     },
-    stop: () =>
-      new Promise((resolve) => {
-        child.removeAllListeners('exit').once('exit', () => resolve());
-        child.kill();
-      }),
+    stop,
   };
 }

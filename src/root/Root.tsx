@@ -7,16 +7,9 @@ import { Navigation } from '~/navigation/views/Navigation';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
 import { NetworkComponent } from './NetworkComponent';
-import { CalendarDatePicker } from './dates/CalendarDatePicker';
-import { DateTimePicker } from './dates/DateTimePicker';
 import { ErrorBoundary } from './ErrorBoundary';
-import { GlobalLoader } from './GlobalLoader';
-import { IndicatorComponent } from './IndicatorComponent';
-import { MediaPicker } from './MediaPicker';
-import { Prompt } from './Prompt';
-import { RootActionSheet } from './RootActionSheet';
-import { ToastComponent } from './ToastComponent';
 import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
+import { Widgets } from './Widgets';
 
 /** The one view that the platform draws: the pages, and above them what any part of the app may ask for. */
 export const Root = () => (
@@ -38,14 +31,7 @@ const App = observer(() => {
       <ThirdPartyBannerAd />
       <NetworkComponent />
       <Navigation />
-      <MediaPicker />
-      <RootActionSheet />
-      <CalendarDatePicker />
-      <Prompt />
-      <DateTimePicker />
-      <GlobalLoader />
-      <ToastComponent />
-      <IndicatorComponent />
+      <Widgets />
     </View>
   );
 });

@@ -1,12 +1,5 @@
 import { Button, Colors, Text } from '~/components/ui';
-import { CalendarDatePicker } from '~/root/dates/CalendarDatePicker';
-import { DateTimePicker } from '~/root/dates/DateTimePicker';
-import { GlobalLoader } from '~/root/GlobalLoader';
-import { IndicatorComponent } from '~/root/IndicatorComponent';
-import { MediaPicker } from '~/root/MediaPicker';
-import { Prompt } from '~/root/Prompt';
-import { RootActionSheet } from '~/root/RootActionSheet';
-import { ToastComponent } from '~/root/ToastComponent';
+import { Widgets as RootWidgets } from '~/root/Widgets';
 import stores from '~/stores';
 import { IndicatorTypes } from '~/stores/app';
 import { useState } from 'react';
@@ -71,14 +64,7 @@ export function Widgets() {
         ))}
         <Text role="status">{answer}</Text>
       </Section>
-      <MediaPicker />
-      <RootActionSheet />
-      <CalendarDatePicker />
-      <Prompt />
-      <DateTimePicker />
-      <GlobalLoader />
-      <ToastComponent />
-      <IndicatorComponent />
+      <RootWidgets />
     </>
   );
 }

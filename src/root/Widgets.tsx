@@ -1,0 +1,22 @@
+import { CalendarDatePicker } from './dates/CalendarDatePicker';
+import { DateTimePicker } from './dates/DateTimePicker';
+import { GlobalLoader } from './GlobalLoader';
+import { IndicatorComponent } from './IndicatorComponent';
+import { MediaPicker } from './MediaPicker';
+import { Prompt } from './Prompt';
+import { RootActionSheet } from './RootActionSheet';
+import { ToastComponent } from './ToastComponent';
+
+/** What any part of the app may ask for by `services.app.ui`, each drawn above the ones before it. */
+export const Widgets = () => (
+  <>
+    <MediaPicker />
+    <RootActionSheet />
+    <CalendarDatePicker />
+    <Prompt />
+    <DateTimePicker />
+    <GlobalLoader />
+    <ToastComponent />
+    <IndicatorComponent />
+  </>
+);
