@@ -10,6 +10,7 @@ import {
   UserPermissions,
   UserRelationsType,
 } from '../../contract/index.ts';
+import { newCompetition } from '../competitions/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const TENNIS = 2;
@@ -189,6 +190,26 @@ test('everybody votes for oneself and may add answers, and nothing else of a pol
   await ana.put(`/content/${id}`, { title: 'Hello', poll: { ...poll, allow_new_options: false } });
   expect((await bo.put(`/content/${id}`, { poll: changed })).status).toBe(403);
   expect((await ana.put(`/content/${id}`, { poll: null })).body.poll).toBeNull();
+});
+
+test("the app's own news are everybody's to talk about, and nobody's to write", async () => {
+  const staff = server.newPerson('Ed', { permissions: [UserPermissions.ManageContent] });
+  const source_channel = { type: ContentChannelType.Zumaro };
+  expect((await post(cy, { source_channel })).status).toBe(403);
+  const { content_id } = (await post(staff, { source_channel, type: ContentType.Announcement })).body;
+  expect((await cy.post('/content', { parent_content_id: content_id, body: 'Nice' })).status).toBe(200);
+  expect(ids(await bo.get('/content'))).toContain(content_id);
+});
+
+test('in a competition its organisers announce, and its people talk', async () => {
+  const cup = await newCompetition(ana, { draw_format: 1 }, { auto_approve_spectators: true });
+  const source_channel = { type: ContentChannelType.Competition, competition_id: cup.id };
+  expect((await post(bo, { source_channel })).status).toBe(403);
+  await bo.post(`/competitions/${cup.id}/participants`, { reference_type: 1, reference_id: bo.id, role: 3 });
+  expect((await post(bo, { source_channel })).status).toBe(200);
+  const before = (await notices(bo)).length;
+  await post(ana, { source_channel, type: ContentType.Announcement });
+  expect((await notices(bo)).length).toBe(before + 1);
 });
 
 test('staff take any post away, and a club takes its posts along', async () => {

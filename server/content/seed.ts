@@ -7,14 +7,17 @@ import {
   type ContentReaction,
   type ContentRecord,
   type Id,
+  type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { users } from '../core/people.ts';
 import { areBlocked } from '../core/rights.ts';
 import { clubs, membersOf } from '../groups/index.ts';
 import { game } from '../groups/seed/pictures.ts';
 import { media } from '../media/index.ts';
 import { Random } from '../world/random.ts';
 import type { Person, World } from '../world/World.ts';
+import { competitionFeed } from './asks.ts';
 import { STORIES, type Story } from './seed/posts.ts';
 
 const DAY = 86400;
@@ -22,33 +25,35 @@ const TENNIS = 2;
 /** Somebody reads and answers within so many seconds. */
 const SOON = 900;
 
-const clubOf = (world: World, { where }: Story) =>
-  typeof where === 'string' && where !== 'zumaro' ? clubs.get(world.recall<Id>(`club ${where}`))! : null;
-
-function sourceOf(world: World, story: Story): object {
-  const { where } = story;
-  if (where === 'zumaro') return { type: ContentChannelType.Zumaro };
-  if (typeof where === 'string')
-    return { type: ContentChannelType.Group, group_id: clubOf(world, story)!.id };
-  if (typeof where === 'number') return { type: ContentChannelType.Sport, sport_id: where };
-  return { type: ContentChannelType.SportRegion, sport_id: where[0], region: where[1] };
+interface Place {
+  source: object;
+  sport: Id;
+  /** Reads there. */
+  has(person: Person): boolean;
 }
 
-/** Whoever reads there and has no part of their own in the story. */
-function readersOf(world: World, story: Story): Person[] {
-  const { where } = story;
-  const isExtra = ({ key, joined }: Person) => key == null && joined < world.now - 15 * DAY;
-  const club = clubOf(world, story);
-  const members = club && new Set(membersOf(club.id));
-  const sport = typeof where === 'number' ? where : typeof where === 'object' ? where[0] : null;
-  const region = typeof where === 'object' ? where[1] : null;
-  return world.people.filter(
-    (person) =>
-      isExtra(person) &&
-      (!members || members.has(person.id)) &&
-      (sport == null || person.sports.includes(sport)) &&
-      (region == null || communitiesById.get(person.community)!.region === region),
-  );
+function placeOf(world: World, { club, competition, sport, region }: Story['where']): Place {
+  if (club != null) {
+    const { id, sport_id } = clubs.get(world.recall<Id>(`club ${club}`))!;
+    const members = new Set(membersOf(id));
+    const source = { type: ContentChannelType.Group, group_id: id };
+    return { source, sport: sport_id, has: (person) => members.has(person.id) };
+  }
+  if (competition != null) {
+    const competition_id = world.recall<Uuid>(`competition ${competition}`);
+    const about = competitionFeed(competition_id, users.get(world.person('sofia').id)!)!;
+    const source = { type: ContentChannelType.Competition, competition_id };
+    return { source, sport: about.sport_id, has: (person) => about.people.includes(person.id) };
+  }
+  if (sport == null) return { source: { type: ContentChannelType.Zumaro }, sport: TENNIS, has: () => true };
+  const type = region == null ? ContentChannelType.Sport : ContentChannelType.SportRegion;
+  const isThere = (person: Person) =>
+    region == null || communitiesById.get(person.community)!.region === region;
+  return {
+    source: { type, sport_id: sport, region },
+    sport,
+    has: (person) => person.sports.includes(sport) && isThere(person),
+  };
 }
 
 function photo(by: Person, subject: string): object {
@@ -59,9 +64,12 @@ function photo(by: Person, subject: string): object {
   return { type_id: ContentAttachmentType.Media, reference: id };
 }
 
-function attachmentsOf(world: World, story: Story, by: Person): object[] {
-  const { where, photos = 0, shows = [], title } = story;
-  const sport = clubOf(world, story)?.sport_id ?? (typeof where === 'number' ? where : TENNIS);
+function attachmentsOf(
+  world: World,
+  { photos = 0, shows = [], title }: Story,
+  sport: Id,
+  by: Person,
+): object[] {
   return [
     ...Array.from({ length: photos }, (_, turn) => photo(by, `${sport} ${title} ${turn}`)),
     ...shows.map((name) => ({ type_id: ContentAttachmentType.Meet, reference: world.recall<Id>(name) })),
@@ -72,7 +80,9 @@ function happens(world: World, story: Story, turn: number): void {
   const random = new Random(`post ${turn}`);
   const published = world.now - story.daysAgo * DAY;
   world.at(published, async () => {
-    const all = readersOf(world, story);
+    const { source, sport, has } = placeOf(world, story.where);
+    // Nobody who has a part of their own in the story.
+    const all = world.people.filter((person) => person.key == null && person.id > 0 && has(person));
     const by = story.by ? world.person(story.by) : random.pick(all);
     const readers = random.some(
       all.filter((person) => person !== by && !areBlocked(person.id, by.id)),
@@ -80,12 +90,12 @@ function happens(world: World, story: Story, turn: number): void {
     );
     const { type, title, body = '', level: privacy_level, poll } = story;
     const { content_id: id } = await world.as(by).post<ContentRecord>('/content', {
-      source_channel: sourceOf(world, story),
+      source_channel: source,
       type,
       title,
       body,
       privacy_level,
-      attachments: attachmentsOf(world, story, by),
+      attachments: attachmentsOf(world, story, sport, by),
       poll: poll && { options: poll.answers.map(([answer]) => ({ answer })), allow_multiple: !poll.one },
     });
     // Nobody answers in the future.

@@ -1,6 +1,7 @@
 import {
   ContentAttachmentType,
   ContentChannelParticipantRole,
+  ContentChannelType,
   ContentPrivacyLevel,
   ContentReaction,
   ContentType,
@@ -72,8 +73,7 @@ export function postedBefore(viewer: User, id: string | null): Post | null {
 }
 
 function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'>): Post {
-  const { viewer, feed, role } = place;
-  need(role != null && role <= Contributor);
+  const { viewer, feed } = place;
   const complete = {
     id: input.text('content_id') ?? undefined,
     parent_content_id: null,
@@ -97,7 +97,10 @@ function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'
   return added;
 }
 
+const contributes = ({ role }: Place) => role != null && role <= Contributor;
+
 export function publish(place: Place, input: Input, body: string | null): Post {
+  need(contributes(place));
   const poll = input.record('poll');
   const post = add(place, input, {
     ...wordsIn(input, body),
@@ -109,8 +112,9 @@ export function publish(place: Place, input: Input, body: string | null): Post {
   return post;
 }
 
-/** Comments stand below a post, not below each other. */
+/** Comments stand below a post, not below each other. The app's own news are everybody's to talk about. */
 export function comment({ post, place }: Reading, input: Input): Post {
+  need(contributes(place) || place.feed.type === ContentChannelType.Zumaro);
   if (post.parent_content_id != null) throw invalid();
   const written = add(place, input, {
     ...wordsIn(input, input.text('body')),

@@ -8,8 +8,8 @@ const ONLY_MEMBERS = ContentPrivacyLevel.Subscribers;
 
 /** What somebody writes in the demo world. */
 export interface Story {
-  /** The name of a club, the id of a sport, a sport and its region, or the app's own news. */
-  where: string | number | readonly [sport: number, region: string] | 'zumaro';
+  /** By the names under which other scripts have made them; nothing for the app's own news. */
+  where: { club?: string; competition?: string; sport?: number; region?: string };
   daysAgo: number;
   /** The key of somebody with an account to sign in with; else one of the people there. */
   by?: string;
@@ -28,7 +28,7 @@ export interface Story {
 
 export const STORIES: readonly Story[] = [
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     by: 'hanh',
     daysAgo: 0.2,
     type: Announcement,
@@ -38,7 +38,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Victory]: 8, [Pray]: 3 },
   },
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     daysAgo: 0.6,
     type: Question,
     title: 'Sau buổi thứ Năm ăn gì?',
@@ -54,7 +54,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 5 },
   },
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     daysAgo: 1.7,
     title: 'Ảnh tối qua',
     body: '<p>Bốn ván, ba ván phải phân định ở điểm cuối. Cảm ơn cả nhà!</p>',
@@ -63,7 +63,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 9, [Laugh]: 2 },
   },
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     by: 'linh',
     daysAgo: 2.4,
     type: Question,
@@ -73,7 +73,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 2 },
   },
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     daysAgo: 2.7,
     title: 'Two spots left this week',
     body: '<p>Doubles, friendly pace. Bring water, the machine is still broken.</p>',
@@ -81,7 +81,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Victory]: 4 },
   },
   {
-    where: Known.team,
+    where: { club: Known.team },
     by: 'hanh',
     daysAgo: 1.1,
     type: Announcement,
@@ -92,7 +92,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Victory]: 6 },
   },
   {
-    where: Known.team,
+    where: { club: Known.team },
     daysAgo: 5.2,
     level: ONLY_MEMBERS,
     type: Question,
@@ -107,7 +107,7 @@ export const STORIES: readonly Story[] = [
     comments: ['Thứ Ba mình đến muộn 15 phút'],
   },
   {
-    where: BADMINTON,
+    where: { sport: BADMINTON },
     daysAgo: 0.9,
     type: Question,
     title: 'How tight do you string your racket?',
@@ -124,7 +124,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 6, [Sad]: 1 },
   },
   {
-    where: BADMINTON,
+    where: { sport: BADMINTON },
     daysAgo: 4.3,
     title: 'Three drills for a steadier backhand',
     body: '<ol><li>Shadow swings, ten a side</li><li>Clears from the corner, no smashing</li><li>Half court, backhand only</li></ol><p>More of them: https://example.com/backhand</p>',
@@ -132,7 +132,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 7, [Victory]: 4 },
   },
   {
-    where: [BADMINTON, 'Vietnam'],
+    where: { sport: BADMINTON, region: 'Vietnam' },
     daysAgo: 1.4,
     title: 'Cầu lông Sài Gòn cuối tuần này',
     body: '<p>Trời mưa cả hai ngày, sân trong nhà kín chỗ nhanh lắm. Đặt sớm nhé!</p>',
@@ -140,7 +140,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Pray]: 4, [Shocked]: 1 },
   },
   {
-    where: [BADMINTON, 'Vietnam'],
+    where: { sport: BADMINTON, region: 'Vietnam' },
     daysAgo: 6.5,
     type: Question,
     title: 'Mua cầu ở đâu giá tốt?',
@@ -148,7 +148,58 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 1 },
   },
   {
-    where: PICKLEBALL,
+    where: { competition: 'singles' },
+    by: 'hanh',
+    daysAgo: 2.2,
+    type: Announcement,
+    title: 'Giờ thi đấu',
+    body: '<p>Trận đầu 8 giờ, có mặt trước 20 phút. Cầu do ban tổ chức lo.</p>',
+    comments: ['Có chỗ gửi đồ không chị?', 'Có tủ khóa, nhớ mang ổ khóa'],
+    reactions: { [Victory]: 3 },
+  },
+  {
+    where: { competition: 'singles' },
+    by: 'linh',
+    daysAgo: 1.5,
+    type: Question,
+    title: 'Ai tập đơn chung tối thứ Hai?',
+    comments: ['Mình! Nhưng nhẹ tay thôi nhé'],
+    reactions: { [Heart]: 2 },
+  },
+  {
+    where: { competition: 'pools today' },
+    by: 'marcus',
+    daysAgo: 0.15,
+    type: Announcement,
+    title: 'Water is at court 2',
+    body: '<p>So is the sunscreen. Playoffs begin right after the last pool match.</p>',
+    comments: ['Best organizer', 'Is there coffee, too?'],
+    reactions: { [Heart]: 6 },
+  },
+  {
+    where: { sport: BADMINTON },
+    daysAgo: 7.4,
+    type: Question,
+    title: 'Feather or nylon for practice?',
+    poll: {
+      answers: [
+        ['Feather', 6],
+        ['Nylon', 8],
+      ],
+      one: true,
+    },
+    comments: ['Nylon, my wallet decided'],
+  },
+  {
+    where: { sport: BADMINTON, region: 'Vietnam' },
+    daysAgo: 10.3,
+    title: 'Cảm ơn người lạ đã trả lại cây vợt',
+    body: '<p>Mình để quên ở sân tối qua, sáng nay có người mang tới tận nơi.</p>',
+    comments: ['Dân cầu lông là thế mà'],
+    reactions: { [Heart]: 16, [Pray]: 3 },
+  },
+  {
+    where: { sport: PICKLEBALL },
     by: 'ida',
     daysAgo: 0.7,
     title: 'Unpopular opinion: the lob is fine',
@@ -157,7 +208,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 11, [Shocked]: 4 },
   },
   {
-    where: PICKLEBALL,
+    where: { sport: PICKLEBALL },
     daysAgo: 2.9,
     type: Question,
     title: 'Indoor or outdoor balls on a windy day?',
@@ -172,7 +223,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 3 },
   },
   {
-    where: PICKLEBALL,
+    where: { sport: PICKLEBALL },
     daysAgo: 8.2,
     title: 'Found at the courts: one left shoe',
     body: '<p>Size 42, blue, smells like a long rally.</p>',
@@ -181,7 +232,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 14 },
   },
   {
-    where: 'Venice Dink Club',
+    where: { club: 'Venice Dink Club' },
     by: 'marcus',
     daysAgo: 0.4,
     type: Announcement,
@@ -191,7 +242,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Victory]: 7 },
   },
   {
-    where: 'Venice Dink Club',
+    where: { club: 'Venice Dink Club' },
     daysAgo: 2.1,
     title: 'Photos from the beach session',
     photos: 4,
@@ -199,7 +250,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 8, [Laugh]: 5 },
   },
   {
-    where: 'Venice Dink Club',
+    where: { club: 'Venice Dink Club' },
     daysAgo: 4.8,
     type: Question,
     title: 'New net: who chips in?',
@@ -214,7 +265,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Pray]: 5 },
   },
   {
-    where: 'Tao Đàn Smash Club',
+    where: { club: 'Tao Đàn Smash Club' },
     daysAgo: 3.1,
     title: 'Chào thành viên mới!',
     body: '<p>Tuần này có bốn bạn mới. Ra sân nhớ rủ các bạn đánh cùng nhé.</p>',
@@ -222,7 +273,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 6 },
   },
   {
-    where: Known.rated,
+    where: { club: Known.rated },
     daysAgo: 2.6,
     type: Question,
     title: 'Does a rating make you play better or worse?',
@@ -230,7 +281,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Laugh]: 3, [Sad]: 2 },
   },
   {
-    where: 'FC Hẻm 47',
+    where: { club: 'FC Hẻm 47' },
     daysAgo: 1.9,
     title: 'Thắng 5–4 phút cuối',
     body: '<p>Thủ môn ghi bàn. Không ai tin, nhưng có ảnh.</p>',
@@ -239,7 +290,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Victory]: 9, [Shocked]: 5 },
   },
   {
-    where: 'zumaro',
+    where: {},
     by: 'sofia',
     daysAgo: 1.2,
     type: Announcement,
@@ -248,7 +299,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 12, [Victory]: 6 },
   },
   {
-    where: 'zumaro',
+    where: {},
     by: 'sofia',
     daysAgo: 9,
     type: Announcement,
@@ -257,7 +308,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 9 },
   },
   {
-    where: [PICKLEBALL, 'Western USA'],
+    where: { sport: PICKLEBALL, region: 'Western USA' },
     daysAgo: 3.3,
     type: Question,
     title: 'Driving from San Diego to LA on Saturday, any room for one?',
@@ -265,7 +316,7 @@ export const STORIES: readonly Story[] = [
     reactions: { [Heart]: 4 },
   },
   {
-    where: Known.morningStar,
+    where: { club: Known.morningStar },
     by: 'hanh',
     daysAgo: 11,
     title: 'Quy tắc nhỏ của CLB',
