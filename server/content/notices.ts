@@ -6,9 +6,8 @@ import {
   type Id,
 } from '../../contract/index.ts';
 import { notice, notify } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
+import { users, type User } from '../core/people.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
-import { users } from '../core/people.ts';
 import { competitionFeed } from './asks.ts';
 import type { Place } from './places.ts';
 import { commentsOf, type Feed, type Post } from './stored.ts';

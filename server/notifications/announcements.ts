@@ -6,7 +6,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection } from '../core/db.ts';
+import { collection, type Frozen } from '../core/db.ts';
 import { kudosGiven } from '../kudos/index.ts';
 
 type Kudos = KudosAnnouncementRecord['data'];
@@ -23,13 +23,11 @@ const announcements = collection<AnnouncementDocument>('announcements', {
   indexes: [['user_id', 'timestamp']],
 });
 
-const countedIn = (counts: Kudos['kudos'], dimension: Id): Kudos['kudos'] => {
-  const known = counts.some(({ kudo_dimension_id }) => kudo_dimension_id === dimension);
-  const all = known ? counts : [...counts, { kudo_dimension_id: dimension, count: 0 }];
-  return all.map((each) =>
-    each.kudo_dimension_id === dimension ? { ...each, count: each.count + 1 } : each,
-  );
-};
+function oneMore(counts: Frozen<Kudos['kudos']>, kudo_dimension_id: Id): Frozen<Kudos['kudos']> {
+  const isSame = (each: { kudo_dimension_id: Id }) => each.kudo_dimension_id === kudo_dimension_id;
+  if (!counts.some(isSame)) return [...counts, { kudo_dimension_id, count: 1 }];
+  return counts.map((each) => (isSame(each) ? { ...each, count: each.count + 1 } : each));
+}
 
 /** One for each receiver and activity; it grows with every further kudos there. */
 kudosGiven.hear((activity, given) => {
@@ -37,7 +35,6 @@ kudosGiven.hear((activity, given) => {
     const before = announcements
       .where({ user_id })
       .find((held) => held.reference_id === `${activity.type}` && held.reference2_id === activity.id);
-    const kudos = (before?.data.kudos ?? []).map((each) => ({ ...each }));
     announcements.add({
       id: before?.id,
       user_id,
@@ -48,7 +45,7 @@ kudosGiven.hear((activity, given) => {
         sport_id: activity.sport_id,
         context_name: activity.name || null,
         source_user_ids: [...new Set([...(before?.data.source_user_ids ?? []), source_id!])],
-        kudos: countedIn(kudos, kudo_dimension_id),
+        kudos: oneMore(before?.data.kudos ?? [], kudo_dimension_id),
       },
     });
   }
