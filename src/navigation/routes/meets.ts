@@ -10,8 +10,8 @@ export default [
   overlay('/overlays/update-meet/:meetId', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/duplicate-meet/:referenceMeetId', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/find-location/:communityId', notBuiltYet('FindLocationOverlay')),
-  overlay('/overlays/meet-detail/by-ref/:meetRefId', notBuiltYet('MeetDetailOverlay')),
-  overlay('/overlays/meet-detail/:meetId(/:tab)', notBuiltYet('MeetDetailOverlay')),
+  overlay('/overlays/meet-detail/by-ref/:meetRefId', () => import('~/overlays/meets/MeetDetailOverlay')),
+  overlay('/overlays/meet-detail/:meetId(/:tab)', () => import('~/overlays/meets/MeetDetailOverlay')),
   overlay(
     '/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId',
     notBuiltYet('UpsertMeetParticipantsOverlay'),
@@ -24,5 +24,5 @@ export default [
     '/overlays/meets/:meetId/matches/:matchId/upsert-score',
     notBuiltYet('UpsertMeetMatchScoreOverlay'),
   ),
-  overlay('/overlays/upsert-note/:context/:contextId', notBuiltYet('UpsertNote')),
+  overlay('/overlays/upsert-note/:context/:contextId', () => import('~/overlays/meets/UpsertNote')),
 ];

@@ -4,6 +4,9 @@ import { type MapPlace, webMapAddress } from './Place';
 
 export type { MapPlace } from './Place';
 
+/** The device has a maps app of its own, and people may prefer the web map. */
+export const hasTwoMaps = Platform.OS === 'ios';
+
 function phoneMapAddress({ latitude, longitude, name }: MapPlace): string {
   const point = `${latitude},${longitude}`;
   const label = encodeURIComponent(name || point);

@@ -37,6 +37,12 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
+  /** Alone, so that settings which another host changes meanwhile stay as they are. The caller tells of a refusal. */
+  @asyncTime()
+  async saveNotes(meet: Meet, notes: string): Promise<APIResponse> {
+    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })));
+  }
+
   @asyncTime()
   async togglePlayerScoring(meetId: number, allowPlayerScoring: boolean): Promise<void> {
     const send = () => this.api.togglePlayerScoring(meetId, allowPlayerScoring);

@@ -102,9 +102,12 @@ export class MeetsServices extends BaseService {
     this.batches.add(ids.map(Number));
   }
 
-  /** The held meet, loaded anew when it is not held or when that is asked for. Null when it is gone. */
+  /**
+   * The held meet, loaded anew when it is not held or when that is asked for. Null when it is gone, undefined when
+   * the server has not told.
+   */
   @asyncTime()
-  async loadMeetById(id: number, force = true, accessToken?: string): Promise<Meet | null> {
+  async loadMeetById(id: number, force = true, accessToken?: string): Promise<Meet | null | undefined> {
     const held = this.state.getByMeetId(id);
     if (!Number(id) || (held && !force)) return held ?? null;
     const asked = this.state.answers.ask();
@@ -112,8 +115,9 @@ export class MeetsServices extends BaseService {
     return this.takeOne(response, asked, () => this.state.getByMeetId(id));
   }
 
+  /** Answers like `loadMeetById`. */
   @asyncTime()
-  async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<Meet | null> {
+  async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<Meet | null | undefined> {
     const asked = this.state.answers.ask();
     const response = await this.api.getMeetByRef(referenceCode, accessToken);
     return this.takeOne(response, asked, () => this.state.getByMeetRef(referenceCode));
@@ -195,7 +199,7 @@ export class MeetsServices extends BaseService {
     { status, body, isOutdated }: APIResponse,
     asked: number,
     find: () => Meet | undefined,
-  ): Meet | null {
+  ): Meet | null | undefined {
     if (isOutdated) return null;
     const held = find();
     if (status === 404) {
@@ -204,7 +208,7 @@ export class MeetsServices extends BaseService {
     }
     const record = status === 403 && body?.id ? publicFace(body) : status === 200 ? body : null;
     if (record) this.take([record], asked, true);
-    return find() ?? null;
+    return find();
   }
 
   private async loadBatch(ids: number[]): Promise<APIResponse> {

@@ -35,7 +35,7 @@ export abstract class AnswerServices extends BaseService {
     }
   }
 
-  protected async find({ id, referenceCode }: MeetReference): Promise<Meet | null> {
+  protected async find({ id, referenceCode }: MeetReference): Promise<Meet | null | undefined> {
     const { meets } = this.states;
     const held = id ? meets.getByMeetId(id) : referenceCode && meets.getByMeetRef(referenceCode);
     if (held) return held;

@@ -1,0 +1,131 @@
+import { MeetParticipantTag, MeetParticipantTagScopes } from 'contract';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors, wordsOn } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { getCurrentTimestamp } from '~/common/time';
+import { BaseComponent } from '~/components/base';
+import { Tappable, Text } from '~/components/ui';
+import { type Meet, MEET_PARTICIPANT_TAG_UI, type MeetParticipant } from '~/stores/meets';
+
+interface Props {
+  meet: Meet;
+  meetParticipant: MeetParticipant;
+  /** Both kinds without it. */
+  scopes?: readonly MeetParticipantTagScopes[];
+  size?: number;
+  /** One line that scrolls instead of rows that wrap. */
+  scrollEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onUpdate?: () => void;
+}
+
+const { CheckedIn, Dropper, Excused, Guest, Late, NoShow } = MeetParticipantTag;
+const { Attendance, Payments } = MeetParticipantTagScopes;
+
+const PAYMENT_TAGS: readonly MeetParticipantTag[] = [
+  MeetParticipantTag.Paid,
+  MeetParticipantTag.Membership,
+  MeetParticipantTag.PunchCard,
+  MeetParticipantTag.Refunded,
+  MeetParticipantTag.Digital,
+  MeetParticipantTag.Cash,
+  MeetParticipantTag.FeeWaived,
+  MeetParticipantTag.Unpaid,
+];
+
+/** Players arrive about then. */
+const ARRIVAL = 30 * 60;
+
+/** The tags with the tapped one set or taken off. One tag of a group takes the place of another. */
+export function withTag(held: readonly MeetParticipantTag[], tag: MeetParticipantTag): MeetParticipantTag[] {
+  if (held.includes(tag)) return held.filter((other) => other !== tag);
+  const { group } = MEET_PARTICIPANT_TAG_UI[tag];
+  const others = group ? held.filter((other) => MEET_PARTICIPANT_TAG_UI[other].group !== group) : held;
+  return [...others, tag];
+}
+
+/** What hosts note about a participant: who came, and who has paid. */
+export class MeetParticipantTags extends BaseComponent<Props> {
+  override componentName = 'MeetParticipantTags';
+
+  get tags(): readonly MeetParticipantTag[] {
+    const { meet, scopes = [Attendance, Payments] } = this.props;
+    // Whoever leaves when nobody may leave any more is absent already.
+    const hasBegun = getCurrentTimestamp() > meet.startDateTime - ARRIVAL - meet.cancellationThreshold;
+    const attendance = hasBegun ? [NoShow, CheckedIn, Late, Excused, Dropper, Guest] : [Excused, Guest];
+    return [
+      ...(scopes.includes(Attendance) ? attendance : []),
+      ...(scopes.includes(Payments) ? PAYMENT_TAGS : []),
+    ];
+  }
+
+  /** Shows at once. The service tells of a refusal, and the old tags come back. */
+  readonly onToggleTag = (tag: MeetParticipantTag) => {
+    const { meet, meetParticipant, onUpdate } = this.props;
+    const tags = withTag(meetParticipant.tags, tag);
+    void this.stores.services.meets.participant.updateParticipant(meet.id, { id: meetParticipant.id, tags });
+    onUpdate?.();
+  };
+
+  override template({ meetParticipant, size = 12, scrollEnabled, style }: Props) {
+    const chips = this.tags.map((tag) => (
+      <TagChip
+        key={tag}
+        tag={tag}
+        size={size}
+        isSet={meetParticipant.tags.includes(tag)}
+        onPress={() => this.onToggleTag(tag)}
+      />
+    ));
+    if (!scrollEnabled) return <View style={[styles.rows, style]}>{chips}</View>;
+    return (
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={[styles.line, style]}
+        contentContainerStyle={styles.row}
+      >
+        {chips}
+      </ScrollView>
+    );
+  }
+}
+
+interface ChipProps {
+  tag: MeetParticipantTag;
+  size: number;
+  isSet: boolean;
+  onPress: () => void;
+}
+
+const TagChip = ({ tag, size, isSet, onPress }: ChipProps) => {
+  const { color } = MEET_PARTICIPANT_TAG_UI[tag];
+  return (
+    <Tappable
+      role="checkbox"
+      aria-checked={isSet}
+      onPress={onPress}
+      style={[styles.chip, isSet && { borderColor: color, backgroundColor: color }]}
+    >
+      <Text size={size} align="center" color={isSet ? wordsOn(color) : Colors.DARKGRAY}>
+        {i18n.s(`MeetDetailParticipantsComponent:${tag}`)}
+      </Text>
+    </Tappable>
+  );
+};
+
+const styles = StyleSheet.create({
+  rows: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(6), paddingVertical: verticalScale(4) },
+  line: { flexGrow: 0 },
+  row: { gap: scale(6), paddingVertical: verticalScale(4) },
+  chip: {
+    minHeight: scale(28),
+    justifyContent: 'center',
+    paddingVertical: scale(4),
+    paddingHorizontal: scale(10),
+    borderWidth: scale(1),
+    borderRadius: scale(40),
+    borderColor: Colors.LIGHTGRAY,
+  },
+});

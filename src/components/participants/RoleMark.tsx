@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors, type IconName } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { SvgIcon } from '~/components/ui';
+import type { MeetParticipant } from '~/stores/meets';
+
+interface Props {
+  participant: MeetParticipant;
+  /** Of the picture that the mark stands on. */
+  size: number;
+}
+
+/** What somebody does in the meet besides playing, at the lower right of the picture. */
+export const RoleMark = observer(({ participant, size }: Props) => {
+  const { isCoach, isHost, isReferee } = participant;
+  const icons: IconName[] = [];
+  if (isHost) icons.push('ico-admin');
+  if (isCoach) icons.push('ico-whistle');
+  if (isReferee) icons.push('ico-ref');
+  if (!icons.length) return null;
+  return (
+    <View style={[styles.mark, { top: scale(size - 20), left: scale(size - 16) }]} aria-hidden>
+      {icons.map((icon) => (
+        <SvgIcon key={icon} name={icon} size={12} color={Colors.WHITE} />
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  mark: {
+    position: 'absolute',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(3),
+    minWidth: scale(22),
+    height: scale(22),
+    paddingHorizontal: scale(5),
+    borderRadius: scale(11),
+    backgroundColor: Colors.BLUE,
+    boxShadow: `0 0 0 ${scale(2)}px ${Colors.WHITE}`,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,153 @@
+import { type ExternalReferenceRecord, MeetParticipantType } from 'contract';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { getMoment } from '~/common/time';
+import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { levelName } from '~/components/sports/sportNames';
+import { ChoicePill, SvgIcon, Text, TextInput } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+import type { Player } from '~/stores/players';
+import { UpsertGolfInfo } from './UpsertGolfInfo';
+
+/** Somebody without an account, as far as a host or a friend describes them. */
+export interface ReservedSpot extends Partial<ExternalReferenceRecord> {
+  slot?: number | null;
+  jersey?: string | null;
+}
+
+interface Props {
+  /** A guest is brought by somebody; any other spot is kept by a host. */
+  context?: typeof MeetParticipantType.PlusOne | typeof MeetParticipantType.Reserved;
+  /** Who brings the guest. */
+  bringer?: Player | null;
+  /** Came along without signing up. */
+  isDroppin?: boolean;
+  meet: Meet;
+  spot: ReservedSpot;
+  onChange: (news: ReservedSpot) => void;
+}
+
+const DAY = 86_400;
+
+/** Describes a player who has no account. Whoever places it keeps the values, and saves them. */
+export const UpsertReservedSpotComponent = observer((props: Props) => {
+  const { context, bringer, isDroppin, meet, spot, onChange } = props;
+  const isGuest = context === MeetParticipantType.PlusOne;
+  const mayStayNameless = !isGuest && !isDroppin;
+  const name = i18n.s('common:name');
+  const { sport } = meet;
+  const isLongOver = getMoment().unix() > meet.endDateTime + DAY;
+  const { keyboardOpen } = stores.states.app.ui;
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={keyboardOpen ? styles.low : styles.high}
+      contentContainerStyle={styles.content}
+    >
+      <View style={styles.top}>
+        {isGuest && bringer ? (
+          <PlayerAvatar player={bringer} size={56} plusOne disabled />
+        ) : (
+          <View style={styles.kept}>
+            <SvgIcon name={isDroppin ? 'ico-ball-boy' : 'ico-lock'} size={26} />
+          </View>
+        )}
+        <TextInput
+          aria-label={name}
+          placeholder={mayStayNameless ? `${name} (${i18n.s('common:optional')})` : name}
+          value={spot.name ?? ''}
+          autoCorrect={false}
+          onChangeText={(text) => onChange({ name: text })}
+          style={styles.name}
+        />
+      </View>
+      {meet.gender !== null && (
+        <Choices title={i18n.s('common:gender')}>
+          {GENDERS.map(({ value, icon, label }) => (
+            <ChoicePill
+              key={value}
+              icon={icon}
+              label={i18n.s(label)}
+              isChosen={value === spot.gender}
+              onPress={() => onChange({ gender: value })}
+            />
+          ))}
+        </Choices>
+      )}
+      {meet.ageGroup !== null && (
+        <Choices title={i18n.s('common:age_group')}>
+          {AGE_GROUPS.map(({ value, label }) => (
+            <ChoicePill
+              key={value}
+              label={i18n.s(label)}
+              isChosen={value === spot.age}
+              onPress={() => onChange({ age: value })}
+            />
+          ))}
+        </Choices>
+      )}
+      {sport && (
+        <Choices title={i18n.s('MeetDetailFooterComponent:skill_level')}>
+          {sport.levels.map((level) => (
+            <ChoicePill
+              key={level.id}
+              label={levelName(sport, level)}
+              isChosen={String(level.id) === String(spot.level)}
+              onPress={() => onChange({ level: level.id })}
+            />
+          ))}
+        </Choices>
+      )}
+      {meet.isGolfTeeTime && meet.slots.length > 0 && !isLongOver && (
+        <UpsertGolfInfo
+          meet={meet}
+          teeTime={spot.slot ?? null}
+          jersey={spot.jersey ?? null}
+          onChangeTeeTime={(slot) => onChange({ slot })}
+          onChangeJersey={(jersey) => onChange({ jersey })}
+          style={styles.section}
+        />
+      )}
+    </ScrollView>
+  );
+});
+
+const Choices = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View role="radiogroup" aria-label={title} style={styles.section}>
+    <Text type="groupLabel">{title}</Text>
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      style={styles.scroller}
+      contentContainerStyle={styles.choices}
+    >
+      {children}
+    </ScrollView>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  high: { flexGrow: 0, maxHeight: verticalScale(500) },
+  low: { flexGrow: 0, maxHeight: verticalScale(240) },
+  content: { paddingHorizontal: scale(16), paddingBottom: verticalScale(16) },
+  top: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
+  kept: {
+    width: scale(56),
+    height: scale(56),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(28),
+    backgroundColor: Colors.YELLOW,
+  },
+  name: { flex: 1, width: 'auto' },
+  section: { marginTop: verticalScale(16) },
+  scroller: { marginTop: verticalScale(8), marginHorizontal: scale(-16) },
+  choices: { gap: scale(8), paddingHorizontal: scale(16) },
+});

@@ -1,0 +1,19 @@
+import { MeetParticipantStatus } from 'contract';
+import i18n from '~/common/i18n';
+import { formatDateFromUnix } from '~/common/time';
+import type { Meet } from '~/stores/meets';
+
+/** Golfers start in groups of four. */
+export const GROUP = 4;
+
+/** A tee time is a time of day, and no instant: clocks that change on some day do not move it. */
+export const teeTime = (slot: number): string =>
+  formatDateFromUnix(slot, 'UTC', i18n.s('datetime:time_format'));
+
+export const isSameSlot = (a: number | string | null, b: number | string | null) =>
+  a !== null && b !== null && String(a) === String(b);
+
+export const placesTaken = ({ participants }: Pick<Meet, 'participants'>, slot: number): number =>
+  participants.filter(
+    (entry) => entry.status === MeetParticipantStatus.Approved && isSameSlot(entry.slot, slot),
+  ).length;

@@ -1,0 +1,102 @@
+import { MeetStatus, MeetType } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { PrivateScreen, UnansweredPage, UnavailablePageSharedComponent } from '~/components/sharing';
+import { SvgIcon, Text } from '~/components/ui';
+import type { RouteRecord } from '~/stores/navigation';
+import { isInView } from '../chats/isInView';
+import { MeetDetailFooterComponent } from './footer/MeetDetailFooterComponent';
+import { MeetDetailModalComponent } from './golf/MeetDetailModalComponent';
+import { MeetListing } from './listing/MeetListing';
+import { MeetDetailHeader } from './page/MeetDetailHeader';
+import { MeetPage } from './page/MeetPage';
+import { MeetPane } from './page/MeetPane';
+import { Pager } from './page/Pager';
+import { SharedLoadingComponent } from './page/SharedLoadingComponent';
+import type { MeetTab } from './page/tabs';
+import { MeetFooterRequestMoreSlotModalComponent } from './plusOne/MeetFooterRequestMoreSlotModalComponent';
+
+/** The one page on which a meet is seen and answered. */
+export default class MeetDetailOverlay extends BaseOverlay {
+  private readonly page: MeetPage;
+
+  constructor(props: object, route: RouteRecord) {
+    super(props, route);
+    const { meetId, meetRefId } = route.data;
+    this.componentName = `MeetDetail-${meetId ?? meetRefId}`;
+    this.page = new MeetPage(route.data, () => isInView(this));
+  }
+
+  override async init(): Promise<void> {
+    await this.page.open();
+    await this.onActive();
+  }
+
+  override async onActive(): Promise<void> {
+    this.page.visit();
+    await this.page.followCalendar();
+  }
+
+  override async onResume(): Promise<void> {
+    await this.page.refresh();
+    this.page.visit();
+  }
+
+  override template() {
+    const { page } = this;
+    const { meet } = page;
+    const isLoading = page.state === 'loading';
+    if (isLoading && (!meet || page.isClosed))
+      return (
+        <SharedLoadingComponent
+          context={page.activeTab === 'chat' ? 'meet-chat' : 'meet-detail'}
+          onBack={this.close}
+        />
+      );
+    if (!meet)
+      return page.state === 'unanswered' ? (
+        <UnansweredPage onRetry={page.retry} onBack={this.close} />
+      ) : (
+        <UnavailablePageSharedComponent onBack={this.close} />
+      );
+    if (page.isClosed) return <PrivateScreen context="meet" onBack={this.close} />;
+    if (meet.type === MeetType.Listing) return <MeetListing meet={meet} onBack={this.close} />;
+    return (
+      <View style={styles.page}>
+        <MeetDetailHeader page={page} meet={meet} onClose={this.close} />
+        {meet.status === MeetStatus.Cancelled && <CancelledNote />}
+        <Pager keys={page.tabs} active={page.activeTab} onSelect={page.goTo} renderPane={this.renderPane} />
+        {page.hasFooter && <MeetDetailFooterComponent page={page} meet={meet} />}
+        <MeetDetailModalComponent page={page} meet={meet} onLeave={this.close} />
+        <MeetFooterRequestMoreSlotModalComponent page={page} meet={meet} />
+      </View>
+    );
+  }
+
+  private readonly renderPane = (tab: MeetTab) => <MeetPane tab={tab} page={this.page} />;
+}
+
+const CancelledNote = () => (
+  <View role="alert" style={styles.cancelled}>
+    <SvgIcon name="ico-cancelled" size={18} color={Colors.WHITE} />
+    <Text size={13} weight={700} color={Colors.WHITE} style={styles.words}>
+      {i18n.s('channels:meet.cancelled')}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  cancelled: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    paddingVertical: verticalScale(11),
+    paddingHorizontal: scale(16),
+    backgroundColor: Colors.RED,
+  },
+  words: { flex: 1 },
+});

@@ -1,0 +1,85 @@
+import { observable, reaction, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { BaseComponent } from '~/components/base';
+import { Chat, ChatContext, ChatLoading } from '~/components/chat';
+import { ErrorState } from '~/components/ui';
+import { ChannelModelState } from '~/stores/channels';
+import type { Meet } from '~/stores/meets';
+import type { MeetPage } from '../page/MeetPage';
+import { ArchivedChat } from './ArchivedChat';
+import { isOutsideChat } from './isOutsideChat';
+import { MeetChatNotMember } from './MeetChatNotMember';
+import { PastBanner, RequestedBanner, WaitlistBanner } from './ChatBanners';
+
+interface Props {
+  page: MeetPage;
+  meet: Meet;
+}
+
+/** The chat of the meet for those who are in it, and a way into the meet for everybody else. */
+export class MeetChat extends BaseComponent<Props> {
+  override componentName = 'MeetChat';
+  @observable accessor hasFailed = false;
+  private stop?: () => void;
+
+  private get meetChannel() {
+    const channel = this.props.meet.chatChannel;
+    return channel?.state === ChannelModelState.DELETED ? null : channel;
+  }
+
+  /**
+   * The server opens the chat with the answer that lets somebody in. So the chat is looked for when that has come, and
+   * again with whatever else is new of the meet.
+   */
+  private get wanted(): string | null {
+    const { meet } = this.props;
+    const own = meet.userParticipant;
+    if (this.meetChannel || isOutsideChat(meet) || meet.isArchived || typeof own?.id !== 'number')
+      return null;
+    return `${own.status} ${own.updatedAt} ${meet.hash}`;
+  }
+
+  override async init(): Promise<void> {
+    this.stop = reaction(
+      () => this.wanted,
+      (wanted) => void (wanted !== null && this.loadChannel()),
+      { fireImmediately: true },
+    );
+  }
+
+  override async destroy(): Promise<void> {
+    this.stop?.();
+  }
+
+  private readonly loadChannel = async (): Promise<void> => {
+    runInAction(() => (this.hasFailed = false));
+    const { id } = this.props.meet;
+    await this.stores.services.channels.loadChannelByMeetIds([id], false);
+    // The answer that lets the user in may still be on its way; with it this begins anew.
+    const isEarly = this.stores.states.meets.answers.isChanging(id);
+    runInAction(() => (this.hasFailed = !this.meetChannel && !isEarly));
+  };
+
+  override template({ page, meet }: Props) {
+    if (isOutsideChat(meet)) return <MeetChatNotMember page={page} meet={meet} />;
+    if (meet.isArchived) return <ArchivedChat isHost={meet.userParticipant?.isHost ?? false} />;
+    const { meetChannel } = this;
+    if (!meetChannel) return this.hasFailed ? <ErrorState onRetry={this.loadChannel} /> : <ChatLoading />;
+    return (
+      <View style={styles.page}>
+        <WaitlistBanner meet={meet} />
+        <RequestedBanner meet={meet} />
+        <PastBanner meet={meet} onSeeKudos={() => page.goTo('kudos')} />
+        <Chat
+          key={meetChannel.id}
+          channelId={meetChannel.id}
+          context={ChatContext.MeetDetail}
+          isShown={page.isOnShow('chat')}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.LIGHTBLUE } });

@@ -1,0 +1,11 @@
+import { MeetParticipantStatus } from 'contract';
+import type { Meet } from '~/stores/meets';
+
+const { Approved, Requested, Waitlist } = MeetParticipantStatus;
+
+/** Whoever waits for a place or for an answer may talk to the others already. */
+export function isOutsideChat({ userParticipant: own }: Meet): boolean {
+  if (!own) return true;
+  const isInLine = own.status === Approved || own.status === Waitlist || own.status === Requested;
+  return !isInLine && !own.hasRole && !own.isPaymentCollector;
+}

@@ -1,0 +1,86 @@
+import { MeetFeeType, MeetParticipantTag, MeetStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet } from 'react-native';
+import { Colors, SPORT_ICON_MAP } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { capitalize, currencyFormat } from '~/common/utilities';
+import { Text, Touchable } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
+import { Fact } from './Fact';
+
+export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
+  if (min && max) return min === max ? min : `${min} - ${max}`;
+  if (min) return `${i18n.s('common:min')} ${min}`;
+  return max ? `${i18n.s('common:max')} ${max}` : '';
+}
+
+export const FormatFact = observer(({ meet }: { meet: Meet }) => {
+  const { sport, sportFormat } = meet;
+  if (!sport) return null;
+  const level = formattedSportLevel(meet);
+  const name = i18n.s(`sports:${sport.key}`);
+  const format = sportFormat && i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`);
+  return (
+    <Fact
+      icon={SPORT_ICON_MAP[sport.key]}
+      text={capitalize(format ? `${name}, ${format}` : name)}
+      note={level ? `${i18n.s('common:sport_level')} ${level}` : i18n.s('common:all_level')}
+      isOff={meet.status === MeetStatus.Cancelled}
+    />
+  );
+});
+
+export function feeText({ community, feeAmount, feeType }: Meet): string | null {
+  if (feeType === MeetFeeType.Free) return i18n.s('common:free');
+  if (feeType === MeetFeeType.None || !feeAmount) return null;
+  const amount = currencyFormat(community?.locale ?? '', feeAmount);
+  return feeType === MeetFeeType.PerPax
+    ? i18n.s('MeetDetailOverlay:fee_per_player', { amount })
+    : i18n.s('MeetDetailOverlay:fee_total', { amount });
+}
+
+const { Dropper, Excused, FeeWaived, Membership, NoShow, PunchCard, Refunded } = MeetParticipantTag;
+const PAY_NOTHING: readonly MeetParticipantTag[] = [
+  NoShow,
+  Excused,
+  FeeWaived,
+  Refunded,
+  Dropper,
+  Membership,
+  PunchCard,
+];
+
+/** Those among whom a fee is split. */
+const countPlayed = ({ approvedParticipants }: Meet) =>
+  approvedParticipants.filter(({ tags }) => !tags.some((tag) => PAY_NOTHING.includes(tag))).length;
+
+interface FeeProps {
+  meet: Meet;
+  /** Leads to the own payment, where there is one. */
+  onMakePayment?: () => void;
+}
+
+export const FeeFact = observer(({ meet, onMakePayment }: FeeProps) => {
+  const fee = feeText(meet);
+  if (!fee) return null;
+  const isShared = meet.feeType === MeetFeeType.TotalAutoSplit;
+  return (
+    <Fact
+      icon="ico-card"
+      text={fee}
+      note={isShared ? i18n.s('common:num_players', { num: countPlayed(meet) }) : null}
+      isOff={meet.status === MeetStatus.Cancelled}
+      action={
+        onMakePayment && (
+          <Touchable role="link" onPress={onMakePayment} style={styles.pay}>
+            <Text size={13} weight={700} color={Colors.BLUE}>
+              {i18n.s('payment:payment')}
+            </Text>
+          </Touchable>
+        )
+      }
+    />
+  );
+});
+
+const styles = StyleSheet.create({ pay: { minHeight: 44, justifyContent: 'center' } });

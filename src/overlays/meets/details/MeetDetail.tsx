@@ -1,0 +1,60 @@
+import { observable, runInAction } from 'mobx';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { DUPRSubmissionInfo } from '~/components/participants';
+import type { Meet } from '~/stores/meets';
+import { MeetDetailBodyGroupSectionGolfSlotsComponent } from '../golf/MeetDetailBodyGroupSectionGolfSlotsComponent';
+import type { MeetPage } from '../page/MeetPage';
+import { FeeFact, FormatFact } from './FormatAndFee';
+import { MeetDetailGroup } from './MeetDetailGroup';
+import { MeetNotes } from './MeetNotes';
+import { ParticipantStrip } from './ParticipantStrip';
+import { PlaceFact } from './PlaceFact';
+import { TimeFact } from './TimeFact';
+
+interface Props {
+  page: MeetPage;
+  meet: Meet;
+}
+
+/** What a player needs to know of one meet. */
+export class MeetDetail extends BaseComponent<Props> {
+  override componentName = 'MeetDetail';
+  @observable accessor isRefreshing = false;
+
+  private readonly onRefreshMeetDetail = async () => {
+    runInAction(() => (this.isRefreshing = true));
+    await this.props.page.refresh();
+    runInAction(() => (this.isRefreshing = false));
+  };
+
+  override template({ page, meet }: Props) {
+    const refresher = <RefreshControl refreshing={this.isRefreshing} onRefresh={this.onRefreshMeetDetail} />;
+    return (
+      <ScrollView refreshControl={refresher} style={styles.page} contentContainerStyle={styles.content}>
+        {meet.groupRef && <MeetDetailGroup meet={meet} />}
+        <View style={styles.facts}>
+          <TimeFact meet={meet} />
+          <PlaceFact meet={meet} />
+          <FormatFact meet={meet} />
+          <FeeFact
+            meet={meet}
+            onMakePayment={page.tabs.includes('payment') ? () => page.goTo('payment') : undefined}
+          />
+          <DUPRSubmissionInfo meet={meet} />
+        </View>
+        <MeetDetailBodyGroupSectionGolfSlotsComponent meet={meet} />
+        <ParticipantStrip meet={meet} onPress={() => page.goTo('participants')} />
+        <MeetNotes meet={meet} />
+      </ScrollView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { paddingBottom: verticalScale(24) },
+  facts: { paddingVertical: verticalScale(6) },
+});

@@ -1,0 +1,79 @@
+import { MeetParticipantStatus, MeetStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { SvgIcon, Text, Touchable } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
+import { Band } from './Band';
+import { MeetDetailParticipantCircle, OpenCircle } from './MeetDetailParticipantCircle';
+import { isDroppin, stripOf } from './strip';
+
+const { Invited, Requested, Waitlist } = MeetParticipantStatus;
+
+function headline({ approvedParticipants, isPast, numPlayers: places, status }: Meet): string {
+  const values = { count: approvedParticipants.length, places };
+  if (status === MeetStatus.Cancelled) return i18n.s('MeetDetailOverlay:were_in', values);
+  return isPast ? i18n.s('MeetDetailOverlay:played', values) : i18n.s('MeetDetailOverlay:are_in', values);
+}
+
+/** "3 invited · 2 waitlisted" */
+function waiting({ isPast, participants }: Meet): string {
+  const count = (wanted: MeetParticipantStatus) =>
+    participants.filter(({ status }) => status === wanted).length;
+  const counts: [number, string][] = isPast
+    ? [[participants.filter(({ isNoShow }) => isNoShow).length, i18n.s('meets:no_show')]]
+    : [
+        [count(Requested), i18n.s('meets:requested')],
+        [count(Invited), i18n.s('meets:invited')],
+        [count(Waitlist), i18n.s('MeetDetailOverlay:waitlisted')],
+      ];
+  return counts
+    .filter(([number]) => number > 0)
+    .map(([number, word]) => `${number} ${word.toLowerCase()}`)
+    .join(' · ');
+}
+
+/** Who is coming, at a glance; a press shows everybody. */
+export const ParticipantStrip = observer(({ meet, onPress }: { meet: Meet; onPress: () => void }) => {
+  const { faces, hosts, more, open } = stripOf(meet);
+  const note = waiting(meet);
+  const title = headline(meet);
+  return (
+    <Band>
+      <Touchable aria-label={note ? `${title}, ${note}` : title} onPress={onPress}>
+        <View style={styles.head}>
+          <Text type="item">{title}</Text>
+          <SvgIcon name="ico-arrow-right" size={14} color={Colors.DARKGRAY} />
+        </View>
+        <View style={styles.row}>
+          {faces.map((entry, index) => (
+            <MeetDetailParticipantCircle
+              key={entry.id}
+              participant={entry}
+              isDroppin={isDroppin(meet, entry)}
+              isLastHost={index === hosts - 1 && faces.length + open > hosts}
+            />
+          ))}
+          {Array.from({ length: open }, (_, place) => (
+            <OpenCircle key={place} />
+          ))}
+          {more > 0 && <OpenCircle label={`+${more}`} />}
+        </View>
+        {note !== '' && <Text type="note">{note}</Text>}
+      </Touchable>
+    </Band>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(5),
+    marginTop: verticalScale(9),
+    marginBottom: verticalScale(7),
+  },
+});

@@ -1,0 +1,142 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import type { Meet } from '~/stores/meets';
+import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
+import type { FooterProps } from './InFooters';
+import { startsSoon } from './startsSoon';
+
+const joinLabel = (meet: Meet) =>
+  i18n.s(meet.isAutoApprovedUser ? 'MeetDetailOverlay:join_meet' : 'MeetDetailOverlay:requestJoin');
+
+/** For whoever was invited, by name or as a member of the club. */
+export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
+  const isByName = meet.userParticipant?.isInvited;
+  return (
+    <>
+      {isByName && (
+        <StatusLine dot={Colors.ORANGE} text={i18n.s('MeetDetailFooterComponent:youre_invited')} />
+      )}
+      <FooterRow>
+        {startsSoon(meet) ? (
+          <MainButton
+            type="red-stroke"
+            iconLeft="ico-close"
+            label={i18n.s('common:cantGo')}
+            onPress={actions.onDecline}
+          />
+        ) : (
+          <>
+            <SmallButton
+              tone="red"
+              icon="ico-cancel"
+              label={i18n.s('common:cantGo')}
+              onPress={actions.onDecline}
+            />
+            <SmallButton
+              tone="yellow"
+              icon="ico-bookmark"
+              label={i18n.s('common:maybe')}
+              onPress={actions.onRequestMaybe}
+            />
+          </>
+        )}
+        <MainButton
+          iconLeft={isByName ? 'ico-checkmark' : undefined}
+          label={isByName ? i18n.s('MeetDetailOverlay:accept') : joinLabel(meet)}
+          onPress={actions.onJoin}
+        />
+      </FooterRow>
+    </>
+  );
+});
+
+/** For whom a host keeps a place. */
+export const ReservedSpotFooter = observer(({ actions }: FooterProps) => (
+  <>
+    <StatusLine isIn text={i18n.s('MeetDetailFooterComponent:confirm_member_reserved')} />
+    <FooterRow>
+      <MainButton
+        type="red-stroke"
+        iconLeft="ico-cancel"
+        label={i18n.s('MeetDetailOverlay:leave_meet')}
+        onPress={actions.onDecline}
+      />
+      <MainButton
+        type="green-bg"
+        iconLeft="ico-checkmark"
+        label={i18n.s('common:confirm')}
+        onPress={actions.onJoin}
+      />
+    </FooterRow>
+  </>
+));
+
+/** For everybody else: those who pass by, who wait for an answer, who said maybe, and who may change their mind. */
+export const JoinFooter = observer(({ meet, actions }: FooterProps) => {
+  const own = meet.userParticipant;
+  return (
+    <>
+      {own?.isMaybe && (
+        <StatusLine dot={Colors.GRAY} text={i18n.s('MeetDetailFooterComponent:youre_maybe')} />
+      )}
+      {own?.isRequested && (
+        <StatusLine dot={Colors.BLUE} text={i18n.s('MeetDetailFooterComponent:youre_requested')} />
+      )}
+      {own?.isDeclined && (
+        <StatusLine color={Colors.RED} text={i18n.s('MeetDetailFooterComponent:youre_declined')} />
+      )}
+      <FooterRow>
+        <SecondAnswer meet={meet} actions={actions} />
+        {own?.isRequested ? (
+          <MainButton
+            type="green-bg"
+            label={i18n.s('MeetDetailOverlay:requested')}
+            onPress={actions.onCancelRequest}
+            style={styles.yellow}
+          />
+        ) : (
+          <MainButton label={joinLabel(meet)} onPress={actions.onJoin} />
+        )}
+      </FooterRow>
+    </>
+  );
+});
+
+/** Close to the start nobody needs another "maybe". */
+const SecondAnswer = observer(({ meet, actions }: FooterProps) => {
+  const own = meet.userParticipant;
+  const isSoon = startsSoon(meet);
+  if (own?.isMaybe && isSoon)
+    return (
+      <MainButton
+        type="red-stroke"
+        iconLeft="ico-close"
+        label={i18n.s('common:cantGo')}
+        onPress={actions.onDecline}
+      />
+    );
+  if (own?.isRequested || isSoon)
+    return (
+      <MainButton
+        type="blue-stroke"
+        label={i18n.s('MeetDetailOverlay:message_host')}
+        onPress={actions.onChatHosts}
+      />
+    );
+  if (own?.isMaybe)
+    return (
+      <MainButton
+        type="green-bg"
+        iconRight="ico-checkmark"
+        label={i18n.s('common:maybe')}
+        aria-pressed
+        onPress={actions.onDecline}
+        style={styles.yellow}
+      />
+    );
+  return <MainButton type="blue-stroke" label={i18n.s('common:maybe')} onPress={actions.onRequestMaybe} />;
+});
+
+const styles = StyleSheet.create({ yellow: { backgroundColor: Colors.YELLOW } });

@@ -1,0 +1,66 @@
+import { Logger } from '~/common/logging';
+import { BaseComponentModel } from '~/components/base';
+import { MeetDetailModalTypes } from '../MeetDetailModalTypes';
+import type { MeetPage } from '../page/MeetPage';
+
+/** The foot changes with the first tap of a double tap, and the second one would meet another button. */
+const SLIP = 600;
+
+/** What the user can answer at the foot of the page. The foot follows from the meet as it then is. */
+export class FooterActions extends BaseComponentModel {
+  private readonly page: MeetPage;
+  private lastPress = -Infinity;
+
+  constructor(page: MeetPage) {
+    super();
+    this.page = page;
+  }
+
+  private get meet() {
+    return this.page.meet!;
+  }
+
+  private get status() {
+    return this.stores.services.meets.participant.status;
+  }
+
+  readonly onJoin = () => this.press(() => this.status.onJoin({ id: this.meet.id }, null, { silent: true }));
+
+  readonly onRequestMaybe = () => this.press(() => this.status.onMaybe(this.meet.id));
+
+  readonly onCantGo = () => this.press(() => this.status.onCantGo(this.meet.id));
+
+  readonly onDecline = () => this.press(() => this.status.onDecline(this.meet.id));
+
+  readonly onCancelRequest = () =>
+    this.press(() => {
+      if (this.meet.isGolfTeeTime) this.page.show(MeetDetailModalTypes.GolfCancelRequest);
+      else return this.status.onCancel(this.meet.id);
+    });
+
+  readonly onChatHosts = () => this.press(() => this.stores.services.meets.meet.onChatHosts(this.meet.id));
+
+  readonly onShowShare = () => this.press(() => this.post(`/overlays/share/meet/${this.meet.id}`));
+
+  readonly onGiveKudos = () =>
+    this.press(() => this.post(`/overlays/street-creds/give-meet-kudos/${this.meet.id}`));
+
+  readonly onSeeKudos = () => this.press(() => this.page.goTo('kudos'));
+
+  readonly onSeeMatches = () => this.press(() => this.page.goTo('matches'));
+
+  readonly onOpenRequestMoreSlot = () => this.press(() => this.page.askForGuest());
+
+  private post(uri: string) {
+    return this.stores.services.navigation.post(uri);
+  }
+
+  private press(act: () => unknown): void {
+    const now = performance.now();
+    if (now - this.lastPress < SLIP) return;
+    this.lastPress = now;
+    this.page.closePopup();
+    // The services tell the person what went wrong.
+    Promise.resolve(act()).catch((error) => Logger.warn('MEET', error));
+  }
+}

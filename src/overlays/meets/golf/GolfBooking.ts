@@ -1,0 +1,56 @@
+import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy } from 'contract';
+import { observable } from 'mobx';
+import { BaseComponentModel } from '~/components/base';
+import type { Meet } from '~/stores/meets';
+
+const { Declined, Spectator } = MeetParticipantStatus;
+
+/** The tee time and the caddie that the user has asked for, while they are being changed. */
+export class GolfBooking extends BaseComponentModel {
+  @observable accessor teeTime: number | null;
+  @observable accessor jersey: string | null;
+  private readonly meet: Meet;
+
+  constructor(meet: Meet) {
+    super();
+    this.meet = meet;
+    this.teeTime = meet.userParticipant?.slot ?? null;
+    this.jersey = meet.userParticipant?.jersey ?? null;
+  }
+
+  private get participants() {
+    return this.stores.services.meets.participant;
+  }
+
+  /** A refusal is told by the service, and the old values come back. */
+  async onSaveGolfInfo(): Promise<void> {
+    const own = this.meet.userParticipant;
+    if (!own) return;
+    const { jersey, teeTime } = this;
+    await this.participants.updateParticipant(this.meet.id, {
+      id: own.id,
+      slot: teeTime ?? undefined,
+      jersey: jersey ?? undefined,
+    });
+  }
+
+  /** Staff stay as spectators. Whether the user can still see the meet is the result. */
+  async onCancelRequest(): Promise<boolean> {
+    const { meet } = this;
+    const own = meet.userParticipant;
+    const { userId } = this.stores.states.user;
+    const referenceType = MeetParticipantType.User;
+    const response = own?.hasRole
+      ? await this.participants.updateParticipant(meet.id, { id: own.id, referenceType, status: Spectator })
+      : own
+        ? await this.participants.updateParticipant(meet.id, { id: own.id, status: Declined })
+        : await this.participants.addParticipant({
+            meetId: meet.id,
+            refType: referenceType,
+            refId: userId,
+            status: Declined,
+          });
+    void this.stores.states.app.bus.emit('home.activities.refresh');
+    return !response?.isSuccess || own?.hasRole || meet.privacy !== MeetPrivacy.Private;
+  }
+}

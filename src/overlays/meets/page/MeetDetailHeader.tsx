@@ -1,0 +1,93 @@
+import { MeetPrivacy, UserRole } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { capitalize } from '~/common/utilities';
+import { IconButton, SvgIcon, Tabs, Text, TopSpace } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+import { headColor } from './headColor';
+import { MeetMenu } from './MeetMenu';
+import type { MeetPage } from './MeetPage';
+import { TAB_TITLES } from './tabs';
+
+interface Props {
+  page: MeetPage;
+  meet: Meet;
+  onClose: () => void;
+}
+
+/** What and when, on the colour of the user's answer. */
+export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
+  <View style={{ backgroundColor: headColor(meet) }}>
+    <TopSpace extraSpace={4} />
+    <View style={styles.row}>
+      <View style={styles.side}>
+        <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onClose} />
+      </View>
+      <Text size={13} weight={700} align="center" style={styles.when}>
+        {capitalize(
+          meet.startDateTimeLocalMoment.format(i18n.s('MeetDetailOverlay:meet_start_date_time_format')),
+        )}
+      </Text>
+      <View style={[styles.side, styles.end]}>
+        {meet.allowShare && (
+          <IconButton
+            icon="ico-share"
+            label={i18n.s('common:share')}
+            onPress={() => stores.services.navigation.post(`/overlays/share/meet/${meet.id}`)}
+          />
+        )}
+        <IconButton
+          icon="ico-more"
+          size={21}
+          label={i18n.s('common:more')}
+          onPress={() => new MeetMenu(meet, onClose).open()}
+          style={meet.allowShare && styles.closer}
+        />
+      </View>
+    </View>
+    <Text
+      size={19}
+      weight={800}
+      uppercase
+      align="center"
+      numberOfLines={3}
+      role="heading"
+      style={styles.name}
+    >
+      {meet.name}
+      {meet.privacy === MeetPrivacy.Private && (
+        <>
+          {' '}
+          <SvgIcon name="ico-lock" size={16} color={Colors.BLUE} label={i18n.s('common:private')} />
+        </>
+      )}
+    </Text>
+    {stores.states.user.role === UserRole.Admin && (
+      <Text type="note" align="center" style={styles.id}>
+        ID: {meet.id}
+      </Text>
+    )}
+    <Tabs
+      onHead
+      tabs={page.tabs.map((key) => ({ key, label: i18n.s(TAB_TITLES[key]) }))}
+      active={page.activeTab}
+      onSelect={page.goTo}
+    />
+  </View>
+));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(6) },
+  /** As wide as two icons, so that the date stands in the middle. */
+  side: { flexDirection: 'row', width: 84 },
+  end: { justifyContent: 'flex-end' },
+  closer: { marginLeft: -4 },
+  when: { flex: 1 },
+  /** Vietnamese capitals carry two marks, which the edge of the text must not cut. */
+  name: { paddingHorizontal: scale(24), paddingTop: scale(4), paddingBottom: verticalScale(10) },
+  id: { paddingBottom: verticalScale(6) },
+});

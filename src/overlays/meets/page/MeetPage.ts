@@ -1,0 +1,168 @@
+import { DenormalizedGroupScope as Scope, DUPRAccountGateType, MeetPrivacy } from 'contract';
+import { computed, observable, reaction, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { BaseComponentModel } from '~/components/base';
+import type { Meet } from '~/stores/meets';
+import type { MeetDetailModalTypes } from '../MeetDetailModalTypes';
+import { type MeetTab, tabsOf } from './tabs';
+
+interface Address {
+  meetId?: string;
+  meetRefId?: string;
+  tab?: string;
+  /** Opens a private meet to whoever has its link. */
+  at?: string;
+}
+
+/** What stands over the page. There is room for one. */
+export type MeetPopup = MeetDetailModalTypes | 'maybe' | 'plus_one';
+
+const CLUB_PARTS = [Scope.Tags, Scope.User, Scope.Integrations, Scope.Users];
+
+/** Whoever answered "maybe" is asked again while there is still time to find somebody else. */
+const ASK_AGAIN = { from: 240, until: 120 };
+
+/** The page of one meet: what it shows, and how its parts move it. */
+export class MeetPage extends BaseComponentModel {
+  readonly address: Address;
+  /** Nothing lies over the page. */
+  private readonly isInView: () => boolean;
+  @observable accessor state: 'loading' | 'loaded' | 'unanswered' = 'loading';
+  @observable accessor popup: MeetPopup | null = null;
+  /** Counts how often the page came into view: what is on show then loads anew. */
+  @observable private accessor visits = 0;
+  /** Held by its name, since tabs before it come and go with the user's answer and with time. */
+  @observable private accessor chosenTab: MeetTab | null = null;
+
+  constructor(address: Address, isInView: () => boolean) {
+    super();
+    this.address = address;
+    this.isInView = isInView;
+  }
+
+  get meet(): Meet | undefined {
+    const { meets } = this.stores.states;
+    const { meetId, meetRefId } = this.address;
+    return meetId ? meets.getByMeetId(meetId) : meetRefId ? meets.getByMeetRef(meetRefId) : undefined;
+  }
+
+  @computed get tabs(): readonly MeetTab[] {
+    return this.meet ? tabsOf(this.meet) : ['detail', 'participants', 'chat'];
+  }
+
+  get activeTab(): MeetTab {
+    const first = this.meet?.userParticipant?.isHost ? 'participants' : 'detail';
+    const wanted = this.chosenTab ?? this.address.tab ?? first;
+    return this.tabs.find((tab) => tab === wanted) ?? 'detail';
+  }
+
+  isOnShow(tab: MeetTab): boolean {
+    return this.activeTab === tab && this.isInView();
+  }
+
+  /** Hosts look after the participants there, and need no answer of their own. */
+  get hasFooter(): boolean {
+    const isHost = this.meet?.userParticipant?.isHost ?? false;
+    return this.activeTab === 'detail' || (this.activeTab === 'participants' && !isHost);
+  }
+
+  get hasRightToken(): boolean {
+    const { at } = this.address;
+    return Boolean(at) && at === this.meet?.accessToken;
+  }
+
+  get isClosed(): boolean {
+    return Boolean(this.meet) && (this.meet!.notAuthorized || !(this.meet!.hasAccess || this.hasRightToken));
+  }
+
+  /** Nobody but the staff would see this meet without an invitation. */
+  get isSeenByPrivilege(): boolean {
+    const { meet } = this;
+    return (
+      meet?.privacy === MeetPrivacy.Private &&
+      this.stores.states.user.hasPrivilegedAccess &&
+      !meet.userParticipant &&
+      !meet.groups.some((link) => link.isForUser) &&
+      !this.hasRightToken
+    );
+  }
+
+  async open(): Promise<void> {
+    await this.refresh();
+    const { activeTab, meet } = this;
+    runInAction(() => (this.chosenTab ??= activeTab));
+    if (!meet) return;
+    const { meets, notifications } = this.stores.services;
+    void notifications.clearNotifications(`meet.${meet.id}`);
+    const own = meet.userParticipant;
+    if (!own) return;
+    void meets.participant.updateParticipantLastSeen(meet.id, own.id);
+    const minutes = Math.trunc((meet.startDateTime - getCurrentTimestamp()) / 60);
+    if (own.isMaybe && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
+  }
+
+  readonly refresh = async (): Promise<void> => {
+    const { meetId, meetRefId = '', at } = this.address;
+    const { meets } = this.stores.services;
+    const answer = meetId
+      ? await meets.loadMeetById(Number(meetId), true, at)
+      : await meets.loadMeetByRef(meetRefId, at);
+    // Whether a private meet is open to a member depends on the club, too.
+    if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
+    runInAction(() => (this.state = answer === undefined ? 'unanswered' : 'loaded'));
+  };
+
+  readonly retry = (): void => {
+    runInAction(() => (this.state = 'loading'));
+    void this.open();
+  };
+
+  /** Nobody waits for what is held already. */
+  private async loadSurroundings(meet: Meet): Promise<void> {
+    const { groups, meets, schedules } = this.stores.services;
+    const own = meet.userParticipant;
+    const groupId = meet.groups[0]?.groupId;
+    if (own?.isHost || own?.isPaymentCollector) void meets.meet.loadPaymentTransactions(meet.id);
+    if (meet.scheduleId) void schedules.loadSchedulesByIds([meet.scheduleId]);
+    const club = groupId && groups.loadGroupById(groupId, CLUB_PARTS);
+    if (!meet.groupRef) await club;
+  }
+
+  /** Where the device's calendar holds the meet, it follows what has changed. */
+  async followCalendar(): Promise<void> {
+    const { meet } = this;
+    if (!meet || this.isClosed) return;
+    const { calendar } = this.stores.services.app;
+    await calendar.syncMeetCalendarEvent(meet);
+    if (meet.calendarEventId) await calendar.saveMeetCalendarEvent(meet, false);
+  }
+
+  /** The page is in view, or again. */
+  visit(): void {
+    runInAction(() => (this.visits += 1));
+  }
+
+  /** Runs whenever this tab comes into view. Gives what ends that. */
+  onVisit(tab: MeetTab, act: () => unknown): () => void {
+    return reaction(
+      () => (this.activeTab === tab ? this.visits : 0),
+      (visit) => void (visit && act()),
+      { fireImmediately: true },
+    );
+  }
+
+  readonly goTo = (tab: MeetTab): void => runInAction(() => void (this.chosenTab = tab));
+
+  readonly show = (popup: MeetPopup): void => runInAction(() => void (this.popup = popup));
+
+  /** Opens the form for a guest, unless every player needs an account that guests do not have. */
+  readonly askForGuest = (): void => {
+    const config = this.meet?.sportConfig;
+    if (config?.duprSubmit && config.duprAccount === DUPRAccountGateType.Strict)
+      this.stores.services.app.ui.prompt({ body: i18n.s('dupr:plus_one_blocked') });
+    else this.show('plus_one');
+  };
+
+  readonly closePopup = (): void => runInAction(() => void (this.popup = null));
+}

@@ -1,0 +1,58 @@
+import { type ComponentRef, type ReactElement, useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { window } from '~/common/scaling';
+import type { PagerProps } from './PagerProps';
+
+/** Panes side by side, which follow the finger. The ones beside the active one stand ready. */
+export function Pager<Key extends string>({
+  keys,
+  active,
+  onSelect,
+  renderPane,
+}: PagerProps<Key>): ReactElement {
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [built, setBuilt] = useState<ReadonlySet<Key>>(() => new Set([active]));
+  const place = keys.indexOf(active);
+  const isNear = (key: Key) => Math.abs(keys.indexOf(key) - place) <= 1;
+  if (keys.some((key) => isNear(key) && !built.has(key)))
+    setBuilt(new Set([...built, ...keys.filter(isNear)]));
+
+  const order = keys.join();
+  const shown = useRef({ order, place });
+  useLayoutEffect(() => {
+    // A pane that comes or goes before the active one moves it without anybody seeing.
+    const animated = shown.current.order === order && shown.current.place !== place;
+    shown.current = { order, place };
+    scroller.current?.scrollTo({ x: place * window.width, animated });
+  }, [order, place]);
+
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentOffset={{ x: place * window.width, y: 0 }}
+      onMomentumScrollEnd={({ nativeEvent }) => {
+        const key = keys[Math.round(nativeEvent.contentOffset.x / window.width)];
+        if (key && key !== active) onSelect(key);
+      }}
+      style={styles.whole}
+    >
+      {keys.map((key) => (
+        <View
+          key={key}
+          aria-hidden={key !== active}
+          importantForAccessibility={key === active ? 'auto' : 'no-hide-descendants'}
+          style={styles.pane}
+        >
+          {built.has(key) && renderPane(key)}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ whole: { flex: 1 }, pane: { width: window.width } });

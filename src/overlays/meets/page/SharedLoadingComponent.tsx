@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { ChatLoading } from '~/components/chat';
+import { Bone, IconButton, Skeleton, Text, TopSpace } from '~/components/ui';
+
+interface Props {
+  context: 'meet-detail' | 'meet-chat';
+  onBack: () => void;
+}
+
+const TITLES = [
+  'MeetDetailOverlay:details',
+  'MeetDetailOverlay:participants',
+  'matches:matches',
+  'MeetDetailOverlay:chat',
+];
+
+/** The shape of a meet's page, while nothing of the meet is known. */
+export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
+  <View style={styles.page}>
+    <TopSpace extraSpace={4} color={Colors.LIGHTGRAY} />
+    <View style={styles.head}>
+      <IconButton
+        icon="ico-long-left-arrow"
+        size={21}
+        label={i18n.s('kit:back')}
+        onPress={onBack}
+        style={styles.back}
+      />
+      <View style={styles.name} />
+      <View style={styles.tabs} aria-hidden>
+        {TITLES.map((title) => (
+          <Text key={title} size={13} numberOfLines={1} color={Colors.DARKGRAY}>
+            {i18n.s(title)}
+          </Text>
+        ))}
+      </View>
+    </View>
+    {context === 'meet-chat' ? <ChatLoading /> : <Facts />}
+  </View>
+));
+
+const Facts = () => (
+  <Skeleton style={styles.facts}>
+    {[190, 160, 120].map((width) => (
+      <View key={width} style={styles.fact}>
+        <Bone width={38} height={38} radius={12} />
+        <View style={styles.lines}>
+          <Bone width={width} height={13} />
+          <Bone width={110} height={9} />
+        </View>
+      </View>
+    ))}
+    <View style={styles.faces}>
+      {Array.from({ length: 7 }, (_, place) => (
+        <Bone key={place} width={39} height={39} />
+      ))}
+    </View>
+  </Skeleton>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  head: { backgroundColor: Colors.LIGHTGRAY },
+  back: { marginLeft: scale(6) },
+  name: {
+    alignSelf: 'center',
+    width: scale(200),
+    height: verticalScale(18),
+    borderRadius: verticalScale(9),
+    marginBottom: verticalScale(16),
+    backgroundColor: Colors.LIGHTERGRAY,
+  },
+  tabs: {
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingHorizontal: scale(8),
+    overflow: 'hidden',
+  },
+  facts: { paddingVertical: verticalScale(12), gap: verticalScale(18), paddingHorizontal: scale(16) },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
+  lines: { gap: scale(7) },
+  faces: { flexDirection: 'row', gap: scale(6), marginTop: verticalScale(12) },
+});

@@ -1,0 +1,40 @@
+import { MeetType } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+
+const EXISTING_MATCHES = 'existing_matches';
+
+/** Asks, and closes the page only when the meet is gone for everybody. */
+export function deleteMeet(meet: Meet, closePage: () => unknown): void {
+  stores.services.app.ui.prompt({
+    body: i18n.s('MeetDetailOverlay:delete_meet_popup_title'),
+    buttons: [
+      { key: 'no', text: i18n.s('common:maybe_not'), textColor: Colors.DARKGRAY },
+      {
+        key: 'delete',
+        text: i18n.s('common:delete'),
+        textColor: Colors.RED,
+        action: () => void deleteForEverybody(meet, closePage),
+      },
+    ],
+  });
+}
+
+async function deleteForEverybody({ id, type }: Meet, closePage: () => unknown): Promise<void> {
+  const { app, meets } = stores.services;
+  app.ui.toggleLoader(true);
+  const { isSuccess, isOutdated, status, body } = await meets.meet.deleteMeet(id);
+  app.ui.toggleLoader(false);
+  if (isOutdated) return;
+  if (isSuccess) {
+    const isListing = type === MeetType.Listing;
+    app.ui.indicate(
+      i18n.s(isListing ? 'MeetDetailOverlay:listing_deleted' : 'MeetDetailOverlay:meet_deleted'),
+    );
+    closePage();
+  } else if (status === 405 && body?.error_code === EXISTING_MATCHES)
+    app.ui.prompt({ body: i18n.s('meets:delete_failed.existing_matches') });
+  else app.ui.indicateError();
+}

@@ -1,0 +1,64 @@
+import {
+  type ExternalReferenceRecord,
+  getParticipantLevelRequirementStatus,
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+} from 'contract';
+import i18n from '~/common/i18n';
+import type { ReservedSpot } from '~/components/participants';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+
+const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
+
+/** The status to ask for; null when the meet is not for players of the guest's level. */
+export function statusForGuest(
+  meet: Pick<
+    Meet,
+    | 'autoApproval'
+    | 'isFull'
+    | 'isGolfTeeTime'
+    | 'maxSportLevelValue'
+    | 'minSportLevelValue'
+    | 'sport'
+    | 'sportLevelBasis'
+    | 'sportLevelGateType'
+  >,
+  levelId: ReservedSpot['level'],
+): MeetParticipantStatus | null {
+  const level = meet.sport?.levels.find(({ id }) => id === Number(levelId));
+  const gate = getParticipantLevelRequirementStatus(meet, {
+    selfRatingValue: level?.value,
+    duprSingles: null,
+    duprDoubles: null,
+  });
+  if (gate === MeetParticipantRequirementStatus.Denied) return null;
+  if (gate === MeetParticipantRequirementStatus.RequestOnly || !meet.autoApproval) return Requested;
+  if (!meet.isFull) return Approved;
+  return meet.isGolfTeeTime ? Hold : Waitlist;
+}
+
+/** Asks for a place for somebody whom the user brings along. Whether the server has taken it. */
+export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<boolean> {
+  const { app, meets } = stores.services;
+  const { slot, jersey, ...guest } = spot;
+  const status = statusForGuest(meet, guest.level);
+  if (status === null) {
+    app.ui.prompt({ body: i18n.s('meets:join_meet.invalid_lvl') });
+    return false;
+  }
+  // The service tells of a refusal, and takes the guest out again.
+  const response = await meets.participant.addParticipant({
+    meetId: meet.id,
+    refType: MeetParticipantType.PlusOne,
+    refId: stores.states.user.userId,
+    status,
+    externalRef: guest as ExternalReferenceRecord,
+    slot: slot ?? undefined,
+    jersey: jersey ?? undefined,
+  });
+  if (!response?.isSuccess) return false;
+  app.ui.indicate(i18n.s('MeetDetailFooterComponent:requested_plus'));
+  return true;
+}
