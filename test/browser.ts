@@ -1,5 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test';
-import { type BackEndProcess, startProcess } from './process';
+import { type BackEndProcess, startProcess } from '../tools/backEnd';
 
 export { expect } from '@playwright/test';
 

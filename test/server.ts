@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { sportsById } from 'contract';
 import { network } from './network';
-import { type BackEndProcess, startProcess } from './process';
+import { type BackEndProcess, startProcess } from '../tools/backEnd';
 
 const TENNIS = 2;
 

@@ -1,10 +1,9 @@
-import { spawn } from 'node:child_process';
 import { createReadStream, existsSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import { root } from './sizes.ts';
+import { startProcess } from '../backEnd.ts';
 
 const RUNS = 9;
 const TYPES: Record<string, string> = { '.js': 'text/javascript', '.html': 'text/html' };
@@ -31,25 +30,10 @@ function serveFiles(folder: string) {
   return { url: `http://localhost:${(server.address() as AddressInfo).port}`, stop: () => server.close() };
 }
 
-async function startBackEnd() {
-  const env = { ...process.env, PORT: '0', DB: ':memory:', DEV_DOORS: '1', LOG: '0' };
-  const child = spawn(process.execPath, [join(root, 'server/main.ts')], {
-    env,
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  const url = await new Promise<string>((resolve) =>
-    child.stdout.on('data', (text) => {
-      const address = /Ready on (\S+)/.exec(String(text))?.[1];
-      if (address) resolve(address);
-    }),
-  );
-  return { url, stop: () => child.kill() };
-}
-
 /** The first screen of somebody who has used the app before, and the blank app's only view. */
 export async function firstScreens(blankFolder: string): Promise<{ app: number; blank: number }> {
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
-  const [files, backEnd] = [serveFiles(blankFolder), await startBackEnd()];
+  const [files, backEnd] = [serveFiles(blankFolder), await startProcess('full')];
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
     await page.goto(backEnd.url);
@@ -67,6 +51,6 @@ export async function firstScreens(blankFolder: string): Promise<{ app: number; 
   } finally {
     await browser.close();
     files.stop();
-    backEnd.stop();
+    await backEnd.stop();
   }
 }

@@ -1,16 +1,17 @@
 import { spawn } from 'node:child_process';
-import { join } from 'node:path';
 
 export interface BackEndProcess {
   url: string;
   stop(): Promise<void>;
 }
 
-/** A back end in a process of its own, on a free port, with nothing on the disk. It serves the built app, too. */
+/**
+ * A back end in a process of its own, on a free port, with nothing on the disk. It serves the built app, too. Tests and
+ * tools run at the project's root.
+ */
 export async function startProcess(world: 'full' | 'empty'): Promise<BackEndProcess> {
-  const main = join(__dirname, '..', 'server', 'main.ts');
   const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: world, DEV_DOORS: '1', LOG: '0' };
-  const child = spawn(process.execPath, [main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
     child.stdout.on('data', (text) => {
