@@ -18,7 +18,7 @@ async function open(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name }).click();
 }
 
-for (const name of ['Controls', 'Fields', 'Headers', 'Dialogs', 'States'])
+for (const name of ['Controls', 'Fields', 'Headers', 'Dialogs', 'States', 'Cards'])
   test(`${name}: each control has a name and room for a finger`, async ({ page }) => {
     await open(page, name);
     const controls = page.locator(CONTROLS);

@@ -1,4 +1,4 @@
-import { CompetitionParticipantType, CompetitionStatus, CompetitionTeamStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -40,8 +40,8 @@ const MatchesToGo = ({ competition, color }: { competition: Competition; color?:
   );
 };
 
-function registrationOf({ lockRegistration, registrationStart }: Competition): string {
-  const hours = Math.trunc((registrationStart - Date.now() / 1000) / 60) / 60;
+function registrationOf({ lockRegistration, registrationStart, states }: Competition): string {
+  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
   if (hours <= 0)
     return i18n.s(
       lockRegistration ? 'CompetitionDetailOverlay:registration_is_closed' : 'competitions:registration_open',
@@ -53,9 +53,12 @@ function registrationOf({ lockRegistration, registrationStart }: Competition): s
 }
 
 /** " · 12 teams" */
-function entriesOf({ participantType, teams }: Competition): string {
-  const count = teams.filter(({ status }) => status === CompetitionTeamStatus.Confirmed).length;
+function entriesOf({ confirmedTeams, participantType }: Competition): string {
+  const count = confirmedTeams.length;
   if (!count) return '';
   const isOfTeams = participantType === CompetitionParticipantType.Team;
-  return ` · ${count} ${i18n.s(isOfTeams ? 'competitions:teams' : 'competitions:players').toLowerCase()}`;
+  const [one, many] = isOfTeams
+    ? ['common:team', 'competitions:teams']
+    : ['common:player', 'competitions:players'];
+  return ` · ${count} ${i18n.s(count === 1 ? one! : many!).toLowerCase()}`;
 }

@@ -1,10 +1,10 @@
 import { ContentAttachmentType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { type ComponentType, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
-import { scale, window } from '~/common/scaling';
-import { Colors, IconButton } from '~/components/ui';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { Colors, SvgIcon, Touchable } from '~/components/ui';
 import type { Attachment } from '~/stores/content';
 import type { AttachmentProps } from './attachmentCard';
 import { CompetitionAttachment } from './CompetitionAttachment';
@@ -14,59 +14,97 @@ import { PlayerAttachment } from './PlayerAttachment';
 
 const { Competition, Group, Meet, Player } = ContentAttachmentType;
 
-const CARDS = new Map<ContentAttachmentType, ComponentType<AttachmentProps>>([
-  [Group, GroupAttachment],
+const CARDS = new Map<ContentAttachmentType, (props: AttachmentProps) => ReactNode>([
+  [Group, (props) => <GroupAttachment {...props} />],
   [Meet, (props) => <MeetAttachment {...props} hideCtas />],
-  [Competition, CompetitionAttachment],
-  [Player, PlayerAttachment],
+  [Competition, (props) => <CompetitionAttachment {...props} />],
+  [Player, (props) => <PlayerAttachment {...props} />],
 ]);
 
-interface Props {
-  attachments: readonly Attachment[];
-  style?: StyleProp<ViewStyle>;
+interface Deleting {
   allowDelete?: boolean;
-  /** Takes it from the list that this shows. */
+  /** Takes it from the list that is shown. */
   onDeleteAttachment?: (attachment: Attachment) => void;
 }
 
+interface Props extends Deleting {
+  attachments: readonly Attachment[];
+  style?: StyleProp<ViewStyle>;
+}
+
 /** What a post points to, side by side. Its pictures stand elsewhere. */
-export const ContentAttachments = observer((props: Props) => {
-  const { attachments, style, allowDelete, onDeleteAttachment } = props;
+export const ContentAttachments = observer(({ attachments, style, ...deleting }: Props) => {
   const [viewWidth, setViewWidth] = useState<number>(window.width);
   const shown = attachments.filter(({ typeId }) => CARDS.has(typeId));
-  if (!shown.length) return null;
-  const isSingleItem = shown.length === 1;
-  const width = isSingleItem ? viewWidth : viewWidth * 0.9;
+  const [first] = shown;
+  if (!first) return null;
+  if (shown.length === 1)
+    return (
+      <View style={style}>
+        <AttachedCard attachment={first} width="100%" {...deleting} />
+      </View>
+    );
   return (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
       style={style}
+      contentContainerStyle={styles.strip}
       onLayout={({ nativeEvent }) => setViewWidth(nativeEvent.layout.width)}
     >
-      {shown.map((attachment) => {
-        const { reference, typeId } = attachment;
-        const Card = CARDS.get(typeId)!;
-        return (
-          <View key={`${typeId}${reference}`} style={!isSingleItem && styles.one}>
-            <Card attachment={attachment} style={{ width }} />
-            {allowDelete && (
-              <IconButton
-                icon="ico-trash"
-                label={i18n.s('common:delete')}
-                color={Colors.RED}
-                style={styles.delete}
-                onPress={() => onDeleteAttachment?.(attachment)}
-              />
-            )}
-          </View>
-        );
-      })}
+      {shown.map((attachment) => (
+        <AttachedCard
+          key={`${attachment.typeId}${attachment.reference}`}
+          attachment={attachment}
+          width={viewWidth * 0.9}
+          {...deleting}
+        />
+      ))}
     </ScrollView>
   );
 });
 
+interface CardProps extends Deleting {
+  attachment: Attachment;
+  width: number | '100%';
+}
+
+const AttachedCard = ({ attachment, width, allowDelete, onDeleteAttachment }: CardProps) => {
+  const style = [styles.card, { width }, allowDelete && styles.besideBin];
+  return (
+    <View>
+      {CARDS.get(attachment.typeId)!({ attachment, style })}
+      {allowDelete && (
+        <Touchable
+          aria-label={i18n.s('common:delete')}
+          style={styles.bin}
+          onPress={() => onDeleteAttachment?.(attachment)}
+        >
+          <SvgIcon name="ico-trash" size={18} color={Colors.RED} />
+        </Touchable>
+      )}
+    </View>
+  );
+};
+
+const BIN = 34;
+
 const styles = StyleSheet.create({
-  one: { marginRight: scale(8) },
-  delete: { position: 'absolute', top: 0, right: 0 },
+  /** With room for the shadows, which the strip cuts off. */
+  strip: { gap: scale(8), paddingBottom: verticalScale(10) },
+  /** Side by side, they are all as high as the highest. */
+  card: { flexGrow: 1 },
+  besideBin: { paddingRight: scale(BIN + 12) },
+  bin: {
+    position: 'absolute',
+    top: scale(8),
+    right: scale(8),
+    width: scale(BIN),
+    height: scale(BIN),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(BIN / 2),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(2)}px ${scale(8)}px rgba(10, 32, 120, 0.2)`,
+  },
 });

@@ -14,22 +14,22 @@ interface Answer {
   give: (meetId: number) => unknown;
 }
 
-const { status } = stores.services.meets.participant;
+const answering = () => stores.services.meets.participant.status;
 
 const join = (i18nKey: string): Answer => ({
   i18nKey,
   color: Colors.BLUE,
-  give: (id) => status.onJoin({ id }, null, { silent: true }),
+  give: (id) => answering().onJoin({ id }, null, { silent: true }),
 });
 const decline = (i18nKey: string): Answer => ({
   i18nKey,
   color: Colors.RED,
-  give: (id) => status.onDecline(id),
+  give: (id) => answering().onDecline(id),
 });
 const cancel = (i18nKey: string): Answer => ({
   i18nKey,
   color: Colors.DARKGRAY,
-  give: (id) => status.onCancel(id),
+  give: (id) => answering().onCancel(id),
 });
 
 /** What the user can still answer to a meet that lies ahead. */

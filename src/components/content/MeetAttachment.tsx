@@ -4,7 +4,7 @@ import stores from '~/stores';
 import type { MeetSummary } from '~/stores/meets';
 import { type AttachmentProps, attachmentStyle } from './attachmentCard';
 import { MeetCardCondensed } from './MeetCardCondensed';
-import { LoadingCard } from './SmallCard';
+import { MeetCardLoading } from './MeetCardLoading';
 import { useLoading } from './useLoading';
 
 interface Props extends AttachmentProps {
@@ -24,6 +24,6 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
     setSummary(await (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id)));
   });
   const frame = [attachmentStyle, style];
-  if (loading) return <LoadingCard style={frame} />;
+  if (loading) return <MeetCardLoading style={frame} />;
   return <MeetCardCondensed meet={meet ?? summary} hideCtas={hideCtas} style={frame} />;
 });

@@ -4,14 +4,14 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { cardStyle, StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
+import { StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetSummary } from '~/stores/meets';
 import { MeetAnswers } from './MeetAnswers';
 import { meetChip } from './meetChip';
 import { MeetFaces } from './MeetFaces';
 import { MeetWhen } from './MeetWhen';
-import { GoneCard } from './SmallCard';
+import { GoneCard, NameWithLock, smallCardStyles } from './SmallCard';
 
 interface Props {
   /** Without one, it is gone. */
@@ -28,7 +28,7 @@ export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => 
   const { id, location, name, privacy, type } = meet;
   const chip = meetChip(meet);
   return (
-    <View style={[cardStyle, style]}>
+    <View style={[smallCardStyles.card, style]}>
       <Touchable
         style={styles.meet}
         onPress={() => stores.services.navigation.post(`/overlays/meet-detail/${id}`)}
@@ -41,12 +41,7 @@ export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => 
               {clubName(meet)}
             </Text>
           </View>
-          <View style={styles.line}>
-            <Text type="item" numberOfLines={2} style={styles.shrinks}>
-              {name}
-            </Text>
-            {privacy === MeetPrivacy.Private && <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} />}
-          </View>
+          <NameWithLock name={name} isPrivate={privacy === MeetPrivacy.Private} />
           <View style={styles.line}>
             <SvgIcon name="ico-map-pin-fill" size={11} color={Colors.GRAY} />
             <Text type="note" numberOfLines={1} style={styles.shrinks}>
@@ -70,7 +65,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(12),
     paddingVertical: verticalScale(11),
   },
-  words: { flex: 1 },
+  words: { flex: 1, gap: verticalScale(1) },
   line: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
   shrinks: { flexShrink: 1 },
 });

@@ -7,7 +7,7 @@ import { Bone, cardStyle, Skeleton, SvgIcon, Text, Touchable } from '~/component
 const PICTURE = 38;
 
 interface Props {
-  /** 38 wide. */
+  /** In `smallCardStyles.picture`. */
   picture: ReactNode;
   name: string;
   isPrivate?: boolean;
@@ -19,18 +19,22 @@ interface Props {
 
 /** A club, player or competition wherever somebody points to it: in a post, a chat or a list to choose from. */
 export const SmallCard = ({ picture, name, isPrivate, onPress, style, children }: Props) => (
-  <Touchable style={[cardStyle, smallCardStyles.frame, style]} onPress={onPress}>
+  <Touchable style={[smallCardStyles.card, smallCardStyles.row, style]} onPress={onPress}>
     {picture}
     <View style={smallCardStyles.words}>
-      <View style={smallCardStyles.name}>
-        <Text type="item" numberOfLines={2} style={smallCardStyles.shrinks}>
-          {name}
-        </Text>
-        {isPrivate && <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} />}
-      </View>
+      <NameWithLock name={name} isPrivate={isPrivate} />
       {children}
     </View>
   </Touchable>
+);
+
+export const NameWithLock = ({ name, isPrivate }: Pick<Props, 'name' | 'isPrivate'>) => (
+  <View style={smallCardStyles.name}>
+    <Text type="item" numberOfLines={2} style={smallCardStyles.shrinks}>
+      {name}
+    </Text>
+    {isPrivate && <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} style={smallCardStyles.lock} />}
+  </View>
 );
 
 interface GoneProps {
@@ -42,20 +46,22 @@ interface GoneProps {
 
 /** What somebody pointed to is no more, or nothing for the user. */
 export const GoneCard = ({ icon, text, style }: GoneProps) => (
-  <View style={[cardStyle, smallCardStyles.frame, smallCardStyles.gone, style]}>
-    <View style={smallCardStyles.disc}>
+  <View style={[smallCardStyles.card, smallCardStyles.row, style, smallCardStyles.gone]}>
+    <View style={[smallCardStyles.picture, smallCardStyles.disc]}>
       <SvgIcon name={icon} size={19} color={Colors.GRAY} />
     </View>
-    <Text type="item" weight={600} color={Colors.DARKGRAY} numberOfLines={2} style={smallCardStyles.words}>
-      {text}
-    </Text>
+    <View style={smallCardStyles.words}>
+      <Text type="item" weight={600} color={Colors.DARKGRAY} numberOfLines={2}>
+        {text}
+      </Text>
+    </View>
   </View>
 );
 
 export const LoadingCard = ({ style }: { style?: StyleProp<ViewStyle> }) => (
-  <Skeleton style={[cardStyle, smallCardStyles.frame, style]}>
+  <Skeleton style={[smallCardStyles.card, smallCardStyles.row, style]}>
     <Bone width={PICTURE} height={PICTURE} />
-    <View style={smallCardStyles.bones}>
+    <View style={[smallCardStyles.words, smallCardStyles.bones]}>
       <Bone width={130} height={13} />
       <Bone width={90} height={9} />
     </View>
@@ -63,27 +69,22 @@ export const LoadingCard = ({ style }: { style?: StyleProp<ViewStyle> }) => (
 );
 
 export const smallCardStyles = StyleSheet.create({
-  frame: {
+  /** On a white page, the shadow alone would not tell where it ends. */
+  card: { ...StyleSheet.flatten(cardStyle), borderWidth: 1, borderColor: Colors.LIGHTPURPLE },
+  row: {
     flexDirection: 'row',
-    alignItems: 'center',
     gap: scale(11),
-    minHeight: scale(62),
     paddingHorizontal: scale(12),
     paddingVertical: verticalScale(11),
   },
   picture: { width: scale(PICTURE), height: scale(PICTURE), borderRadius: scale(PICTURE / 2) },
-  words: { flex: 1 },
-  name: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  /** A single line stands beside the middle of the picture. */
+  words: { flex: 1, minHeight: scale(PICTURE), justifyContent: 'center' },
+  name: { flexDirection: 'row', gap: scale(5) },
   shrinks: { flexShrink: 1 },
-  gone: { backgroundColor: Colors.WHITEGRAY, boxShadow: 'none' },
-  disc: {
-    width: scale(PICTURE),
-    height: scale(PICTURE),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: scale(PICTURE / 2),
-    backgroundColor: Colors.WHITE,
-  },
+  lock: { marginTop: scale(3) },
+  gone: { backgroundColor: Colors.WHITEGRAY, borderColor: Colors.WHITEGRAY, boxShadow: 'none' },
+  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.WHITE },
   bones: { gap: scale(7) },
   /** For the `style` of a card that has been chosen. */
   picked: { boxShadow: `0 0 0 ${scale(2.5)}px ${Colors.BLUE}` },

@@ -62,6 +62,11 @@ function invitationTo(channel: Channel): Invitation | undefined {
 async function inviteToChat(channel: Channel, { userId }: Player): Promise<void> {
   const { app, channels } = stores.services;
   await channels.user.loadChannelUsers(channel.id);
+  // Without the list, a member who is in charge of the chat might lose that.
+  if (!channel.users.length) {
+    app.ui.indicateError();
+    return;
+  }
   if (channel.users.some((member) => member.userId === userId)) {
     systemAlert(i18n.s('channels:already_in_chat'));
     return;

@@ -14,7 +14,12 @@ interface Props {
 export const StatusPill = ({ label, color, outlined }: Props) => (
   <View style={[styles.pill, { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color }]}>
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
-    <Text type="badge" color={outlined ? Colors.BLACK : wordsOn(color)}>
+    <Text
+      type="badge"
+      color={outlined ? Colors.BLACK : wordsOn(color)}
+      numberOfLines={1}
+      style={styles.label}
+    >
       {label}
     </Text>
   </View>
@@ -25,11 +30,13 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-start',
+    maxWidth: '100%',
     gap: scale(4),
     borderWidth: scale(1),
     borderRadius: scale(24),
     paddingHorizontal: scale(8),
     paddingVertical: scale(1.5),
   },
+  label: { flexShrink: 1 },
   dot: { width: scale(6), height: scale(6), borderRadius: scale(3) },
 });
