@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { getMoment } from '~/common/time';
+import { capitalize } from '~/common/utilities';
+import { Text } from '~/components/ui';
+import type { Competition, CompetitionMatch } from '~/stores/competitions';
+import type { Meet } from '~/stores/meets';
+import { TIME_COLUMN } from './columns';
+
+export interface LeftColumnProps {
+  /** The first one given tells when it begins. */
+  meet?: Meet;
+  competition?: Competition;
+  match?: CompetitionMatch;
+  /** Patterns. A line without one is left out. */
+  dateFormat?: string;
+  timeFormat?: string;
+  isToday?: boolean;
+  /** Nobody knows yet when it begins. */
+  isTBD?: boolean;
+  leftStyle?: StyleProp<ViewStyle>;
+}
+
+/** When something begins, on the clocks of its own town. It stands alone, so that a page of rows reads as a schedule. */
+export const LeftColumn = observer((props: LeftColumnProps) => {
+  const { meet, competition, match, dateFormat, timeFormat, isToday, isTBD, leftStyle } = props;
+  const start = (meet ?? competition ?? match)?.startDateTime;
+  const { timezone } = (meet ?? competition ?? match?.reference)?.community ?? {};
+  const moment = start ? getMoment(start * 1000, timezone) : null;
+  const hasDate = isToday || Boolean(dateFormat && moment);
+  return (
+    <View style={[styles.column, leftStyle]}>
+      {isToday && <Line color={Colors.BLUE}>{i18n.s('datetime:today')}</Line>}
+      {isTBD && <Line>{i18n.s('datetime:unknown')}</Line>}
+      {dateFormat && moment && !isToday && (
+        <Text size={12} weight={800} style={styles.date}>
+          {capitalize(moment.format(dateFormat))}
+        </Text>
+      )}
+      {timeFormat &&
+        moment &&
+        (hasDate ? (
+          <Text type="note" weight={600} numberOfLines={1}>
+            {moment.format(timeFormat)}
+          </Text>
+        ) : (
+          <Line>{moment.format(timeFormat)}</Line>
+        ))}
+    </View>
+  );
+});
+
+const Line = ({ color, children }: { color?: string; children: string }) => (
+  <Text type="time" color={color} numberOfLines={1}>
+    {children}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  date: { letterSpacing: scale(-0.15) },
+  column: { width: scale(TIME_COLUMN), flexShrink: 0, paddingLeft: scale(16), paddingTop: verticalScale(1) },
+});

@@ -1,0 +1,86 @@
+import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+import { MeetPlace } from './MeetPlace';
+import { meetStanding } from './standing';
+import { StandingLine } from './StandingLine';
+
+interface Props {
+  meet: Meet;
+  hideLocation?: boolean;
+  showCtas?: boolean;
+}
+
+/** What a schedule says of a meet below its name: who comes while it lies ahead, its kudos when it is over. */
+export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true }: Props) => {
+  const link = showCtas ? kudosLink(meet) : null;
+  const says = meet.isPast ? link || meet.status === MeetStatus.Cancelled : meet.type === MeetType.Managed;
+  if (!says) return null;
+  return (
+    <>
+      {!hideLocation && <MeetPlace meet={meet} />}
+      <StandingLine standing={meetStanding(meet)}>
+        {!meet.isPast && <HeadCounts meet={meet} />}
+        {link && (
+          <Touchable
+            role="link"
+            style={styles.link}
+            onPress={() => stores.services.navigation.post(link.uri)}
+          >
+            <Text size={12} weight={700} color={Colors.BLUE}>
+              {i18n.s(link.i18nKey)}
+            </Text>
+          </Touchable>
+        )}
+      </StandingLine>
+    </>
+  );
+});
+
+/** Where a meet that is over leads on to: giving kudos, or those that were given. */
+function kudosLink(meet: Meet): { i18nKey: string; uri: string } | null {
+  const { id, userParticipant: own } = meet;
+  if (!meet.isPast || meet.status === MeetStatus.Cancelled) return null;
+  // Lists of the past bring records of their own, which do not hear of kudos that were given since.
+  const records = [meet, stores.states.meets.getByMeetId(id)];
+  const isGiven = records.some((record) => record?.hasGivenKudos);
+  if (!isGiven && records.some((record) => record?.canGiveKudos))
+    return { i18nKey: 'activity:cta.give_kudos', uri: `/overlays/street-creds/give-meet-kudos/${id}` };
+  if (isGiven || own?.isConfirm || own?.isHost || own?.isCoach)
+    return { i18nKey: 'activity:cta.see_kudos', uri: `/overlays/meet-detail/${id}/kudos` };
+  return null;
+}
+
+/** "12/16 confirmed", and below it who waits. */
+const HeadCounts = observer(({ meet }: { meet: Meet }) => {
+  const { Approved, Requested, Waitlist } = MeetParticipantStatus;
+  const count = (wanted: MeetParticipantStatus) =>
+    meet.participants.filter(({ status }) => status === wanted).length;
+  return (
+    <View>
+      <Text type="note" weight={600}>
+        {count(Approved)}/{meet.numPlayers} {i18n.s('meets:confirmed').toLowerCase()}
+      </Text>
+      <Waiting count={count(Waitlist)} word={i18n.s('meets:waitlisted')} color={Colors.ORANGE} />
+      <Waiting count={count(Requested)} word={i18n.s('MeetDetailOverlay:requested')} color={Colors.BLUE} />
+    </View>
+  );
+});
+
+const Waiting = ({ count, word, color }: { count: number; word: string; color: string }) =>
+  count > 0 && (
+    <Text type="note" weight={600}>
+      <Text size={12} weight={800} color={color}>
+        {count}
+      </Text>{' '}
+      {word.toLowerCase()}
+    </Text>
+  );
+
+const styles = StyleSheet.create({ link: { minHeight: scale(22), justifyContent: 'center' } });

@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { SvgIcon, Text, Touchable } from '~/components/ui';
+import type { Group } from '~/stores/groups';
+import { GroupAvatar } from '../clubs/GroupAvatar';
+import { DISC, GAP, TIME_COLUMN } from './columns';
+
+interface Props {
+  /** A `LeftColumn`. */
+  time: ReactNode;
+  /** The club that hosts it, and the sport for want of a club. */
+  club?: Group;
+  sportId?: number | null;
+  title: string;
+  isPrivate?: boolean;
+  onPress?: () => void;
+  /** What the row says below the title. */
+  children?: ReactNode;
+  /** What can be pressed by itself. */
+  actions?: ReactNode;
+}
+
+/** Anything that has its place in a schedule. The whole row is one touch area, but for its own actions. */
+export const ScheduleRow = ({ time, actions, onPress, ...content }: Props) => {
+  const picture = <Picture {...content} />;
+  const words = <Words {...content} />;
+  if (!actions)
+    return (
+      <Touchable style={styles.row} onPress={onPress}>
+        {time}
+        {picture}
+        <View style={styles.words}>{words}</View>
+      </Touchable>
+    );
+  // Buttons can't stand within a button: the row's own lies behind them.
+  return (
+    <View style={styles.row}>
+      <Touchable aria-label={content.title} style={StyleSheet.absoluteFill} onPress={onPress} />
+      <View style={[styles.start, styles.untouchable]}>
+        {time}
+        {picture}
+      </View>
+      <View style={[styles.words, styles.passing]}>
+        <View style={styles.untouchable}>{words}</View>
+        {actions}
+      </View>
+    </View>
+  );
+};
+
+type Content = Omit<Props, 'time' | 'actions' | 'onPress'>;
+
+const Picture = ({ club, sportId }: Content) => (
+  <GroupAvatar imageUrl={club?.imageUrl} sportId={club?.sportId || sportId} size="sm" style={styles.disc} />
+);
+
+const Words = ({ title, isPrivate, children }: Content) => (
+  <>
+    <View style={styles.title}>
+      <Text type="item" numberOfLines={2} style={styles.shrinks}>
+        {title}
+      </Text>
+      {isPrivate && <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} style={styles.lock} />}
+    </View>
+    {children}
+  </>
+);
+
+/** Parts two rows, from the pictures on. */
+export const ScheduleHairline = () => (
+  <View style={styles.ground}>
+    <View style={styles.hairline} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingVertical: verticalScale(10),
+    paddingRight: scale(16),
+    backgroundColor: Colors.WHITE,
+  },
+  start: { flexDirection: 'row', alignItems: 'flex-start' },
+  untouchable: { pointerEvents: 'none' },
+  passing: { pointerEvents: 'box-none' },
+  disc: { width: scale(DISC), height: scale(DISC), borderRadius: scale(DISC / 2) },
+  words: { flex: 1, marginLeft: scale(GAP) },
+  title: { flexDirection: 'row', alignItems: 'flex-start' },
+  shrinks: { flexShrink: 1 },
+  lock: { marginLeft: scale(5), marginTop: verticalScale(2) },
+  ground: { backgroundColor: Colors.WHITE },
+  hairline: {
+    height: 1,
+    marginLeft: scale(TIME_COLUMN),
+    marginRight: scale(16),
+    backgroundColor: Colors.WHITEGRAY,
+  },
+});

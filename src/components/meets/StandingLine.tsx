@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { StatusPill } from '~/components/ui';
+import type { Standing } from './standing';
+
+/** Below the name of an activity: where the user stands, and what else there is to say. Long words wrap. */
+export const StandingLine = ({ standing, children }: { standing: Standing | null; children?: ReactNode }) => (
+  <View style={styles.line}>
+    {standing && <StatusPill outlined label={i18n.s(standing.i18nKey)} color={standing.color} />}
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: scale(7),
+    rowGap: scale(4),
+    marginTop: verticalScale(5),
+  },
+});
