@@ -4,7 +4,7 @@ import { notFound } from '../core/errors.ts';
 import type { User } from '../core/people.ts';
 import { areBlocked, blockedFor, may, need } from '../core/rights.ts';
 import { placeIn, type Place } from './places.ts';
-import { commentsOf, feeds, posts, type Post } from './stored.ts';
+import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
 
 /** A post with somebody who may read it. */
 export interface Reading {
@@ -59,17 +59,15 @@ export function postsIn(places: readonly Place[], { offset = 0, limit = -1, sinc
 }
 
 function record(post: Post, comments: readonly Post[]): ContentRecord {
-  const { id: content_id, ...fields } = post;
+  const { id: content_id, place: _place, ...fields } = post as PostDocument;
+  const children_user_ids = [...new Set(comments.map(({ created_by }) => created_by))];
   return {
     content_id,
-    ...(fields as Omit<typeof fields, 'attachments'> & Pick<ContentRecord, 'attachments'>),
-    stats: {
-      num_children: comments.length,
-      children_user_ids: [...new Set(comments.map(({ created_by }) => created_by))],
-    },
+    ...fields,
+    stats: { num_children: comments.length, children_user_ids },
     deleted_at: null,
     deleted_by: null,
-  } as ContentRecord;
+  };
 }
 
 function commentsFor(viewer: User, post: Post): Post[] {

@@ -30,12 +30,14 @@ export interface PostDocument extends Omit<
 > {
   id: Uuid;
   poll: ContentPollRecord | null;
+  /** The order in which they came: two comments of one second are not to change places. */
+  place: number;
 }
 export type Post = Frozen<PostDocument>;
 
 /** Posts and, with a parent, their comments. */
 export const posts = collection<PostDocument>('posts', {
-  indexes: [['source_channel_id', 'created_at'], ['parent_content_id', 'created_at'], 'created_by'],
+  indexes: [['source_channel_id', 'created_at'], ['parent_content_id', 'place'], 'created_by'],
 });
 
 export type FeedSource = Partial<Pick<Feed, 'group_id' | 'competition_id' | 'sport_id' | 'region'>> & {
@@ -68,4 +70,4 @@ export function feedOf(source: FeedSource): Feed | null {
 
 /** The oldest first. */
 export const commentsOf = (post: Pick<Post, 'id'>): Post[] =>
-  posts.where({ parent_content_id: post.id }, { order: 'created_at' });
+  posts.where({ parent_content_id: post.id }, { order: 'place' });

@@ -12,6 +12,7 @@ import {
   type ContentAttachmentRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { nextNumber } from '../core/db.ts';
 import { conflict, invalid } from '../core/errors.ts';
 import { atMost, Input, oneOf, orNull } from '../core/input.ts';
 import { forgetNotices } from '../core/notify.ts';
@@ -90,6 +91,7 @@ function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'
     created_by: viewer.id,
     created_at: clock.now(),
     updated_at: null,
+    place: nextNumber('posts'),
   };
   if (isEmpty(complete)) throw invalid(ErrorCode.BodyRequired);
   const added = posts.add(complete);
