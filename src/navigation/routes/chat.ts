@@ -7,10 +7,13 @@ export default [
   overlay('/overlays/chats/by-participants/:user_ids', () => import('~/overlays/chats/ChatOverlay')),
   overlay('/overlays/chats/:channel_id', () => import('~/overlays/chats/ChatOverlay')),
   overlay('/overlays/share-activity', notBuiltYet('ShareActivity')),
-  overlay('/overlays/chat-message-menu/:channelId/:messageId', notBuiltYet('ChatMessageMenuOverlay')),
+  overlay(
+    '/overlays/chat-message-menu/:channelId/:messageId',
+    () => import('~/overlays/chats/ChatMessageMenuOverlay'),
+  ),
   overlay(
     '/overlays/chat-message-reactions/:channelId/:messageId',
-    notBuiltYet('ChatMessageReactionsOverlay'),
+    () => import('~/overlays/chats/ChatMessageReactionsOverlay'),
   ),
   overlay('/overlays/giphy-previewer', notBuiltYet('PreviewerOverlay')),
 ];

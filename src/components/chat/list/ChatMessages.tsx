@@ -1,8 +1,13 @@
-import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
-import { ChannelMessageType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
+import {
+  FlatList,
+  type ListRenderItem,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+} from 'react-native';
 import i18n from '~/common/i18n';
 import { ErrorState, FailedLine, verticalScale } from '~/components/ui';
 import stores from '~/stores';
@@ -10,7 +15,7 @@ import type { ChannelMessage as Message } from '~/stores/channels';
 import { ChatMessage } from '../message/ChatMessage';
 import { ChatLoading } from './ChatLoading';
 import type { Conversation } from './Conversation';
-import { followReversed } from './reversedScroll';
+import { reversedKeys } from './reversedKeys';
 
 interface Jump {
   id: string;
@@ -18,45 +23,54 @@ interface Jump {
   indicate?: boolean;
 }
 
-const DRAWN_AHEAD = 400;
 /** Somebody who stands so close to the newest message wants to see the next one. */
-const AT_THE_END = 60;
+const AT_THE_END = verticalScale(60);
 const ARRIVAL = 500;
+const FIRST_DRAWN = 14;
+const keepsItsPlace = { minIndexForVisible: 1 };
+const idOf = ({ messageId }: Message) => messageId;
 
-const kindOf = ({ typeId, attachments, userId }: Message) =>
-  typeId === ChannelMessageType.User
-    ? `${attachments.length ? 'shown' : 'said'}${userId === stores.states.user.userId}`
-    : 'notice';
-
-/** The messages of a chat, the newest at the foot. Thousands of them cost no more than the ones in view. */
+/**
+ * The messages of a chat, the newest at the foot. The list grows upwards from there, so that neither older pages nor rows
+ * of unknown height above the view ever move what is being read; recycling lists can't do that in browsers.
+ */
 export const ChatMessages = observer(({ conversation }: { conversation: Conversation }) => {
   const { messages, newest, older } = conversation;
-  const list = useRef<FlashListRef<Message>>(null);
-  const hasMessages = messages.length > 0;
+  const list = useRef<ComponentRef<typeof FlatList<Message>>>(null);
+  const offset = useRef(0);
+  const newestId = messages[0]?.messageId;
+
+  const toTheEnd = () => list.current?.scrollToOffset({ offset: 0, animated: true });
 
   useEffect(() => {
-    const node = list.current?.getScrollableNode();
-    return node ? followReversed(node) : undefined;
-  }, [hasMessages]);
+    if (offset.current > 0 && offset.current < AT_THE_END) toTheEnd();
+  }, [newestId]);
 
   useEffect(() => {
     const { id } = conversation.channel;
     const jump = async ({ id: messageId, indicate = true }: Jump) => {
-      if (!indicate) return list.current?.scrollToOffset({ offset: 0, animated: true });
+      if (!indicate) return toTheEnd();
       const index = await conversation.find(messageId);
       if (index < 0) return;
-      await list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.5 });
+      list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.5 });
       setTimeout(() => stores.services.channels.messaging.indicate(id, messageId), ARRIVAL);
     };
     return stores.states.app.bus.on(`channels.${id}.scrollToMsgId`, jump);
   }, [conversation]);
 
-  const follow = useCallback(() => {
-    const shown = list.current;
-    if (!shown) return;
-    conversation.stand(shown.getAbsoluteLastScrollOffset() < AT_THE_END);
-    conversation.look(shown.computeVisibleIndices().endIndex);
-  }, [conversation]);
+  const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    offset.current = nativeEvent.contentOffset.y;
+  }, []);
+  const onView = useCallback(
+    ({ viewableItems }: { viewableItems: readonly { index?: number | null }[] }) =>
+      conversation.look(Math.max(0, ...viewableItems.map(({ index }) => index ?? 0))),
+    [conversation],
+  );
+  /** Rows that were never drawn have no height yet: it goes near the place first. */
+  const onUnknownPlace = useCallback((place: { index: number; averageItemLength: number }) => {
+    list.current?.scrollToOffset({ offset: place.index * place.averageItemLength, animated: false });
+    setTimeout(() => list.current?.scrollToIndex({ index: place.index, viewPosition: 0.5 }), ARRIVAL / 4);
+  }, []);
 
   const renderItem: ListRenderItem<Message> = ({ item, index }) => (
     <ChatMessage
@@ -67,37 +81,41 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
     />
   );
 
-  if (!hasMessages) {
+  if (!messages.length) {
     if (conversation.isNew || newest === 'loaded') return <View style={styles.list} />;
     return newest === 'failed' ? <ErrorState onRetry={conversation.load} /> : <ChatLoading />;
   }
   return (
-    <FlashList
+    <FlatList
       ref={list}
       inverted
       data={messages}
       renderItem={renderItem}
-      keyExtractor={({ messageId }) => messageId}
-      getItemType={kindOf}
-      drawDistance={DRAWN_AHEAD}
-      maintainVisibleContentPosition={{ disabled: conversation.isAtEnd }}
-      onScroll={follow}
-      onLoad={follow}
+      keyExtractor={idOf}
+      initialNumToRender={FIRST_DRAWN}
+      maxToRenderPerBatch={20}
+      updateCellsBatchingPeriod={16}
+      windowSize={7}
+      maintainVisibleContentPosition={keepsItsPlace}
+      onScroll={onScroll}
+      onViewableItemsChanged={onView}
+      onScrollToIndexFailed={onUnknownPlace}
       ListFooterComponent={
         older === 'failed' ? (
           <FailedLine text={i18n.s('kit:more_failed')} onRetry={conversation.retryOlder} />
-        ) : null
+        ) : undefined
       }
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
+      // Turned over with the list: the space below the newest message.
       contentContainerStyle={styles.content}
       style={styles.list}
+      {...reversedKeys}
     />
   );
 });
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  /** Turned over with the list. */
-  content: { paddingTop: verticalScale(8), paddingBottom: verticalScale(8) },
+  content: { paddingTop: verticalScale(8) },
 });

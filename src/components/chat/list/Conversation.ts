@@ -20,8 +20,6 @@ export class Conversation extends BaseComponentModel {
   @observable accessor isShown = false;
   /** Above this message stands the line that parts what is new. */
   @observable accessor firstUnreadId: string | null = null;
-  /** The newest message is in view, and the next one is to be, too. */
-  @observable accessor isAtEnd = true;
   /** The newest page, and those above it. */
   @observable accessor newest: 'waiting' | 'loaded' | 'failed' = 'waiting';
   @observable accessor older: 'waiting' | 'loading' | 'failed' | 'none' = 'waiting';
@@ -41,6 +39,7 @@ export class Conversation extends BaseComponentModel {
     return this.stores.services.channels;
   }
 
+  /** Newest first. */
   get messages(): readonly ChannelMessage[] {
     return this.channel.messages;
   }
@@ -140,11 +139,6 @@ export class Conversation extends BaseComponentModel {
     runInAction(() => (this.older = 'waiting'));
     void this.loadOlder();
   };
-
-  /** Whether the newest message is in view. */
-  stand(isAtEnd: boolean): void {
-    if (isAtEnd !== this.isAtEnd) runInAction(() => (this.isAtEnd = isAtEnd));
-  }
 
   /** The list shows messages up to this place. */
   look(lastVisible: number): void {

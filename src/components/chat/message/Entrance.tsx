@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useLayoutEffect, useMemo, useState } from 'react';
+import { type ReactNode, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 import {
   animationFor,
@@ -29,28 +29,45 @@ function shaking(progress: Animated.Value) {
 export const Entrance = observer(
   ({ message, children }: { message: ChannelMessage; children: ReactNode }) => {
     const { animation: name } = message;
-    const [progress] = useState(() => new Animated.Value(1));
-    const style = useMemo(() => {
-      if (!name) return undefined;
-      if (name === 'shake') return shaking(progress);
-      return transitionStyle(animationFor(new TransitionConfig(name as TransitionTypes, ENTER)), progress);
-    }, [name, progress]);
-
-    useLayoutEffect(() => {
-      if (!name) return undefined;
-      progress.setValue(0);
-      const movement = Animated.timing(progress, {
-        toValue: 1,
-        duration: name === 'shake' ? SHAKE : ENTER,
-        useNativeDriver: Platform.OS !== 'web',
-        isInteraction: false,
-      });
-      movement.start(({ finished }) => {
-        if (finished) runInAction(() => (message.animation = null));
-      });
-      return () => movement.stop();
-    }, [message, name, progress]);
-
-    return <Animated.View style={style}>{children}</Animated.View>;
+    const [moved, setMoved] = useState(name && message);
+    if (name && moved !== message) setMoved(message);
+    // Thousands of rows never move, and an animated view costs more than all the rest of them.
+    if (moved !== message) return children;
+    return (
+      <Moving name={name} onEnd={() => runInAction(() => (message.animation = null))}>
+        {children}
+      </Moving>
+    );
   },
 );
+
+interface MovingProps {
+  name: ChannelMessage['animation'];
+  onEnd: () => void;
+  children: ReactNode;
+}
+
+function Moving({ name, onEnd, children }: MovingProps) {
+  const [progress] = useState(() => new Animated.Value(1));
+  const end = useEffectEvent(onEnd);
+  const style = useMemo(() => {
+    if (!name) return undefined;
+    if (name === 'shake') return shaking(progress);
+    return transitionStyle(animationFor(new TransitionConfig(name as TransitionTypes, ENTER)), progress);
+  }, [name, progress]);
+
+  useLayoutEffect(() => {
+    if (!name) return undefined;
+    progress.setValue(0);
+    const movement = Animated.timing(progress, {
+      toValue: 1,
+      duration: name === 'shake' ? SHAKE : ENTER,
+      useNativeDriver: Platform.OS !== 'web',
+      isInteraction: false,
+    });
+    movement.start(({ finished }) => finished && end());
+    return () => movement.stop();
+  }, [name, progress]);
+
+  return <Animated.View style={style}>{children}</Animated.View>;
+}

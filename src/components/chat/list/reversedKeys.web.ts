@@ -1,0 +1,24 @@
+import type { KeyboardEvent } from 'react';
+
+const LINE = 40;
+
+/** How far each key leads, in parts of the view and in points. */
+const WAYS: Record<string, readonly [pages: number, points: number] | undefined> = {
+  ArrowUp: [0, LINE],
+  ArrowDown: [0, -LINE],
+  PageUp: [0.9, 0],
+  PageDown: [-0.9, 0],
+  Home: [Infinity, 0],
+  End: [-Infinity, 0],
+};
+
+export const reversedKeys = {
+  onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    const way = WAYS[event.key];
+    const list = event.currentTarget;
+    if (!way) return;
+    event.preventDefault();
+    const to = list.scrollTop + way[0] * list.clientHeight + way[1];
+    list.scrollTop = Math.min(Math.max(to, 0), list.scrollHeight);
+  },
+};

@@ -1,0 +1,183 @@
+import { ChannelUserRole } from 'contract';
+import { actionBound, observable, reaction, runInAction } from 'mobx';
+import { type ComponentRef, createRef } from 'react';
+import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { UserMessage } from '~/components/chat/message/UserMessage';
+import { Colors, scale, verticalScale, window } from '~/components/ui';
+import { copyText } from '~/platform/clipboard';
+import type { ChannelReactionTypes } from 'contract';
+import { ChannelMessageStatus } from '~/stores/channels';
+import { withoutIds } from '~/components/chat';
+import { MenuActions, type MenuAction } from './MenuActions';
+import { ReactionButtons } from './ReactionButtons';
+
+const GAP = verticalScale(8);
+
+/** What can be done with one message. A copy of it stands where it stood, with the menu beside it. */
+export default class ChatMessageMenuOverlay extends BaseOverlay {
+  override componentName = 'ChatMessageMenuOverlay';
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 150);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
+  /** Of the copy with the menu, and of the menu alone; unknown until they have been drawn once. */
+  @observable accessor height = 0;
+  @observable accessor menuHeight = 0;
+  @observable accessor pageTop = 0;
+
+  private readonly page = createRef<ComponentRef<typeof View>>();
+  private stopWatching?: () => void;
+
+  get channel() {
+    return this.stores.states.channels.find(this.route.data.channelId);
+  }
+
+  get message() {
+    return this.channel?.messagesMap.get(this.route.data.messageId);
+  }
+
+  private get messaging() {
+    return this.stores.services.channels.messaging;
+  }
+
+  override async init(): Promise<void> {
+    this.stopWatching = reaction(
+      () => this.message === undefined,
+      (isGone) => void (isGone && this.close()),
+      { fireImmediately: true },
+    );
+  }
+
+  override async destroy(): Promise<void> {
+    this.stopWatching?.();
+  }
+
+  readonly onCopy = async () => {
+    const text = withoutIds(this.message!.content);
+    void this.close();
+    await copyText(text);
+    this.stores.services.app.ui.indicate(i18n.s('channels:message_copied'));
+  };
+
+  readonly onReply = () => {
+    const draft = this.messaging.generateDraftMessage(this.channel!);
+    runInAction(() => (draft.replyToId = this.message!.messageId));
+    void this.close();
+  };
+
+  readonly onRetry = () => void this.messaging.retryMessage(this.channel!.id, this.message!);
+
+  readonly onDelete = () => {
+    void this.messaging.deleteMessage(this.channel!.id, this.message!);
+    void this.close();
+  };
+
+  readonly onUndelete = () => {
+    void this.messaging.unDeleteMessage(this.channel!.id, this.message!);
+    void this.close();
+  };
+
+  readonly onToggleReact = (kind: ChannelReactionTypes | null) => {
+    void this.messaging.reactMessage(this.channel!.id, this.message!.messageId, kind);
+    void this.close();
+  };
+
+  private get isOwn(): boolean {
+    return this.message!.userId === this.stores.states.user.userId;
+  }
+
+  get actions(): MenuAction[] {
+    const { content, deletedAt, deletedBy, status } = this.message!;
+    if (status === ChannelMessageStatus.Failed)
+      return [{ text: 'Chat:retry', icon: 'ico-reset', isRed: true, action: this.onRetry }];
+    const isThere = deletedAt === null;
+    const mayDelete = this.isOwn || this.channel!.user?.role === ChannelUserRole.Admin;
+    const actions: (MenuAction | false)[] = [
+      isThere && content !== '' && { text: 'common:copy', icon: 'ico-copy', action: this.onCopy },
+      { text: 'common:reply', icon: 'ico-reply-fill', action: this.onReply },
+      isThere &&
+        mayDelete && { text: 'common:delete', icon: 'ico-trash', isRed: true, action: this.onDelete },
+      !isThere &&
+        deletedBy === this.stores.states.user.userId && {
+          text: 'common:undelete',
+          icon: 'ico-reset',
+          isRed: true,
+          action: this.onUndelete,
+        },
+    ];
+    return actions.filter((action) => action !== false);
+  }
+
+  /** The menu stands on the side of the message where there is more room. */
+  private get isNearTop(): boolean {
+    return this.route.data.y < window.height / 2;
+  }
+
+  /** As close to the message's own place as the whole of it fits. */
+  private get top(): number {
+    const { y = 0 } = this.route.data;
+    const lowest = window.height - safeBottomSpace - this.height;
+    const wanted = y - this.pageTop - (this.isNearTop ? 0 : this.menuHeight + GAP);
+    return Math.max(safeTopSpace + GAP, Math.min(wanted, lowest));
+  }
+
+  private readonly onPageLayout = () =>
+    this.page.current?.measureInWindow((_x, y) => runInAction(() => (this.pageTop = y)));
+
+  @actionBound onMeasure({ nativeEvent }: LayoutChangeEvent): void {
+    this.height = nativeEvent.layout.height;
+  }
+
+  @actionBound onMeasureMenu({ nativeEvent }: LayoutChangeEvent): void {
+    this.menuHeight = nativeEvent.layout.height;
+  }
+
+  override template() {
+    const { channel, message } = this;
+    if (!channel || !message) return null;
+    const mayReact =
+      !this.isOwn && message.status === ChannelMessageStatus.Ready && message.deletedAt === null;
+    const copy = <UserMessage channel={channel} message={message} isInMenu />;
+    const menu = [
+      mayReact && <ReactionButtons key="reactions" message={message} onReact={this.onToggleReact} />,
+      <MenuActions key="actions" actions={this.actions} />,
+    ];
+    return (
+      <View ref={this.page} style={styles.page} onLayout={this.onPageLayout}>
+        <Pressable
+          role="button"
+          aria-label={i18n.s('common:close')}
+          style={styles.tint}
+          onPress={this.close}
+        />
+        <View
+          onLayout={this.onMeasure}
+          style={[styles.block, { top: this.top, opacity: this.height && this.menuHeight ? 1 : 0 }]}
+        >
+          {this.isNearTop && copy}
+          <View onLayout={this.onMeasureMenu} style={this.isOwn ? styles.own : styles.other}>
+            {this.isNearTop ? menu : menu.toReversed()}
+          </View>
+          {!this.isNearTop && copy}
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  tint: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(70, 55, 0, 0.8)' },
+  block: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    gap: GAP,
+    paddingHorizontal: scale(12),
+    pointerEvents: 'box-none',
+  },
+  own: { gap: GAP, alignItems: 'flex-end', pointerEvents: 'box-none' },
+  other: { gap: GAP, marginLeft: scale(36), pointerEvents: 'box-none' },
+});
