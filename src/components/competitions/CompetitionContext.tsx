@@ -32,7 +32,7 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
 const MatchesToGo = ({ competition, color }: { competition: Competition; color?: string }) => {
   const count = matchesToGo(competition);
   return (
-    <Text type="note" weight={600} color={color ?? (count ? Colors.BLUE : Colors.DARKGRAY)}>
+    <Text type="note" color={color ?? (count ? Colors.BLUE : Colors.DARKGRAY)}>
       {count
         ? i18n.s('competitions:num_matches_remaining', { count })
         : i18n.s('competitions:all_matches_finalized')}

@@ -1,3 +1,4 @@
+import { DenormalizedGroupScope } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { Text } from '~/components/ui';
@@ -15,7 +16,7 @@ export const GroupAttachment = observer(({ attachment, style }: AttachmentProps)
   const id = Number(attachment.reference);
   const group = states.groups.getByGroupId(id);
   const loading = useLoading(attachment.reference, group !== undefined, () =>
-    services.groups.group.loadGroupById(id),
+    services.groups.loadGroupById(id, [DenormalizedGroupScope.User]),
   );
   const frame = [attachmentStyle, style];
   if (loading) return <LoadingCard style={frame} />;

@@ -61,8 +61,8 @@ const clubName = (meet: Meet | MeetSummary) => ('groupName' in meet ? meet.group
 const styles = StyleSheet.create({
   meet: {
     flexDirection: 'row',
-    gap: scale(11),
-    paddingHorizontal: scale(12),
+    gap: scale(9),
+    paddingHorizontal: scale(10),
     paddingVertical: verticalScale(11),
   },
   words: { flex: 1, gap: verticalScale(1) },

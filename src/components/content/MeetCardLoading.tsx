@@ -23,10 +23,10 @@ export const MeetCardLoading = ({ style }: { style?: StyleProp<ViewStyle> }) => 
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
-    gap: scale(11),
-    paddingHorizontal: scale(12),
+    gap: scale(9),
+    paddingHorizontal: scale(10),
     paddingVertical: verticalScale(11),
   },
-  when: { width: scale(56), alignItems: 'center', gap: scale(8) },
+  when: { width: scale(61), alignItems: 'center', gap: scale(8) },
   words: { gap: scale(8) },
 });

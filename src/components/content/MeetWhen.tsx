@@ -28,6 +28,7 @@ export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
 });
 
 const styles = StyleSheet.create({
-  column: { width: scale(56), alignItems: 'center' },
+  /** "10:30 AM" stands on one line. */
+  column: { width: scale(61), alignItems: 'center' },
   sport: { marginBottom: verticalScale(3) },
 });
