@@ -111,3 +111,39 @@ test('a version that is too old, and a maintenance, let nobody past their page',
     await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
   }
 });
+
+test('a change from elsewhere shows on the open page, the language too, and logging out ends the session', async ({
+  page,
+  ownBackEnd,
+}) => {
+  await page.goto(ownBackEnd.url);
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(page, 'omar@demo.test');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto(`${ownBackEnd.url}/screens/account`);
+  const session = await ownBackEnd.door('POST', 'sign-in', { email: 'omar@demo.test' });
+  const call = (method: string, path: string, body?: object) =>
+    fetch(`${ownBackEnd.url}/api${path}`, {
+      method,
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${session.auth_token}` },
+      body: body && JSON.stringify(body),
+    });
+
+  await call('PUT', `/users/${session.user_id}/profile`, { name: 'Omar of the Court' });
+
+  await expect(page.getByText('Omar of the Court')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByText('Language').click();
+  await page.getByText('Tiếng Việt').click();
+  await expect(page.getByRole('tab', { name: 'Trang chủ' })).toBeVisible();
+
+  await page.goto(`${ownBackEnd.url}/screens/account`);
+  await page.getByRole('button', { name: 'Cài đặt' }).click();
+  await page.getByText('Đăng xuất').click();
+  await expect(page.getByRole('link', { name: 'Đăng nhập' })).toBeVisible();
+  const left = await page.evaluate(() =>
+    Object.keys(localStorage).filter((key) => key.startsWith('zumaro:')),
+  );
+  expect(left).toEqual([]);
+});
