@@ -7,7 +7,7 @@ export default [
   page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),
   page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),
   screen('/screens/stats', notBuiltYet('StatsScreen', 'screen'), { tabBarItem: 'stats' }),
-  screen('/screens/inbox', notBuiltYet('InboxScreen', 'screen'), { tabBarItem: 'inbox' }),
+  screen('/screens/inbox', () => import('~/screens/inbox/InboxScreen'), { tabBarItem: 'inbox' }),
   screen('/screens/community', notBuiltYet('FeedScreen', 'screen'), { tabBarItem: 'community' }),
   screen('/screens/home', notBuiltYet('HomeScreen', 'screen'), { tabBarItem: 'home' }),
   screen('/screens/discover(/:pane)', notBuiltYet('Search', 'screen'), { tabBarItem: 'discover' }),

@@ -7,7 +7,7 @@ import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { UserMessage } from '~/components/chat/message/UserMessage';
-import { Colors, scale, verticalScale, window } from '~/components/ui';
+import { scale, verticalScale, window } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import type { ChannelReactionTypes } from 'contract';
 import { ChannelMessageStatus } from '~/stores/channels';

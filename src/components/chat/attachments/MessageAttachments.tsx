@@ -1,26 +1,15 @@
 import { ChannelAttachmentType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { CompetitionAttachment } from '~/components/content/CompetitionAttachment';
+import { GroupAttachment } from '~/components/content/GroupAttachment';
+import { MeetAttachment } from '~/components/content/MeetAttachment';
+import { PlayerAttachment } from '~/components/content/PlayerAttachment';
 import { verticalScale } from '~/components/ui';
 import type { Channel, ChannelAttachment, ChannelMessage } from '~/stores/channels';
 import { GifAttachment } from './GifAttachment';
 import { PhotoGrid } from './PhotoGrid';
-import { ReferenceCard } from './ReferenceCard';
 import { StickerAttachment } from './StickerAttachment';
-
-type Shown = ComponentType<{ attachment: ChannelAttachment; channel: Channel }>;
-
-const { Competition, ExternalGif, Group, Media, Meet, Player, Sticker } = ChannelAttachmentType;
-
-const VIEWS = new Map<ChannelAttachmentType, Shown>([
-  [Sticker, StickerAttachment],
-  [ExternalGif, GifAttachment],
-  [Group, ReferenceCard],
-  [Meet, ReferenceCard],
-  [Competition, ReferenceCard],
-  [Player, ReferenceCard],
-]);
 
 interface Props {
   channel: Channel;
@@ -32,18 +21,39 @@ interface Props {
 export const MessageAttachments = observer(({ channel, message, isOwn = false }: Props) => {
   const { attachments } = message;
   if (!attachments.length) return null;
-  const photos = attachments.filter(({ typeId }) => typeId === Media);
+  const photos = attachments.filter(({ typeId }) => typeId === ChannelAttachmentType.Media);
   return (
     <View style={[styles.column, isOwn && styles.own]}>
-      {attachments.map((attachment) => {
-        const Card = VIEWS.get(attachment.typeId);
-        const key = `${attachment.typeId}${attachment.reference}`;
-        return Card && <Card key={key} channel={channel} attachment={attachment} />;
-      })}
+      {attachments.map((attachment) => (
+        <Attachment
+          key={`${attachment.typeId}${attachment.reference}`}
+          channel={channel}
+          attachment={attachment}
+        />
+      ))}
       {photos.length > 0 && <PhotoGrid channel={channel} photos={photos} isOwn={isOwn} />}
     </View>
   );
 });
+
+function Attachment({ channel, attachment }: { channel: Channel; attachment: ChannelAttachment }) {
+  switch (attachment.typeId) {
+    case ChannelAttachmentType.Sticker:
+      return <StickerAttachment attachment={attachment} />;
+    case ChannelAttachmentType.ExternalGif:
+      return <GifAttachment attachment={attachment} />;
+    case ChannelAttachmentType.Group:
+      return <GroupAttachment attachment={attachment} />;
+    case ChannelAttachmentType.Meet:
+      return <MeetAttachment attachment={attachment} hideCtas />;
+    case ChannelAttachmentType.Competition:
+      return <CompetitionAttachment attachment={attachment} />;
+    case ChannelAttachmentType.Player:
+      return <PlayerAttachment attachment={attachment} channel={channel} />;
+    default:
+      return null;
+  }
+}
 
 const styles = StyleSheet.create({
   column: { gap: verticalScale(4), alignItems: 'flex-start' },

@@ -3,9 +3,10 @@ import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { GroupAttachment } from '~/components/content/GroupAttachment';
+import { MeetAttachment } from '~/components/content/MeetAttachment';
 import { Colors, IconButton, scale, verticalScale } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
-import { ReferenceCard } from '../attachments/ReferenceCard';
 
 const { Group, Meet } = ChannelAttachmentType;
 
@@ -16,9 +17,11 @@ export const ChatInputAttachment = observer(({ channel }: { channel: Channel }) 
   if (!draft || !attachment) return null;
   return (
     <View style={styles.strip}>
-      <View style={styles.card}>
-        <ReferenceCard attachment={attachment} />
-      </View>
+      {attachment.typeId === Meet ? (
+        <MeetAttachment attachment={attachment} hideCtas style={styles.card} />
+      ) : (
+        <GroupAttachment attachment={attachment} style={styles.card} />
+      )}
       <IconButton
         icon="ico-cancel"
         size={18}

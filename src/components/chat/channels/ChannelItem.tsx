@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { formatUTCTimestampCalendar } from '~/common/time';
+import { Bone, Colors, scale, Skeleton, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import { type Channel, ChannelModelState } from '~/stores/channels';
+import { ChannelItemAvatar } from './ChannelItemAvatar';
+import { previewOf } from './preview';
+
+function timeOf({ lastMessage, updatedAt }: Channel): string {
+  const date = i18n.s('datetime:short_date_format');
+  return formatUTCTimestampCalendar(lastMessage?.createdAt ?? updatedAt, {
+    sameDay: i18n.s('datetime:time_format'),
+    lastDay: `[${i18n.s('datetime:yesterday')}]`,
+    lastWeek: date,
+    sameElse: date,
+  });
+}
+
+interface Props {
+  channel: Channel;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A chat in a list: who or what, what was said last and when. What is new stands out. */
+export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) => {
+  if (channel.state === ChannelModelState.PENDING) return <ChannelItemLoading />;
+  const { hasUnread: isNew, title, user } = channel;
+  const preview = previewOf(channel);
+  return (
+    <Touchable onPress={onPress} onLongPress={onLongPress} style={styles.row}>
+      <ChannelItemAvatar channel={channel} />
+      <View style={styles.content}>
+        <View style={styles.words}>
+          <View style={styles.title}>
+            <Text size={15} weight={isNew ? 800 : 600} numberOfLines={1} style={styles.shrinks}>
+              {title}
+            </Text>
+            {user?.isMuted && (
+              <SvgIcon
+                name="ico-bell-slash"
+                size={13}
+                color={Colors.GRAY}
+                label={i18n.s('channels:chat_notifications_turned_off')}
+              />
+            )}
+          </View>
+          {preview && (
+            <Text
+              size={13}
+              weight={isNew ? 600 : 500}
+              color={isNew ? Colors.BLACK : Colors.DARKGRAY}
+              numberOfLines={1}
+            >
+              {preview}
+            </Text>
+          )}
+        </View>
+        <View style={styles.end}>
+          <Text
+            size={11.5}
+            weight={isNew ? 700 : 500}
+            color={isNew ? Colors.BLUE : Colors.DARKGRAY}
+            numberOfLines={1}
+          >
+            {timeOf(channel)}
+          </Text>
+          {isNew && <View role="img" aria-label={i18n.s('common:unread')} style={styles.dot} />}
+        </View>
+      </View>
+    </Touchable>
+  );
+});
+
+/** Stands for a chat that is still loading. */
+export const ChannelItemLoading = () => (
+  <Skeleton style={styles.row}>
+    <Bone width={48} height={48} />
+    <View style={[styles.content, styles.bones]}>
+      <Bone width={150} height={14} />
+      <Bone width={220} height={11} />
+    </View>
+  </Skeleton>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    paddingHorizontal: scale(16),
+    backgroundColor: Colors.WHITE,
+  },
+  content: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    minHeight: verticalScale(58),
+    paddingVertical: verticalScale(10),
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.WHITEGRAY,
+  },
+  words: { flex: 1 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  shrinks: { flexShrink: 1 },
+  end: { alignSelf: 'stretch', alignItems: 'flex-end', gap: verticalScale(7) },
+  dot: { width: scale(10), height: scale(10), borderRadius: scale(5), backgroundColor: Colors.BLUE },
+  bones: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: scale(7) },
+});

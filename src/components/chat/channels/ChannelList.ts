@@ -1,0 +1,95 @@
+import { computed, observable, observableRef, runInAction } from 'mobx';
+import { PagedList } from '~/common/paging';
+import { BaseComponentModel } from '~/components/base';
+import type { Channel } from '~/stores/channels';
+import { FilterOptions, typesOf } from './FilterOptions';
+
+const PAGE = 16;
+/** So much of an unread chat is there before it is opened. */
+const READ_AHEAD = 50;
+/** So many chats show at the next start before the server answers. */
+const KEPT = 20;
+
+/** When something happened there last. */
+const activityOf = ({ lastMessage, updatedAt }: Channel) => lastMessage?.createdAt ?? updatedAt;
+
+/** The user's chats, the liveliest first. */
+export class ChannelList extends BaseComponentModel {
+  @observable accessor filterActive: FilterOptions = FilterOptions.All;
+  /** Chats that have come since the list was loaded. */
+  @observableRef private accessor arrivals: readonly Channel[] = [];
+  readonly list = new PagedList<Channel>({
+    pageSize: PAGE,
+    keyOf: ({ id }) => id,
+    load: ({ offset, limit }) => this.load(offset, limit),
+  });
+
+  private get state() {
+    return this.stores.states.channels;
+  }
+
+  private async load(offset: number, limit: number): Promise<readonly Channel[] | null> {
+    const { Archived, Unread } = FilterOptions;
+    const filter = this.filterActive;
+    const found = await this.stores.services.channels.loadChannels(
+      typesOf(filter),
+      filter === Unread,
+      filter === Archived,
+      offset,
+      limit,
+    );
+    if (found) void this.readAhead(found, filter);
+    return found;
+  }
+
+  private async readAhead(found: readonly Channel[], filter: FilterOptions): Promise<void> {
+    const { messaging } = this.stores.services.channels;
+    const unread = found.filter(({ hasUnread }) => hasUnread);
+    await Promise.all(unread.map(({ id }) => messaging.loadChannelMessages(id, undefined, READ_AHEAD)));
+    if (filter !== FilterOptions.All || this.filterActive !== filter) return;
+    this.state.persistChannelIds = this.channels.slice(0, KEPT).map(({ id }) => id);
+    void this.state.offlineSave();
+  }
+
+  /** What the device holds shows until the server answers. */
+  private get known(): readonly Channel[] {
+    if (this.list.state === 'ready' || this.filterActive !== FilterOptions.All) return this.list.items;
+    const ids = [...this.state.unread, ...this.state.persistChannelIds];
+    return ids.map((id) => this.state.channels.get(id)).filter((channel) => channel !== undefined);
+  }
+
+  @computed get channels(): Channel[] {
+    return [...new Set([...this.arrivals, ...this.known])]
+      .filter(({ id, user }) => user && this.state.channels.has(id))
+      .sort((a, b) => activityOf(b) - activityOf(a));
+  }
+
+  /** Everything that shows, asked for anew; the place in the list stays. */
+  async refresh(): Promise<void> {
+    if (await this.list.refreshAll()) runInAction(() => (this.arrivals = []));
+  }
+
+  async filter(filter: FilterOptions): Promise<void> {
+    runInAction(() => {
+      this.filterActive = filter;
+      this.arrivals = [];
+      this.list.items = [];
+    });
+    await this.list.load();
+  }
+
+  /** Somebody has written in a chat that the list does not show. */
+  readonly onArrival = ({ payload }: { payload: { channel_id: string } }): void => {
+    const channel = this.state.channels.get(payload.channel_id);
+    const { Archived, Unread } = FilterOptions;
+    if (!channel || this.filterActive === Archived || this.filterActive === Unread) return;
+    const types = typesOf(this.filterActive);
+    if (types && !types.includes(channel.type)) return;
+    runInAction(() => (this.arrivals = [...this.arrivals, channel]));
+  };
+
+  readonly remove = (id: string): void => {
+    runInAction(() => (this.arrivals = this.arrivals.filter((channel) => channel.id !== id)));
+    this.list.remove(id);
+  };
+}

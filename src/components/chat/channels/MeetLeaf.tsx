@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { getMoment } from '~/common/time';
+import { capitalize } from '~/common/utilities';
+import { Colors, scale, SPORT_ICON_MAP, SvgIcon, Text } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+
+const WEEK = 7 * 86_400;
+
+/** When it is, or that it is over; nothing while the meet is not held. */
+function dateOf(meet: Meet | undefined): string | null {
+  if (!meet?.startDateTime) return null;
+  const { currentTimestamp } = stores.states.app;
+  if (meet.startDateTime + meet.duration < currentTimestamp) return i18n.s('common:ended');
+  const isSoon = meet.startDateTime < currentTimestamp + WEEK;
+  const start = getMoment(meet.startDateTime * 1000, meet.community?.timezone);
+  return capitalize(start.format(i18n.s(isSoon ? 'datetime:day_only' : 'datetime:short_date_format')));
+}
+
+/** A meet in a list of chats: its sport, and the day below it. */
+export const MeetLeaf = observer(({ meet, size }: { meet: Meet | undefined; size: number }) => {
+  const date = dateOf(meet);
+  const sport = meet?.sport?.key;
+  return (
+    <View style={[styles.leaf, { width: scale(size), height: scale(size) }]}>
+      <View style={styles.sport}>
+        <SvgIcon name={(sport && SPORT_ICON_MAP[sport]) || 'ico-calendar'} size={date ? 17 : 22} />
+      </View>
+      {date && (
+        <View style={styles.foot}>
+          <Text size={9} weight={700} color={Colors.WHITE} align="center" numberOfLines={1}>
+            {date}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  leaf: { borderRadius: scale(12), overflow: 'hidden', backgroundColor: Colors.GREEN },
+  sport: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  foot: { paddingVertical: scale(1), backgroundColor: Colors.BLACK },
+});

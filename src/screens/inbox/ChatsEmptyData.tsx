@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite';
+import i18n from '~/common/i18n';
+import { FilterOptions } from '~/components/chat/channels/FilterOptions';
+import { EmptyState, Images } from '~/components/ui';
+import stores from '~/stores';
+
+const { Activity, All, Group, Unread } = FilterOptions;
+
+interface Words {
+  title: string;
+  /** Leads to where such chats come from. */
+  way?: { label: string; address: string };
+}
+
+const MEETS = { label: 'common:find_activities', address: '/overlays/discover/meets' };
+const CLUBS = { label: 'common:find_groups', address: '/overlays/discover/clubs' };
+
+const WORDS = new Map<FilterOptions, Words>([
+  [All, { title: 'ChatsEmptyDataComponent:no_chats.all' }],
+  [Unread, { title: 'ChatsEmptyDataComponent:no_chats.unread' }],
+  [Group, { title: 'ChatsEmptyDataComponent:no_groups', way: CLUBS }],
+  [Activity, { title: 'ChatsEmptyDataComponent:no_activities', way: MEETS }],
+]);
+const OTHERS: Words = { title: 'ChatsEmptyDataComponent:no_chats.filters' };
+
+/** Where the inbox has nothing to show. */
+export const ChatsEmptyData = observer(({ filterActive }: { filterActive: FilterOptions }) => {
+  const { title, way } = WORDS.get(filterActive) ?? OTHERS;
+  return (
+    <EmptyState
+      picture={Images.mailbox()}
+      pictureWidth={100}
+      title={i18n.s(title)}
+      action={
+        way && {
+          label: i18n.s(way.label),
+          onPress: () => void stores.services.navigation.post(way.address),
+        }
+      }
+    />
+  );
+});

@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { FilterOptions, FILTERS } from '~/components/chat/channels/FilterOptions';
+import { Colors, IconButton, scale, Text } from '~/components/ui';
+
+interface Props {
+  filter: FilterOptions;
+  onClear: () => void;
+}
+
+/** Which chats show. The unread ones have their pill. */
+export function CurrentFilter({ filter, onClear }: Props) {
+  if (filter === FilterOptions.All || filter === FilterOptions.Unread) return null;
+  const { text } = FILTERS.find(({ key }) => key === filter)!;
+  return (
+    <View style={styles.bar}>
+      <Text size={15} color={Colors.DARKGRAY} style={styles.words}>
+        {i18n.s(text)}
+      </Text>
+      <IconButton
+        icon="ico-cancel"
+        size={16}
+        color={Colors.DARKGRAY}
+        label={i18n.s('kit:clear')}
+        onPress={onClear}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: scale(16),
+    paddingRight: scale(6),
+    borderTopWidth: 1,
+    borderTopColor: Colors.LIGHTERGRAY,
+  },
+  words: { flex: 1 },
+});

@@ -1,0 +1,65 @@
+import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import i18n from '~/common/i18n';
+import { ChannelItemLoading } from '~/components/chat/channels/ChannelItem';
+import type { ChannelList } from '~/components/chat/channels/ChannelList';
+import { OwnChannelItem } from '~/components/chat/channels/OwnChannelItem';
+import { ErrorState, FailedLine, verticalScale } from '~/components/ui';
+import type { Channel } from '~/stores/channels';
+import { ChatsEmptyData } from './ChatsEmptyData';
+
+const DRAWN_AHEAD = 240;
+const idOf = ({ id }: Channel) => id;
+
+const loading = (
+  <>
+    <ChannelItemLoading />
+    <ChannelItemLoading />
+    <ChannelItemLoading />
+  </>
+);
+
+/** The chats, in the order in which something happened there. */
+export const InboxList = observer(({ model }: { model: ChannelList }) => {
+  const { channels, filterActive, list } = model;
+  const renderItem: ListRenderItem<Channel> = useCallback(
+    ({ item }) => <OwnChannelItem channel={item} onDidArchive={model.remove} />,
+    [model],
+  );
+  if (!channels.length) {
+    if (list.state === 'loading') return loading;
+    if (list.state === 'failed') return <ErrorState onRetry={list.retry} />;
+    return <ChatsEmptyData filterActive={filterActive} />;
+  }
+  const hasFailed = list.state === 'failed' || list.more === 'failed';
+  return (
+    <GestureHandlerRootView style={styles.list}>
+      <FlashList
+        data={channels}
+        renderItem={renderItem}
+        keyExtractor={idOf}
+        drawDistance={DRAWN_AHEAD}
+        onEndReached={list.loadMore}
+        onRefresh={list.refresh}
+        refreshing={list.isRefreshing}
+        ListFooterComponent={
+          hasFailed ? (
+            <FailedLine text={i18n.s('kit:more_failed')} onRetry={list.retry} />
+          ) : list.more === 'loading' ? (
+            <ChannelItemLoading />
+          ) : null
+        }
+        contentContainerStyle={styles.content}
+      />
+    </GestureHandlerRootView>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  /** The last row stands clear of the tab bar and the round button. */
+  content: { paddingBottom: verticalScale(150) },
+});
