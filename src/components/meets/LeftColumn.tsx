@@ -36,7 +36,7 @@ export const LeftColumn = observer((props: LeftColumnProps) => {
       {isToday && <Line color={Colors.BLUE}>{i18n.s('datetime:today')}</Line>}
       {isTBD && <Line>{i18n.s('datetime:unknown')}</Line>}
       {dateFormat && moment && !isToday && (
-        <Text size={12} weight={800} style={styles.date}>
+        <Text size={11.5} weight={800} numberOfLines={1} style={styles.date}>
           {capitalize(moment.format(dateFormat))}
         </Text>
       )}
@@ -60,6 +60,7 @@ const Line = ({ color, children }: { color?: string; children: string }) => (
 );
 
 const styles = StyleSheet.create({
-  date: { letterSpacing: scale(-0.15) },
+  /** The longest ones come close to the pictures. */
+  date: { letterSpacing: scale(-0.35), marginRight: scale(-6) },
   column: { width: scale(TIME_COLUMN), flexShrink: 0, paddingLeft: scale(16), paddingTop: verticalScale(1) },
 });

@@ -68,12 +68,8 @@ const Words = ({ title, isPrivate, children }: Content) => (
   </>
 );
 
-/** Parts two rows, from the pictures on. */
-export const ScheduleHairline = () => (
-  <View style={styles.ground}>
-    <View style={styles.hairline} />
-  </View>
-);
+/** Parts a row from the one above it, from the pictures on. */
+export const ScheduleHairline = () => <View style={styles.hairline} />;
 
 const styles = StyleSheet.create({
   row: {
@@ -91,11 +87,12 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'flex-start' },
   shrinks: { flexShrink: 1 },
   lock: { marginLeft: scale(5), marginTop: verticalScale(2) },
-  ground: { backgroundColor: Colors.WHITE },
   hairline: {
+    position: 'absolute',
+    top: 1,
+    left: scale(TIME_COLUMN),
+    right: scale(16),
     height: 1,
-    marginLeft: scale(TIME_COLUMN),
-    marginRight: scale(16),
     backgroundColor: Colors.WHITEGRAY,
   },
 });

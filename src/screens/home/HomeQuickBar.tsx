@@ -1,0 +1,75 @@
+import { GroupUserStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Group } from '~/stores/groups';
+import type { HomeModel } from './HomeModel';
+import { QuickBarGroupAvatar } from './QuickBarGroupAvatar';
+
+/** More than these don't fit side by side. */
+const IN_VIEW = 3;
+
+/** The user's clubs: a press leads to where people talk, a long one to what can be done there. */
+export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
+  const { groups } = model;
+  if (!groups.length) return null;
+  return (
+    <FlatList
+      horizontal
+      data={groups}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item }) => <Club club={item} />}
+      scrollEnabled={groups.length > IN_VIEW}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    />
+  );
+});
+
+const Club = observer(({ club }: { club: Group }) => {
+  const home = `/overlays/clubs/${club.id}`;
+  const open = (uri: string) => () => void stores.services.navigation.post(uri);
+  return (
+    <Touchable
+      style={styles.club}
+      onPress={open(club.enableChat && club.isUserInGroup ? `${home}/detail/chat` : home)}
+      onLongPress={open(`${home}/menu`)}
+    >
+      <QuickBarGroupAvatar group={club} />
+      <Text size={11} align="center" numberOfLines={2} style={styles.name}>
+        {club.name}
+      </Text>
+      <Waiting status={club.userStatus} />
+    </Touchable>
+  );
+});
+
+/** Somebody has to answer: the club, or the user. */
+function Waiting({ status }: { status: GroupUserStatus | null }) {
+  const { Invited, Request } = GroupUserStatus;
+  if (status !== Invited && status !== Request) return null;
+  const isOwnRequest = status === Request;
+  return (
+    <View style={[styles.tag, { backgroundColor: isOwnRequest ? Colors.BLUE : Colors.YELLOW }]}>
+      <Text size={9.5} weight={700} color={isOwnRequest ? Colors.WHITE : Colors.BLACK}>
+        {i18n.s(isOwnRequest ? 'common:requested' : 'common:invited')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
+  club: { width: window.width / 4, alignItems: 'center', paddingHorizontal: scale(5) },
+  name: { marginTop: verticalScale(5) },
+  tag: {
+    marginTop: verticalScale(2),
+    paddingHorizontal: scale(8),
+    paddingVertical: scale(2),
+    borderRadius: scale(24),
+  },
+});

@@ -1,0 +1,44 @@
+import { createRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { BaseScreen } from '~/components/base';
+import { TopSpace } from '~/components/ui';
+import { HomeHeader } from './HomeHeader';
+import { HomeModel } from './HomeModel';
+import { NeedSetupSharedComponent } from './NeedSetup';
+import { HomeScheduleSection } from './schedule/HomeScheduleSection';
+
+/** What am I playing, who is coming, am I in? */
+export default class HomeScreen extends BaseScreen {
+  override componentName = 'HomeScreen';
+  override statusBarColor = Colors.LIGHTBLUE;
+  readonly model = new HomeModel();
+  private readonly activitiesRef = createRef<HomeScheduleSection>();
+
+  override async init(): Promise<void> {
+    void this.onActive();
+  }
+
+  override async onActive(): Promise<void> {
+    this.model.onActive();
+  }
+
+  override async onResume(): Promise<void> {
+    this.model.onActive();
+    await this.activitiesRef.current?.onResume();
+  }
+
+  override template() {
+    const { communityIds, userId } = this.stores.states.user;
+    if (userId !== null && !communityIds.length) return <NeedSetupSharedComponent />;
+    return (
+      <View style={styles.page}>
+        <TopSpace extraSpace={10} />
+        <HomeHeader />
+        <HomeScheduleSection ref={this.activitiesRef} model={this.model} />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.LIGHTBLUE } });

@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale } from '~/common/scaling';
+import { Card, Text, Touchable } from '~/components/ui';
+
+/** The frame of every banner: it fills its page of the carousel, whatever its words need. */
+export const BannerCard = ({ style, ...rest }: ViewProps) => <Card {...rest} style={[styles.card, style]} />;
+
+/** What can be done, at the foot of the card. */
+export const BannerActions = ({ children }: { children: ReactNode }) => (
+  <View style={styles.actions}>{children}</View>
+);
+
+interface LinkProps {
+  label: string;
+  color?: string;
+  onPress: () => void;
+}
+
+export const BannerLink = ({ label, color = Colors.DARKGRAY, onPress }: LinkProps) => (
+  <Touchable style={styles.link} onPress={onPress}>
+    <Text size={12} weight={700} color={color}>
+      {label}
+    </Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    flex: 1,
+    minHeight: verticalScale(110),
+    paddingVertical: verticalScale(12),
+    paddingHorizontal: scale(14),
+    overflow: 'hidden',
+  },
+  actions: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(14),
+    marginTop: 'auto',
+    paddingTop: verticalScale(7),
+  },
+  link: { minHeight: scale(30), justifyContent: 'center' },
+});

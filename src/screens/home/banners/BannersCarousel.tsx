@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { bannerKey, type HomeBannerEntry, type HomeModel } from '../HomeModel';
+import { GiveKudosBanner } from './GiveKudosBanner';
+import { InvitedClubBanner } from './InvitedClubBanner';
+import { KudosReceivedBanner } from './KudosReceivedBanner';
+import { UpgradeAppBanner } from './UpgradeAppBanner';
+
+/** One thing at a time that the user is asked for, with the edge of the next one below it. */
+export const BannersCarousel = observer(({ model }: { model: HomeModel }) => {
+  const { banners } = model;
+  if (!banners.length) return null;
+  return (
+    <ScrollView horizontal pagingEnabled decelerationRate="fast" showsHorizontalScrollIndicator={false}>
+      {banners.map((entry, index) => (
+        <View key={bannerKey(entry)} style={styles.page}>
+          {index < banners.length - 1 && <View style={styles.next} />}
+          <Banner entry={entry} onAck={() => model.skip(entry)} />
+        </View>
+      ))}
+    </ScrollView>
+  );
+});
+
+function Banner({ entry, onAck }: { entry: HomeBannerEntry; onAck: () => void }) {
+  const { type, context, referenceId } = entry;
+  if (type === 'upgrade_app') return <UpgradeAppBanner />;
+  if (referenceId === undefined) return null;
+  if (type === 'invited_club') return <InvitedClubBanner groupId={Number(referenceId)} />;
+  if (type === 'kudos_received')
+    return <KudosReceivedBanner announcementId={String(referenceId)} onAck={onAck} />;
+  return <GiveKudosBanner context={context!} referenceId={referenceId} onAck={onAck} />;
+}
+
+const styles = StyleSheet.create({
+  page: {
+    width: window.width,
+    paddingTop: verticalScale(12),
+    paddingBottom: verticalScale(18),
+    paddingHorizontal: scale(20),
+  },
+  next: {
+    position: 'absolute',
+    left: scale(28),
+    right: scale(28),
+    bottom: verticalScale(10),
+    height: verticalScale(40),
+    borderRadius: scale(16),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(4)}px ${scale(14)}px ${scale(-6)}px rgba(10, 32, 120, 0.14)`,
+  },
+});

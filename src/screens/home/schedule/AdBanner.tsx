@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Image, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { AdAsset } from '~/stores/ads';
+
+/** A partner of the community, across the page. */
+export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
+  const { navigation } = stores.services;
+  const title = i18n.s('communityPartners:community_partner');
+  const open = () =>
+    void (ad.ctaUrl
+      ? navigation.post('/overlays/zumaro-www', { path: ad.ctaUrl, title })
+      : navigation.post(`/overlays/ads/${ad.campaignId}/home_banner`));
+  return (
+    <View>
+      <Touchable aria-label={ad.caption || title} onPress={open}>
+        <Image source={ad.imageUrl} loadingDisabled style={styles.picture} />
+      </Touchable>
+      <Touchable style={styles.label} onPress={() => navigation.post('/overlays/help/community-partners')}>
+        <Text size={8.5} weight={600} color={Colors.WHITE}>
+          {title}
+        </Text>
+      </Touchable>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  picture: { aspectRatio: 16 / 3 },
+  label: {
+    position: 'absolute',
+    left: scale(8),
+    top: scale(4),
+    paddingHorizontal: scale(6),
+    paddingVertical: scale(1),
+    borderRadius: scale(12),
+    backgroundColor: Colors.BLACK60,
+  },
+});

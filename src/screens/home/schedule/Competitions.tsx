@@ -1,0 +1,38 @@
+import { FlatList, StyleSheet } from 'react-native';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { CompetitionCard } from '~/components/competitions/CompetitionCard';
+import type { Competition } from '~/stores/competitions';
+
+/** Side by side, so that today's games stay on the first page however many competitions there are. */
+export const Competitions = ({ competitions }: { competitions: readonly Competition[] }) => (
+  <FlatList
+    horizontal
+    data={competitions}
+    keyExtractor={({ id }) => id}
+    renderItem={({ item }) => (
+      <CompetitionCard
+        competitionId={item.id}
+        competition={item}
+        style={competitions.length > 1 ? styles.card : styles.only}
+      />
+    )}
+    showsHorizontalScrollIndicator={false}
+    initialNumToRender={2}
+    windowSize={3}
+    contentContainerStyle={styles.row}
+  />
+);
+
+const EDGE = scale(12);
+
+const styles = StyleSheet.create({
+  row: {
+    gap: scale(10),
+    paddingHorizontal: EDGE,
+    paddingTop: verticalScale(12),
+    paddingBottom: verticalScale(6),
+  },
+  /** The next one looks out behind it. */
+  card: { width: window.width * 0.78 },
+  only: { width: window.width - 2 * EDGE },
+});

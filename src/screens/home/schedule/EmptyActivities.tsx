@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { scale, verticalScale, window } from '~/common/scaling';
+import { Sticker, Text } from '~/components/ui';
+
+export const EmptyActivities = () => (
+  <View style={styles.page}>
+    <Sticker sticker="bored" style={styles.sticker} />
+    <Text type="section" align="center">
+      {i18n.s('HomeScreen:no_activities')}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: {
+    alignItems: 'center',
+    gap: verticalScale(10),
+    paddingHorizontal: scale(32),
+    paddingVertical: verticalScale(28),
+  },
+  sticker: { width: window.width / 2, height: verticalScale(120) },
+});

@@ -1,0 +1,107 @@
+import { compareShallow, computed, observable, runInAction } from 'mobx';
+import { BaseComponentModel } from '~/components/base';
+import type { Competition } from '~/stores/competitions';
+import { isCompetitionListed, isMatchListed, isMeetListed, ownMatches, type ScheduleTab } from './activities';
+import { type Day, sortIntoDays } from './days';
+
+export type HomeTab = ScheduleTab | 'past' | 'suggested';
+
+const REFRESH = 'home.activities.refresh';
+/** One change of somebody's often comes as a burst of live updates. */
+const BURST = 250;
+
+/** The user's meets, matches and competitions that lie ahead: loads them, and sorts what the app holds into days. */
+export class HomeSchedule extends BaseComponentModel {
+  @observable accessor isRefreshing = false;
+  /** The last load brought nothing. What was there before stays. */
+  @observable accessor hasFailed = false;
+  @observable private accessor chosenTab: HomeTab | null = null;
+  private loading?: Promise<void>;
+  private waiting?: ReturnType<typeof setTimeout>;
+  private stopListening?: () => void;
+
+  async open(): Promise<void> {
+    this.stopListening = this.stores.states.app.bus.on(REFRESH, this.reloadSoon);
+    await this.load();
+  }
+
+  close(): void {
+    this.stopListening?.();
+    clearTimeout(this.waiting);
+  }
+
+  private readonly reloadSoon = () => {
+    this.waiting ??= setTimeout(() => {
+      this.waiting = undefined;
+      void this.load();
+    }, BURST);
+  };
+
+  /** What changes while a load is under way may be missing from it, so another one follows. */
+  readonly load = async (): Promise<void> => {
+    if (this.loading) return this.reloadSoon();
+    this.loading = this.ask();
+    await this.loading;
+    this.loading = undefined;
+  };
+
+  private async ask(): Promise<void> {
+    const { competitions, meets } = this.stores.services;
+    const replies = await Promise.all([
+      meets.loadUserMeets(),
+      competitions.loadUserCompetitions(true, this.tab === 'hidden'),
+    ]);
+    runInAction(() => (this.hasFailed = replies.some((reply) => reply && !reply.isSuccess)));
+  }
+
+  readonly refresh = async (): Promise<void> => {
+    runInAction(() => (this.isRefreshing = true));
+    await this.load();
+    runInAction(() => (this.isRefreshing = false));
+  };
+
+  /** Competitions that the user has declined come only when they are asked for. */
+  readonly choose = (tab: HomeTab): void => {
+    runInAction(() => (this.chosenTab = tab));
+    if (tab === 'hidden') void this.load();
+  };
+
+  /** Held data always shows; without any, the first load decides. */
+  @computed get state(): 'ready' | 'loading' | 'failed' {
+    const { competitions, meets } = this.stores.states;
+    if (this.hasActivities || (meets.lastUserRetrieved && competitions.lastUserRetrieved)) return 'ready';
+    return this.hasFailed ? 'failed' : 'loading';
+  }
+
+  @computed get tabs(): readonly HomeTab[] {
+    const isAtHome = this.hasActivities || this.stores.states.groups.joinedGroups.length > 0;
+    return isAtHome ? ['rsvp', 'active', 'hidden', 'past'] : ['suggested', 'past'];
+  }
+
+  get tab(): HomeTab {
+    return this.chosenTab && this.tabs.includes(this.chosenTab) ? this.chosenTab : this.tabs[0]!;
+  }
+
+  private get hasActivities(): boolean {
+    const { competitions, meets } = this.stores.states;
+    return meets.currentMeets.length > 0 || competitions.currentCompetitions.length > 0;
+  }
+
+  @computed({ equals: compareShallow }) get competitions(): readonly Competition[] {
+    const { tab } = this;
+    if (tab === 'past' || tab === 'suggested') return [];
+    const { currentCompetitions } = this.stores.states.competitions;
+    return currentCompetitions.filter((competition) => isCompetitionListed(competition, tab));
+  }
+
+  @computed get days(): readonly Day[] {
+    const { tab } = this;
+    if (tab === 'past' || tab === 'suggested') return [];
+    const { competitions, meets } = this.stores.states;
+    const matches = competitions.currentCompetitions.flatMap(ownMatches);
+    return sortIntoDays(
+      matches.filter((match) => isMatchListed(match, tab)),
+      meets.currentMeets.filter((meet) => isMeetListed(meet, tab)),
+    );
+  }
+}

@@ -1,0 +1,92 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { observableRef, runInAction } from 'mobx';
+import { Platform, StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import { verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { HomeCollapsible } from '../HomeCollapsible';
+import type { HomeModel } from '../HomeModel';
+import { ActivitiesFilter } from './ActivitiesFilter';
+import { DayHeading } from './DayHeading';
+import { HomeRow } from './HomeRow';
+import { HomeSchedule, type HomeTab } from './HomeSchedule';
+import { type HomeItem, itemsOf } from './items';
+import { PastActivities } from './PastActivities';
+
+/** Beyond the window: enough for a flick of the thumb, and few enough rows for it to stay smooth. */
+const DRAWN_AHEAD = 200;
+
+/** The user's days ahead. Clubs and banners scroll away above them, and the day in view keeps its name on top. */
+export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
+  override componentName = 'HomeScheduleSection';
+  readonly schedule = new HomeSchedule();
+  @observableRef accessor past: PastActivities | null = null;
+
+  override init(): Promise<void> {
+    return this.schedule.open();
+  }
+
+  override async destroy(): Promise<void> {
+    this.schedule.close();
+  }
+
+  readonly onResume = () => this.schedule.load();
+
+  readonly onChangeTab = (tab: HomeTab): void => {
+    this.schedule.choose(tab);
+    // Whoever comes back to the past begins at its latest page.
+    runInAction(() => (this.past = tab === 'past' ? new PastActivities() : null));
+    void this.past?.list.load();
+  };
+
+  private readonly onRefresh = async (): Promise<void> => {
+    await (this.past ? this.past.list.refresh() : this.schedule.refresh());
+  };
+
+  override template({ model }: { model: HomeModel }) {
+    const { schedule, past } = this;
+    const items = itemsOf(schedule, past);
+    return (
+      <FlashList
+        data={items}
+        renderItem={renderItem}
+        keyExtractor={({ key }) => key}
+        getItemType={({ type }) => type}
+        stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
+        stickyHeaderConfig={sticky}
+        drawDistance={DRAWN_AHEAD}
+        maintainVisibleContentPosition={stay}
+        ListHeaderComponent={
+          <>
+            <HomeCollapsible model={model} />
+            <ActivitiesFilter tabs={schedule.tabs} active={schedule.tab} onSelect={this.onChangeTab} />
+          </>
+        }
+        ListHeaderComponentStyle={styles.ground}
+        refreshing={past?.list.isRefreshing ?? schedule.isRefreshing}
+        onRefresh={this.onRefresh}
+        onEndReached={past?.list.loadMore}
+        style={[styles.list, schedule.tab === 'suggested' && styles.ground]}
+        contentContainerStyle={styles.content}
+      />
+    );
+  }
+}
+
+/** What comes late above the days moves them down, and never out of sight. */
+const stay = { disabled: true };
+const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
+
+/** The name that stays on top is a second one, which screen readers need not hear. */
+const renderItem: FlashListProps<HomeItem>['renderItem'] = ({ item, target }) =>
+  item.type === 'day' ? (
+    <DayHeading label={item.label} isToday={item.isToday} aria-hidden={target === 'StickyHeader'} />
+  ) : (
+    <HomeRow item={item} />
+  );
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: Colors.WHITE },
+  ground: { backgroundColor: Colors.LIGHTBLUE },
+  content: { paddingBottom: verticalScale(100) },
+});

@@ -1,0 +1,71 @@
+import {
+  CompetitionMatchParticipantStatus,
+  CompetitionMatchStatus,
+  CompetitionParticipantStatus,
+  CompetitionStage,
+  CompetitionStatus,
+  GroupUserStatus,
+  MeetParticipantStatus,
+  MeetStatus,
+} from 'contract';
+import { getMoment } from '~/common/time';
+import type { Competition, CompetitionMatch } from '~/stores/competitions';
+import type { Meet } from '~/stores/meets';
+
+/** What the user still can do, takes part in, and has put away. */
+export type ScheduleTab = 'rsvp' | 'active' | 'hidden';
+
+const { Approved, Declined, Hold, Maybe, Requested, Waitlist } = MeetParticipantStatus;
+const TAKING_PART: ReadonlySet<MeetParticipantStatus> = new Set([Approved, Requested, Maybe, Waitlist, Hold]);
+
+export function isMeetListed(meet: Meet, tab: ScheduleTab): boolean {
+  const { userParticipant: own } = meet;
+  // A club that the user has paused keeps quiet, but for what the user is part of already.
+  if (!own && meet.groupRef?.user?.isActive === false) return false;
+  if (tab === 'hidden') return own?.status === Declined;
+  if (tab === 'rsvp') return own?.status !== Declined;
+  return meet.status !== MeetStatus.Cancelled && (own?.hasRole || TAKING_PART.has(own?.status as never));
+}
+
+const isDeclined = ({ userParticipant: own }: Competition) =>
+  own?.status === CompetitionParticipantStatus.Declined;
+
+export function isCompetitionListed(competition: Competition, tab: ScheduleTab): boolean {
+  const { referenceGroup: club, status, userParticipant: own } = competition;
+  const isOrganiser = own?.isAdmin || club?.userStatus === GroupUserStatus.Admin;
+  if (status === CompetitionStatus.Draft && !isOrganiser) return false;
+  if (tab === 'hidden') return isDeclined(competition);
+  return !isDeclined(competition) && (tab === 'rsvp' || own !== undefined);
+}
+
+/** The matches that the user plays or referees. While the pools are being played, the brackets behind them wait. */
+export function ownMatches(competition: Competition): CompetitionMatch[] {
+  const { matches, status, userTeam: team } = competition;
+  if (status === CompetitionStatus.Cancelled) return [];
+  const present = matches.filter((match) => !match.isRemoved);
+  const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;
+  const arePoolsOpen = present.some(
+    (match) => isRegular(match) && match.status === CompetitionMatchStatus.Pending,
+  );
+  return present.filter((match) => {
+    if (!match.team1Id || !match.team2Id || (arePoolsOpen && !isRegular(match))) return false;
+    const isOwn = team && (match.team1Id === team.id || match.team2Id === team.id);
+    return isOwn || match.userParticipant?.isReferee;
+  });
+}
+
+/** When a match begins: the whole competition's start stands in for a time of its own. */
+export const startOf = (match: CompetitionMatch) =>
+  match.startDateTime ?? match.reference?.startDateTime ?? 0;
+
+export function isMatchListed(match: CompetitionMatch, tab: ScheduleTab): boolean {
+  const { reference: competition } = match;
+  if (!competition?.revealDraw) return false;
+  const start = startOf(match);
+  const today = getMoment(competition.community?.timezone).startOf('day').unix();
+  if (start && start <= today) return false;
+  if (tab !== 'active') return isDeclined(competition) === (tab === 'hidden');
+  const { Available, Maybe: Perhaps } = CompetitionMatchParticipantStatus;
+  const answer = match.userParticipant?.status;
+  return match.status === CompetitionMatchStatus.Pending && (answer === Available || answer === Perhaps);
+}

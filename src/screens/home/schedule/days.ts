@@ -1,0 +1,68 @@
+import i18n from '~/common/i18n';
+import { getMoment, type ZonedTime } from '~/common/time';
+import { capitalize } from '~/common/utilities';
+import type { CompetitionMatch } from '~/stores/competitions';
+import type { Meet } from '~/stores/meets';
+
+/** A row of the schedule: a meet or a match. */
+export interface HomeActivityItem {
+  key: string;
+  meet?: Meet;
+  match?: CompetitionMatch;
+  /** The row above has told it already when it begins at the same time. */
+  showsTime: boolean;
+  isFirst: boolean;
+}
+
+export interface Day {
+  key: string;
+  label: string;
+  isToday: boolean;
+  items: HomeActivityItem[];
+}
+
+/** So near a day is called by its name alone. */
+const NEAR = 72;
+const WEEK = 7;
+
+const zoneOf = ({ meet, match }: Pick<HomeActivityItem, 'meet' | 'match'>) =>
+  (meet ?? match?.reference)?.community?.timezone;
+
+/** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", as the day is called where the activity is. */
+function nameOf(day: ZonedTime, today: ZonedTime): string {
+  const daysAgo = today.startOf('day').diff(day.startOf('day'), 'day');
+  if (daysAgo === 0) return i18n.s('datetime:today');
+  if (daysAgo > 0 && daysAgo < WEEK) return day.format(i18n.s('datetime:date_time.last_weekday'));
+  const isNear = daysAgo < 0 && day.diff(today, 'hour') < NEAR;
+  return day.format(i18n.s(isNear ? 'datetime:full_day_only' : 'datetime:day_format'));
+}
+
+/**
+ * Sorts activities into the days of their own towns, the earliest first. What has no time yet stands above all days.
+ */
+export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readonly Meet[]): Day[] {
+  const activities = [
+    ...matches.map((match) => ({ key: `match.${match.id}`, match, start: match.startDateTime ?? 0 })),
+    ...meets.map((meet) => ({ key: `meet.${meet.id}`, meet, start: meet.startDateTime })),
+  ].sort((a, b) => a.start - b.start);
+
+  const days = new Map<string, Day>();
+  let above = '';
+  for (const { start, ...activity } of activities) {
+    const zone = zoneOf(activity);
+    const moment = start ? getMoment(start * 1000, zone) : null;
+    const key = moment?.format('YYYY-MM-DD') ?? 'unscheduled';
+    let day = days.get(key);
+    if (!day) {
+      const today = getMoment(zone);
+      const label = moment ? nameOf(moment, today) : i18n.s('common:unscheduled');
+      day = { key, label: capitalize(label), isToday: moment?.isSame(today, 'day') ?? false, items: [] };
+      days.set(key, day);
+      above = '';
+    }
+    const time = `${start} ${zone}`;
+    day.items.push({ ...activity, showsTime: time !== above, isFirst: !day.items.length });
+    above = time;
+  }
+  return [...days.values()];
+}
