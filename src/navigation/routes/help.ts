@@ -49,7 +49,7 @@ export default [
     '/overlays/help/popups/account-marked-deletion',
     () => import('~/overlays/help/AccountMarkedDeletionOverlay'),
   ),
-  overlay('/overlays/notifications', notBuiltYet('NotificationsOverlay')),
+  overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay')),
   overlay('/overlays/rate-app', notBuiltYet('RateAppOverlay')),
   overlay('/overlays/media-light-box', notBuiltYet('MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),

@@ -1,0 +1,102 @@
+import { FlashList } from '@shopify/flash-list';
+import { observable, runInAction } from 'mobx';
+import { Platform, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { BaseComponent } from '~/components/base';
+import { EmptyState, ErrorState, Images, Text } from '~/components/ui';
+import { ChatNotificationItem } from './ChatNotificationItem';
+import { byDays, type NotificationsItem } from './days';
+import { NotificationsLoading } from './NotificationsLoading';
+
+/** The notices by the days on which they came. */
+export class ChatScreenNotificationsPane extends BaseComponent {
+  override componentName = 'ChatScreenNotificationsPane';
+  @observable accessor isLoading = true;
+  @observable accessor isRefreshing = false;
+  @observable accessor hasFailed = false;
+
+  override async init(): Promise<void> {
+    await this.load();
+  }
+
+  private readonly load = async (): Promise<void> => {
+    runInAction(() => (this.isLoading = true));
+    const { isSuccess } = await this.stores.services.notifications.getNotifications();
+    runInAction(() => {
+      this.isLoading = false;
+      this.hasFailed = !isSuccess;
+    });
+  };
+
+  private readonly refreshNotifications = async (): Promise<void> => {
+    runInAction(() => (this.isRefreshing = true));
+    await this.load();
+    runInAction(() => (this.isRefreshing = false));
+  };
+
+  override template() {
+    const { notifications } = this.stores.states.notifications;
+    if (!notifications.length) return this.renderInstead();
+    const items = byDays(notifications);
+    return (
+      <FlashList
+        data={items}
+        renderItem={renderItem}
+        keyExtractor={({ key }) => key}
+        getItemType={({ notification }) => (notification ? 'notification' : 'day')}
+        stickyHeaderIndices={items.flatMap(({ notification }, index) => (notification ? [] : [index]))}
+        stickyHeaderConfig={sticky}
+        refreshing={this.isRefreshing}
+        onRefresh={this.refreshNotifications}
+        contentContainerStyle={styles.list}
+      />
+    );
+  }
+
+  private renderInstead() {
+    if (this.isLoading) return <NotificationsLoading />;
+    return (
+      <View style={styles.message}>
+        {this.hasFailed ? (
+          <ErrorState onRetry={this.load} />
+        ) : (
+          <EmptyState
+            picture={Images.bell()}
+            title={i18n.s('NotificationsOverlay:no_recent_notifications')}
+          />
+        )}
+      </View>
+    );
+  }
+}
+
+const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
+
+/** The name that stays on top is a second one, which screen readers need not hear. */
+const renderItem = ({ item, target }: { item: NotificationsItem; target: string }) =>
+  item.notification ? (
+    <ChatNotificationItem notification={item.notification} />
+  ) : (
+    <Text
+      type="section"
+      role="heading"
+      color={item.isToday ? Colors.BLUE : Colors.BLACK}
+      aria-hidden={target === 'StickyHeader'}
+      style={styles.day}
+    >
+      {item.label}
+    </Text>
+  );
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: safeBottomSpace + verticalScale(24) },
+  message: { flex: 1, justifyContent: 'center' },
+  day: {
+    paddingTop: verticalScale(12),
+    paddingBottom: verticalScale(6),
+    paddingHorizontal: scale(16),
+    backgroundColor: Colors.LIGHTBLUE,
+  },
+});

@@ -1,0 +1,33 @@
+import i18n from '~/common/i18n';
+import { getMoment } from '~/common/time';
+import type { Notification } from '~/stores/notifications';
+
+/** A notice, or the name of the day on which those below it came. */
+export interface NotificationsItem {
+  key: string;
+  label?: string;
+  isToday?: boolean;
+  notification?: Notification;
+}
+
+/** The days are those of the person who reads. */
+export function byDays(notifications: readonly Notification[]): NotificationsItem[] {
+  const today = getMoment();
+  const yesterday = today.subtract(1, 'day');
+  let dayAbove = '';
+  return notifications.flatMap((notification) => {
+    const item = { key: notification.id, notification };
+    const moment = getMoment(notification.timestamp * 1000);
+    const day = moment.format('YYYY-MM-DD');
+    if (day === dayAbove) return [item];
+    dayAbove = day;
+    const isToday = moment.isSame(today, 'day');
+    const isYesterday = moment.isSame(yesterday, 'day');
+    const label = isToday
+      ? i18n.s('datetime:today')
+      : isYesterday
+        ? i18n.s('datetime:yesterday')
+        : moment.format(i18n.s('datetime:month_date_format'));
+    return [{ key: day, label, isToday }, item];
+  });
+}
