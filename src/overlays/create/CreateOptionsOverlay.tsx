@@ -1,0 +1,95 @@
+import { GroupCreateMeetPermission, GroupUserStatus } from 'contract';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { BottomSheetUI } from '~/components/ui/sheets';
+import type { Group } from '~/stores/groups';
+import { CreateOption } from './CreateOption';
+
+const mayCreateMeets = ({ createMeetPermission, userStatus }: Group) =>
+  userStatus === GroupUserStatus.Admin ||
+  (userStatus === GroupUserStatus.Member && createMeetPermission === GroupCreateMeetPermission.AdminMember);
+
+/** Where everything new begins. What the user has already decides where each way starts. */
+export default class CreateOptionsOverlay extends BaseOverlay {
+  override componentName = 'CreateOptionsOverlay';
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
+
+  /** The menu fades out while the next page comes in. */
+  private go(uri: string): void {
+    void this.close();
+    void this.stores.services.navigation.post(uri);
+  }
+
+  private readonly onCreateMeet = () => {
+    const { groups, user } = this.stores.states;
+    if (!user.sportIds.length) this.go('/overlays/manage-sports/create-meet');
+    else if (groups.groups.some(mayCreateMeets)) this.go('/overlays/create-meet/select-club');
+    else this.go('/overlays/create-meet/by-privacy');
+  };
+
+  private readonly onCreateCompetition = () => {
+    const playsAnything = this.stores.states.user.sportIds.length > 0;
+    this.go(
+      playsAnything
+        ? '/overlays/competitions/create-competition'
+        : '/overlays/manage-sports/create-competition',
+    );
+  };
+
+  private readonly onCreateClub = () => this.go('/overlays/help/tutorials/manage-club');
+
+  override template() {
+    return (
+      <BottomSheetUI
+        snapPoints={[this.stores.states.ads.thirdParty.hasTopBanner ? '80%' : '70%']}
+        contentContainerStyle={styles.sheet}
+        bare
+        onClose={this.close}
+      >
+        {/* The sheet is higher than its cards: above them one expects to close it, as on the dark ground. */}
+        <Pressable aria-hidden tabIndex={-1} style={styles.above} onPress={this.close} />
+        <View style={styles.cards}>
+          <CreateOption
+            label={i18n.s('common:create_meet')}
+            description={i18n.s('common:create_meet.description')}
+            icon="ico-calendar"
+            color={Colors.MEDIUMTEAL}
+            court="circle"
+            onPress={this.onCreateMeet}
+          />
+          <CreateOption
+            label={i18n.s('common:create_competition')}
+            description={i18n.s('common:create_competition.description')}
+            icon="ico-trophy"
+            color={Colors.MEDIUMRED}
+            court="bracket"
+            onPress={this.onCreateCompetition}
+          />
+          <CreateOption
+            label={i18n.s('common:create_group')}
+            description={i18n.s('common:create_group.description')}
+            icon="ico-home"
+            color={Colors.MEDIUMYELLOW}
+            court="rings"
+            onPress={this.onCreateClub}
+          />
+        </View>
+      </BottomSheetUI>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  sheet: { backgroundColor: Colors.TRANSPARENT },
+  above: { flex: 1 },
+  cards: {
+    gap: verticalScale(10),
+    paddingHorizontal: scale(16),
+    paddingBottom: verticalScale(32),
+  },
+});
