@@ -179,5 +179,5 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   own: { gap: GAP, alignItems: 'flex-end', pointerEvents: 'box-none' },
-  other: { gap: GAP, marginLeft: scale(36), pointerEvents: 'box-none' },
+  other: { gap: GAP, alignItems: 'flex-start', marginLeft: scale(36), pointerEvents: 'box-none' },
 });

@@ -42,7 +42,6 @@ export const ReactionButtons = observer(({ message: { reactions }, onReact }: Pr
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    alignSelf: 'flex-start',
     gap: scale(6),
     padding: scale(6),
     borderRadius: scale(30),

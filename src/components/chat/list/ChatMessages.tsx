@@ -35,7 +35,7 @@ const idOf = ({ messageId }: Message) => messageId;
  * of unknown height above the view ever move what is being read; recycling lists can't do that in browsers.
  */
 export const ChatMessages = observer(({ conversation }: { conversation: Conversation }) => {
-  const { messages, newest, older } = conversation;
+  const { messages, newest } = conversation;
   const list = useRef<ComponentRef<typeof FlatList<Message>>>(null);
   const offset = useRef(0);
   const newestId = messages[0]?.messageId;
@@ -101,8 +101,8 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       onViewableItemsChanged={onView}
       onScrollToIndexFailed={onUnknownPlace}
       ListFooterComponent={
-        older === 'failed' ? (
-          <FailedLine text={i18n.s('kit:more_failed')} onRetry={conversation.retryOlder} />
+        conversation.hasFailed ? (
+          <FailedLine text={i18n.s('kit:more_failed')} onRetry={conversation.retry} />
         ) : undefined
       }
       keyboardDismissMode="on-drag"

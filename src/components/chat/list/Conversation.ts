@@ -135,7 +135,12 @@ export class Conversation extends BaseComponentModel {
     if (page) this.look(this.lastVisible);
   };
 
-  readonly retryOlder = (): void => {
+  get hasFailed(): boolean {
+    return this.newest === 'failed' || this.older === 'failed';
+  }
+
+  readonly retry = (): void => {
+    if (this.newest === 'failed') return void this.load();
     runInAction(() => (this.older = 'waiting'));
     void this.loadOlder();
   };

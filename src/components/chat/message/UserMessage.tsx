@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
   aboveReactions: { marginBottom: verticalScale(10) },
   avatar: { width: scale(AVATAR) },
   said: { maxWidth: scale(250), flexShrink: 1 },
-  atStart: { alignItems: 'flex-start' },
-  atEnd: { alignItems: 'flex-end' },
+  atStart: { gap: verticalScale(4), alignItems: 'flex-start' },
+  atEnd: { gap: verticalScale(4), alignItems: 'flex-end' },
 });

@@ -1,0 +1,85 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Browser, Page } from '@playwright/test';
+import { expect, PASSWORD, test } from './browser';
+
+interface Speaker {
+  page: Page;
+  /** What the app calls something in this person's language. */
+  word(key: string): string;
+}
+
+function wordIn(language: 'en' | 'vi', key: string): string {
+  const [file, name] = key.split(':') as [string, string];
+  const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
+  return JSON.parse(texts)[name][language];
+}
+
+async function enter(browser: Browser, url: string, who: string, locale: string): Promise<Speaker> {
+  const context = await browser.newContext({ ...test.info().project.use, locale, baseURL: url });
+  const page = await context.newPage();
+  const word = (key: string) => wordIn(locale.startsWith('vi') ? 'vi' : 'en', key);
+  await page.goto('/');
+  await page.getByRole('link', { name: word('AuthOverlays:login') }).click();
+  await page.getByLabel(word('AuthOverlays:email')).fill(`${who}@demo.test`);
+  await page.getByLabel(word('AuthOverlays:password')).fill(PASSWORD);
+  await page.getByRole('button', { name: word('AuthOverlays:login') }).click();
+  return { page, word };
+}
+
+/** Through the inbox, as people do. */
+async function openChat({ page, word }: Speaker, withWhom: string): Promise<void> {
+  await page.getByRole('tab', { name: word('navigation:inbox') }).click();
+  await page.getByText(withWhom, { exact: true }).first().click();
+  await expect(page.getByRole('heading', { name: withWhom })).toBeVisible();
+}
+
+async function say({ page, word }: Speaker, text: string): Promise<void> {
+  await page.getByRole('textbox').fill(text);
+  await page.getByRole('button', { name: word('common:send'), exact: true }).click();
+}
+
+/** Words within the conversation. The inbox beneath it holds them, too, behind the speaker's name. */
+const said = ({ page }: Speaker, text: string) => page.getByText(text, { exact: true });
+
+/** Two people, one in English and one in Vietnamese. */
+async function meet(browser: Browser, url: string): Promise<[linh: Speaker, hanh: Speaker]> {
+  const linh = await enter(browser, url, 'linh', 'en-US');
+  const hanh = await enter(browser, url, 'hanh', 'vi-VN');
+  return [linh, hanh];
+}
+
+test('two people talk, react and answer, also through a tunnel', async ({ browser, ownBackEnd }) => {
+  const [linh, hanh] = await meet(browser, ownBackEnd.url);
+  await openChat(linh, 'Hạnh Phạm');
+  await openChat(hanh, 'Linh Trần');
+
+  await say(linh, 'Tennis at six?');
+  const question = said(hanh, 'Tennis at six?').first();
+  await expect(question).toBeVisible();
+
+  // The menu of a message offers an answer without words, and one with them.
+  await question.click({ button: 'right' });
+  await hanh.page.getByRole('radio', { name: hanh.word('common:reaction.heart') }).click();
+  await expect(linh.page.getByRole('button', { name: 'Love it: 1' })).toHaveCount(2);
+  await question.click({ button: 'right' });
+  await hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') }).click();
+  await say(hanh, 'Make it seven');
+  await expect(said(linh, 'Make it seven')).toBeVisible();
+  await expect(said(linh, 'Tennis at six?')).toHaveCount(2);
+
+  // One of them drives into a tunnel, and both go on writing.
+  await hanh.page.context().setOffline(true);
+  await say(hanh, 'Leaving now');
+  await say(linh, 'Bring water');
+  const failure = hanh.page.getByText(hanh.word('Chat:failed_to_send'));
+  await expect(failure).toBeVisible({ timeout: 20_000 });
+  await hanh.page.context().setOffline(false);
+  await expect(said(hanh, 'Bring water')).toBeVisible({ timeout: 20_000 });
+  await hanh.page.getByRole('button', { name: hanh.word('Chat:retry') }).click();
+  await expect(said(linh, 'Leaving now')).toBeVisible();
+  await expect(failure).toHaveCount(0);
+  for (const speaker of [linh, hanh])
+    for (const text of ['Leaving now', 'Bring water', 'Make it seven'])
+      await expect(said(speaker, text)).toHaveCount(1);
+});
