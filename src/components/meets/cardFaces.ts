@@ -1,0 +1,43 @@
+import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import type { Meet, MeetParticipant } from '~/stores/meets';
+import type { Face } from './OverlappingParticipantsSharedComponent';
+
+/** How many circles fit beside each other, with and without words after them. */
+const ROOM = { withWords: 4, alone: 9 };
+/** So few places are told in words, too. */
+const FEW = 3;
+
+/** Who comes to a meet, and how many places are open: hosts first, and nobody beyond what there is room for. */
+export function facesOf({ numPlayers, sortedParticipants, userParticipant }: Meet): Face[] {
+  const isApproved = ({ status }: MeetParticipant) => status === MeetParticipantStatus.Approved;
+  const organisers = sortedParticipants.filter((entry) => entry.hasRole);
+  const players = sortedParticipants.filter((entry) => !entry.hasRole && isApproved(entry));
+  const requests = sortedParticipants.filter((entry) => !entry.hasRole && entry.isRequested).length;
+  const places = numPlayers - players.length - organisers.filter(isApproved).length;
+
+  const asked = userParticipant?.isHost && requests > 0;
+  const words: Face[] = asked
+    ? [{ id: 'requests', referenceType: 'new-requests', count: requests }]
+    : places > 0 && places <= FEW
+      ? [{ id: 'places', referenceType: 'spot-left', count: places }]
+      : [];
+  const people: Face[] = [...organisers, ...players];
+  const total = people.length + Math.max(0, places);
+  const room = words.length ? ROOM.withWords : ROOM.alone;
+  const shown = total > room ? room - 1 : total;
+  const open = Math.max(0, shown - people.length);
+  return [
+    ...people.slice(0, shown),
+    ...Array.from({ length: open }, (_, i): Face => ({ id: `open ${i}`, referenceType: 'empty-slot' })),
+    ...(total > shown ? [{ id: 'more', referenceType: 'count-left' as const, count: total - shown }] : []),
+    ...words,
+  ];
+}
+
+const DROP_IN = 30 * 60;
+
+/** A spot that a host gave away at the court, to somebody without an account. */
+export const isDroppin =
+  ({ startDateTime }: Meet) =>
+  ({ createdAt = 0, referenceType }: Face): boolean =>
+    referenceType === MeetParticipantType.Reserved && startDateTime - createdAt < DROP_IN;

@@ -1,0 +1,59 @@
+import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import type { Meet } from '~/stores/meets';
+
+/** The user's answer colours the whole head of a card, and names it in a label on its edge. */
+export interface CardLook {
+  i18nKey?: string;
+  head: string;
+  label?: string;
+}
+
+const PALE_GREEN = '#C5F1D7';
+const GRAY = '#c9c9c9';
+const isIn = (i18nKey: string): CardLook => ({ i18nKey, head: PALE_GREEN, label: Colors.GREEN });
+const isWaiting = (i18nKey: string): CardLook => ({
+  i18nKey,
+  head: Colors.PALEYELLOW,
+  label: Colors.YELLOW,
+});
+const notConcerned: CardLook = { head: Colors.LIGHTGRAY };
+
+const { Approved, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
+const byAnswer: Partial<Record<MeetParticipantStatus, CardLook>> = {
+  [Invited]: isWaiting('meets:invited'),
+  [Maybe]: isWaiting('common:maybe'),
+  [Hold]: isWaiting('meets:hold'),
+  [Waitlist]: isWaiting('meets:waitlist'),
+  [Requested]: isWaiting('meets:requested'),
+  [Approved]: isIn('meets:going'),
+};
+
+/** The first thing that is true says it. */
+export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): CardLook {
+  if (type === MeetType.Listing)
+    return own?.isHost
+      ? isIn('meets:listing')
+      : { i18nKey: 'meets:listing', head: Colors.LIGHTGRAY, label: GRAY };
+  if (status === MeetStatus.Cancelled)
+    return { i18nKey: 'meets:cancelled', head: Colors.LIGHTGRAY, label: GRAY };
+  if (!own) return isInClub ? isWaiting('meets:only_need_rsvp') : notConcerned;
+  if (own.isHost) return isIn('meets:hosting');
+  if (own.isCoach) return isIn('common:coaching');
+  if (own.isReferee) return isIn('common:referee');
+  return byAnswer[own.status] ?? notConcerned;
+}
+
+/** "1.5 h" to the nearest half hour, "2 d" to a tenth. Nothing lasts no time at all. */
+export function lengthOf({ duration }: Pick<Meet, 'duration'>): string {
+  const hours = duration / 3600;
+  if (hours >= 24) return `${Math.round((hours / 24) * 10) / 10} ${i18n.s('MeetCard:day')}`;
+  return `${Math.max(0.5, Math.round(hours * 2) / 2)} ${i18n.s('MeetCard:hour')}`;
+}
+
+/** It is being played at this moment. */
+export const isHappening = ({ endDateTime, startDateTime, states, status }: Meet): boolean => {
+  const now = states.app.currentTimestamp;
+  return status !== MeetStatus.Cancelled && startDateTime < now && now < endDateTime;
+};

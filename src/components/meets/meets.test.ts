@@ -1,0 +1,65 @@
+import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
+import { Meet } from '~/stores/meets';
+import { ME, meet, openApp, participant } from '../../../test/meets';
+import { facesOf } from './cardFaces';
+import { meetStanding } from './standing';
+
+const { states } = openApp();
+const { Approved, Declined, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+const HOUR = 3600;
+
+let ids = 500;
+const own = (record: object) => participant({ id: ++ids, reference_id: ME, ...record });
+const others = (count: number, record: object = {}) =>
+  Array.from({ length: count }, () => participant({ id: ++ids, reference_id: ids, ...record }));
+
+describe('who fits onto a card', () => {
+  const host = own({ is_host: true });
+  test.each([
+    ['hosts first, and few places in words', 8, others(4), [1, 1, 1, '+5', 'spot-left 3']],
+    [
+      'for the host, requests before places',
+      8,
+      [...others(5), ...others(2, { status: Requested })],
+      [1, 1, 1, '+5', 'new-requests 2'],
+    ],
+    ['open places are invitations', 8, others(2), [1, 1, 1, ...'ooooo']],
+    ['as far as there is room', 12, others(2), [1, 1, 1, ...'ooooo', '+4']],
+    ['more players than places', 2, others(3), [1, 1, 1, 1]],
+  ])('%s', (_, num_players, people, shown) => {
+    const faces = facesOf(new Meet(states, meet({ num_players, participants: [...people, host] })));
+    const short = { 'empty-slot': () => 'o', 'count-left': (count?: number) => `+${count}` };
+    const told = faces.map(({ count, referenceType }) =>
+      typeof referenceType === 'number'
+        ? referenceType
+        : (short[referenceType as keyof typeof short]?.(count) ?? `${referenceType} ${count}`),
+    );
+    expect(told).toEqual(shown);
+    expect(faces[0]!.id).toBe(host.id);
+  });
+});
+
+describe('how the user stands to a meet', () => {
+  const past = { start_datetime: Math.floor(Date.now() / 1000) - 4 * HOUR };
+  const full = { num_players: 1, participants: others(1) };
+  test.each([
+    ['nothing to say to a stranger', null, {}, undefined],
+    ['hosting', { is_host: true }, {}, 'common:hosting'],
+    ['a host sees first that it is full', { is_host: true }, full, 'common:full'],
+    ['hosted', { is_host: true }, past, 'common:hosted'],
+    ['joining', { status: Approved }, full, 'common:joining'],
+    ['joined', { status: Approved }, past, 'common:joined'],
+    ['invited', { status: Invited }, {}, 'common:invited'],
+    ['invited too late', { status: Invited }, full, 'common:full'],
+    ['waiting', { status: Waitlist }, full, 'common:waitlisted'],
+    ['out', { status: Declined }, {}, 'common:cantGo'],
+    ['a referee who watches', { status: Spectator, is_referee: true }, {}, 'common:referee'],
+    ['cancelled for everybody', { is_host: true }, { status: MeetStatus.Cancelled }, 'common:cancelled'],
+    ['a listing before all', { is_host: true }, { type: MeetType.Listing }, 'meets:listing'],
+  ])('%s', (_, entry, record, key) => {
+    const { participants = [], ...rest } = record as { participants?: ReturnType<typeof others> };
+    const all = entry ? [...participants, own(entry)] : participants;
+    const standing = meetStanding(new Meet(states, meet({ num_players: 9, ...rest, participants: all })));
+    expect(standing?.i18nKey).toBe(key);
+  });
+});

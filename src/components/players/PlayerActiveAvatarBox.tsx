@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { shortActiveTime } from '~/common/time';
+import { Text } from '~/components/ui';
+import stores from '~/stores';
+import type { Player } from '~/stores/players';
+
+interface Props {
+  player?: Player | null;
+  /** Moves the label. */
+  style?: StyleProp<ViewStyle>;
+  /** The size of the avatar beneath. */
+  contextSize?: number;
+}
+
+/** When a player was last here, on the edge of their avatar. Those who are here now have a dot. */
+export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0 }: Props) => {
+  const userId = player?.userId;
+  useEffect(() => {
+    if (userId) stores.services.players.syncLastSeen([userId]);
+  }, [userId]);
+  const time = shortActiveTime(player?.lastSeen);
+  if (!time) return null;
+  if (time === 'active_now') return <View style={[styles.dot, contextSize > 60 && styles.large]} />;
+  return (
+    <View style={[styles.label, style]}>
+      <Text size={8.5} weight={700}>
+        {time}
+      </Text>
+    </View>
+  );
+});
+
+const ring = `0 0 0 ${scale(2)}px ${Colors.WHITE}`;
+
+const styles = StyleSheet.create({
+  dot: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: scale(12),
+    height: scale(12),
+    borderRadius: scale(7),
+    backgroundColor: Colors.GREEN,
+    boxShadow: ring,
+  },
+  large: { width: scale(14), height: scale(14) },
+  label: {
+    position: 'absolute',
+    right: scale(-5),
+    bottom: 0,
+    paddingHorizontal: scale(4),
+    borderRadius: scale(10),
+    backgroundColor: Colors.GREEN,
+    boxShadow: ring,
+  },
+});
