@@ -8,10 +8,8 @@ const { Matches, Results, Teams } = DenormalizedCompetitionScope;
 
 /** What the services that change a held competition have in common. */
 export abstract class CompetitionChangeServices extends BaseService {
-  protected find(competitionId: string | undefined): Competition | undefined {
-    return competitionId === undefined
-      ? undefined
-      : this.states.competitions.getCompetitionById(competitionId);
+  protected find(competitionId: string | null | undefined): Competition | undefined {
+    return this.states.competitions.getCompetitionById(competitionId ?? '');
   }
 
   /**

@@ -13,7 +13,7 @@ import { asyncTime, time } from '~/common/timings';
 import { BaseService, type Wire } from '../base';
 import type { Channel } from '../channels/channel/Channel';
 import { Competition } from './Competition';
-import { CompetitionsAPI } from './CompetitionsAPI';
+import { COMPETITIONS_A_REQUEST, CompetitionsAPI } from './CompetitionsAPI';
 import { CompetitionServices } from './CompetitionServices';
 import { CompetitionUIServices } from './CompetitionUIServices';
 import { CompetitionMatchServices } from './matches/CompetitionMatchServices';
@@ -55,16 +55,24 @@ export class CompetitionsServices extends BaseService {
     this.loadingUserCompetitions = true;
     try {
       const asked = this.state.answers.ask();
+      const known = this.state.currentCompetitions
+        .filter(({ hash }) => hash)
+        .slice(0, COMPETITIONS_A_REQUEST);
+      const unnamed = this.state.currentCompetitions.filter((competition) => !known.includes(competition));
       const response = await this.api.loadCompetitions({
         userId: this.states.user.userId,
         activeOnly,
         includeDeclined,
         scopes: ALL_SCOPES,
-        hashes: hashesOf(this.state.currentCompetitions),
+        hashes: hashesOf(known),
       });
       if (response.isOutdated) return response;
       if (response.isSuccess) {
-        this.loadCompetitionsPlayers(this.take(response.body ?? [], asked));
+        const records: Wire[] = response.body ?? [];
+        this.loadCompetitionsPlayers(this.take(records, asked));
+        // The server speaks of every competition that a hash names. Of the others it may have nothing to say any more.
+        for (const { id } of unnamed)
+          if (!records.some((record) => record.id === id)) void this.competition.loadCompetitionById(id);
         runInAction(() => (this.state.lastUserRetrieved = getCurrentTimestamp()));
       }
       this.loadClubs();

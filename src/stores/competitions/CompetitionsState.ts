@@ -73,7 +73,12 @@ export class CompetitionsState extends BaseState {
 
   override async reset(): Promise<void> {
     this.answers = new CompetitionAnswers();
-    runInAction(() => (this.byId = new Map()));
+    runInAction(() => {
+      this.byId = new Map();
+      this.draftCompetition = null;
+      this.lastUserRetrieved = 0;
+      this.lastFilteredRetrieved = 0;
+    });
   }
 
   override async offlineSave(): Promise<void> {

@@ -20,7 +20,7 @@ export class CompetitionMedia extends model({
   media: one('media', () => MediaItem) as Field<MediaItem>,
 }) {
   override parseJson(wire?: Wire | null): this {
-    return super.parseJson(wire && { media: {}, ...wire });
+    return super.parseJson({ media: {}, ...wire });
   }
 
   get isOnItsWay(): boolean {

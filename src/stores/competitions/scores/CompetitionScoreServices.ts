@@ -55,7 +55,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const match = this.findMatch(matchId, meetId, competitionId);
     if (!match) return null;
     const request = { ...score.toJSON(), id: score.id || generateUUID(), match_id: matchId };
-    const competition = meetId ? undefined : this.find(competitionId ?? undefined);
+    const competition = meetId ? undefined : this.find(competitionId);
     const { isSuccess, body } = await this.sendChange(competition, () => this.api.createScore(request));
     if (!isSuccess) return null;
     runInAction(() => this.keep(this.takeScore(match, body, score.id || undefined), true));
@@ -71,9 +71,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
 
   /** To be called after each change of a held set. It is sent a moment after the last one, until it has arrived. */
   updateScore(_scoreId: string, score: ScoreSet): void {
-    const competition = score instanceof CompetitionScore && score.match?.reference;
-    // Should the app end now, the stored copy does not claim to be the server's.
-    if (competition) competition.hash = '';
+    forgetHash(score);
     this.keep(score).enter();
   }
 
@@ -105,7 +103,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const score = match?.scores.find(({ id }) => id === scoreId);
     const others = () => match?.scores.filter(({ id }) => id !== scoreId) ?? [];
     runInAction(() => match && setScores(match, others()));
-    const competition = meetId ? undefined : this.find(competitionId ?? undefined);
+    const competition = meetId ? undefined : this.find(competitionId);
     const { isSuccess, isOutdated } = await this.sendChange(competition, () => this.api.deleteScore(scoreId));
     if (isSuccess || isOutdated || !match || !score) return;
     runInAction(() => setScores(match, [...others(), score]));
@@ -146,7 +144,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   ): MeetMatch | CompetitionMatch | undefined {
     const matches: readonly (MeetMatch | CompetitionMatch)[] | undefined = meetId
       ? this.states.meets.getByMeetId(meetId)?.matches
-      : this.find(competitionId ?? undefined)?.matches;
+      : this.find(competitionId)?.matches;
     return matches?.find(({ id }) => id === matchId);
   }
 
@@ -160,12 +158,19 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const line = {
       send: (points: Wire) => whileSignedIn(() => this.api.updateScore(score.id, points)),
       ask: () => whileSignedIn(() => this.api.getScore(score.id)),
+      onDifference: () => forgetHash(score),
       onTrouble: () => this.services.app.ui.indicateError(),
     };
     const entry = new ScoreEntry(score, line, isKnown);
     this.entries.set(score, entry);
     return entry;
   }
+}
+
+/** Should the app end now, the stored copy does not claim to be the server's. */
+function forgetHash(score: ScoreSet): void {
+  const competition = score instanceof CompetitionScore && score.match?.reference;
+  if (competition) competition.hash = '';
 }
 
 /** A match of a competition has sets of one kind, one of a meet those of the other. */

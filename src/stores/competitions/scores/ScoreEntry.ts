@@ -26,6 +26,8 @@ interface Line {
   send(points: Wire): Promise<APIResponse>;
   /** Brings what the server has now, as a list of one. */
   ask(): Promise<APIResponse>;
+  /** What is shown is not what a record has said. */
+  onDifference(): void;
   /** The person at the table has to know. */
   onTrouble(): void;
 }
@@ -102,7 +104,9 @@ export class ScoreEntry {
       if (isTold || (!isNews && !mayBeOld)) this.known[name] = said;
       if (!isNews && !mayBeOld) continue;
       sifted[name] = own;
-      if (said !== own) this.doubt();
+      if (said === own) continue;
+      this.line.onDifference();
+      this.doubt();
     }
     return sifted;
   }
