@@ -5,7 +5,7 @@ import type { Routes } from '../core/routes.ts';
 import { siteFrame } from '../core/siteFrame.ts';
 import { userToken } from './service.ts';
 
-/** The app listens to the page's own window; in a browser it may also sit around the page. */
+/** The app listens to the page's own window. In a browser it sits around the page, and hears texts alone. */
 const SCRIPT = `
 document.forms[0].addEventListener('submit', async (event) => {
   event.preventDefault();
@@ -15,7 +15,7 @@ document.forms[0].addEventListener('submit', async (event) => {
   if (!reply.ok) return;
   const message = await reply.json();
   window.postMessage(message, location.origin);
-  if (parent !== window) parent.postMessage(message, location.origin);
+  if (parent !== window) parent.postMessage(JSON.stringify(message), location.origin);
 });`;
 
 const FORM = `<p>This page plays the rating service. Any email has an account here, and its ratings are made up.</p>

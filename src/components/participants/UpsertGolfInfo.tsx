@@ -15,6 +15,8 @@ interface Props {
   jersey: string | null;
   onChangeTeeTime: (slot: number) => void;
   onChangeJersey: (jersey: string) => void;
+  /** A full tee time can be chosen, too: the golfer waits until somebody leaves it. */
+  canWait?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
 }
@@ -23,7 +25,16 @@ const LONGEST = 20;
 
 /** Where a golfer chooses a tee time and a caddie. Whoever places it keeps the values, and saves them. */
 export const UpsertGolfInfo = observer((props: Props) => {
-  const { meet, teeTime: chosen, jersey, onChangeTeeTime, onChangeJersey, style, inputStyle } = props;
+  const {
+    meet,
+    teeTime: chosen,
+    jersey,
+    onChangeTeeTime,
+    onChangeJersey,
+    canWait,
+    style,
+    inputStyle,
+  } = props;
   const caddie = `${i18n.s('meets:request_caddy')} (${i18n.s('common:optional')})`;
   return (
     <View style={style}>
@@ -43,6 +54,7 @@ export const UpsertGolfInfo = observer((props: Props) => {
             slot={slot}
             isChosen={isSameSlot(slot, chosen)}
             isFull={placesTaken(meet, slot) >= GROUP}
+            canWait={canWait}
             onPress={() => onChangeTeeTime(slot)}
           />
         ))}
@@ -71,16 +83,17 @@ interface ChipProps {
   slot: number;
   isChosen: boolean;
   isFull: boolean;
+  canWait?: boolean;
   onPress: () => void;
 }
 
-const TeeTimeChip = ({ slot, isChosen, isFull, onPress }: ChipProps) => (
+const TeeTimeChip = ({ slot, isChosen, isFull, canWait, onPress }: ChipProps) => (
   <Tappable
     role="radio"
     aria-checked={isChosen}
-    disabled={isFull}
+    disabled={isFull && !canWait}
     onPress={onPress}
-    style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
+    style={[styles.chip, isChosen && styles.chosen, isFull && !canWait && styles.full]}
   >
     <Text size={13} weight={isChosen ? 700 : 600}>
       {teeTime(slot)}

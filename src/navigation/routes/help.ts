@@ -3,7 +3,7 @@ import { overlay } from './rows';
 
 export default [
   overlay('/overlays/help', () => import('~/overlays/help/HelpOverlay')),
-  overlay('/overlays/help/debug', notBuiltYet('DebugOverlay')),
+  overlay('/overlays/help/debug', () => import('~/overlays/settings/DebugOverlay')),
   overlay('/overlays/help/FAQ', () => import('~/overlays/help/FAQsOverlay')),
   overlay('/overlays/help/community-partners', () => import('~/overlays/help/CommunityPartnersOverlay')),
   overlay('/overlays/help/community-standards', () => import('~/overlays/help/CommunityStandardsOverlay')),
@@ -24,9 +24,12 @@ export default [
     '/overlays/settings/notifications',
     () => import('~/overlays/settings/NotificationsSettingsOverlay'),
   ),
-  overlay('/overlays/settings/developer', notBuiltYet('DeveloperOverlay')),
-  overlay('/overlays/settings/blocked-players', notBuiltYet('BlockedPlayersOverlay')),
-  overlay('/overlays/settings/manage-calendars-overlay', notBuiltYet('CalendarSettingsOverlay')),
+  overlay('/overlays/settings/developer', () => import('~/overlays/settings/DeveloperOverlay')),
+  overlay('/overlays/settings/blocked-players', () => import('~/overlays/settings/BlockedPlayersOverlay')),
+  overlay(
+    '/overlays/settings/manage-calendars-overlay',
+    () => import('~/overlays/settings/CalendarSettingsOverlay'),
+  ),
   overlay('/overlays/announcements', notBuiltYet('AnnouncementsOverlay')),
   overlay('/overlays/help/popups/subscriber-role', notBuiltYet('SubscriberRoleOverlay')),
   overlay('/overlays/help/popups/meet-listings', notBuiltYet('MeetListingsPopupOverlay')),

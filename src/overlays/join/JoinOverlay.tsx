@@ -1,63 +1,77 @@
 import { observable, observableRef, runInAction } from 'mobx';
+import { Colors } from '~/common/colors';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
-import { timeout } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
-import { Modal, ModalAnchor } from '~/components/ui';
 import type { Group } from '~/stores/groups';
+import type { GolfChoice, Meet } from '~/stores/meets';
+import { ComponentState } from '~/stores/navigation';
 import { ClubContent } from './ClubContent';
+import { JoinSheet } from './JoinSheet';
+import { MeetContent } from './MeetContent';
 import { NotFoundContent } from './NotFoundContent';
 
-const SHEET_LEAVES = 100;
 /** The page below is on top again before it hears of the success. */
 const BACK_ON_TOP = 500;
 
-/** Asks for what a club has to know before somebody joins it, and then joins. */
+/** Codes always hold a letter, ids never do. */
+const isCode = (codeOrId: string) => Number.isNaN(Number(codeOrId));
+
+/** Asks for what a club or a meet has to know of whoever joins. */
 export default class JoinOverlay extends BaseOverlay {
   override componentName = 'JoinOverlay';
-  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
+  override statusBarColor = Colors.BLACK;
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable accessor loading = true;
-  @observable accessor isVisible = true;
   @observableRef accessor group: Group | null = null;
+  @observableRef accessor meet: Meet | null = null;
 
   override async init() {
     const { context, contextId } = this.route.data;
     const group = context === 'club' ? await this.findClub(String(contextId)) : null;
+    const meet = context === 'meet' ? this.findMeet(String(contextId)) : null;
     runInAction(() => {
       this.group = group;
+      this.meet = meet ?? null;
       this.loading = false;
     });
   }
 
-  /** Codes always hold a letter, ids never do. */
   private async findClub(codeOrId: string): Promise<Group | null> {
     const { services, states } = this.stores;
+    if (isCode(codeOrId)) return services.groups.loadGroupByRefCode(codeOrId);
     const id = Number(codeOrId);
-    if (Number.isNaN(id)) return services.groups.loadGroupByRefCode(codeOrId);
     await services.groups.loadGroupById(id);
     return states.groups.getByGroupId(id) ?? null;
   }
 
-  private readonly onClose = async () => {
-    runInAction(() => (this.isVisible = false));
-    await timeout(SHEET_LEAVES);
+  /** The answer that led here has loaded it. */
+  private findMeet(codeOrId: string): Meet | undefined {
+    const { meets } = this.stores.states;
+    return isCode(codeOrId) ? meets.getByMeetRef(codeOrId) : meets.getByMeetId(codeOrId);
+  }
+
+  private readonly onSuccess = async (golf?: GolfChoice) => {
     await this.close();
+    setTimeout(() => this.route.data.onSuccess?.(golf), BACK_ON_TOP);
   };
 
-  private readonly onSuccess = async () => {
-    await this.onClose();
-    setTimeout(() => this.route.data.onSuccess?.(), BACK_ON_TOP);
-  };
+  private renderContent() {
+    if (this.group) return <ClubContent group={this.group} onSuccess={this.onSuccess} />;
+    if (this.meet) return <MeetContent meet={this.meet} onSuccess={this.onSuccess} />;
+    return <NotFoundContent />;
+  }
 
   override template() {
     return (
-      <Modal
-        isVisible={this.isVisible}
-        loading={this.loading}
-        anchor={this.group ? ModalAnchor.Bottom : ModalAnchor.Center}
-        onRequestClose={this.onClose}
+      <JoinSheet
+        isLoading={this.loading}
+        isLeaving={this.componentState === ComponentState.TransitionOut}
+        at={this.group || this.meet ? 'foot' : 'middle'}
+        onClose={this.close}
       >
-        {this.group ? <ClubContent group={this.group} onSuccess={this.onSuccess} /> : <NotFoundContent />}
-      </Modal>
+        {this.renderContent()}
+      </JoinSheet>
     );
   }
 }

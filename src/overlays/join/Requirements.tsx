@@ -4,18 +4,22 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { UpsertGolfInfo } from '~/components/participants';
 import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
 import { ChoicePill, Text } from '~/components/ui';
 import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
 import type { RequirementsModel } from './RequirementsModel';
 import { SportRequirement } from './SportRequirement';
 
 interface Props {
   requirements: RequirementsModel;
+  /** Which is to be joined, where it is one. */
+  meet?: Meet;
 }
 
 /** Asks what a club or a meet has to know of whoever joins. */
-export const Requirements = observer(({ requirements }: Props) => (
+export const Requirements = observer(({ requirements, meet }: Props) => (
   <View style={styles.questions}>
     {requirements.asks('sport') && <SportRequirement requirements={requirements} />}
     {requirements.asks('age_group') && (
@@ -42,6 +46,16 @@ export const Requirements = observer(({ requirements }: Props) => (
           />
         ))}
       </Question>
+    )}
+    {meet && requirements.asks('golf') && (
+      <UpsertGolfInfo
+        meet={meet}
+        canWait={meet.isFull && !meet.userParticipant?.isConfirm}
+        teeTime={requirements.slot}
+        jersey={requirements.jersey}
+        onChangeTeeTime={(slot) => runInAction(() => (requirements.slot = slot))}
+        onChangeJersey={(jersey) => runInAction(() => (requirements.jersey = jersey))}
+      />
     )}
   </View>
 ));

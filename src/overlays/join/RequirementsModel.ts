@@ -1,7 +1,7 @@
 import type { PlayerAgeGroup, PlayerGender } from 'contract';
 import { observable, observableRef, runInAction } from 'mobx';
 
-export type Requirement = 'sport' | 'age_group' | 'gender';
+export type Requirement = 'sport' | 'age_group' | 'gender' | 'golf';
 
 /** What a club or a meet wants to know. */
 interface Context {
@@ -15,6 +15,10 @@ interface Answers {
   sportPositionIds?: readonly number[];
   ageGroup?: PlayerAgeGroup | null;
   gender?: PlayerGender | null;
+  /** The tee time, in seconds after midnight. */
+  slot?: number | null;
+  /** The caddie. */
+  jersey?: string | null;
 }
 
 /** The questions before somebody joins, and the answers so far. */
@@ -26,12 +30,21 @@ export class RequirementsModel {
   @observableRef accessor sportPositionIds: readonly number[];
   @observable accessor ageGroup: PlayerAgeGroup | null;
   @observable accessor gender: PlayerGender | null;
+  @observable accessor slot: number | null;
+  @observable accessor jersey: string | null;
 
   constructor(
     type: 'club' | 'meet',
     requirements: readonly Requirement[],
     context: Context,
-    { sportLevelId = null, sportPositionIds = [], ageGroup = null, gender = null }: Answers = {},
+    {
+      sportLevelId = null,
+      sportPositionIds = [],
+      ageGroup = null,
+      gender = null,
+      slot = null,
+      jersey = null,
+    }: Answers = {},
   ) {
     this.type = type;
     this.requirements = requirements;
@@ -40,18 +53,21 @@ export class RequirementsModel {
     this.sportPositionIds = sportPositionIds;
     this.ageGroup = ageGroup;
     this.gender = gender;
+    this.slot = slot;
+    this.jersey = jersey;
   }
 
   asks(requirement: Requirement): boolean {
     return this.requirements.includes(requirement);
   }
 
-  /** Positions may be left open. */
+  /** Positions and the caddie may be left open. */
   get isValid(): boolean {
     return (
       !(this.asks('sport') && this.sportLevelId === null) &&
       !(this.asks('age_group') && this.ageGroup === null) &&
-      !(this.asks('gender') && this.gender === null)
+      !(this.asks('gender') && this.gender === null) &&
+      !(this.asks('golf') && this.slot === null)
     );
   }
 

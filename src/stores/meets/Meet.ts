@@ -7,6 +7,7 @@ import {
   MeetParticipantTag,
   MeetParticipantType,
   MeetPrivacy,
+  MeetSportLevelBasis,
   PICKLEBALL_SPORT_ID,
   SportFormatMeetType,
 } from 'contract';
@@ -233,6 +234,11 @@ export class Meet extends model(meetFields) {
     return (
       this.autoApproval && this.levelRequirementStatus === Approved && this.duprRequirementStatus === Approved
     );
+  }
+
+  /** The level is judged by an outside rating that the user does not have, or that the app does not know yet. */
+  get lacksRating(): boolean {
+    return this.sportLevelBasis !== MeetSportLevelBasis.SelfRating && !this.userDUPR?.duprId;
   }
 
   /** The ratings are those of pickleball, whatever the meet's sport. */

@@ -78,10 +78,12 @@ export abstract class JoinServices extends AnswerServices {
 
     const { levelRequirementStatus: level, userParticipant: own } = meet;
     const isFresh = answersAfresh(own);
-    if (isFresh && level === Denied) return this.refuse('meets:join_meet.invalid_lvl');
     const isRated = meet.sportId === PICKLEBALL_SPORT_ID && meet.sportConfig?.duprSubmit;
-    if (isRated && !force && own?.referenceType !== MeetParticipantType.Reserved)
-      return this.showRatingNotice(wish, meet);
+    const hasNotice = isRated && !force && own?.referenceType !== MeetParticipantType.Reserved;
+    // The notice offers the account by which the level is judged.
+    if (isFresh && level === Denied && !(hasNotice && meet.lacksRating))
+      return this.refuse('meets:join_meet.invalid_lvl');
+    if (hasNotice) return this.showRatingNotice(wish, meet);
     const account = wish.isLinked
       ? getDUPRRequirementStatus(meet.sportConfig, meet.autoApproval, true)
       : meet.duprRequirementStatus;

@@ -185,6 +185,16 @@ describe('a meet whose results go to the outside rating', () => {
     expect(options).toEqual({});
   });
 
+  test('whoever is judged by the rating may connect it before the level counts', async () => {
+    hold({ ...rated(1), ...level(3), sport_level_basis: 3 });
+    await onJoin();
+    expect([app.said, app.pages.length]).toEqual([[], 1]);
+    app.pages[0]!.callback(false);
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(app.said).toEqual([expect.stringContaining('other levels')]);
+    expect(writes()).toEqual([]);
+  });
+
   test('whoever skips the notice still needs the account', async () => {
     hold(rated(3));
     await onJoin(null, { force: true });

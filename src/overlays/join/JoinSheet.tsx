@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Platform, Pressable, StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, window } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { Transition } from '~/components/base/Transition';
+import { IconButton, Image, Images } from '~/components/ui';
+
+interface Props {
+  isLoading: boolean;
+  isLeaving: boolean;
+  /** Where the content stands: at the foot of the page, or in the middle. */
+  at: 'foot' | 'middle';
+  onClose: () => void;
+  children: ReactNode;
+}
+
+const ENTER = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
+const LEAVE = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
+
+/**
+ * What is asked before joining lies over the page, but in the overlay itself and not in a dialog of its own: messages
+ * show above it, and so do the pages it leads to.
+ */
+export const JoinSheet = ({ isLoading, isLeaving, at, onClose, children }: Props) => (
+  <>
+    <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
+    {isLoading ? (
+      <Image source={Images.loaderBlue()} loadingDisabled align="center" style={styles.loader} />
+    ) : (
+      <Transition enter={ENTER} leave={LEAVE} leaving={isLeaving} style={styles.whole}>
+        <KeyboardAvoidingView
+          behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+          style={[styles.whole, styles[at]]}
+        >
+          <IconButton
+            icon="ico-cancel"
+            size={24}
+            color={Colors.WHITE}
+            label={i18n.s('common:close')}
+            onPress={onClose}
+            style={styles.cross}
+          />
+          {children}
+        </KeyboardAvoidingView>
+      </Transition>
+    )}
+  </>
+);
+
+const styles = StyleSheet.create({
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(70, 55, 0, 0.8)' },
+  whole: { flex: 1, pointerEvents: 'box-none' },
+  foot: { justifyContent: 'flex-end' },
+  middle: { justifyContent: 'center' },
+  loader: { width: scale(32), height: scale(32), marginTop: window.height / 4 },
+  cross: { alignSelf: 'flex-end', margin: scale(8) },
+});

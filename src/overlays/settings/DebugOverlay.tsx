@@ -1,0 +1,47 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { OverlayLargeHeader } from '~/components/ui';
+import { ActionCard } from './ActionCard';
+
+/** What everybody can try when the app shows something wrong. */
+export default class DebugOverlay extends BaseOverlay {
+  override componentName = 'DebugOverlay';
+
+  private readonly onRebuild = () =>
+    this.stores.services.players.ui.onBuildProfile(this.stores.states.user.userId!);
+
+  override template() {
+    return (
+      <View style={styles.page}>
+        <OverlayLargeHeader
+          title={i18n.s('help:debug')}
+          subtitle={i18n.s('help:debug.description')}
+          showBackButton
+          onClose={this.close}
+        />
+        <ScrollView contentContainerStyle={styles.remedies}>
+          <ActionCard
+            title={i18n.s('help:reset_cache')}
+            description={i18n.s('help:reset_cache.description')}
+            action={i18n.s('common:reset_retry')}
+            onPress={this.stores.services.app.debug.resetCacheReload}
+          />
+          <ActionCard
+            title={i18n.s('help:rebuild_profile')}
+            description={i18n.s('help:rebuild_profile.description')}
+            action={i18n.s('help:rebuild')}
+            onPress={this.onRebuild}
+          />
+        </ScrollView>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  remedies: { gap: scale(12), padding: scale(12), paddingTop: scale(16) },
+});
