@@ -1,12 +1,14 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/chats/settings/:channelId', notBuiltYet('ChatSettingsOverlay')),
-  overlay('/overlays/chat/create', notBuiltYet('CreateChatOverlay')),
+  overlay(
+    '/overlays/chats/settings/:channelId',
+    () => import('~/overlays/chats/settings/ChatSettingsOverlay'),
+  ),
+  overlay('/overlays/chat/create', () => import('~/overlays/chats/create/CreateChatOverlay')),
   overlay('/overlays/chats/by-participants/:user_ids', () => import('~/overlays/chats/ChatOverlay')),
   overlay('/overlays/chats/:channel_id', () => import('~/overlays/chats/ChatOverlay')),
-  overlay('/overlays/share-activity', notBuiltYet('ShareActivity')),
+  overlay('/overlays/share-activity', () => import('~/overlays/chats/ShareActivity')),
   overlay(
     '/overlays/chat-message-menu/:channelId/:messageId',
     () => import('~/overlays/chats/ChatMessageMenuOverlay'),
@@ -15,5 +17,5 @@ export default [
     '/overlays/chat-message-reactions/:channelId/:messageId',
     () => import('~/overlays/chats/ChatMessageReactionsOverlay'),
   ),
-  overlay('/overlays/giphy-previewer', notBuiltYet('PreviewerOverlay')),
+  overlay('/overlays/giphy-previewer', () => import('~/overlays/chats/PreviewerOverlay')),
 ];

@@ -1,0 +1,99 @@
+import { observable, runInAction } from 'mobx';
+import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { BaseOverlay } from '~/components/base';
+import { Colors, IconButton, Image, scale, TextInput, verticalScale, window } from '~/components/ui';
+import type { Gif } from '~/stores/app';
+
+const HIGHEST = window.height * 0.65;
+
+/** Shows a picked GIF large, and hands back what is to be said with it. */
+export default class PreviewerOverlay extends BaseOverlay {
+  override componentName = 'PreviewerOverlay';
+  override statusBarColor = Colors.BLACK;
+  override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
+  override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
+  @observable accessor caption = '';
+  private isSent = false;
+
+  get media(): Gif {
+    return this.route.data as Gif;
+  }
+
+  readonly onSend = () => {
+    if (this.isSent) return;
+    this.isSent = true;
+    this.route.callback?.(this.caption);
+    void this.close();
+  };
+
+  override template() {
+    const { aspectRatio, url } = this.media;
+    const height = Math.min(window.width / (aspectRatio || 1), HIGHEST);
+    return (
+      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+        <IconButton
+          icon="ico-long-left-arrow"
+          size={21}
+          color={Colors.WHITE}
+          label={i18n.s('kit:back')}
+          onPress={this.close}
+          style={styles.back}
+        />
+        <View style={styles.middle}>
+          <Image source={url} resizeMode="contain" style={{ width: window.width, height }} />
+        </View>
+        <View style={styles.foot}>
+          <TextInput
+            placeholder={i18n.s('common:add_a_caption')}
+            aria-label={i18n.s('common:add_a_caption')}
+            placeholderTextColor={Colors.WHITE}
+            value={this.caption}
+            onChangeText={(text) => runInAction(() => (this.caption = text))}
+            onSubmitEditing={this.onSend}
+            style={styles.caption}
+          />
+          <IconButton
+            icon="ico-long-left-arrow"
+            color={Colors.WHITE}
+            label={i18n.s('common:send')}
+            onPress={this.onSend}
+            style={styles.send}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingTop: safeTopSpace, backgroundColor: Colors.BLACK },
+  back: { alignSelf: 'flex-start', marginLeft: scale(6) },
+  middle: { flex: 1, justifyContent: 'center' },
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    paddingTop: verticalScale(10),
+    paddingHorizontal: scale(16),
+    paddingBottom: safeBottomSpace + verticalScale(6),
+  },
+  caption: {
+    flex: 1,
+    width: undefined,
+    borderColor: Colors.WHITE,
+    borderRadius: scale(23),
+    backgroundColor: Colors.TRANSPARENT,
+    color: Colors.WHITE,
+  },
+  /** The arrow points up. */
+  send: {
+    width: scale(46),
+    height: scale(46),
+    borderRadius: scale(23),
+    backgroundColor: Colors.BLUE,
+    transform: [{ rotate: '90deg' }],
+  },
+});

@@ -1,0 +1,69 @@
+import { ChannelUserRole } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import type { ChannelUser } from '~/stores/channels';
+import type { ChatSettingsModel } from './ChatSettingsModel';
+
+const AVATAR = 60;
+const MARKS = new Map<ChannelUserRole, IconName>([
+  [ChannelUserRole.Admin, 'ico-admin'],
+  [ChannelUserRole.Subscriber, 'ico-mute'],
+]);
+
+/** Everybody in the chat. */
+export const ChatSettingsMembers = observer(({ model }: { model: ChatSettingsModel }) => {
+  if (!model.members.length) return null;
+  return (
+    <View style={styles.section}>
+      <Text type="section" role="heading" style={styles.heading}>
+        {i18n.s('channels:chat_settings.members')}
+      </Text>
+      <View style={styles.grid}>
+        {model.members.map((member) => (
+          <Member key={member.userId} member={member} onPress={() => model.onPressMember(member)} />
+        ))}
+      </View>
+    </View>
+  );
+});
+
+const Member = observer(({ member, onPress }: { member: ChannelUser; onPress: () => void }) => {
+  const mark = MARKS.get(member.role);
+  return (
+    <Touchable onPress={onPress} style={styles.member}>
+      <View>
+        <PlayerAvatar player={member.user} size={AVATAR} disabled />
+        {mark && (
+          <View style={styles.mark}>
+            <SvgIcon name={mark} size={13} color={Colors.BLUE} />
+          </View>
+        )}
+      </View>
+      <Text size={12} weight={700} align="center" numberOfLines={2}>
+        {member.user?.name}
+      </Text>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  section: { gap: verticalScale(12), paddingVertical: verticalScale(14) },
+  heading: { paddingHorizontal: scale(16) },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: verticalScale(16), paddingHorizontal: scale(4) },
+  member: { width: '25%', alignItems: 'center', gap: verticalScale(6), paddingHorizontal: scale(3) },
+  mark: {
+    position: 'absolute',
+    right: scale(-2),
+    bottom: 0,
+    width: scale(22),
+    height: scale(22),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(11),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(1)}px ${scale(5)}px rgba(10, 32, 120, 0.25)`,
+  },
+});

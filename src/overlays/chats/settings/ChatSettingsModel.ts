@@ -1,0 +1,163 @@
+import { ChannelType, ChannelUserNotifications, ChannelUserRole, UserRelationsType } from 'contract';
+import { observable, runInAction } from 'mobx';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { BaseComponentModel } from '~/components/base';
+import type { ActionSheetOption } from '~/stores/app';
+import type { Channel, ChannelUser } from '~/stores/channels';
+
+const { Admin, Regular, Subscriber } = ChannelUserRole;
+const { All, None } = ChannelUserNotifications;
+
+const ROLES = [
+  { role: Admin, text: 'channels:chat_settings.make_admin' },
+  { role: Regular, text: 'channels:chat_settings.make_regular' },
+  { role: Subscriber, text: 'channels:chat_settings.make_subscriber' },
+];
+
+/** Who is in a chat, and what the user may change about it. */
+export class ChatSettingsModel extends BaseComponentModel {
+  readonly channel: Channel;
+  @observable accessor optionsVisible = false;
+
+  constructor(channelId: string) {
+    super();
+    this.channel = this.stores.states.channels.getChannelById(channelId);
+  }
+
+  private get userService() {
+    return this.stores.services.channels.user;
+  }
+
+  private get ui() {
+    return this.stores.services.app.ui;
+  }
+
+  get isUserAdmin(): boolean {
+    return this.channel.user?.role === Admin;
+  }
+
+  /** Only players may name and delete a chat; the others belong to a club, a meet or a competition. */
+  get isDirect(): boolean {
+    return this.channel.type === ChannelType.None;
+  }
+
+  /** Those in charge first. */
+  get members(): ChannelUser[] {
+    return this.channel.users.toSorted((a, b) => a.role - b.role);
+  }
+
+  readonly loadUsers = () => this.userService.loadChannelUsers(this.channel.id);
+
+  readonly toggleOptions = (optionsVisible: boolean) =>
+    runInAction(() => (this.optionsVisible = optionsVisible));
+
+  readonly onToggleNotifications = async () => {
+    const wanted = this.channel.user?.notifications === All ? None : All;
+    const response = await this.userService.updateChannelUserNotifications(this.channel.id, wanted);
+    if (!response?.isSuccess) return;
+    const state = wanted === All ? 'on' : 'off';
+    this.ui.indicate(i18n.s(`channels:chat_notifications_turned_${state}`));
+  };
+
+  readonly onEditName = () =>
+    this.ui.prompt({
+      title: i18n.s('channels:chat_settings.change_chat_name'),
+      includeInput: true,
+      inputText: this.channel.name ?? '',
+      buttons: [
+        { text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+        { text: i18n.s('common:ok'), textColor: Colors.BLUE, isDefault: true, action: this.rename },
+      ],
+    });
+
+  private readonly rename = (typed = '') => {
+    const name = typed.trim();
+    if (name) void this.stores.services.channels.updateChannelName(this.channel.id, name);
+  };
+
+  readonly onInviteFriend = () =>
+    this.stores.services.navigation.post(`/overlays/invite-friends/channels/${this.channel.id}`);
+
+  readonly onPressMember = (member: ChannelUser) => {
+    if (member.userId === this.stores.states.user.userId) return;
+    this.ui.showActionSheet({ title: member.user?.name, options: this.optionsFor(member) });
+  };
+
+  private optionsFor(member: ChannelUser): ActionSheetOption[] {
+    const { services, states } = this.stores;
+    const { userId } = member;
+    const isBlocked = states.user.blockedUserIds.includes(userId);
+    const options: ActionSheetOption[] = [
+      {
+        text: i18n.s('channels:chat_settings.view_profile'),
+        action: () => void services.navigation.post(`/overlays/players/${userId}`),
+      },
+    ];
+    if (this.isUserAdmin) {
+      const others = ROLES.filter(({ role }) => role !== member.role);
+      options.push(
+        ...others.map(({ role, text }) => ({
+          text: i18n.s(text),
+          action: () => void this.userService.changeChannelUserRole(this.channel.id, userId, role),
+        })),
+        {
+          text: i18n.s('channels:chat_settings.remove_member'),
+          textColor: Colors.RED,
+          action: () => this.onRemove(member),
+        },
+      );
+    }
+    options.push({
+      text: i18n.s(isBlocked ? 'common:unblock' : 'common:block_player'),
+      textColor: Colors.RED,
+      action: () => (isBlocked ? void this.onUnblock(userId) : this.onBlock(userId)),
+    });
+    return options.map((option) => ({ ...option, key: option.text }));
+  }
+
+  /** Without its last other member, a chat is gone. */
+  private onRemove({ user, userId }: ChannelUser): void {
+    const remove = () => void this.userService.deleteChannelUser(this.channel.id, userId);
+    if (this.channel.users.length !== 2) return remove();
+    this.ui.prompt({
+      title: i18n.s('channels:chat_settings.title_delete_last_user', { name: user?.name ?? '' }),
+      buttons: [
+        { text: i18n.s('common:cancel') },
+        {
+          text: i18n.s('channels:chat_settings.delete_chat_btn'),
+          textColor: Colors.RED,
+          action: remove,
+        },
+      ],
+    });
+  }
+
+  private onBlock(userId: number): void {
+    this.ui.prompt({
+      title: i18n.s('common:blocked.player'),
+      body: i18n.s('common:blocked.note'),
+      buttons: [
+        { text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
+        { text: i18n.s('common:block'), textColor: Colors.RED, action: () => void this.block(userId) },
+      ],
+    });
+  }
+
+  private async block(userId: number): Promise<void> {
+    const { navigation, user } = this.stores.services;
+    const response = await user.relations.addRelation(UserRelationsType.Block, userId);
+    if (response && !response.isSuccess) return this.ui.indicateError();
+    this.ui.indicate(i18n.s('common:player_blocked'));
+    await navigation.popByUrlFragment('/overlays/chat');
+    await navigation.post('/overlays/settings/blocked-players');
+  }
+
+  private async onUnblock(userId: number): Promise<void> {
+    const { isSuccess } = await this.stores.services.user.relations.removeRelation(
+      UserRelationsType.Block,
+      userId,
+    );
+    if (isSuccess) this.ui.indicate(i18n.s('common:player_unblocked'));
+  }
+}

@@ -1,0 +1,107 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { BaseOverlay } from '~/components/base';
+import {
+  Button,
+  Colors,
+  Footer,
+  OverlayHeader,
+  scale,
+  SwitchBar,
+  Text,
+  Touchable,
+  verticalScale,
+} from '~/components/ui';
+import { ChatSettingsMembers } from './ChatSettingsMembers';
+import { ChatSettingsModel } from './ChatSettingsModel';
+import { ChatSettingsOptions } from './ChatSettingsOptions';
+
+/** A chat's notices, name and members. */
+export default class ChatSettingsOverlay extends BaseOverlay {
+  override componentName = 'ChatSettingsOverlay';
+  override appBusKey = 'mqtt/load_channel';
+  readonly model = new ChatSettingsModel(this.route.data.channelId);
+
+  override onBusMessage = ({ payload }: { payload: { channel_id: string } }) => {
+    if (payload.channel_id === this.model.channel.id) void this.onActive();
+  };
+
+  override async onActive(): Promise<void> {
+    await this.model.loadUsers();
+  }
+
+  override template() {
+    const { model } = this;
+    const { channel } = model;
+    if (!channel.user) return null;
+    return (
+      <View style={styles.page}>
+        <OverlayHeader
+          title={i18n.s('channels:chat_settings')}
+          showBackButton
+          onBack={this.close}
+          buttons={[
+            model.isDirect && {
+              icon: 'ico-more',
+              label: i18n.s('common:more'),
+              action: () => model.toggleOptions(true),
+            },
+          ]}
+        />
+        <ScrollView>
+          <View style={styles.row}>
+            <Text type="section" style={styles.words}>
+              {i18n.s('channels:chat_settings.notifications')}
+            </Text>
+            <SwitchBar
+              aria-label={i18n.s('channels:chat_settings.notifications')}
+              isActive={!channel.user.isMuted}
+              onSwitch={model.onToggleNotifications}
+            />
+          </View>
+          <View style={styles.row}>
+            <View style={styles.words}>
+              <Text type="note">{i18n.s('channels:chat_settings.chat_title')}</Text>
+              <Text type="section">{channel.title}</Text>
+            </View>
+            {model.isDirect && model.isUserAdmin && (
+              <Touchable onPress={model.onEditName} style={styles.link}>
+                <Text size={13} weight={700} color={Colors.BLUE}>
+                  {i18n.s('channels:chat_settings.edit')}
+                </Text>
+              </Touchable>
+            )}
+          </View>
+          <ChatSettingsMembers model={model} />
+        </ScrollView>
+        {model.isUserAdmin && (
+          <Footer>
+            <Button
+              type="blue-stroke"
+              iconLeft="ico-people"
+              label={i18n.s('channels:chat_settings.add_friends')}
+              onPress={model.onInviteFriend}
+            />
+          </Footer>
+        )}
+        <ChatSettingsOptions model={model} />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    minHeight: verticalScale(52),
+    paddingVertical: verticalScale(12),
+    paddingHorizontal: scale(16),
+    borderBottomWidth: scale(6),
+    borderBottomColor: Colors.LIGHTBLUE,
+  },
+  words: { flex: 1 },
+  link: { minHeight: 44, justifyContent: 'center' },
+});
