@@ -137,16 +137,13 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     poolOf: (team: CompetitionTeam) => string | null,
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse> {
-    const before = teams.map((team) => [team, team.group] as const);
-    runInAction(() => {
-      for (const team of teams) team.group = poolOf(team);
-    });
-    const response = await send();
-    if (!response.isSuccess && !response.isOutdated)
-      runInAction(() => {
-        for (const [team, group] of before) team.group = group;
-      });
-    return response;
+    let answer: Promise<APIResponse> | undefined;
+    const sendOnce = () => (answer ??= send());
+    const changes = runInAction(() =>
+      teams.map((team) => this.changeFirst(team, { group: poolOf(team) }, sendOnce, { silent: true })),
+    );
+    await Promise.all(changes);
+    return sendOnce();
   }
 
   @asyncTime()
