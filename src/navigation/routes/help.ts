@@ -54,7 +54,7 @@ export default [
   ),
   overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay')),
   overlay('/overlays/rate-app', notBuiltYet('RateAppOverlay')),
-  overlay('/overlays/media-light-box', notBuiltYet('MediaLightBoxOverlay')),
+  overlay('/overlays/media-light-box', () => import('~/components/sharing/MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),
   overlay('/overlays/cms-content/:key', notBuiltYet('CMSContentOverlay')),
 ];

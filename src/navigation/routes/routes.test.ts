@@ -1,8 +1,12 @@
 import { Router } from '~/stores/navigation/Router';
 import { AppRoutes } from '.';
 
-// Its movements need a phone or a browser.
+// What moves under the finger needs a phone or a browser.
 jest.mock('~/components/ui/sheets');
+jest.mock('react-native-gesture-handler', () => ({}));
+jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => ({}));
+jest.mock('react-native-reanimated', () => ({}));
+jest.mock('react-native-worklets', () => ({}));
 
 const router = new Router();
 router.init(AppRoutes);

@@ -1,0 +1,191 @@
+import { MediaContext } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { Logger } from '~/common/logging';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { generateUUID } from '~/common/utilities';
+import { BaseOverlay } from '~/components/base';
+import { IconButton, Image, Images, Text, TopSpace } from '~/components/ui';
+import { savePicture } from '~/platform/photo-library';
+import type { MediaItem } from '~/stores/media';
+import { ComponentState, type RouteRecord } from '~/stores/navigation';
+import { type OpenedPhotos, openedPhotos } from './lightBox/openedPhotos';
+import { deletePicture, looksAfter } from './lightBox/ownership';
+import { PhotoViewer } from './lightBox/PhotoViewer';
+import { Uploader } from './lightBox/Uploader';
+
+/** Pictures at their full size. */
+export default class MediaLightBoxOverlay extends BaseOverlay {
+  override componentName = 'MediaLightBoxOverlay';
+  override statusBarColor = Colors.BLACK;
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
+  @observableRef accessor photos: OpenedPhotos = { urls: [], items: [], index: 0 };
+  @observable accessor isDownloading = false;
+
+  override async onNavigate(route?: RouteRecord): Promise<number | void> {
+    if (route) this.onUpdateRoute(route);
+    runInAction(() => (this.photos = openedPhotos(this.route.data)));
+    return this.photos.urls.length ? ComponentState.Ready : ComponentState.Purge;
+  }
+
+  private get selectedItem(): MediaItem | undefined {
+    return this.photos.items[this.photos.index];
+  }
+
+  private ownerOf({ context, contextId }: MediaItem) {
+    const { context: kind, context_id } = this.route.data;
+    return { context: context || kind || null, contextId: contextId ?? context_id ?? null };
+  }
+
+  private get allowDelete(): boolean {
+    const item = this.selectedItem;
+    if (!item || item.context === MediaContext.Channel) return false;
+    const isOwn = item.createdBy === this.stores.states.user.userId;
+    return Boolean(this.route.data.allow_override_delete) || isOwn || looksAfter(this.ownerOf(item));
+  }
+
+  private readonly onIndex = (index: number) => runInAction(() => (this.photos = { ...this.photos, index }));
+
+  private readonly onDelete = () =>
+    this.stores.services.app.ui.prompt({
+      body: i18n.s('media:confirm_delete.text'),
+      buttons: [
+        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+        {
+          key: 'confirm',
+          text: i18n.s('common:delete'),
+          textColor: Colors.RED,
+          action: () => void this.onConfirmDelete(),
+        },
+      ],
+    });
+
+  private async onConfirmDelete(): Promise<void> {
+    const item = this.selectedItem;
+    if (!item) return;
+    if (!(await deletePicture(this.ownerOf(item), item.id)))
+      return this.stores.services.app.ui.indicateError();
+    const { items, urls, index } = this.photos;
+    // Somebody may have turned to the next one meanwhile.
+    const place = items.indexOf(item);
+    if (urls.length === 1) return this.close();
+    runInAction(() => {
+      this.photos = {
+        items: items.toSpliced(place, 1),
+        urls: urls.toSpliced(place, 1),
+        index: Math.min(place < index ? index - 1 : index, urls.length - 2),
+      };
+    });
+  }
+
+  private readonly onDownload = async () => {
+    if (this.isDownloading) return;
+    runInAction(() => (this.isDownloading = true));
+    const { ui } = this.stores.services.app;
+    try {
+      const isSaved = await savePicture(this.photos.urls[this.photos.index]!, `${generateUUID()}.jpg`);
+      if (isSaved) ui.indicate(i18n.s('common:downloaded'));
+    } catch (error) {
+      Logger.warn('PHOTOS', error);
+      ui.indicateError();
+    }
+    runInAction(() => (this.isDownloading = false));
+  };
+
+  override template() {
+    const { index, urls } = this.photos;
+    return (
+      <View style={styles.page}>
+        <TopSpace extraSpace={2} />
+        <View style={styles.head}>
+          <View style={styles.side}>
+            <IconButton
+              icon="ico-cancel"
+              size={22}
+              color={Colors.WHITE}
+              label={i18n.s('common:close')}
+              onPress={this.close}
+            />
+          </View>
+          {urls.length > 1 && <Turns index={index} count={urls.length} onIndex={this.onIndex} />}
+          <View style={[styles.side, styles.end]}>
+            {this.isDownloading ? (
+              <Image source={Images.loader()} loadingDisabled style={styles.busy} />
+            ) : (
+              <IconButton
+                icon="ico-download"
+                size={21}
+                color={Colors.WHITE}
+                label={i18n.s('media:save')}
+                onPress={() => void this.onDownload()}
+              />
+            )}
+            {this.allowDelete && (
+              <IconButton
+                icon="ico-trash"
+                color={Colors.WHITE}
+                label={i18n.s('common:delete')}
+                onPress={this.onDelete}
+              />
+            )}
+          </View>
+        </View>
+        <PhotoViewer urls={urls} index={index} onIndex={this.onIndex} onClose={this.close} />
+        <View style={styles.foot}>{this.selectedItem && <Uploader item={this.selectedItem} />}</View>
+      </View>
+    );
+  }
+}
+
+interface TurnsProps {
+  index: number;
+  count: number;
+  onIndex: (index: number) => void;
+}
+
+/** "3 / 12", with a way on for those who do not swipe. */
+const Turns = ({ index, count, onIndex }: TurnsProps) => (
+  <View style={styles.turns}>
+    <IconButton
+      icon="ico-arrow-right"
+      size={16}
+      color={Colors.WHITE}
+      label={i18n.s('media:previous')}
+      disabled={index === 0}
+      onPress={() => onIndex(index - 1)}
+      style={[styles.back, index === 0 && styles.off]}
+    />
+    <Text size={14} weight={700} color={Colors.WHITE}>
+      {index + 1} / {count}
+    </Text>
+    <IconButton
+      icon="ico-arrow-right"
+      size={16}
+      color={Colors.WHITE}
+      label={i18n.s('media:next')}
+      disabled={index === count - 1}
+      onPress={() => onIndex(index + 1)}
+      style={index === count - 1 && styles.off}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: Colors.BLACK },
+  head: { zIndex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(6) },
+  side: { width: 92, flexDirection: 'row', alignItems: 'center' },
+  end: { marginLeft: 'auto', justifyContent: 'flex-end' },
+  busy: { width: scale(20), height: scale(20), margin: 12 },
+  turns: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  back: { transform: [{ rotate: '180deg' }] },
+  off: { opacity: 0.3 },
+  foot: {
+    minHeight: verticalScale(60),
+    paddingHorizontal: scale(16),
+    paddingBottom: safeBottomSpace + verticalScale(12),
+  },
+});

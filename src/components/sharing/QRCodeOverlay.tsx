@@ -1,0 +1,150 @@
+import { observable, runInAction } from 'mobx';
+import { createRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type Svg from 'react-native-svg';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { Logger } from '~/common/logging';
+import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { Button, IconButton, Text, TopSpace } from '~/components/ui';
+import { brighten } from '~/platform/brightness';
+import { copyText } from '~/platform/clipboard';
+import { photos } from '~/platform/photos';
+import { sharePicture } from '~/platform/share';
+import { QRCode } from './QRCode';
+import { readAsData } from './readAsData';
+
+const SIZE = 250;
+/** Large enough to be printed. */
+const PICTURE = 1000;
+
+/** A link for whoever stands next to the user: the screen shines while it is open. */
+export default class QRCodeOverlay extends BaseOverlay {
+  override componentName = 'QRCodeOverlay';
+  override statusBarColor = Colors.YELLOW;
+  @observable accessor logo: string | null = null;
+  private readonly code = createRef<Svg>();
+  private restore?: Promise<() => Promise<void>>;
+
+  private get params(): { uri: string; title: string; logo_uri: string; caption?: string } {
+    return this.route.data as never;
+  }
+
+  override async init(): Promise<void> {
+    this.restore = brighten();
+    this.restore.catch((error) => Logger.warn('BRIGHTNESS', error));
+    // Without its logo the code works as well.
+    const logo = await readAsData(this.params.logo_uri).catch(() => null);
+    runInAction(() => (this.logo = logo));
+  }
+
+  override async destroy(): Promise<void> {
+    await this.restore?.then(
+      (restore) => restore(),
+      () => {},
+    );
+  }
+
+  private readonly onCopyLink = async () => {
+    await copyText(this.params.uri);
+    this.stores.services.app.ui.indicate(i18n.s('common:copied'), undefined, 3000, undefined, 'top');
+  };
+
+  private readonly onShare = () => {
+    const { title, caption } = this.params;
+    this.code.current?.toDataURL(
+      (png) => {
+        photos
+          .prepare({ uri: `data:image/png;base64,${png}`, fileName: `${title}.jpeg` }, { quality: 0.9 })
+          .then(({ uri }) => sharePicture({ uri, title, message: caption }))
+          .catch((error) => Logger.warn('SHARE', error));
+      },
+      { width: PICTURE, height: PICTURE },
+    );
+  };
+
+  override template() {
+    const { uri, title, caption } = this.params;
+    return (
+      <View style={styles.page}>
+        <View style={styles.circle} />
+        <View style={styles.line} />
+        <TopSpace extraSpace={4} />
+        <IconButton
+          icon="ico-cancel"
+          size={22}
+          label={i18n.s('common:close')}
+          onPress={this.close}
+          style={styles.cross}
+        />
+        <View style={styles.middle}>
+          <View role="img" aria-label={uri} style={styles.card}>
+            <QRCode ref={this.code} text={uri} size={scale(SIZE)} logo={this.logo} />
+          </View>
+          <Text type="largeTitle" align="center" role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <Text type="body" align="center" numberOfLines={2}>
+            {caption ?? uri.replace(/^\w+:\/\/|\?.*$/g, '')}
+          </Text>
+        </View>
+        <View style={styles.buttons}>
+          <Button
+            size="sm"
+            type="blue-stroke"
+            label={i18n.s('common:copy_url')}
+            onPress={() => void this.onCopyLink()}
+            style={styles.button}
+          />
+          <Button
+            size="sm"
+            iconLeft="ico-share"
+            label={i18n.s('common:share_qr')}
+            onPress={this.onShare}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    );
+  }
+}
+
+const COURT = 'rgba(255, 255, 255, 0.55)';
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: Colors.YELLOW },
+  circle: {
+    position: 'absolute',
+    top: verticalScale(100),
+    alignSelf: 'center',
+    width: scale(316),
+    height: scale(316),
+    borderWidth: scale(4),
+    borderRadius: scale(158),
+    borderColor: COURT,
+  },
+  line: {
+    position: 'absolute',
+    top: verticalScale(100) + scale(156),
+    width: '100%',
+    height: scale(4),
+    backgroundColor: COURT,
+  },
+  cross: { alignSelf: 'flex-start', marginLeft: scale(6) },
+  middle: { flex: 1, alignItems: 'center', paddingTop: verticalScale(40), paddingHorizontal: scale(24) },
+  card: {
+    padding: scale(12),
+    borderRadius: scale(24),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0 ${scale(16)}px ${scale(40)}px ${scale(-12)}px rgba(70, 55, 0, 0.45)`,
+  },
+  title: { marginTop: verticalScale(24) },
+  buttons: {
+    flexDirection: 'row',
+    gap: scale(8),
+    padding: scale(16),
+    paddingBottom: safeBottomSpace + verticalScale(8),
+  },
+  button: { flex: 1, paddingHorizontal: scale(6) },
+});

@@ -1,0 +1,78 @@
+import { ChannelAttachmentType } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { timeout } from '~/common/utilities';
+import { sendMessage } from '~/components/chat/sendMessage';
+import { Header } from '~/components/ui';
+import { type Channel, ChannelAttachment } from '~/stores/channels';
+import { PlainBaseOverlay } from './PlainBaseOverlay';
+import { ShareToChatChannelList } from './ShareToChatChannelList';
+
+const { Competition, Group, Meet, Player } = ChannelAttachmentType;
+const CARDS: Record<string, ChannelAttachmentType | undefined> = {
+  group: Group,
+  meet: Meet,
+  'meet-listing': Meet,
+  competition: Competition,
+  'player-profile': Player,
+};
+
+/** Time to see that it was sent. */
+const PAUSE = 1000;
+
+/** Shows something to the people of one chat. */
+export default class ShareToChatOverlay extends PlainBaseOverlay {
+  override componentName = 'ShareToChatOverlay';
+  @observableRef accessor selections: readonly string[] = [];
+  @observable accessor sharing = false;
+
+  /** One chat at a time; another tap on it takes it back. */
+  private readonly onSelectChannel = ({ id }: Channel) =>
+    runInAction(() => (this.selections = this.selections.includes(id) ? [] : [id]));
+
+  private readonly onShare = async () => {
+    const { channels } = this.stores.services;
+    const { context: kind, contextId } = this.route.data;
+    const [id] = this.selections;
+    const type_id = CARDS[kind];
+    if (this.sharing || !id || !type_id) return;
+    runInAction(() => (this.sharing = true));
+    const { states } = this.stores;
+    const card = new ChannelAttachment(states, { type_id, reference: String(contextId) });
+    // What could not be sent waits in the chat, with a way to send it again.
+    await sendMessage(states.channels.getChannelById(id), { attachments: [card], animation: 'fadeInUp' });
+    await timeout(PAUSE);
+    if (!states.navigation.overlays.some(({ componentId }) => componentId === this.componentId)) return;
+    await channels.navigate(id);
+    await this.close();
+  };
+
+  override template() {
+    const canShare = this.selections.length > 0;
+    return (
+      <View style={styles.page}>
+        <Header
+          title={i18n.s('ShareToChatOverlay:title')}
+          left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: this.close }}
+          right={
+            canShare
+              ? {
+                  text: i18n.s('common:share'),
+                  isLoading: this.sharing,
+                  onPress: () => void this.onShare(),
+                }
+              : undefined
+          }
+        />
+        <ShareToChatChannelList
+          isSelected={(id) => this.selections.includes(id)}
+          onSelect={this.onSelectChannel}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.WHITE } });

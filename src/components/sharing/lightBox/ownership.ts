@@ -1,0 +1,37 @@
+import { GroupUserStatus, MediaContext } from 'contract';
+import stores from '~/stores';
+
+interface Owner {
+  context: MediaContext | null;
+  contextId: string | null;
+}
+
+/** Those who look after the club, meet or competition that a picture belongs to. */
+export function looksAfter({ context, contextId }: Owner): boolean {
+  const { competitions, groups, meets } = stores.states;
+  switch (context) {
+    case MediaContext.Group:
+      return groups.getByGroupId(Number(contextId))?.userStatus === GroupUserStatus.Admin;
+    case MediaContext.Meet:
+      return meets.getByMeetId(contextId)?.userParticipant?.isHost ?? false;
+    case MediaContext.Competition:
+      return competitions.getCompetitionById(String(contextId))?.userParticipant?.isAdmin ?? false;
+    default:
+      return false;
+  }
+}
+
+/** Whether the server has removed the picture. */
+export async function deletePicture({ context, contextId }: Owner, id: string): Promise<boolean> {
+  const { competitions, groups, meets } = stores.services;
+  switch (context) {
+    case MediaContext.Group:
+      return groups.groupMedia.deleteGroupMedia(Number(contextId), id);
+    case MediaContext.Meet:
+      return meets.media.deleteMeetMedia(Number(contextId), id);
+    case MediaContext.Competition:
+      return Boolean(await competitions.media.deleteCompetitionMedia(String(contextId), id));
+    default:
+      return false;
+  }
+}

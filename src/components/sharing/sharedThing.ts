@@ -1,0 +1,95 @@
+import { CompetitionStatus, GroupType } from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+
+export type ShareContext = 'group' | 'meet' | 'meet-listing' | 'competition';
+
+/** Something that a person spreads the word about. */
+export interface SharedThing {
+  id: number | string;
+  name: string;
+  imageUrl?: string | null;
+  /** Its own link. One that opens private things may have to be asked for. */
+  uri: string;
+  /** What to tell others, with the link as it is now. */
+  message: (link: string) => string;
+  mayInvite: boolean;
+  mayPromote: boolean;
+}
+
+const { Cancelled, Ended } = CompetitionStatus;
+
+/** Null while it is not held. */
+export function findSharedThing(context: string, id: string): SharedThing | null {
+  switch (context) {
+    case 'group':
+      return club(Number(id));
+    case 'meet':
+      return meet(Number(id), false);
+    case 'meet-listing':
+      return meet(Number(id), true);
+    case 'competition':
+      return competition(id);
+    default:
+      return null;
+  }
+}
+
+function club(id: number): SharedThing | null {
+  const group = stores.states.groups.getByGroupId(id);
+  if (!group) return null;
+  const { imageUrl, name, refCode: club_code, uri } = group;
+  return {
+    id,
+    name,
+    imageUrl,
+    uri,
+    message: () => i18n.s('ShareActionSheetOverlay:share_message.group.copy', { name, club_code }),
+    mayInvite: group.type === GroupType.Standard && group.isUserGated,
+    mayPromote: false,
+  };
+}
+
+function meet(id: number, isListing: boolean): SharedThing | null {
+  const held = stores.states.meets.getByMeetId(id);
+  if (!held) return null;
+  const { isFull, isPast, location, name, startDateTimeLocalMoment: start, uri, userParticipant } = held;
+  const datetime = start.format(i18n.s('datetime:short_date_time'));
+  const place = location?.name || i18n.s('common:to_be_determined');
+  const mayInvite = !isListing && !isPast && userParticipant?.isHost === true;
+  return {
+    id,
+    name,
+    uri,
+    message: (link) =>
+      isListing
+        ? i18n.s('ShareActionSheetOverlay:share_message.meet_listing.copy', {
+            name,
+            datetime,
+            location: place,
+            link,
+          })
+        : i18n.s('ShareActionSheetOverlay:share_message.meet.copy', {
+            name,
+            datetime,
+            location: place,
+            link,
+          }),
+    mayInvite,
+    mayPromote: mayInvite && !isFull,
+  };
+}
+
+function competition(id: string): SharedThing | null {
+  const held = stores.states.competitions.getCompetitionById(id);
+  if (!held) return null;
+  const { name, status, uri, userParticipant } = held;
+  return {
+    id,
+    name,
+    uri,
+    message: (link) => i18n.s('ShareActionSheetOverlay:share_message.competition.copy', { name, link }),
+    mayInvite: userParticipant?.isAdmin === true && status !== Cancelled && status !== Ended,
+    mayPromote: false,
+  };
+}

@@ -1,0 +1,2 @@
+/** No page may touch the screen. */
+export const brighten = async () => async () => {};
