@@ -16,6 +16,8 @@ interface Props {
   sportId?: number;
   showProfile?: boolean;
   includeName?: boolean;
+  /** In the place of the name, such as "You". */
+  name?: string;
   includeSkillLevel?: boolean;
   isSelected?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -36,14 +38,10 @@ export class MeetParticipantAvatar extends BaseComponent<Props> {
     const { participant, sportId } = this.props;
     const sport = sportId === undefined ? undefined : this.storage.sports.getSportById(sportId);
     if (!sport || !participant) return undefined;
-    const isGuest = participant.referenceType === MeetParticipantType.PlusOne;
-    const profile = isGuest
-      ? undefined
-      : participant.reference?.sports.find((each) => each.sportId === sportId);
-    const { level: described } = participant.externalReference ?? {};
-    const level = profile
-      ? profile.sportLevel
-      : sport.levels.find(({ id }) => described != null && id === Number(described));
+    const player = participant.referenceType === MeetParticipantType.PlusOne ? null : participant.reference;
+    const profile = player?.sports.find((each) => each.sportId === sportId);
+    const known = [...(player?.sportLevelIds ?? []), Number(participant.externalReference?.level)];
+    const level = profile ? profile.sportLevel : sport.levels.find(({ id }) => known.includes(id));
     return level && levelName(sport, level);
   }
 
@@ -54,7 +52,8 @@ export class MeetParticipantAvatar extends BaseComponent<Props> {
     const ring = isSelected && styles.ring;
     const circle = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
     const isGuest = referenceType === MeetParticipantType.PlusOne;
-    const name = isGuest || referenceId === null ? participant.name : participant.reference?.name;
+    const isLinked = !isGuest && referenceId !== null;
+    const name = props.name ?? (isLinked ? participant.reference?.name : participant.name);
     const level = includeSkillLevel && this.skillLevel;
     return (
       <View style={[styles.box, { maxWidth: scale(size * 1.5) }, props.style]}>

@@ -1,3 +1,4 @@
+import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
@@ -14,47 +15,64 @@ interface Props<Key extends string> {
   onHead?: boolean;
 }
 
-/** The panes of a page. Titles never shrink: the row scrolls. */
-export const Tabs = <Key extends string>({
+/** So much of the title before the active one stays in view. */
+const BEFORE = 60;
+
+/** The panes of a page. Titles never shrink: the row scrolls, and brings the active one into view. */
+export function Tabs<Key extends string>({
   tabs,
   active,
   onSelect,
   color = Colors.BLUE,
   onHead,
-}: Props<Key>) => (
-  <ScrollView
-    horizontal
-    role="tablist"
-    showsHorizontalScrollIndicator={false}
-    style={styles.scroller}
-    contentContainerStyle={onHead ? styles.head : styles.row}
-  >
-    {tabs.map(({ key, label }) => {
-      const isActive = key === active;
-      return (
-        <Touchable
-          key={key}
-          role="tab"
-          aria-selected={isActive}
-          onPress={() => onSelect(key)}
-          style={
-            onHead
-              ? [styles.headTab, isActive && styles.page]
-              : [styles.tab, isActive && { borderBottomColor: color }]
-          }
-        >
-          <Text
-            size={onHead ? 13 : 14}
-            weight={isActive ? 800 : 600}
-            color={isActive || onHead ? Colors.BLACK : Colors.DARKGRAY}
+}: Props<Key>) {
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
+  const starts = useRef(new Map<Key, number>());
+  const bringIntoView = useCallback(() => {
+    const start = starts.current.get(active);
+    if (start !== undefined) row.current?.scrollTo({ x: Math.max(0, start - scale(BEFORE)), animated: true });
+  }, [active]);
+  useEffect(bringIntoView, [bringIntoView]);
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={styles.scroller}
+      contentContainerStyle={onHead ? styles.head : styles.row}
+    >
+      {tabs.map(({ key, label }) => {
+        const isActive = key === active;
+        return (
+          <Touchable
+            key={key}
+            role="tab"
+            aria-selected={isActive}
+            onPress={() => onSelect(key)}
+            onLayout={({ nativeEvent }) => {
+              starts.current.set(key, nativeEvent.layout.x);
+              if (isActive) bringIntoView();
+            }}
+            style={
+              onHead
+                ? [styles.headTab, isActive && styles.page]
+                : [styles.tab, isActive && { borderBottomColor: color }]
+            }
           >
-            {label}
-          </Text>
-        </Touchable>
-      );
-    })}
-  </ScrollView>
-);
+            <Text
+              size={onHead ? 13 : 14}
+              weight={isActive ? 800 : 600}
+              color={isActive || onHead ? Colors.BLACK : Colors.DARKGRAY}
+            >
+              {label}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
 
 const styles = StyleSheet.create({
   scroller: { flexGrow: 0 },

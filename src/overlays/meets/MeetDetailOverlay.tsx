@@ -8,6 +8,7 @@ import { PrivateScreen, UnansweredPage, UnavailablePageSharedComponent } from '~
 import { SvgIcon, Text } from '~/components/ui';
 import type { RouteRecord } from '~/stores/navigation';
 import { isInView } from '../chats/isInView';
+import { MaybeReminderModal } from './footer/MaybeReminderModal';
 import { MeetDetailFooterComponent } from './footer/MeetDetailFooterComponent';
 import { MeetDetailModalComponent } from './golf/MeetDetailModalComponent';
 import { MeetListing } from './listing/MeetListing';
@@ -70,6 +71,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
         {meet.status === MeetStatus.Cancelled && <CancelledNote />}
         <Pager keys={page.tabs} active={page.activeTab} onSelect={page.goTo} renderPane={this.renderPane} />
         {page.hasFooter && <MeetDetailFooterComponent page={page} meet={meet} />}
+        <MaybeReminderModal page={page} />
         <MeetDetailModalComponent page={page} meet={meet} onLeave={this.close} />
         <MeetFooterRequestMoreSlotModalComponent page={page} meet={meet} />
       </View>

@@ -1,45 +1,53 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Card, Modal, Text } from '~/components/ui';
-import type { FooterActions } from './FooterActions';
+import type { MeetPage } from '../page/MeetPage';
+import { FooterActions } from './FooterActions';
 import { FooterRow, MainButton } from './FooterParts';
-
-interface Props {
-  isVisible: boolean;
-  onClose: () => void;
-  actions: FooterActions;
-}
 
 const BRAND = 'rgba(254, 188, 23, 0.7)';
 
 /** Asks whoever answered "maybe" to make up their mind. */
-export const MaybeReminderModal = observer(({ isVisible, onClose, actions }: Props) => (
-  <Modal
-    isVisible={isVisible}
-    onRequestClose={onClose}
-    showCancel={false}
-    backdropColor={BRAND}
-    style={styles.place}
-  >
-    <Card role="alertdialog" aria-label={i18n.s('MeetDetailFooterComponent:maybe_title')} style={styles.card}>
-      <View style={styles.words}>
-        <Text type="section" align="center" role="heading">
-          {i18n.s('MeetDetailFooterComponent:maybe_title')}
-        </Text>
-        <Text type="body" align="center" color={Colors.DARKGRAY}>
-          {i18n.s('MeetDetailFooterComponent:maybe_description')}
-        </Text>
-      </View>
-      <FooterRow>
-        <MainButton size="sm" type="red-stroke" label={i18n.s('common:cantGo')} onPress={actions.onDecline} />
-        <MainButton size="sm" label={i18n.s('MeetDetailOverlay:requestJoin')} onPress={actions.onJoin} />
-      </FooterRow>
-    </Card>
-  </Modal>
-));
+export const MaybeReminderModal = observer(({ page }: { page: MeetPage }) => {
+  const [actions] = useState(() => new FooterActions(page));
+  return (
+    <Modal
+      isVisible={page.popup === 'maybe'}
+      onRequestClose={page.closePopup}
+      showCancel={false}
+      backdropColor={BRAND}
+      style={styles.place}
+    >
+      <Card
+        role="alertdialog"
+        aria-label={i18n.s('MeetDetailFooterComponent:maybe_title')}
+        style={styles.card}
+      >
+        <View style={styles.words}>
+          <Text type="section" align="center" role="heading">
+            {i18n.s('MeetDetailFooterComponent:maybe_title')}
+          </Text>
+          <Text type="body" align="center" color={Colors.DARKGRAY}>
+            {i18n.s('MeetDetailFooterComponent:maybe_description')}
+          </Text>
+        </View>
+        <FooterRow>
+          <MainButton
+            size="sm"
+            type="red-stroke"
+            label={i18n.s('common:cantGo')}
+            onPress={actions.onDecline}
+          />
+          <MainButton size="sm" label={i18n.s('MeetDetailOverlay:requestJoin')} onPress={actions.onJoin} />
+        </FooterRow>
+      </Card>
+    </Modal>
+  );
+});
 
 const styles = StyleSheet.create({
   place: { paddingHorizontal: scale(28) },

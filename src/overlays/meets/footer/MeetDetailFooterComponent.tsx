@@ -11,7 +11,6 @@ import { InvitedFooter, JoinFooter, ReservedSpotFooter } from './AnswerFooters';
 import { FooterActions } from './FooterActions';
 import { type FooterView, footerView } from './footerView';
 import { type FooterProps, HoldFooter, HostingFooter, PlayingFooter, RoleFooter } from './InFooters';
-import { MaybeReminderModal } from './MaybeReminderModal';
 import { GiveKudosFooter, SeeKudosFooter, SeeMatchesFooter } from './PastFooter';
 
 interface Props {
@@ -53,7 +52,7 @@ export class MeetDetailFooterComponent extends BaseComponent<Props> {
     });
   }
 
-  override template({ page, meet }: Props) {
+  override template({ meet }: Props) {
     const { view } = this;
     if (view === 'staff') return <ZumaroAdminPrivilegeBanner />;
     if (view === 'excluded')
@@ -63,11 +62,6 @@ export class MeetDetailFooterComponent extends BaseComponent<Props> {
     return (
       <Footer>
         <View meet={meet} actions={this.actions} />
-        <MaybeReminderModal
-          isVisible={page.popup === 'maybe'}
-          onClose={page.closePopup}
-          actions={this.actions}
-        />
       </Footer>
     );
   }

@@ -140,7 +140,13 @@ export class MeetListing extends BaseComponent<Props> {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   /** Hangs over the edge of the head. */
-  label: { zIndex: 1, height: 0, alignItems: 'center', marginTop: verticalScale(-2) },
+  label: {
+    zIndex: 1,
+    height: 0,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    marginTop: verticalScale(-8),
+  },
   added: { borderColor: Colors.DARKGRAY },
   gray: { color: Colors.DARKGRAY },
 });

@@ -66,10 +66,14 @@ const ParticipantTile = observer(
     const isGuest = referenceType === MeetParticipantType.PlusOne;
     return (
       <View style={styles.tile}>
-        <MeetParticipantAvatar participant={participant} size={PICTURE} sportId={sportId} includeSkillLevel>
-          <Text size={12} weight={700} align="center" numberOfLines={2} style={styles.name}>
-            {isOwn && !isGuest ? i18n.s('common:you_') : nameOf(participant)}
-          </Text>
+        <MeetParticipantAvatar
+          participant={participant}
+          size={PICTURE}
+          sportId={sportId}
+          includeName
+          includeSkillLevel
+          name={isOwn && !isGuest ? i18n.s('common:you_') : unnamed(participant)}
+        >
           {isGuest && reference && (
             <Text size={11} weight={500} align="center" color={Colors.DARKGRAY}>
               {i18n.s('meets:user_plus_one', { user: reference.name })}
@@ -84,9 +88,9 @@ const ParticipantTile = observer(
   },
 );
 
-function nameOf({ name, referenceId }: MeetParticipant): string {
-  return name || i18n.s(referenceId === null ? 'MeetDetailParticipantsComponent:reserved' : 'common:player');
-}
+/** A place may be kept for nobody in particular. */
+const unnamed = ({ name, referenceId }: MeetParticipant) =>
+  referenceId === null && !name ? i18n.s('MeetDetailParticipantsComponent:reserved') : undefined;
 
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'center', backgroundColor: Colors.WHITE },
@@ -101,6 +105,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
   },
   tile: { alignItems: 'center' },
-  name: { marginTop: verticalScale(5) },
   mark: { position: 'absolute', top: 0, width: scale(PICTURE) },
 });
