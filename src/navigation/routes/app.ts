@@ -9,7 +9,10 @@ export default [
   screen('/screens/stats', notBuiltYet('StatsScreen', 'screen'), { tabBarItem: 'stats' }),
   screen('/screens/inbox', () => import('~/screens/inbox/InboxScreen'), { tabBarItem: 'inbox' }),
   screen('/screens/community', notBuiltYet('FeedScreen', 'screen'), { tabBarItem: 'community' }),
-  screen('/screens/home', () => import('~/screens/home/HomeScreen'), { tabBarItem: 'home' }),
+  screen('/screens/home', () => import('~/screens/home/HomeScreen'), {
+    tabBarItem: 'home',
+    preload: true,
+  }),
   screen('/screens/discover(/:pane)', notBuiltYet('Search', 'screen'), { tabBarItem: 'discover' }),
   screen('/overlays/discover(/:pane)', notBuiltYet('Search', 'screen'), {
     tabBarItem: 'discover',

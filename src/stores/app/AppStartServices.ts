@@ -115,7 +115,11 @@ export abstract class AppStartServices extends AppStatusServices {
     const { ads, app, auth, competitions, filters, groups, meets, players, schedules, user } = this.states;
     if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
     const isWanted = this.watch();
-    await this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]);
+    await Promise.all([
+      this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]),
+      // Browsers ask a server for six things at a time: the code of the first screen comes before all answers.
+      this.services.navigation.preload().catch((error) => Logger.warn('START', error)),
+    ]);
     this.loadBehind();
     if (afterLogin) {
       const clubs = this.services.groups.loadUserGroups([Tags, Counts, CoverMedia, NextActivity, User]);
@@ -129,14 +133,13 @@ export abstract class AppStartServices extends AppStatusServices {
   }
 
   private loadBehind(): void {
-    const { ads, announcements, channels, content, filters, navigation, user } = this.services;
+    const { ads, announcements, channels, content, filters, user } = this.services;
     void filters.load();
     void announcements.check();
     void user.badges.syncBadges();
     void channels.syncUnread();
     void content.loadChannels();
     void ads.loadAds();
-    navigation.preload().catch((error) => Logger.warn('START', error));
   }
 
   private async settle(): Promise<void> {
