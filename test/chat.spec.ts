@@ -83,3 +83,29 @@ test('two people talk, react and answer, also through a tunnel', async ({ browse
     for (const text of ['Leaving now', 'Bring water', 'Make it seven'])
       await expect(said(speaker, text)).toHaveCount(1);
 });
+
+test('the inbox tells what is new, until it is read', async ({ browser, ownBackEnd }) => {
+  const [linh, hanh] = await meet(browser, ownBackEnd.url);
+  await openChat(hanh, 'Linh Trần');
+  await linh.page.getByRole('tab', { name: 'Inbox' }).click();
+  await linh.page.getByRole('button', { name: /Unread/ }).click();
+  await linh.page.getByRole('button', { name: 'Mark all as read' }).click();
+  await expect(linh.page.getByRole('button', { name: /Unread/ })).toHaveCount(0);
+
+  await say(hanh, 'Court 4 is free');
+  const row = linh.page.getByRole('button', { name: /Hạnh Phạm: Court 4 is free/ });
+  await expect(row.getByRole('img', { name: 'Unread' })).toBeVisible();
+  await expect(linh.page.getByRole('button', { name: '1 Unread' })).toBeVisible();
+  await row.click();
+  await expect(said(linh, 'Court 4 is free')).toBeVisible();
+  await linh.page.getByRole('button', { name: 'Back' }).click();
+  await expect(linh.page.getByRole('button', { name: /Unread/ })).toHaveCount(0);
+
+  // Put away, a chat is found again among the archived ones.
+  await row.click({ delay: 800 });
+  await linh.page.getByRole('dialog').getByRole('button', { name: 'Archive' }).click();
+  await expect(row).toHaveCount(0);
+  await linh.page.getByRole('button', { name: 'Show in inbox' }).click();
+  await linh.page.getByRole('button', { name: 'Archived' }).click();
+  await expect(row).toBeVisible();
+});

@@ -6,7 +6,7 @@ import stores from '~/stores';
 /** Starts a new chat. */
 export const CreateCta = () => (
   <IconButton
-    icon="ico-pen"
+    icon="ico-write"
     size={24}
     color={Colors.WHITE}
     label={i18n.s('CreateChatOverlay:new_message')}

@@ -99,8 +99,9 @@ const styles = StyleSheet.create({
     gap: scale(10),
     minHeight: verticalScale(58),
     paddingVertical: verticalScale(10),
-    borderBottomWidth: 1,
-    borderBottomColor: Colors.WHITEGRAY,
+    // Rows overlap by parts of a point, and the lower one lies above.
+    borderTopWidth: 1,
+    borderTopColor: Colors.WHITEGRAY,
   },
   words: { flex: 1 },
   title: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },

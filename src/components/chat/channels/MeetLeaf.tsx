@@ -30,7 +30,7 @@ export const MeetLeaf = observer(({ meet, size }: { meet: Meet | undefined; size
       </View>
       {date && (
         <View style={styles.foot}>
-          <Text size={9} weight={700} color={Colors.WHITE} align="center" numberOfLines={1}>
+          <Text size={9} weight={700} color={Colors.WHITE} align="center" numberOfLines={2}>
             {date}
           </Text>
         </View>
