@@ -47,6 +47,11 @@ export const PlayerAvatar = observer((props: Props) => {
     <>
       {player ? (
         <View style={[look.disc, styles.player, props.imageStyle]}>
+          {player.loaded && (
+            <Text size={size * 0.42} weight={800} color={Colors.WHITE} aria-hidden>
+              {[...player.name][0]?.toUpperCase()}
+            </Text>
+          )}
           {player.imageUrl && (
             <Image source={player.imageUrl} loadingDisabled containStyles={styles.picture} />
           )}
@@ -85,7 +90,12 @@ export const PlayerAvatar = observer((props: Props) => {
 });
 
 const styles = StyleSheet.create({
-  player: { overflow: 'hidden', backgroundColor: Colors.BLUE },
+  player: {
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.BLUE,
+  },
   picture: StyleSheet.absoluteFill,
   kept: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.YELLOW },
   guest: {
