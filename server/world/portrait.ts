@@ -44,7 +44,7 @@ const CURLS = (c: string) => {
 };
 const STYLES = [LONG_HAIR, BUN, SHORT_HAIR, SIDE_PART, CURLS];
 /** Which of them people wear, by what they say of themselves. */
-const WORN: Record<string, number[]> = { F: [0, 0, 1, 4], M: [2, 3, 2, 4], N: [0, 1, 2, 3, 4] };
+const WORN: Record<string, number[]> = { F: [0, 0, 1], M: [2, 3, 2, 4], N: [0, 1, 2, 3, 4] };
 
 function extras(random: Random, shirt: string): string {
   if (random.chance(0.22))
