@@ -9,6 +9,7 @@ import { ChatContext } from './ChatContext';
 import { ChatInput } from './input/ChatInput';
 import { ChatMessages } from './list/ChatMessages';
 import { Conversation } from './list/Conversation';
+import { BubbleColor } from './message/BubbleColor';
 import { NotAvailable } from './NotAvailable';
 
 interface Props {
@@ -46,10 +47,13 @@ export class Chat extends BaseComponent<Props> {
     const { channel } = this.conversation;
     if (channel.state === ChannelModelState.DELETED) return <NotAvailable />;
     const mayOnlyRead = channel.user?.role === ChannelUserRole.Subscriber;
+    const isInClub = context === ChatContext.GroupDetail;
     return (
-      <View style={[styles.page, context === ChatContext.GroupDetail && styles.inClub]}>
+      <View style={[styles.page, isInClub && styles.inClub]}>
         <ChatNotificationsBanner channel={channel} />
-        <ChatMessages conversation={this.conversation} />
+        <BubbleColor value={isInClub ? Colors.LIGHTBLUE : Colors.WHITE}>
+          <ChatMessages conversation={this.conversation} />
+        </BubbleColor>
         {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput channel={channel} />}
       </View>
     );

@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
-import { type Activity, sendActivities, sendPhotos } from './sending';
+import { type Activity, sendActivities, sendGif, sendPhotos } from './sending';
 import { DrawerPanes } from './DrawerPanes';
 
 interface Props {
@@ -29,9 +29,16 @@ export function DrawerSelectionPane({ channel, onChangePane, onCloseDrawer }: Pr
     });
     onCloseDrawer();
   };
+  const pickGif = () =>
+    app.ui.showGiphyDialog(({ media }) => {
+      app.ui.hideGiphyDialog();
+      const send = (caption: string) => void sendGif(channel, media, caption);
+      void navigation.post('/overlays/giphy-previewer', media, send);
+    });
   return (
     <View style={styles.grid}>
       <Item icon="ico-image" label={i18n.s('Chat:drawer.photos')} onPress={pickPhotos} />
+      {app.ui.hasGifPicker && <Item icon="ico-gifs" label={i18n.s('Chat:drawer.gifs')} onPress={pickGif} />}
       <Item
         icon="ico-ree-frame"
         label={i18n.s('Chat:drawer.stickers')}

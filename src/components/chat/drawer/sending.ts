@@ -1,8 +1,9 @@
-import { ChannelAttachmentType, MediaContext } from 'contract';
+import { ChannelAttachmentType, GIPHY_PREFIX, MediaContext } from 'contract';
 import type { PickedImage } from '~/platform/photos';
 import stores from '~/stores';
 import { type Channel, ChannelAttachment } from '~/stores/channels';
 import type { StickerEntry } from '~/components/ui/artwork';
+import type { Gif } from '~/stores/app';
 import { sendMessage } from '../sendMessage';
 
 export const ActivityType = { Meet: 0, Competition: 1 } as const;
@@ -14,7 +15,7 @@ export interface Activity {
   reference: string;
 }
 
-const { Competition, Media, Meet, Sticker } = ChannelAttachmentType;
+const { Competition, ExternalGif, Media, Meet, Sticker } = ChannelAttachmentType;
 
 const attachment = (type_id: ChannelAttachmentType, reference: string, text?: string) =>
   new ChannelAttachment(stores.states, { type_id, reference, text });
@@ -34,6 +35,12 @@ export const sendActivities = (channel: Channel, activities: readonly Activity[]
     ),
     animation: 'fadeInUp',
   });
+
+export const sendGif = (channel: Channel, { id, aspectRatio, url }: Gif, content: string) => {
+  const gif = attachment(ExternalGif, `${GIPHY_PREFIX}${id}`);
+  gif.data = { id, aspectRatio, url };
+  return sendMessage(channel, { content, attachments: [gif], takesAlong: true, animation: 'fadeInUp' });
+};
 
 export const sendSticker = (channel: Channel, { key, text }: StickerEntry) =>
   sendMessage(channel, {

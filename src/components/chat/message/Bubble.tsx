@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { formatUTCTimestamp } from '~/common/time';
 import { truncateString } from '~/common/utilities';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
 import { type ChannelMessage, ChannelMessageStatus } from '~/stores/channels';
+import { BubbleColor } from './BubbleColor';
 import { MessageText } from './MessageText';
 import { showsTime } from './neighbours';
 
@@ -21,6 +23,7 @@ const LONGEST_IN_MENU = 250;
 /** The words of a message; nothing for one that only shows something. */
 export const Bubble = observer(({ message, newer, isOwn, isInMenu }: Props) => {
   const { content, createdAt, status } = message;
+  const color = use(BubbleColor);
   if (!content) return null;
   const hasFailed = status === ChannelMessageStatus.Failed;
   const hasTime = isInMenu || (!hasFailed && showsTime(message, newer));
@@ -28,7 +31,7 @@ export const Bubble = observer(({ message, newer, isOwn, isInMenu }: Props) => {
     <View
       style={[
         styles.bubble,
-        isOwn ? styles.own : styles.other,
+        isOwn ? styles.own : [styles.other, { backgroundColor: color }],
         status === ChannelMessageStatus.Sending && styles.onItsWay,
         hasFailed && styles.failed,
       ]}
@@ -61,9 +64,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(13),
     borderRadius: scale(18),
   },
-  other: { borderBottomLeftRadius: scale(5), backgroundColor: Colors.WHITE },
+  other: { borderBottomLeftRadius: scale(5) },
   own: { borderBottomRightRadius: scale(5), backgroundColor: Colors.YELLOW },
   onItsWay: { opacity: 0.6 },
   failed: { backgroundColor: Colors.LIGHTRED },
-  deleted: { borderWidth: 1, borderColor: Colors.LIGHTGRAY, backgroundColor: Colors.TRANSPARENT },
+  deleted: { borderWidth: 1, borderColor: Colors.LIGHTGRAY },
 });
