@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './browser';
+
+const THURSDAYS = 'Tối thứ Năm của CLB';
+const PLAYER = 1;
+const APPROVED = 1;
+const WAITLIST = 2;
+/** What one person does is there for the others before they could wonder. */
+const SOON = { timeout: 1000 };
+
+test.use({ baseURL: ({ ownBackEnd }, provide) => provide(ownBackEnd.url) });
+
+interface World {
+  url: string;
+  door(method: string, name: string, body?: object): Promise<any>;
+}
+
+/** Somebody elsewhere in the same world. */
+async function as({ url, door }: World, who: string) {
+  const { auth_token, user_id } = await door('POST', 'sign-in', { email: `${who}@demo.test` });
+  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
+  const ask = async (method: string, path: string, body?: object): Promise<any> => {
+    const reply = await fetch(`${url}/api${path}`, { method, headers, body: body && JSON.stringify(body) });
+    expect(reply.ok, path).toBe(true);
+    return reply.json();
+  };
+  const nextMeet = async (name: string): Promise<number> => {
+    const { meets } = await ask(
+      'GET',
+      `/meets?filter=related&min_start_datetime=${Math.floor(Date.now() / 1000)}`,
+    );
+    const found = meets.filter((meet: any) => meet.name === name);
+    return found.toSorted((a: any, b: any) => a.start_datetime - b.start_datetime)[0].id;
+  };
+  return { userId: user_id as number, ask, nextMeet };
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const turnTo = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click();
+const sees = (page: Page, text: string) =>
+  expect(page.getByText(text, { exact: true }).last()).toBeVisible(SOON);
+
+async function findOnHome(page: Page): Promise<void> {
+  const card = page.getByRole('button', { name: THURSDAYS }).first();
+  await page.mouse.move(195, 600);
+  await expect(async () => {
+    if (!(await card.isVisible())) await page.mouse.wheel(0, 300);
+    await expect(card).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await card.click();
+  await expect(page.getByRole('heading', { name: THURSDAYS }).last()).toBeVisible();
+}
+
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByRole('textbox').fill(text);
+  await press(page, 'Send');
+}
+
+test('two people answer a meet of the club, and each sees what the other does', async ({
+  page: linh,
+  browser,
+  ownBackEnd,
+}) => {
+  // There is room for the host and one more.
+  const host = await as(ownBackEnd, 'hanh');
+  const id = await host.nextMeet(THURSDAYS);
+  await host.ask('PUT', `/meets/${id}`, { num_players: 2 });
+  const player = await as(ownBackEnd, 'ida');
+  const entry = { ref_type: PLAYER, ref_id: player.userId, status: APPROVED };
+  await player.ask('POST', `/meets/${id}/participants`, entry);
+
+  const ida = await browser.newPage({ baseURL: ownBackEnd.url });
+  await logIn(ida, 'ida@demo.test');
+  await ida.goto(`/overlays/meet-detail/${id}/participants`);
+  await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
+
+  await logIn(linh, 'linh@demo.test');
+  await findOnHome(linh);
+  await press(linh, 'Join meet');
+  await sees(linh, "You're on the waitlist");
+  await sees(ida, 'Waitlist • 1');
+
+  await turnTo(ida, 'Chat');
+  await turnTo(linh, 'Chat');
+  await say(linh, 'I hope for a spot');
+  await sees(ida, 'I hope for a spot');
+  await say(ida, 'Take mine');
+  await sees(linh, 'Take mine');
+
+  await turnTo(linh, 'Details');
+  await turnTo(ida, 'Details');
+  await press(ida, "Can't go");
+  await press(ida, 'Confirm');
+  await sees(linh, "You're playing");
+
+  await turnTo(ida, 'Participants');
+  await sees(ida, 'Confirmed • 2/2');
+  await press(linh, "Can't go");
+  await press(linh, 'Confirm');
+  await sees(ida, 'Confirmed • 1/2');
+  await sees(linh, "You can't go");
+});
+
+test('in bad weather the page says what it knows, and no answer is lost or pretended', async ({
+  page,
+  ownBackEnd,
+}) => {
+  const weather = (...faults: object[]) => ownBackEnd.door('PUT', 'faults', faults);
+  const id = await (await as(ownBackEnd, 'marcus')).nextMeet('Bring a friend');
+  const answers = { method: 'POST', path: `/meets/${id}/participants` };
+  await logIn(page, 'linh@demo.test');
+
+  await weather({ method: 'GET', path: `/meets/${id}`, status: 503, times: 99 });
+  await page.goto(`/overlays/meet-detail/${id}`);
+  await expect(page.getByText('Check your connection and try again.')).toBeVisible({ timeout: 20_000 });
+  await weather();
+  await press(page, 'Try again');
+  await expect(page.getByRole('heading', { name: 'Bring a friend' })).toBeVisible();
+
+  const trouble = page.getByText('Something went wrong.');
+  const join = page.getByRole('button', { name: 'Join meet' });
+  await weather({ ...answers, status: 500 });
+  await join.click();
+  await expect(trouble).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(join).toBeVisible();
+  // A second press that comes too soon belongs to the first.
+  await page.waitForTimeout(600);
+
+  // Whoever waits sees their answer at once, and it stays.
+  await weather({ ...answers, delay: 3000 });
+  const reply = page.waitForResponse((response) => response.url().endsWith('/participants'));
+  await join.click();
+  await sees(page, "You're playing");
+  await reply;
+  await sees(page, "You're playing");
+
+  await page.context().setOffline(true);
+  await press(page, "Can't go");
+  await press(page, 'Confirm');
+  await expect(trouble).toBeVisible();
+  await sees(page, "You're playing");
+  // Meanwhile the host gives her place to somebody else.
+  const host = await as(ownBackEnd, 'marcus');
+  const { participants } = await host.ask('GET', `/meets/${id}`);
+  const linh = await as(ownBackEnd, 'linh');
+  const entry = participants.find((each: any) => each.reference_id === linh.userId);
+  await host.ask('PUT', `/meets/${id}/participants/${entry.id}`, {
+    ...entry,
+    ref_type: PLAYER,
+    status: WAITLIST,
+  });
+  await page.context().setOffline(false);
+  await expect(page.getByText("You're on the waitlist")).toBeVisible({ timeout: 20_000 });
+});
