@@ -39,5 +39,6 @@ const App = observer(() => {
 const styles = StyleSheet.create({
   ground: { flex: 1, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
   column: { flex: 1, width: window.width, overflow: 'hidden', backgroundColor: Colors.WHITE },
-  lower: { paddingTop: verticalScale(4) },
+  /** As high as the banner's line. */
+  lower: { paddingTop: verticalScale(20) },
 });
