@@ -1,0 +1,54 @@
+import {
+  MeetFeeType,
+  type MeetParticipantRecord,
+  MeetParticipantStatus as Status,
+  MeetStatus,
+} from 'contract';
+import stores from '~/stores';
+import { host, ME, meet, participant } from '../../../../test/meets';
+import { stripOf } from '../details/strip';
+import { MeetPage } from './MeetPage';
+
+const costs = { fee_type: MeetFeeType.PerPax, fee_amount: 5, fee_currency: 'USD' };
+const mine = (own: Partial<MeetParticipantRecord> = {}) => participant({ id: 101, reference_id: ME, ...own });
+const hold = (record: Parameters<typeof meet>[0]) => stores.states.meets.merge([meet(record)], true)[0]!;
+
+beforeEach(() => stores.states.meets.reset());
+beforeAll(() => Object.assign(stores.states.user, { userId: ME }));
+
+test('the open tab stays open while others come and go, and one that is gone shows the details', () => {
+  const page = new MeetPage({ meetId: '5' }, () => true);
+  hold({ ...costs, participants: [host, mine()] });
+  page.goTo('chat');
+  expect(page.tabs).toContain('payment');
+  hold({ ...costs, participants: [host, mine({ status: Status.Declined })] });
+  expect(page.tabs).not.toContain('payment');
+  expect(page.activeTab).toBe('chat');
+
+  page.goTo('payment');
+  expect(page.activeTab).toBe('detail');
+  hold({ ...costs, participants: [host, mine()] });
+  expect(page.activeTab).toBe('payment');
+});
+
+const players = (count: number, status: Status = Status.Approved) =>
+  Array.from({ length: count }, (_, place) =>
+    participant({ id: 200 + place, reference_id: 20 + place, status }),
+  );
+
+test.each([
+  ['a free place is an invitation', { num_players: 3 }, players(1), [2, 1, 0]],
+  ['seven fit', { num_players: 7 }, players(6), [7, 0, 0]],
+  ['the seventh circle counts the rest', { num_players: 12 }, players(6), [6, 0, 6]],
+  [
+    'nobody is invited to what is off',
+    { num_players: 12, status: MeetStatus.Cancelled },
+    players(1),
+    [2, 0, 0],
+  ],
+  ['more may be in than there are places', { num_players: 2 }, players(3), [4, 0, 0]],
+  ['those who only wait are not shown', { num_players: 2 }, players(3, Status.Waitlist), [1, 1, 0]],
+])('of those who are in, %s', (_, record, others, [faces, open, more]) => {
+  const strip = stripOf(hold({ ...record, participants: [host, ...others] }));
+  expect([strip.faces.length, strip.open, strip.more]).toEqual([faces, open, more]);
+});
