@@ -1,8 +1,10 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
   overlay('/overlays/create', () => import('~/overlays/create/CreateOptionsOverlay')),
-  overlay('/overlays/upsert-club-activity/:context(/:contextId)', () => import('~/overlays/create/UpsertClubActivityOverlay')),
-  overlay('/overlays/promote-meet/:meetId', notBuiltYet('PromoteMeetOverlay')),
+  overlay(
+    '/overlays/upsert-club-activity/:context(/:contextId)',
+    () => import('~/overlays/create/UpsertClubActivityOverlay'),
+  ),
+  overlay('/overlays/promote-meet/:meetId', () => import('~/overlays/meets/promote/PromoteMeetOverlay')),
 ];

@@ -1,0 +1,160 @@
+import { MeetFlag, MeetPrivacy, PlayerAgeGroup, PlayerGender, PromoteMeetAudience } from 'contract';
+import { observable, observableRef, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { BaseComponentModel } from '~/components/base';
+import { levelName } from '~/components/sports/sportNames';
+import { systemAlert } from '~/platform/system-alert';
+import type { Meet } from '~/stores/meets';
+
+/** Null stands for people who have not said. */
+type Value = number | string | null;
+export type Setting = 'skill' | 'gender' | 'age';
+export interface Option {
+  label: string;
+  value: Value;
+}
+
+/** A whole community is asked only when the meet is near. */
+const COMMUNITY_FROM = 36 * 3600;
+/** Somebody who picks several options costs one request. */
+const PAUSE = 100;
+
+/** Whom a host wants to tell of free places, and how many that are. */
+export class Promotion extends BaseComponentModel {
+  readonly meetId: number;
+  @observable accessor audience: PromoteMeetAudience | null = null;
+  @observableRef accessor chosen: Readonly<Record<Setting, readonly Value[]>> = {
+    skill: [],
+    gender: [],
+    age: [],
+  };
+  /** As the server last counted them for what is chosen now. */
+  @observable accessor reach: number | null = null;
+  /** From the first try on, what is missing is marked. */
+  @observable accessor isChecked = false;
+  @observable accessor isPromoting = false;
+  @observable accessor isSent = false;
+  private timer?: ReturnType<typeof setTimeout>;
+  private newestEstimate = 0;
+
+  constructor(meetId: number) {
+    super();
+    this.meetId = meetId;
+  }
+
+  get meet(): Meet | undefined {
+    return this.stores.states.meets.getByMeetId(this.meetId);
+  }
+
+  /** Why nobody of the community can be told, as a text key. */
+  get communityError(): string | null {
+    const { flags, privacy, startDateTime = 0 } = this.meet ?? {};
+    if (privacy === MeetPrivacy.Private) return 'PromoteMeetOverlay:public_only';
+    if (flags?.[MeetFlag.COMMUNITY_PROMOTED]) return 'PromoteMeetOverlay:already_promoted';
+    return startDateTime - getCurrentTimestamp() < COMMUNITY_FROM ? null : 'PromoteMeetOverlay:time_limit';
+  }
+
+  get groupError(): string | null {
+    return this.meet?.flags[MeetFlag.GROUP_PROMOTED] ? 'PromoteMeetOverlay:already_promoted' : null;
+  }
+
+  optionsOf(setting: Setting): Option[] {
+    const unsaid = { label: i18n.s('common:unspecified'), value: null };
+    if (setting === 'gender')
+      return [
+        unsaid,
+        ...Object.values(PlayerGender).map((value) => ({ label: i18n.s(`common:gender.${value}`), value })),
+      ];
+    if (setting === 'age')
+      return [
+        unsaid,
+        ...Object.values(PlayerAgeGroup).map((value) => ({ label: i18n.s(`common:age.${value}`), value })),
+      ];
+    const sport = this.meet?.sport;
+    const levels = sport?.levels.map((level) => ({ label: levelName(sport, level), value: level.id })) ?? [];
+    // Whoever has no level in the sport does not play it: only a club counts them in.
+    return this.audience === PromoteMeetAudience.GROUP ? [unsaid, ...levels] : levels;
+  }
+
+  get isComplete(): boolean {
+    return Object.values(this.chosen).every((values) => values.length > 0);
+  }
+
+  get canPromote(): boolean {
+    return this.isComplete && Boolean(this.reach);
+  }
+
+  readonly selectAudience = (audience: PromoteMeetAudience): void => {
+    const isGroup = audience === PromoteMeetAudience.GROUP;
+    if (isGroup ? this.groupError : this.communityError) return;
+    runInAction(() => (this.audience = audience));
+    this.choose('skill', isGroup ? this.chosen.skill : this.chosen.skill.filter((value) => value !== null));
+  };
+
+  toggle(setting: Setting, value: Value): void {
+    const values = this.chosen[setting];
+    this.choose(
+      setting,
+      values.includes(value) ? values.filter((other) => other !== value) : [...values, value],
+    );
+  }
+
+  selectAll(setting: Setting): void {
+    this.choose(
+      setting,
+      this.optionsOf(setting).map(({ value }) => value),
+    );
+  }
+
+  private choose(setting: Setting, values: readonly Value[]): void {
+    runInAction(() => {
+      this.chosen = { ...this.chosen, [setting]: values };
+      this.reach = null;
+    });
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.estimate(), PAUSE);
+  }
+
+  /** Only the answer to the latest question counts. */
+  private async estimate(): Promise<void> {
+    clearTimeout(this.timer);
+    const number = ++this.newestEstimate;
+    if (!this.isComplete) return;
+    const { isSuccess, body } = await this.send(true);
+    if (number === this.newestEstimate)
+      runInAction(() => (this.reach = isSuccess ? (body?.reach ?? null) : null));
+  }
+
+  private send(dryRun: boolean) {
+    const promotion = {
+      audience: this.audience!,
+      sportLevelIds: this.chosen.skill as (number | null)[],
+      genders: this.chosen.gender as (string | null)[],
+      ageGroups: this.chosen.age as (string | null)[],
+    };
+    return this.stores.services.meets.meet.promote(this.meetId, promotion, dryRun);
+  }
+
+  readonly promote = async (): Promise<void> => {
+    if (this.isPromoting) return;
+    runInAction(() => {
+      this.isChecked = true;
+      this.isPromoting = true;
+    });
+    if (!this.reach) await this.estimate();
+    if (this.canPromote) await this.tellThem();
+    else if (this.isComplete && this.reach === 0) systemAlert(i18n.s('PromoteMeetOverlay:no_reach'));
+    else if (this.isComplete) this.stores.services.app.ui.indicateError();
+    runInAction(() => (this.isPromoting = false));
+  };
+
+  private async tellThem(): Promise<void> {
+    const { isSuccess, body } = await this.send(false);
+    if (!isSuccess) return this.stores.services.app.ui.indicateError();
+    runInAction(() => {
+      this.reach = body?.reach ?? this.reach;
+      this.isSent = true;
+    });
+  }
+}
