@@ -36,14 +36,14 @@ export const LeftColumn = observer((props: LeftColumnProps) => {
       {isToday && <Line color={Colors.BLUE}>{i18n.s('datetime:today')}</Line>}
       {isTBD && <Line>{i18n.s('datetime:unknown')}</Line>}
       {dateFormat && moment && !isToday && (
-        <Text size={11.5} weight={800} numberOfLines={1} style={styles.date}>
+        <Text size={11.5} weight={800} style={styles.date}>
           {capitalize(moment.format(dateFormat))}
         </Text>
       )}
       {timeFormat &&
         moment &&
         (hasDate ? (
-          <Text type="note" weight={600} numberOfLines={1}>
+          <Text type="note" weight={600}>
             {moment.format(timeFormat)}
           </Text>
         ) : (
@@ -54,7 +54,7 @@ export const LeftColumn = observer((props: LeftColumnProps) => {
 });
 
 const Line = ({ color, children }: { color?: string; children: string }) => (
-  <Text type="time" color={color} numberOfLines={1}>
+  <Text type="time" color={color}>
     {children}
   </Text>
 );

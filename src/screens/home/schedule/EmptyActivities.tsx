@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
-import { Sticker, Text } from '~/components/ui';
+import { Button, Sticker, Text } from '~/components/ui';
+import stores from '~/stores';
+
+const onFindGames = () => void stores.services.navigation.post('/screens/discover/meets');
 
 export const EmptyActivities = () => (
   <View style={styles.page}>
@@ -9,6 +12,7 @@ export const EmptyActivities = () => (
     <Text type="section" align="center">
       {i18n.s('HomeScreen:no_activities')}
     </Text>
+    <Button size="sm" label={i18n.s('common:find_game')} onPress={onFindGames} />
   </View>
 );
 

@@ -1,0 +1,77 @@
+import { MeetParticipantStatus, MeetStatus } from 'contract';
+import { Competition } from '~/stores/competitions';
+import { Meet } from '~/stores/meets';
+import { ME, meet, openApp, participant } from '../../../../test/meets';
+import { isMatchListed, isMeetListed, ownMatches } from './activities';
+import { sortIntoDays } from './days';
+
+const { states } = openApp();
+const { Approved, Declined, Invited, Maybe } = MeetParticipantStatus;
+/** A Wednesday evening in Saigon, where it is still morning in New York. */
+const NOW = Date.parse('2026-12-23T12:00:00Z');
+const HOUR = 3600;
+beforeEach(() => jest.useFakeTimers({ now: NOW }));
+afterEach(() => jest.useRealTimers());
+
+let ids = 0;
+const one = (hours: number, record: object = {}) =>
+  new Meet(states, meet({ id: ++ids, start_datetime: NOW / 1000 + hours * HOUR, ...record }));
+
+test.each([
+  ['of a club, not answered', null, {}, ['rsvp']],
+  ['invited', { status: Invited }, {}, ['rsvp']],
+  ['playing', { status: Approved }, {}, ['rsvp', 'active']],
+  ['perhaps', { status: Maybe }, {}, ['rsvp', 'active']],
+  ['hosting without playing', { status: 0, is_host: true }, {}, ['rsvp', 'active']],
+  ['playing what was called off', { status: Approved }, { status: MeetStatus.Cancelled }, ['rsvp']],
+  ['out', { status: Declined }, {}, ['hidden']],
+])('%s: where a meet is listed', (_, own, record, tabs) => {
+  const participants = own ? [participant({ reference_id: ME, ...own })] : [];
+  const listed = one(5, { ...record, participants });
+  expect((['rsvp', 'active', 'hidden'] as const).filter((tab) => isMeetListed(listed, tab))).toEqual(tabs);
+});
+
+test('days bear the names that people call them by, in their own town', () => {
+  const NEW_YORK = 7;
+  const meets = [one(-20), one(1), one(1), one(3), one(26), one(150), one(3, { community_id: NEW_YORK })];
+  const days = sortIntoDays([], meets);
+  expect(days.map(({ label, items }) => [label, items.map(({ showsTime }) => showsTime)])).toEqual([
+    ['Last Tuesday', [true]],
+    ['Today', [true, false, true, true]],
+    ['Thursday', [true]],
+    ['Wednesday, 30 December', [true]],
+  ]);
+});
+
+test('brackets wait for the pools, and matches without a time stand above all days', () => {
+  const match = (id: string, record: object = {}) => ({
+    id,
+    competition_id: 'cup',
+    team1_id: 'ours',
+    team2_id: 'theirs',
+    stage: 1,
+    status: 1,
+    ...record,
+  });
+  const cup = (...matches: object[]) =>
+    new Competition(states, {
+      id: 'cup',
+      status: 3,
+      reveal_draw: true,
+      community_id: 1,
+      start_datetime: NOW / 1000 + 24 * HOUR,
+      participants: [{ id: 'me', reference_type: 1, reference_id: ME, status: 1 }],
+      teams: [{ id: 'ours' }, { id: 'theirs' }],
+      team_members: [{ id: 'm', competition_participant_id: 'me', team_id: 'ours', status: 1 }],
+      matches,
+    });
+  const semifinal = match('semifinal', { stage: 2 });
+  const idsOf = (competition: Competition) => ownMatches(competition).map(({ id }) => id);
+  expect(idsOf(cup(match('pool'), semifinal, match('others', { team1_id: 'x' })))).toEqual(['pool']);
+  expect(idsOf(cup(match('pool', { status: 3 }), semifinal))).toEqual(['pool', 'semifinal']);
+  expect(idsOf(cup(match('removed', { is_removed: true }), semifinal))).toEqual(['semifinal']);
+
+  const [open] = ownMatches(cup(match('open')));
+  expect(isMatchListed(open!, 'rsvp')).toBe(true);
+  expect(sortIntoDays([open!], [one(1)]).map(({ label }) => label)).toEqual(['Not scheduled', 'Today']);
+});

@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { expect, fillIn, logIn, test } from './browser';
+
+const LINH = 'linh@demo.test';
+const INVITATION = 'Tập đánh đôi với Hạnh';
+
+const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name, exact: true });
+
+/** Only the rows in view are drawn. */
+async function scrollTo(page: Page, name: string): Promise<void> {
+  const row = page.getByRole('button', { name }).first();
+  await page.mouse.move(195, 600);
+  await expect(async () => {
+    if (!(await row.isVisible())) await page.mouse.wheel(0, 300);
+    await expect(row).toBeVisible({ timeout: 300 });
+  }).toPass();
+}
+
+test('linh finds her week, an invitation and kudos to give', async ({ page }) => {
+  await logIn(page, LINH);
+  await expect(page.getByText("You're invited to")).toBeAttached();
+  await expect(page.getByText('Thanks for playing!')).toBeAttached();
+  await expect(page.getByRole('button', { name: 'Give kudos' })).toBeAttached();
+  await expect(page.getByRole('button', { name: 'Cầu lông Sao Mai' }).first()).toBeVisible();
+
+  await scrollTo(page, INVITATION);
+  const invitation = page.getByRole('button', { name: INVITATION });
+  await expect(invitation).toContainText(/6:00 PM.*Sân cầu lông Bình Minh.*Invited.*1\/4 confirmed/);
+  await page.mouse.wheel(0, -9000);
+
+  await tab(page, 'Active').click();
+  await expect(page.getByText('Joining').first()).toBeVisible();
+  await expect(page.getByText('Invited', { exact: true })).toHaveCount(0);
+  await tab(page, 'Hidden').click();
+  await expect(page.getByText('Nothing here yet. Time to find a game!')).toBeVisible();
+  await tab(page, 'Past').click();
+  await page.getByRole('button', { name: /^Competitions • \d+/ }).click();
+  await expect(page.getByText('Joined')).toHaveCount(1);
+});
+
+test.describe('with others, and in bad weather', () => {
+  test.use({ baseURL: ({ ownBackEnd }, provide) => provide(ownBackEnd.url) });
+
+  test('what was there stays, and what others change comes by itself', async ({ page, ownBackEnd }) => {
+    await logIn(page, LINH);
+    await scrollTo(page, INVITATION);
+    const invitation = page.getByRole('button', { name: INVITATION });
+
+    // The host lets two people in, and calls it off. Neither needs a touch here.
+    const { auth_token } = await ownBackEnd.door('POST', 'sign-in', { email: 'hanh@demo.test' });
+    const asHost = async (method: string, path: string, body?: object) => {
+      const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
+      const reply = await fetch(`${ownBackEnd.url}/api${path}`, {
+        method,
+        headers,
+        body: body && JSON.stringify(body),
+      });
+      return reply.status === 200 ? reply.json() : undefined;
+    };
+    const now = Math.floor(Date.now() / 1000);
+    const { meets } = await asHost('GET', `/meets?filter=related&scope=DENORMALIZED&min_end_datetime=${now}`);
+    const meet = meets.find(({ name }: { name: string }) => name === INVITATION);
+    const waiting = meet.participants.filter(({ status }: { status: number }) => status === 4);
+    const loads = async () => {
+      const calls: { method: string; path: string }[] = await asHost('GET', '/dev/log');
+      return calls.filter(({ method, path }) => method === 'GET' && path === '/meets').length;
+    };
+    const before = await loads();
+    for (const entry of waiting)
+      await asHost('PUT', `/meets/${meet.id}/participants/${entry.id}`, { ...entry, ref_type: 1, status: 1 });
+    await expect(invitation).toContainText(`${1 + waiting.length}/4 confirmed`);
+    await page.waitForTimeout(500);
+    expect((await loads()) - before).toBe(1);
+    await asHost('PUT', `/meets/${meet.id}/cancellation`, {});
+    await expect(invitation).toContainText('Cancelled');
+
+    // The copy on the device opens at once, whatever becomes of the answers.
+    await page.waitForTimeout(1000);
+    for (const fault of [{ status: 503 }, { delay: 8000 }]) {
+      await ownBackEnd.door('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
+      await page.reload();
+      await expect(page.getByRole('button', { name: /Pickleball|Cầu lông/ }).first()).toBeVisible({
+        timeout: 5000,
+      });
+      await scrollTo(page, INVITATION);
+    }
+  });
+});
+
+test('on a small phone, in Vietnamese', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(page, 'hanh@demo.test');
+  for (const name of ['Lời mời', 'Sắp tới', 'Đã ẩn', 'Đã qua']) await expect(tab(page, name)).toBeVisible();
+  await scrollTo(page, INVITATION);
+  const row = page.getByRole('button', { name: INVITATION });
+  await expect(row).toContainText(/18:00.*Đang tổ chức.*1\/4 đã xác nhận/);
+  const lost = await row.evaluate((element) =>
+    [...element.querySelectorAll<HTMLElement>('div[dir]')]
+      .filter((text) => text.getBoundingClientRect().right > innerWidth)
+      .map((text) => text.textContent),
+  );
+  expect(lost).toEqual([]);
+});
