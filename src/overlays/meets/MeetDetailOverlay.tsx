@@ -71,7 +71,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
         {meet.status === MeetStatus.Cancelled && <CancelledNote />}
         <Pager keys={page.tabs} active={page.activeTab} onSelect={page.goTo} renderPane={this.renderPane} />
         {page.hasFooter && <MeetDetailFooterComponent page={page} meet={meet} />}
-        <MaybeReminderModal page={page} />
+        <MaybeReminderModal page={page} meet={meet} />
         <MeetDetailModalComponent page={page} meet={meet} onLeave={this.close} />
         <MeetFooterRequestMoreSlotModalComponent page={page} meet={meet} />
       </View>

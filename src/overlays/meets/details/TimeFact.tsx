@@ -1,6 +1,7 @@
 import { MeetStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -9,7 +10,6 @@ import { teeTime } from '~/components/participants';
 import { IconButton } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-
 import { DateLeaf } from './DateLeaf';
 import { Fact } from './Fact';
 import { hoursOf } from './hoursOf';
@@ -59,6 +59,10 @@ const CalendarButton = observer(({ meet }: { meet: Meet }) => {
       color={isAdded ? Colors.MEDIUMGREEN : Colors.BLUE}
       label={i18n.s(isAdded ? 'MeetDetailOverlay:remove_from_calendar' : 'MeetDetailOverlay:add_to_calendar')}
       onPress={() => void onToggleCalendarEvent()}
+      style={styles.flush}
     />
   );
 });
+
+/** The picture, not the room around it, ends where the words above and below do. */
+const styles = StyleSheet.create({ flush: { marginRight: -10 } });

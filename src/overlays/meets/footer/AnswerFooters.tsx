@@ -7,7 +7,7 @@ import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
 import type { FooterProps } from './InFooters';
 import { startsSoon } from './startsSoon';
 
-const joinLabel = (meet: Meet) =>
+export const joinLabel = (meet: Meet) =>
   i18n.s(meet.isAutoApprovedUser ? 'MeetDetailOverlay:join_meet' : 'MeetDetailOverlay:requestJoin');
 
 /** For whoever was invited, by name or as a member of the club. */

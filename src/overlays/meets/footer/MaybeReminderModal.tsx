@@ -5,14 +5,21 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Card, Modal, Text } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
+import { joinLabel } from './AnswerFooters';
 import { FooterActions } from './FooterActions';
 import { FooterRow, MainButton } from './FooterParts';
+
+interface Props {
+  page: MeetPage;
+  meet: Meet;
+}
 
 const BRAND = 'rgba(254, 188, 23, 0.7)';
 
 /** Asks whoever answered "maybe" to make up their mind. */
-export const MaybeReminderModal = observer(({ page }: { page: MeetPage }) => {
+export const MaybeReminderModal = observer(({ page, meet }: Props) => {
   const [actions] = useState(() => new FooterActions(page));
   return (
     <Modal
@@ -42,7 +49,7 @@ export const MaybeReminderModal = observer(({ page }: { page: MeetPage }) => {
             label={i18n.s('common:cantGo')}
             onPress={actions.onDecline}
           />
-          <MainButton size="sm" label={i18n.s('MeetDetailOverlay:requestJoin')} onPress={actions.onJoin} />
+          <MainButton size="sm" label={joinLabel(meet)} onPress={actions.onJoin} />
         </FooterRow>
       </Card>
     </Modal>

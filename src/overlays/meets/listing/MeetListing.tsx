@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     height: 0,
     flexDirection: 'row',
     justifyContent: 'center',
-    marginTop: verticalScale(-8),
+    transform: [{ translateY: verticalScale(-14) }],
   },
   added: { borderColor: Colors.DARKGRAY },
   gray: { color: Colors.DARKGRAY },

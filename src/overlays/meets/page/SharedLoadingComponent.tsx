@@ -65,7 +65,7 @@ const Facts = () => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   head: { backgroundColor: Colors.LIGHTGRAY },
-  back: { marginLeft: scale(6) },
+  back: { alignSelf: 'flex-start', marginLeft: scale(6) },
   name: {
     alignSelf: 'center',
     width: scale(200),
