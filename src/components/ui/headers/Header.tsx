@@ -103,7 +103,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(6),
     backgroundColor: Colors.WHITE,
   },
-  shadow: { boxShadow: `0 2px ${scale(4)}px rgba(10, 32, 120, 0.1)` },
+  /** As far down as it is soft, or a line would show above the bar. */
+  shadow: { boxShadow: `0 ${scale(4)}px ${scale(4)}px rgba(10, 32, 120, 0.1)` },
   side: { minWidth: scale(50), minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(10) },
   right: { alignItems: 'flex-end' },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
