@@ -39,7 +39,10 @@ export class HomeSchedule extends BaseComponentModel {
 
   /** What changes while a load is under way may be missing from it, so another one follows. */
   readonly load = async (): Promise<void> => {
-    if (this.loading) return this.reloadSoon();
+    if (this.loading) {
+      this.reloadSoon();
+      return this.loading;
+    }
     this.loading = this.ask();
     await this.loading;
     this.loading = undefined;

@@ -40,6 +40,7 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
   };
 
   private readonly onRefresh = async (): Promise<void> => {
+    this.props.model.onActive();
     await (this.past ? this.past.list.refresh() : this.schedule.refresh());
   };
 

@@ -6,7 +6,7 @@ import { isMatchListed, isMeetListed, ownMatches } from './activities';
 import { sortIntoDays } from './days';
 
 const { states } = openApp();
-const { Approved, Declined, Invited, Maybe } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Maybe, Spectator } = MeetParticipantStatus;
 /** A Wednesday evening in Saigon, where it is still morning in New York. */
 const NOW = Date.parse('2026-12-23T12:00:00Z');
 const HOUR = 3600;
@@ -22,7 +22,7 @@ test.each([
   ['invited', { status: Invited }, {}, ['rsvp']],
   ['playing', { status: Approved }, {}, ['rsvp', 'active']],
   ['perhaps', { status: Maybe }, {}, ['rsvp', 'active']],
-  ['hosting without playing', { status: 0, is_host: true }, {}, ['rsvp', 'active']],
+  ['hosting without playing', { status: Spectator, is_host: true }, {}, ['rsvp', 'active']],
   ['playing what was called off', { status: Approved }, { status: MeetStatus.Cancelled }, ['rsvp']],
   ['out', { status: Declined }, {}, ['hidden']],
 ])('%s: where a meet is listed', (_, own, record, tabs) => {
