@@ -109,3 +109,31 @@ test('the inbox tells what is new, until it is read', async ({ browser, ownBackE
   await linh.page.getByRole('button', { name: 'Archived' }).click();
   await expect(row).toBeVisible();
 });
+
+test('hundreds of messages are drawn as they come into view', async ({
+  browser,
+  ownBackEnd: { url, door },
+}) => {
+  const { auth_token } = await door('POST', 'sign-in', { email: 'hanh@demo.test' });
+  const ask = async (path: string, body?: object) => {
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
+    const method = body ? 'POST' : 'GET';
+    const reply = await fetch(`${url}/api${path}`, { method, headers, body: JSON.stringify(body) });
+    expect(reply.ok, path).toBe(true);
+    return reply.json();
+  };
+  const { id } = await ask(`/channels/by-participants?channel_type=1&user_ids=1,3`);
+  for (let number = 1; number <= 600; number += 1)
+    await ask(`/channels/${id}/messages`, { type_id: 1, content: `Point ${number}`, attachments: [] });
+
+  const linh = await enter(browser, url, 'linh', 'en-US');
+  await openChat(linh, 'Hạnh Phạm');
+  await expect(said(linh, 'Point 600')).toBeInViewport();
+  await linh.page.mouse.move(200, 400);
+  const oldest = said(linh, 'Chị ơi, tối thứ Năm còn chỗ không?');
+  for (let turn = 0; turn < 400 && !(await oldest.isVisible()); turn += 1)
+    await linh.page.mouse.wheel(0, -2000);
+  await linh.page.mouse.wheel(0, -20_000);
+  await expect(oldest).toBeInViewport();
+  expect(await linh.page.locator('body *').count()).toBeLessThan(3500);
+});

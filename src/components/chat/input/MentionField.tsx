@@ -1,7 +1,8 @@
 import i18n from '~/common/i18n';
-import { Text as PlatformText, TextInput } from 'react-native';
+import { TextInput } from 'react-native';
 import { Colors } from '~/components/ui';
 import { fieldStyles } from './fieldStyles';
+import { MentionPieces } from './MentionPieces';
 import type { MentionFieldProps } from './MentionFieldProps';
 
 /** A text field that shows whom one mentions in blue. */
@@ -20,14 +21,6 @@ export const MentionField = ({ text, onType, onMoveCursor, onFocus, field }: Men
     onFocus={onFocus}
     style={[fieldStyles.words, fieldStyles.box]}
   >
-    {text.pieces.map((piece, place) =>
-      typeof piece === 'string' ? (
-        piece
-      ) : (
-        <PlatformText key={place} style={fieldStyles.mention}>
-          @{piece.name}
-        </PlatformText>
-      ),
-    )}
+    <MentionPieces text={text} />
   </TextInput>
 );

@@ -10,6 +10,7 @@ import { StyleSheet, Text as PlatformText, TextInput, View } from 'react-native'
 import i18n from '~/common/i18n';
 import { Colors } from '~/components/ui';
 import { fieldStyles } from './fieldStyles';
+import { MentionPieces } from './MentionPieces';
 import type { MentionFieldProps } from './MentionFieldProps';
 
 /** Below fingers the return key makes a new line, as on phones. */
@@ -33,23 +34,18 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
     };
   }, [onMoveCursor]);
 
-  const press = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing || !hasKeyboard()) return;
-    event.preventDefault();
+  const press = (event: unknown) => {
+    // In browsers it is the page's own event, with all that was pressed.
+    const pressed = event as KeyboardEvent;
+    const isSent = pressed.key === 'Enter' && !pressed.shiftKey && !pressed.nativeEvent.isComposing;
+    if (!isSent || !hasKeyboard()) return;
+    pressed.preventDefault();
     onSubmit();
   };
   return (
-    <View style={[fieldStyles.box, styles.box]} {...({ onKeyDown: press } as object)}>
+    <View style={[fieldStyles.box, styles.box]}>
       <PlatformText aria-hidden style={[fieldStyles.words, { transform: [{ translateY: -scrolled }] }]}>
-        {text.pieces.map((piece, place) =>
-          typeof piece === 'string' ? (
-            piece
-          ) : (
-            <PlatformText key={place} style={fieldStyles.mention}>
-              @{piece.name}
-            </PlatformText>
-          ),
-        )}
+        <MentionPieces text={text} />
         {'\u200B'}
       </PlatformText>
       <TextInput
@@ -61,6 +57,7 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
         aria-label={i18n.s('Chat:message.write')}
         autoComplete="off"
         onChangeText={onType}
+        onKeyPress={press}
         onFocus={onFocus}
         style={[fieldStyles.words, styles.field]}
       />

@@ -138,3 +138,15 @@ test('a message far above is found, and one that is gone is not looked for for e
   expect(await conversation.find('gone')).toBe(-1);
   expect(asked.mock.calls.length).toBeLessThan(6);
 });
+
+test('two who have talked before find that with the first message', async () => {
+  said = records(0, 3);
+  const channel = open([]);
+  channel.state = ChannelModelState.NEW;
+  conversation.show();
+  await settled();
+  expect(asked).not.toHaveBeenCalled();
+  runInAction(() => (channel.state = ChannelModelState.LOADED));
+  await settled();
+  expect(texts()).toEqual([2, 1, 0]);
+});

@@ -66,8 +66,13 @@ export class Conversation extends BaseComponentModel {
         { fireImmediately: true },
       ),
       reaction(
-        () => this.isRead && !this.isNew && app.connectionStatus === ConnectionStatus.Connected,
-        (isBack) => void (isBack && this.newest !== 'waiting' && this.load()),
+        () => app.connectionStatus === ConnectionStatus.Connected,
+        (isBack) => void (isBack && this.isRead && !this.isNew && this.load()),
+      ),
+      // The first message was sent: the same people may have talked before.
+      reaction(
+        () => this.isNew,
+        (isNew) => void (isNew || this.load()),
       ),
     ];
   }

@@ -1,0 +1,15 @@
+import { Text as PlatformText } from 'react-native';
+import { fieldStyles } from './fieldStyles';
+import type { MentionText } from './MentionText';
+
+/** The words of the field, with the people in them in blue. */
+export const MentionPieces = ({ text }: { text: MentionText }) =>
+  text.pieces.map((piece, place) =>
+    typeof piece === 'string' ? (
+      piece
+    ) : (
+      <PlatformText key={place} style={fieldStyles.mention}>
+        @{piece.name}
+      </PlatformText>
+    ),
+  );
