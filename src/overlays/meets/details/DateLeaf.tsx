@@ -23,7 +23,7 @@ export const DateLeaf = ({ day }: { day: ZonedTime }) => (
 const styles = StyleSheet.create({
   leaf: {
     width: scale(SIZE),
-    height: scale(SIZE),
+    minHeight: scale(SIZE),
     borderRadius: scale(12),
     overflow: 'hidden',
     backgroundColor: Colors.LIGHTBLUE,
