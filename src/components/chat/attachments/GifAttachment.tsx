@@ -19,7 +19,14 @@ export function GifAttachment({ attachment: { isGiphy, data } }: { attachment: C
     );
   const ratio = isRatio(data.aspectRatio) ? data.aspectRatio : 1;
   const size = { width: scale(WIDTH), height: scale(Math.min(WIDTH / ratio, HIGHEST)) };
-  return <Image source={data.url} resizeMode="contain" style={[styles.gif, size]} aria-label="GIF" />;
+  return (
+    <Image
+      source={data.url}
+      resizeMode="contain"
+      style={[styles.gif, size]}
+      aria-label={i18n.s('Chat:drawer.gifs')}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -85,6 +85,9 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     await this.whileCreating(sendMessage(channel, { content, takesAlong: true, animation: 'fadeInRight' }));
   };
 
+  /** A slip on the return key says nothing. */
+  private readonly onReturn = () => void (this.hasText && this.onSend());
+
   private async sendSticker(): Promise<void> {
     const now = performance.now();
     if (now - this.lastSticker < PAUSE) return;
@@ -156,7 +159,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
                 text={text}
                 onType={this.onType}
                 onMoveCursor={this.onMoveCursor}
-                onSubmit={this.onSend}
+                onSubmit={this.onReturn}
                 onFocus={this.onFocus}
               />
             </View>

@@ -10,7 +10,7 @@ const SHARE = 'share';
 export function MessageActions({ message: { actions, content } }: { message: ChannelMessage }) {
   if (!actions.includes(SHARE)) return null;
   // Whoever closes the sheet has changed their mind.
-  const share = () => void shareText({ title: 'Zumaro', message: content }).catch(() => {});
+  const share = () => void shareText({ title: i18n.s('common:Zumaro'), message: content }).catch(() => {});
   return (
     <View style={styles.row}>
       <IconButton icon="ico-share" label={i18n.s('common:share')} color={Colors.DARKGRAY} onPress={share} />

@@ -5,13 +5,13 @@ import { scale, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 import { MessageAttachments } from '../attachments/MessageAttachments';
-import { ReplyTo } from './ReplyTo';
 import { Bubble, DeletedBubble } from './Bubble';
 import { MessageActions } from './MessageActions';
 import { MessageMenuArea } from './MessageMenuArea';
 import { MessageStatus } from './MessageStatus';
 import { areOneRun } from './neighbours';
 import { Reactions, summed } from './Reactions';
+import { ReplyTo } from './ReplyTo';
 
 interface Props {
   channel: Channel;

@@ -1,8 +1,8 @@
+import { ChannelAttachmentType } from 'contract';
 import { observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
-import { ChannelAttachmentType } from 'contract';
 import { withoutIds } from '../mentions';
 
 /** A message that was answered, and may lie far above what the device holds of the chat. */
