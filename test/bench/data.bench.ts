@@ -1,4 +1,8 @@
+// The global clock of React Native's tests counts whole milliseconds.
+import { performance } from 'node:perf_hooks';
+import type { PlayerRecord } from 'contract';
 import { autorun } from 'mobx';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { StoresStates } from '~/stores/StoresStates';
 import { largeCompetition } from '../competitionRecords';
 import { meet, participant } from '../meets';
@@ -49,24 +53,73 @@ test('replies are taken over', () => {
   states.meets.merge(JSON.parse(JSON.stringify(meets)));
   for (const held of states.meets.meets) void held.participants.length;
   compare('the same meets again, all changed', meets, (records) => states.meets.merge(records, true));
+
+  const clubs = times(200, (id) => ({
+    id: id + 1,
+    name: `Club ${id}`,
+    hash: String(id),
+    hashes: { USERS: String(id) },
+    user: { user_id: 7, status: 2 },
+    users: times(60, (place) => ({ user_id: place + 1, status: 2, is_mute: false, joined_at: place })),
+    tags: [],
+    counts: { members: 60 },
+  }));
+  compare('200 clubs of 60 members', clubs, (records) => new StoresStates().groups.merge(records));
+});
+
+const message = (place: number) => ({
+  message_id: `00000000-0000-1000-8000-${String(place).padStart(12, '0')}`,
+  type_id: 1,
+  user_id: (place % 7) + 1,
+  reply_to_id: null,
+  content: `Message ${place} says that the courts are free at eight`,
+  data: null,
+  reactions: place % 5 ? {} : { heart: [1, 2] },
+  attachments: [],
+  actions: null,
+  created_at: 1_700_000_000_000 + place * 1000,
+  updated_at: null,
+  deleted_at: null,
+  deleted_by: null,
+});
+
+/** What a device holds after months of use. Saving it must fit between two drawings of the screen. */
+test('the copies on the device are saved between two drawings', async () => {
+  const FRAME = 1000 / 60;
+  const states = new StoresStates();
+  states.meets.merge(
+    times(100, (id) =>
+      meet({
+        id: id + 1,
+        participants: times(20, (place) => participant({ id: id * 20 + place, reference_id: place + 1 })),
+      }),
+    ),
+  );
+  states.players.merge(
+    times(300, (id) => ({ user_id: id + 1, name: `Player ${id}`, last_seen: id }) as PlayerRecord),
+  );
+  const chats = times(100, (place) => `chat ${place}`);
+  for (const id of chats) states.channels.getChannelById(id, { id, state: 3, messages: times(50, message) });
+  states.channels.persistChannelIds = chats;
+
+  const { locals } = Storage;
+  locals.put(LocalsStorageKeys.AccessToken, 'token');
+  for (const [what, state] of [
+    ['100 meets of 20 players', states.meets],
+    ['300 players', states.players],
+    ['100 chats of 50 messages', states.channels],
+  ] as const) {
+    const took = median(
+      () => void state.offlineSave(),
+      () => locals.flush(),
+    );
+    process.stdout.write(
+      `| saving ${what} | ${took.toFixed(1)} ms | ${FRAME.toFixed(1)} ms, one drawing | ${(took / FRAME).toFixed(2)} |\n`,
+    );
+  }
 });
 
 test('a conversation of 5,000 messages stays quick', () => {
-  const message = (place: number) => ({
-    message_id: `00000000-0000-1000-8000-${String(place).padStart(12, '0')}`,
-    type_id: 1,
-    user_id: (place % 7) + 1,
-    reply_to_id: null,
-    content: `Message ${place} says that the courts are free at eight`,
-    data: null,
-    reactions: place % 5 ? {} : { heart: [1, 2] },
-    attachments: [],
-    actions: null,
-    created_at: 1_700_000_000_000 + place * 1000,
-    updated_at: null,
-    deleted_at: null,
-    deleted_by: null,
-  });
   const messages = times(5000, message).reverse();
   const open = () => new StoresStates().channels.getChannelById('chat');
   compare('5,000 chat messages', messages, (records) => open().parseJson({ messages: records }));
