@@ -131,7 +131,8 @@ test('a change from elsewhere shows on the open page, the language too, and logg
 
   await call('PUT', `/users/${session.user_id}/profile`, { name: 'Omar of the Court' });
 
-  await expect(page.getByText('Omar of the Court')).toBeVisible();
+  // The home tab beneath shows it, too.
+  await expect(page.getByText('Omar of the Court').last()).toBeVisible();
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByText('Language').click();
