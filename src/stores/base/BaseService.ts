@@ -46,7 +46,12 @@ export class BaseService {
       pending.refuse(values);
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
-    if (!response.isSuccess && !silent) this.services.app.ui.indicateError();
+    return silent ? response : this.tellFailure(response);
+  }
+
+  /** Tells the person that something has failed, and hands the answer on. */
+  protected tellFailure<Answer extends APIResponse>(response: Answer): Answer {
+    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
     return response;
   }
 }

@@ -177,8 +177,7 @@ export class ChannelsServices extends BaseService {
     }
     const response = await this.channel.api.updateChannel(channelId, name);
     if (response.isSuccess) void this.loadChannelById(channelId);
-    else if (!response.isOutdated) this.services.app.ui.indicateError();
-    return response;
+    return this.tellFailure(response);
   }
 
   @asyncTime()

@@ -21,12 +21,12 @@ export abstract class CompetitionChangeServices extends BaseService {
     competition: Competition | undefined,
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse> {
-    if (!competition) return this.tell(await send());
+    if (!competition) return this.tellFailure(await send());
     const { answers } = this.states.competitions;
     // Should the app end now, the stored copy does not claim to be the server's.
     competition.hash = '';
     answers.begin(competition.id);
-    const response = this.tell(await send());
+    const response = this.tellFailure(await send());
     const hasMissed = answers.end(competition.id);
     if (!response.isOutdated && (hasMissed || !response.isSuccess))
       void this.services.competitions.competition.loadCompetitionById(competition.id);
@@ -41,11 +41,6 @@ export abstract class CompetitionChangeServices extends BaseService {
   ): Promise<APIResponse> {
     const response = await this.sendChange(competition, send);
     if (response.isSuccess) runInAction(() => merge(response));
-    return response;
-  }
-
-  protected tell(response: APIResponse): APIResponse {
-    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
     return response;
   }
 

@@ -79,7 +79,7 @@ export class CompetitionServices extends CompetitionChangeServices {
   }
 
   private async create(draft: Competition, request: Wire): Promise<APIResponse> {
-    const response = this.tell(await this.api.createCompetition(request));
+    const response = this.tellFailure(await this.api.createCompetition(request));
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
       // A live update may have brought it before.
@@ -135,12 +135,12 @@ export class CompetitionServices extends CompetitionChangeServices {
   /** The earlier link opens nothing any more. */
   @asyncTime()
   async renewCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
-    return this.tell(await this.api.renewAccessToken(competitionId));
+    return this.tellFailure(await this.api.renewAccessToken(competitionId));
   }
 
   @asyncTime()
   async deleteCompetitionAccessToken(competitionId: string): Promise<APIResponse> {
-    return this.tell(await this.api.deleteAccessToken(competitionId));
+    return this.tellFailure(await this.api.deleteAccessToken(competitionId));
   }
 
   @asyncTime()
@@ -160,7 +160,7 @@ export class CompetitionServices extends CompetitionChangeServices {
   /** The pages of the competition close with it. */
   @asyncTime()
   async deleteCompetition(competitionId: string): Promise<APIResponse> {
-    const response = this.tell(await this.api.deleteCompetition(competitionId));
+    const response = this.tellFailure(await this.api.deleteCompetition(competitionId));
     if (response.status === 200 || response.status === 204) {
       await this.root.unloadCompetition(competitionId);
       void this.refreshHome();

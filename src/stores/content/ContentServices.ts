@@ -111,8 +111,7 @@ export class ContentServices extends BaseService {
       if (response.isSuccess) post.parseJson(response.body);
       else post.poll?.parseJson(post.brought('poll'));
     });
-    if (!response.isSuccess) this.services.app.ui.indicateError();
-    return response;
+    return this.tellFailure(response);
   }
 
   /**

@@ -79,10 +79,9 @@ export class GroupMediaServices extends BaseService {
   }
 
   private async attach(groupId: number, item: GroupMedia): Promise<void> {
-    const { isSuccess, isOutdated, body } = await this.saveGroupMedia(groupId, item);
+    const { isSuccess, isOutdated, body } = this.tellFailure(await this.saveGroupMedia(groupId, item));
     if (isOutdated) return;
     if (isSuccess) runInAction(() => item.parseJson(body?.[0]));
-    else this.services.app.ui.indicateError();
     // A reply that came between the upload and this one knew nothing of the picture.
     await this.loadGroupMedia(groupId);
   }

@@ -58,22 +58,17 @@ export class GroupServices extends BaseService {
     const response = await this.api.saveGroup(club);
     if (response.isSuccess) this.services.groups.take([response.body], [Scope.User], true);
     else if (!response.isOutdated) {
-      this.services.app.ui.indicateError();
       // Nobody knows what the club was like before somebody wrote into it.
       club.forget();
       void this.loadGroupById(id, [Scope.User, Scope.Counts]);
     }
-    return response;
+    return this.tellFailure(response);
   }
 
   /** The draft becomes the club, and another one takes its place. */
   private async create(draft: Group): Promise<APIResponse> {
-    const response = await this.api.createGroup(draft);
-    if (response.isOutdated) return response;
-    if (!response.isSuccess) {
-      this.services.app.ui.indicateError();
-      return response;
-    }
+    const response = this.tellFailure(await this.api.createGroup(draft));
+    if (!response.isSuccess) return response;
     const { groupUser } = this.services.groups;
     const invited = draft.users.map(({ userId, status }) => ({ userId, status }));
     runInAction(() => {
@@ -131,9 +126,8 @@ export class GroupServices extends BaseService {
   @asyncTime()
   async deleteGroup(id: number): Promise<APIResponse | null> {
     if (!this.state.getByGroupId(id)) return null;
-    const response = await this.api.deleteGroup(id);
+    const response = this.tellFailure(await this.api.deleteGroup(id));
     if (response.isSuccess) await this.services.groups.unloadGroup(id);
-    else if (!response.isOutdated) this.services.app.ui.indicateError();
     return response;
   }
 

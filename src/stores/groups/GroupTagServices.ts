@@ -133,13 +133,13 @@ export class GroupTagServices extends BaseService {
     return { club, tag: club?.tags.find(({ id }) => id === tagId) };
   }
 
-  private settle(club: Group, { isSuccess, isOutdated }: APIResponse, change: () => void): void {
-    if (isOutdated) return;
+  private settle(club: Group, response: APIResponse, change: () => void): void {
+    if (response.isOutdated) return;
     runInAction(() => {
       change();
       club.forget(Scope.Tags);
     });
     void this.states.groups.offlineSave();
-    if (!isSuccess) this.services.app.ui.indicateError();
+    this.tellFailure(response);
   }
 }

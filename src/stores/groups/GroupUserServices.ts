@@ -83,9 +83,8 @@ export class GroupUserServices extends BaseService {
 
   /** Nobody is shown among the members before the server has agreed. */
   private async add(send: () => Promise<APIResponse>, merge: (response: APIResponse) => void) {
-    const response = await send();
+    const response = this.tellFailure(await send());
     if (response.isSuccess) runInAction(() => merge(response));
-    else if (!response.isOutdated) this.services.app.ui.indicateError();
     return response;
   }
 
@@ -97,7 +96,7 @@ export class GroupUserServices extends BaseService {
     const response = await this.api.deleteGroupUser(groupId, userId);
     if (response.isOutdated) return response;
     const isGone = response.isSuccess || response.body?.error_code === ErrorCode.UserNotPartOfGroup;
-    if (!isGone) this.services.app.ui.indicateError();
+    if (!isGone) this.tellFailure(response);
     else if (userId === this.states.user.userId) this.services.groups.leave(club);
     else runInAction(() => club.dropMember(userId));
     this.settle(club);

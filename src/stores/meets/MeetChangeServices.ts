@@ -20,9 +20,4 @@ export abstract class MeetChangeServices extends BaseService {
       void this.services.meets.loadMeetsByIds([meet.id]);
     return response;
   }
-
-  protected tell(response: APIResponse): APIResponse {
-    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
-    return response;
-  }
 }

@@ -70,14 +70,14 @@ export class PlayerUIServices extends BaseService {
 
   /** Blocks the person, and leaves the pages that show them. */
   async onConfirmBlockPlayer(userId: number): Promise<void> {
-    const { app, navigation, user } = this.services;
+    const { navigation, user } = this.services;
     const chats = navigation.getComponentsByUrlFragment(CHATS);
     const page = this.states.navigation.overlays.findLast((overlay) => !chats.includes(overlay));
     await navigation.popByUrlFragment(CHATS);
     const blocking = user.relations.addRelation(UserRelationsType.Block, userId);
     if (page) void navigation.pop(page.componentId);
     const response = await blocking;
-    if (response && !response.isSuccess) app.ui.indicateError();
+    if (response) this.tellFailure(response);
   }
 
   async onBuildProfile(userId: number): Promise<void> {

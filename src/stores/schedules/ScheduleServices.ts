@@ -60,7 +60,7 @@ export class ScheduleServices extends BaseService {
   async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse> {
     const response = await this.api.createScheduledMeet(id, startDateTime);
     const meet = response.body?.meet;
-    if (!response.isSuccess || !meet) return this.told(response);
+    if (!response.isSuccess || !meet) return this.tellFailure(response);
     const held = this.states.schedules.getByScheduleId(id);
     runInAction(() => {
       this.states.meets.merge([meet]);
@@ -74,7 +74,7 @@ export class ScheduleServices extends BaseService {
     if (!this.states.schedules.getByScheduleId(id)) return null;
     const response = await this.api.deleteSchedule(id);
     if (response.isSuccess) this.services.schedules.forget(id);
-    return this.told(response);
+    return this.tellFailure(response);
   }
 
   @asyncTime()
@@ -89,11 +89,6 @@ export class ScheduleServices extends BaseService {
     const stays = (other: { referenceType: number; referenceId: number }) =>
       other.referenceType !== ScheduleParticipantType.User || other.referenceId !== referenceId;
     if (response.isSuccess) runInAction(() => (held.participants = held.participants.filter(stays)));
-    return this.told(response);
-  }
-
-  private told(response: APIResponse): APIResponse {
-    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
-    return response;
+    return this.tellFailure(response);
   }
 }

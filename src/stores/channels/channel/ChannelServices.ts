@@ -41,8 +41,8 @@ export class ChannelServices extends BaseService {
     const channel = this.states.channels.find(channelId);
     if (channel?.user?.role !== ChannelUserRole.Admin) return null;
     const response = await this.api.deleteChannel(channelId);
-    if (isOver(response)) void this.services.channels.unloadChannelsByIds([channelId]);
-    else if (!response.isOutdated) this.services.app.ui.indicateError();
+    if (!isOver(response)) return this.tellFailure(response);
+    void this.services.channels.unloadChannelsByIds([channelId]);
     return response;
   }
 }

@@ -98,11 +98,12 @@ export class ChannelUserServices extends BaseService {
     const channel = this.held(channelId);
     if (!channel) return null;
     const response = await this.api.deleteChannelUser(channelId, userId);
-    if (response.isOutdated) return response;
-    if (userId === this.userId && isOver(response))
+    if (userId === this.userId && isOver(response)) {
       void this.services.channels.unloadChannelsByIds([channelId]);
-    else if (!response.isSuccess) this.services.app.ui.indicateError();
-    else runInAction(() => (channel.users = channel.users.filter((member) => member.userId !== userId)));
-    return response;
+      return response;
+    }
+    if (response.isSuccess)
+      runInAction(() => (channel.users = channel.users.filter((member) => member.userId !== userId)));
+    return this.tellFailure(response);
   }
 }

@@ -116,7 +116,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const match = competition?.matches.find(({ id }) => id === matchId);
     const { score } = this.services.competitions;
     if (match && isFinalized && !(await score.deliver(match.scores)))
-      return this.tell(new APIResponse(null, NO_REPLY, 'Some points have not arrived'));
+      return this.tellFailure(new APIResponse(null, NO_REPLY, 'Some points have not arrived'));
 
     const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized);
     const response = await this.sendChange(competition, send);

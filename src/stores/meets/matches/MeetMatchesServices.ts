@@ -43,11 +43,10 @@ export class MeetMatchesServices extends BaseService {
     if (!meet || !match) return;
     const others = () => meet.matches.filter(({ id }) => id !== matchId);
     runInAction(() => (meet.matches = others()));
-    const { isSuccess, isOutdated } = await this.api.deleteMatch(meetId, matchId);
+    const { isSuccess, isOutdated } = this.tellFailure(await this.api.deleteMatch(meetId, matchId));
     if (isOutdated) return;
     // A load from before may have brought it back.
     runInAction(() => (meet.matches = isSuccess ? others() : [...others(), match]));
-    if (!isSuccess) this.services.app.ui.indicateError();
   }
 
   async updateMatch(

@@ -177,7 +177,7 @@ export class MeetParticipantServices extends MeetChangeServices {
   private async changeAll(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse | null> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return null;
-    const response = this.tell(await this.sendChange(meet, send));
+    const response = this.tellFailure(await this.sendChange(meet, send));
     if (response.isSuccess) runInAction(() => meet.takeParticipants(response.body.participants));
     return response;
   }
