@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import { Crashes } from '~/common/crashes';
 import { APIGateway } from '~/common/http';
 import i18n from '~/common/i18n';
-import { Storage } from '~/common/storage';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { asyncTime } from '~/common/timings';
 import { clearCookies } from '~/platform/cookies';
 import { clearPictures } from '~/platform/picture-cache';
@@ -25,6 +25,7 @@ export class SessionServices extends BaseService {
     void user.offlineSave();
     // The sign-out has emptied the store; without this mark the next start would do so again.
     Storage.locals.rememberVersion();
+    Storage.locals.put(LocalsStorageKeys.UserId, userId);
     await APIGateway.init(token, app.device.version);
     await Promise.all([
       this.services.user.updateUserDevice(app.device.uniqueId, app.deviceType),

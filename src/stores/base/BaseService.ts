@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
+import type { ModelClass, Wire } from './model';
 import { PendingChanges } from './PendingChanges';
 
 interface ChangeOptions {
@@ -10,6 +11,10 @@ interface ChangeOptions {
   /** Takes over what the answer says beyond yes. */
   merge?: (response: APIResponse) => void;
 }
+
+/** An answer with the model that it brings; a failure brings none. */
+export type WithModel<M> = APIResponse & { model?: M };
+export type WithModels<M> = APIResponse & { models?: M[] };
 
 /** The operations of one domain. It calls its API class, merges the reply into its state and never throws to views. */
 export class BaseService {
@@ -47,6 +52,20 @@ export class BaseService {
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
     return silent ? response : this.tellFailure(response);
+  }
+
+  /** For what no state holds: the model belongs to the caller. */
+  protected async withModel<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Promise<WithModel<M>> {
+    const response = await asked;
+    if (!response.isSuccess || !response.body) return response;
+    return Object.assign(response, { model: new Model(this.states, response.body) });
+  }
+
+  protected async withModels<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Promise<WithModels<M>> {
+    const response = await asked;
+    if (!response.isSuccess) return response;
+    const records: Wire[] = response.body ?? [];
+    return Object.assign(response, { models: records.map((record) => new Model(this.states, record)) });
   }
 
   /** Tells the person that something has failed, and hands the answer on. */

@@ -1,6 +1,6 @@
 export { BaseAPI } from './BaseAPI';
 export { BaseMQTT, type MQTTMessage } from './BaseMQTT';
-export { BaseService } from './BaseService';
+export { BaseService, type WithModel, type WithModels } from './BaseService';
 export { BaseState } from './BaseState';
 export * from './fields';
 export { IdBatches } from './IdBatches';

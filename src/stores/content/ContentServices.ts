@@ -1,8 +1,8 @@
-import type { ContentReaction, ContentRecord } from 'contract';
+import type { ContentReaction } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import { BaseService, type WithModel, type WithModels } from '../base';
 import { Content, type Reactions } from './Content';
 import {
   type ChannelContentQuery,
@@ -22,9 +22,8 @@ interface ChannelsRequest {
   userId?: number;
 }
 
-/** Without a success there is neither `model` nor `models`. */
-type OnePost = Promise<APIResponse & { model?: Content }>;
-type Posts = Promise<APIResponse & { models?: Content[] }>;
+type OnePost = Promise<WithModel<Content>>;
+type Posts = Promise<WithModels<Content>>;
 
 /** Posts with their comments, reactions and polls, and the feeds in which they stand. */
 export class ContentServices extends BaseService {
@@ -32,25 +31,25 @@ export class ContentServices extends BaseService {
 
   /** Publishes in a feed or, below a post, comments. */
   @asyncTime()
-  async createContent(post: NewContent, channel?: ContentChannel): OnePost {
-    return this.withModel(await this.api.createContent(post, channel));
+  createContent(post: NewContent, channel?: ContentChannel): OnePost {
+    return this.withModel(Content, this.api.createContent(post, channel));
   }
 
   /** The signed-in user's own feed. */
   @asyncTime()
-  async getContentByUser(query: UserContentQuery): Posts {
-    return this.withModels(await this.api.getContentByUser(query));
+  getContentByUser(query: UserContentQuery): Posts {
+    return this.withFeeds(this.api.getContentByUser(query));
   }
 
   @asyncTime()
-  async getContentByChannel(query: ChannelContentQuery): Posts {
-    return this.withModels(await this.api.getContentByChannel(query));
+  getContentByChannel(query: ChannelContentQuery): Posts {
+    return this.withFeeds(this.api.getContentByChannel(query));
   }
 
   /** One post with its comments. A held one takes over what the server says. */
   @asyncTime()
   async getContent(contentId: string, held?: Content): OnePost {
-    const response = this.withModel(await this.api.getContent(contentId));
+    const response = await this.withModel(Content, this.api.getContent(contentId));
     const { model } = response;
     if (!model) return response;
     if (held) runInAction(() => held.parseJson(response.body));
@@ -61,8 +60,8 @@ export class ContentServices extends BaseService {
   }
 
   @asyncTime()
-  async updateContent(contentId: string, change: ContentChange): OnePost {
-    return this.withModel(await this.api.updateContent(contentId, change));
+  updateContent(contentId: string, change: ContentChange): OnePost {
+    return this.withModel(Content, this.api.updateContent(contentId, change));
   }
 
   @asyncTime()
@@ -105,7 +104,8 @@ export class ContentServices extends BaseService {
     answers: Readonly<Record<string, boolean>>,
     toDelete: readonly string[] = [],
   ): OnePost {
-    const response = this.withModel(await this.api.pollContent(post.contentId, answers, toDelete));
+    const sent = this.api.pollContent(post.contentId, answers, toDelete);
+    const response = await this.withModel(Content, sent);
     if (response.isOutdated) return response;
     runInAction(() => {
       if (response.isSuccess) post.parseJson(response.body);
@@ -144,22 +144,16 @@ export class ContentServices extends BaseService {
     return response;
   }
 
-  private withModel(response: APIResponse): APIResponse & { model?: Content } {
-    if (!response.isSuccess) return response;
-    return Object.assign(response, { model: new Content(this.states, response.body) });
-  }
-
-  /** The cards show their feeds when those arrive. */
-  private withModels(response: APIResponse): APIResponse & { models?: Content[] } {
-    if (!response.isSuccess) return response;
-    const records: ContentRecord[] = response.body ?? [];
+  /** The cards of the posts show their feeds when those arrive. */
+  private async withFeeds(asked: Promise<APIResponse>): Posts {
+    const response = await this.withModels(Content, asked);
     const { content } = this.states;
     const stale = new Set(content.staleChannelIds);
-    const wanted = records
-      .map((record) => record.source_channel_id)
+    const wanted = (response.models ?? [])
+      .map((post) => post.sourceChannelId)
       .filter((id) => stale.has(id) || !content.getChannelById(id));
     if (wanted.length) void this.loadChannels({ channelIds: wanted });
-    return Object.assign(response, { models: records.map((record) => new Content(this.states, record)) });
+    return response;
   }
 }
 

@@ -3,7 +3,7 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { timeout } from '~/common/utilities';
-import { BaseService } from '../base';
+import { BaseService, type WithModels } from '../base';
 import { DUPRAPI } from './DUPRAPI';
 import { DUPRMatchEligibility } from './DUPRMatchEligibility';
 import { DUPRRating } from './DUPRRating';
@@ -20,11 +20,8 @@ export class DUPRServices extends BaseService {
 
   /** Without `models` the ratings could not be read. */
   @asyncTime()
-  async getRatingsByUserIds(userIds: readonly number[]): Promise<APIResponse & { models?: DUPRRating[] }> {
-    const response = await this.api.getRatingsByUserIds(userIds);
-    if (!response.isSuccess) return response;
-    const records: object[] = response.body ?? [];
-    return Object.assign(response, { models: records.map((record) => new DUPRRating(this.states, record)) });
+  getRatingsByUserIds(userIds: readonly number[]): Promise<WithModels<DUPRRating>> {
+    return this.withModels(DUPRRating, this.api.getRatingsByUserIds(userIds));
   }
 
   @asyncTime()
@@ -45,14 +42,8 @@ export class DUPRServices extends BaseService {
 
   /** Whether the results can be submitted. Without `models` nothing could be found out. */
   @asyncTime()
-  async getEligibility(
-    matchIds: readonly string[],
-  ): Promise<APIResponse & { models?: DUPRMatchEligibility[] }> {
-    const response = await this.api.getEligibility(matchIds);
-    if (!response.isSuccess) return response;
-    const records: object[] = response.body ?? [];
-    const models = records.map((record) => new DUPRMatchEligibility(this.states, record));
-    return Object.assign(response, { models });
+  getEligibility(matchIds: readonly string[]): Promise<WithModels<DUPRMatchEligibility>> {
+    return this.withModels(DUPRMatchEligibility, this.api.getEligibility(matchIds));
   }
 
   /** Whole matches, or set by set. */

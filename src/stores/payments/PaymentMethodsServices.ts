@@ -1,6 +1,6 @@
 import { type PaymentMethod, PaymentMethodReferenceType } from 'contract';
 import type { APIResponse } from '~/common/http';
-import { BaseService } from '../base';
+import { BaseService, type WithModels } from '../base';
 import { type PaymentMethodData, PaymentMethodInfo } from '../user/PaymentMethodInfo';
 import { PaymentMethodsAPI } from './PaymentMethodsAPI';
 
@@ -21,11 +21,9 @@ export class PaymentMethodsServices extends BaseService {
   readonly api = new PaymentMethodsAPI();
 
   /** Without `models` the methods could not be read. */
-  async getUserPaymentMethod(userId: number): Promise<APIResponse & { models?: PaymentMethodInfo[] }> {
-    const response = await this.api.getUserPaymentMethods(PaymentMethodReferenceType.User, userId);
-    if (!response.isSuccess) return response;
-    const models = (response.body ?? []).map((record: object) => new PaymentMethodInfo(this.states, record));
-    return Object.assign(response, { models });
+  getUserPaymentMethod(userId: number): Promise<WithModels<PaymentMethodInfo>> {
+    const asked = this.api.getUserPaymentMethods(PaymentMethodReferenceType.User, userId);
+    return this.withModels(PaymentMethodInfo, asked);
   }
 
   upsertPaymentMethods(form: PaymentMethodForm): Promise<APIResponse> {

@@ -1,36 +1,32 @@
 import type { ReviewType, UserReviewTags } from 'contract';
 import type { APIResponse } from '~/common/http';
-import { BaseService, type Wire } from '../base';
+import { BaseService, type WithModel, type WithModels } from '../base';
 import { PlayerReviewStats } from './PlayerReviewStats';
 import { Review } from './Review';
 import { ReviewAPI, type ReviewsQuery } from './ReviewAPI';
-
-type Reviews = APIResponse & { models?: Review[] };
 
 /** What players say about each other. The caller tells the person of a refusal. */
 export class PlayerReviewServices extends BaseService {
   readonly api = new ReviewAPI();
 
   /** Those that have not been archived, unless the query says otherwise. Without `models` they could not be read. */
-  async getReviews(query: ReviewsQuery): Promise<Reviews> {
-    return this.withModels(await this.api.getReviews({ isArchived: false, ...query }));
+  getReviews(query: ReviewsQuery): Promise<WithModels<Review>> {
+    return this.withModels(Review, this.api.getReviews({ isArchived: false, ...query }));
   }
 
   /** Those that the signed-in user wrote, archived or not. */
-  async getMyReviews(): Promise<Reviews> {
-    return this.withModels(await this.api.getReviews({ sourceUserId: this.states.user.userId }));
+  getMyReviews(): Promise<WithModels<Review>> {
+    return this.withModels(Review, this.api.getReviews({ sourceUserId: this.states.user.userId }));
   }
 
   /** There is one review for each pair of players: a new one takes the place of the old. */
-  async createReview(
+  createReview(
     targetUserId: number,
     reviewType: ReviewType,
     tags: readonly UserReviewTags[],
     body: string,
-  ): Promise<APIResponse & { model?: Review }> {
-    const response = await this.api.createReview(targetUserId, reviewType, tags, body);
-    if (!response.isSuccess) return response;
-    return Object.assign(response, { model: new Review(this.states, response.body) });
+  ): Promise<WithModel<Review>> {
+    return this.withModel(Review, this.api.createReview(targetUserId, reviewType, tags, body));
   }
 
   /** The reviewed player has taken note of the review, or has not yet. */
@@ -42,10 +38,8 @@ export class PlayerReviewServices extends BaseService {
     return this.api.deleteReview(targetUserId);
   }
 
-  async getReviewStats(targetUserId: number): Promise<APIResponse & { model?: PlayerReviewStats }> {
-    const response = await this.api.getStats(targetUserId);
-    if (!response.isSuccess) return response;
-    return Object.assign(response, { model: new PlayerReviewStats(this.states, response.body) });
+  getReviewStats(targetUserId: number): Promise<WithModel<PlayerReviewStats>> {
+    return this.withModel(PlayerReviewStats, this.api.getStats(targetUserId));
   }
 
   /** Whether the signed-in user may review that one. */
@@ -54,11 +48,5 @@ export class PlayerReviewServices extends BaseService {
     if (targetUserId === userId) return false;
     const { isSuccess, body } = await this.api.checkReviewEligibility(userId, targetUserId);
     return isSuccess && body?.is_eligible === true;
-  }
-
-  private withModels(response: APIResponse): Reviews {
-    if (!response.isSuccess) return response;
-    const models = (response.body ?? []).map((review: Wire) => new Review(this.states, review));
-    return Object.assign(response, { models });
   }
 }

@@ -1,7 +1,6 @@
-import type { SearchReferenceType, SearchResultRecord } from 'contract';
-import type { APIResponse } from '~/common/http';
+import type { SearchReferenceType } from 'contract';
 import { asyncTime } from '~/common/timings';
-import { BaseAPI, BaseService } from '../base';
+import { BaseAPI, BaseService, type WithModels } from '../base';
 import { SearchResult } from './SearchResult';
 
 class SearchAPI extends BaseAPI {
@@ -16,16 +15,11 @@ export class SearchServices extends BaseService {
 
   /** Of all kinds, or of one; the community's own come first. Without `models` nothing could be found out. */
   @asyncTime()
-  async search(
+  search(
     query: string,
     type?: SearchReferenceType | null,
     communityId?: number | null,
-  ): Promise<APIResponse & { models?: SearchResult[] }> {
-    const response = await this.api.search(query, communityId, type);
-    if (!response.isSuccess) return response;
-    const records: SearchResultRecord[] = response.body ?? [];
-    return Object.assign(response, {
-      models: records.map((record) => new SearchResult(this.states, record)),
-    });
+  ): Promise<WithModels<SearchResult>> {
+    return this.withModels(SearchResult, this.api.search(query, communityId, type));
   }
 }

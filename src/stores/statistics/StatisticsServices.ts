@@ -1,6 +1,6 @@
 import type { PairingType, TeamRankingTimeframe } from 'contract';
 import type { APIResponse } from '~/common/http';
-import { BaseService, type ModelClass } from '../base';
+import { BaseService, type WithModel, type WithModels } from '../base';
 import { ActivitySummary } from './ActivitySummary';
 import { DuprRanking } from './DuprRanking';
 import { MatchSummary } from './MatchSummary';
@@ -15,9 +15,6 @@ import { StatsTeamH2H } from './StatsTeamH2H';
 import { StatsTeamSummary } from './StatsTeamSummary';
 import { TeamRanking } from './TeamRanking';
 
-type List<M> = Promise<APIResponse & { models?: M[] }>;
-type Single<M> = Promise<APIResponse & { model?: M }>;
-
 /**
  * What players have done so far. Nothing is held: the models belong to the caller, and without `models` or `model`
  * the server did not answer.
@@ -25,45 +22,44 @@ type Single<M> = Promise<APIResponse & { model?: M }>;
 export class StatisticsServices extends BaseService {
   readonly api = new StatisticsAPI();
 
-  private async list<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): List<M> {
-    const response = await asked;
-    if (!response.isSuccess) return response;
-    return Object.assign(response, { models: listIn(response).map((each) => new Model(this.states, each)) });
+  getActivityHistory(userId: number, skip = 0, limit = 10): Promise<WithModels<ActivitySummary>> {
+    return this.withModels(ActivitySummary, this.api.getActivityHistory(userId, skip, limit));
   }
 
-  private async single<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Single<M> {
-    const response = await asked;
-    if (!response.isSuccess) return response;
-    return Object.assign(response, { model: new Model(this.states, response.body) });
-  }
-
-  getActivityHistory(userId: number, skip = 0, limit = 10): List<ActivitySummary> {
-    return this.list(ActivitySummary, this.api.getActivityHistory(userId, skip, limit));
-  }
-
-  getMatchHistory(filter: MatchHistoryFilter, skip = 0, limit = 10): List<MatchSummary> {
-    return this.list(MatchSummary, this.api.getMatchHistory(filter, skip, limit));
+  getMatchHistory(filter: MatchHistoryFilter, skip = 0, limit = 10): Promise<WithModels<MatchSummary>> {
+    return this.withModels(MatchSummary, this.api.getMatchHistory(filter, skip, limit));
   }
 
   /** With `force` the server makes the summaries anew. */
-  getMatchSummaries(matchIds: readonly string[], force = false): List<MatchSummary> {
-    return this.list(MatchSummary, this.api.getMatchSummaries(matchIds, force));
+  getMatchSummaries(matchIds: readonly string[], force = false): Promise<WithModels<MatchSummary>> {
+    return this.withModels(MatchSummary, this.api.getMatchSummaries(matchIds, force));
   }
 
-  getH2HMatchHistory(userId: number, otherUserId: number, skip = 0, limit = 10): List<MatchSummary> {
-    return this.list(MatchSummary, this.api.getH2HMatchHistory(userId, otherUserId, skip, limit));
+  getH2HMatchHistory(
+    userId: number,
+    otherUserId: number,
+    skip = 0,
+    limit = 10,
+  ): Promise<WithModels<MatchSummary>> {
+    return this.withModels(MatchSummary, this.api.getH2HMatchHistory(userId, otherUserId, skip, limit));
   }
 
-  getPairing(userId: number, sportId: number, type: PairingType, skip = 0, limit = 10): List<Pairing> {
-    return this.list(Pairing, this.api.getPairing(userId, sportId, type, skip, limit));
+  getPairing(
+    userId: number,
+    sportId: number,
+    type: PairingType,
+    skip = 0,
+    limit = 10,
+  ): Promise<WithModels<Pairing>> {
+    return this.withModels(Pairing, this.api.getPairing(userId, sportId, type, skip, limit));
   }
 
-  getTeamRankings(filter: TeamRankingsFilter, skip = 0, limit = 10): List<TeamRanking> {
-    return this.list(TeamRanking, this.api.getTeamRankings(filter, skip, limit));
+  getTeamRankings(filter: TeamRankingsFilter, skip = 0, limit = 10): Promise<WithModels<TeamRanking>> {
+    return this.withModels(TeamRanking, this.api.getTeamRankings(filter, skip, limit));
   }
 
-  getDuprRankings(filter: DuprRankingsFilter): List<DuprRanking> {
-    return this.list(DuprRanking, this.api.getDuprRankings(filter));
+  getDuprRankings(filter: DuprRankingsFilter): Promise<WithModels<DuprRanking>> {
+    return this.withModels(DuprRanking, this.api.getDuprRankings(filter));
   }
 
   /** The player's place, 0 for none. Null when nobody knows. */
@@ -87,12 +83,16 @@ export class StatisticsServices extends BaseService {
     return listIn(await this.api.getUserStatTeamIds(communityId, sportId));
   }
 
-  getStatsTeamSummary(statsTeamId: number): Single<StatsTeamSummary> {
-    return this.single(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
+  getStatsTeamSummary(statsTeamId: number): Promise<WithModel<StatsTeamSummary>> {
+    return this.withModel(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
   }
 
-  getStatsTeamH2H(sportId: number, statsTeam1Id: number, statsTeam2Id: number): Single<StatsTeamH2H> {
-    return this.single(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
+  getStatsTeamH2H(
+    sportId: number,
+    statsTeam1Id: number,
+    statsTeam2Id: number,
+  ): Promise<WithModel<StatsTeamH2H>> {
+    return this.withModel(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
   }
 }
 

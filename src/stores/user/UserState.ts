@@ -43,6 +43,7 @@ export class UserState extends UserFieldsState {
       this.states.filters.activeCommunityId ??= this.activeCommunityId;
       this.offlineLoaded = true;
     });
+    runInAction(() => (this.userId ??= Storage.locals.peek<number>(LocalsStorageKeys.UserId)));
   }
 
   private take(values: Partial<UserFields>): void {
