@@ -19,8 +19,8 @@ export class LocalStore {
   async init(version: string): Promise<void> {
     this.version = version;
     if (this.peek(LocalsStorageKeys.Version) !== version) {
-      const { AccessToken, AppleUser, UserState } = LocalsStorageKeys;
-      const kept = [AccessToken, AppleUser, UserState].map((key) => [key, this.peek(key)] as const);
+      const { AccessToken, AppleUser, UserId, UserState } = LocalsStorageKeys;
+      const kept = [AccessToken, AppleUser, UserId, UserState].map((key) => [key, this.peek(key)] as const);
       this.purge();
       for (const [key, value] of kept) this.put(key, value);
       this.rememberVersion();

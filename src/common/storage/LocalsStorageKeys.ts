@@ -3,6 +3,8 @@ export const LocalsStorageKeys = {
   AccessToken: 'ACCESS_TOKEN',
   AppleUser: 'APPLE_USER',
   UserState: 'USER_STATE',
+  /** Beside the user's record, so that one that can't be read does not end the session. */
+  UserId: 'USER_ID',
   NoShowBannerMeetOverlay: 'NO_SHOW_BANNER_MEET_OVERLAY',
   SkipKudos: 'SKIP_KUDOS',
   SkipBanners: 'SKIP_BANNERS',

@@ -91,7 +91,7 @@ test('a session that ended elsewhere leads to the welcome page and leaves nothin
 
 test('a token without a user leads to the welcome page, also offline', async () => {
   await signedInBefore();
-  device.delete('zumaro:USER_STATE');
+  for (const key of ['zumaro:USER_ID', 'zumaro:USER_STATE']) device.delete(key);
   network.isOffline = true;
   const app = await launch({ url: server.url });
   await app.services.app.start();
@@ -149,7 +149,7 @@ test.each(['{"userId": 5, "pub', '{"publicId":"x","userId":1,"coaches":7}', '[]'
     device.set('zumaro:USER_STATE', copy);
     const app = await launch({ url: server.url });
     await app.services.app.start();
-    await shows(app, '/overlays/auth/welcome');
+    await shows(app, '/screens/home');
   },
 );
 
@@ -158,7 +158,7 @@ test('an update of the app keeps the user signed in', async () => {
   network.isOffline = true;
   const app = await open({ version: '1.1 (2)' });
   expect(pageOf(app)).toBe('/screens/home');
-  expect(kept()).toEqual(['zumaro:ACCESS_TOKEN', 'zumaro:USER_STATE', 'zumaro:VERSION']);
+  expect(kept()).toEqual(['ACCESS_TOKEN', 'USER_ID', 'USER_STATE', 'VERSION'].map((key) => `zumaro:${key}`));
 });
 
 test.each([
