@@ -95,3 +95,9 @@ export type ScheduleErrorCode = (typeof ScheduleErrorCode)[keyof typeof Schedule
 
 /** `status` of the 403 reply to the sign-in of a blocked account. */
 export const ACCOUNT_BLOCKED = 'account_blocked';
+
+/** No request names more ids, or more hashes, than this. Phones in the field rely on it, so it may only grow. */
+export const MOST_IDS = 50;
+/** The same for people, of whom there are many. */
+export const MOST_USER_IDS = 100;
+export const MOST_LAST_SEEN = 200;

@@ -1,4 +1,4 @@
-import { ChannelType, toId } from '../../contract/index.ts';
+import { ChannelType, MOST_IDS, toId } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
 import { atMost, oneOf } from '../core/input.ts';
@@ -19,7 +19,6 @@ import { channels, isDirect, type Channel } from './stored.ts';
 
 const PAGE = 10;
 const MOST_MESSAGES = 200;
-const MOST_IDS = 50;
 
 function answer(call: Call, channel: Channel) {
   const limit = Math.min(MOST_MESSAGES, Math.max(0, call.input.whole('messages_limit') ?? PAGE));

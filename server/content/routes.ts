@@ -1,4 +1,4 @@
-import { ContentChannelType, ContentReaction } from '../../contract/index.ts';
+import { ContentChannelType, ContentReaction, MOST_IDS } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
 import { changedOnly } from '../core/hash.ts';
 import { cleanHtml } from '../core/html.ts';
@@ -12,7 +12,6 @@ import { feeds, posts, type FeedSource } from './stored.ts';
 import { comment, edit, postedBefore, publish, react, remove, vote } from './writing.ts';
 
 const PAGE = 10;
-const MOST_HASHES = 50;
 
 const read = (call: Call) => readBy(call.viewer, call.param('id'));
 
@@ -50,8 +49,8 @@ function own({ viewer, input }: Call) {
 
 function channels({ viewer, input }: Call) {
   const wanted = input.texts('channel_ids');
-  const ids = wanted.length ? atMost(wanted, MOST_HASHES) : placesOf(viewer).map(({ feed }) => feed.id);
-  const hashes = atMost(input.texts('hashes'), MOST_HASHES);
+  const ids = wanted.length ? atMost(wanted, MOST_IDS) : placesOf(viewer).map(({ feed }) => feed.id);
+  const hashes = atMost(input.texts('hashes'), MOST_IDS);
   return changedOnly('feeds', hashes, ids, (id: string) => {
     const feed = feeds.get(id);
     const place = feed && placeIn(feed, viewer);

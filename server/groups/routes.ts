@@ -4,6 +4,7 @@ import {
   GroupStatisticsDimensions,
   GroupStatisticsTimeframe,
   GroupType,
+  MOST_IDS,
   UserPermissions,
 } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
@@ -37,7 +38,6 @@ const { Admins, Counts, User } = DenormalizedGroupScope;
 const AFTER_CHANGE = [User, Counts];
 /** Above this, only the staff may end a club. */
 const MANY = 50;
-const MOST_IDS = 50;
 
 const scopesIn = ({ input }: Call): readonly string[] =>
   input.has('scopes') ? input.texts('scopes') : FULL_DENORMALIZED_GROUP_SCOPE;

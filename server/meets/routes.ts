@@ -1,4 +1,4 @@
-import { MeetParticipantTag } from '../../contract/index.ts';
+import { MeetParticipantTag, MOST_IDS } from '../../contract/index.ts';
 import { atMost, orNull } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
@@ -25,8 +25,6 @@ import { deviceIdIn, entryIn } from './rules/entries.ts';
 import { changedMeets, meetByCode, meetsFor } from './search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
 import { writeEntry } from './writeEntry.ts';
-
-const MOST_IDS = 50;
 
 /** One meet for a phone whose page shows it from now on. */
 function shown(call: Call, meet: Meet) {

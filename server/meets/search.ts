@@ -2,6 +2,7 @@ import {
   communitiesById,
   GetMeetsScopes,
   MeetStatus,
+  MOST_IDS,
   normaliseCode,
   Times,
   wallTimeAt,
@@ -21,7 +22,6 @@ import { meetRecord, summaryRecord } from './records.ts';
 import { isFull } from './rules/places.ts';
 import { MEET, meets, meetsOfClub, type Meet } from './stored.ts';
 
-export const MOST_HASHES = 50;
 const MOST_MEETS = 200;
 const HOUR = 3600;
 
@@ -122,7 +122,7 @@ export function meetsFor(viewer: User, input: Input): object[] {
 
 /** Without those that the phone holds as they are. */
 export const changedMeets = (viewer: User, ids: Iterable<Id>, hashes: readonly string[]) =>
-  changedOnly('meets', atMost(hashes, MOST_HASHES), ids, (id: Id): MeetRecord | null => {
+  changedOnly('meets', atMost(hashes, MOST_IDS), ids, (id: Id): MeetRecord | null => {
     const meet = meets.get(id);
     return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
   });

@@ -1,4 +1,4 @@
-import { BASIC_SCOPE, FULL_SCOPE, sportsById } from '../../contract/index.ts';
+import { BASIC_SCOPE, FULL_SCOPE, MOST_LAST_SEEN, MOST_USER_IDS, sportsById } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
 import { atMost, type Input } from '../core/input.ts';
@@ -48,7 +48,7 @@ export function playersRoutes(on: Routes): void {
     const scopes = scopesOf(input);
     const held = new Set(isBasic(scopes) ? input.texts('hashes') : []);
     const players = users
-      .all(new Set(atMost(input.wholes('user_ids'), 100)))
+      .all(new Set(atMost(input.wholes('user_ids'), MOST_USER_IDS)))
       .map((user) => playerRecord(user, viewer, scopes))
       .filter((record) => !held.has(record.basic_hash));
     return { players };
@@ -56,7 +56,7 @@ export function playersRoutes(on: Routes): void {
 
   on.get('/players/last-seen', ({ viewer, input }) =>
     users
-      .all(new Set(atMost(input.wholes('user_ids'), 200)))
+      .all(new Set(atMost(input.wholes('user_ids'), MOST_LAST_SEEN)))
       .map((user) => playerRecord(user, viewer, []))
       .map(({ user_id, last_seen }) => ({ user_id, last_seen })),
   );

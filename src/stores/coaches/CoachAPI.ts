@@ -1,6 +1,6 @@
 import { CoachStatus } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI, type Wire } from '../base';
+import { BaseAPI, listed, type Wire } from '../base';
 
 export interface CoachesQuery {
   userId?: number;
@@ -13,9 +13,9 @@ export class CoachAPI extends BaseAPI {
   loadCoaches({ userId, communityIds, sportIds, excludeUserIds }: CoachesQuery) {
     return this.gateway.sendWithToken('GET', '/coaches', {
       user_id: userId,
-      community_ids: communityIds.join() || null,
-      sport_ids: sportIds.join() || null,
-      exclude_user_ids: excludeUserIds.join() || null,
+      community_ids: listed(communityIds),
+      sport_ids: listed(sportIds),
+      exclude_user_ids: listed(excludeUserIds),
       status: CoachStatus.Active,
     });
   }

@@ -1,5 +1,5 @@
-import type { CompetitionStatus, DenormalizedCompetitionScope } from 'contract';
-import { BaseAPI } from '../base';
+import { type CompetitionStatus, type DenormalizedCompetitionScope, MOST_IDS } from 'contract';
+import { BaseAPI, listed } from '../base';
 
 export interface CompetitionsQuery {
   communityId?: number | null;
@@ -14,11 +14,6 @@ export interface CompetitionsQuery {
   hashes?: readonly string[];
 }
 
-/** The server takes no more hashes at a time. */
-export const COMPETITIONS_A_REQUEST = 50;
-
-const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
-
 export class CompetitionsAPI extends BaseAPI {
   loadCompetitions(query: CompetitionsQuery) {
     return this.gateway.sendWithToken('GET', '/competitions', {
@@ -29,7 +24,7 @@ export class CompetitionsAPI extends BaseAPI {
       scopes: query.scopes.join(),
       active_only: query.activeOnly ? 1 : undefined,
       include_declined: query.includeDeclined ? 1 : undefined,
-      hashes: listed(query.hashes?.slice(0, COMPETITIONS_A_REQUEST)),
+      hashes: listed(query.hashes?.slice(0, MOST_IDS)),
     });
   }
 }

@@ -5,15 +5,16 @@ import {
   CompetitionStatus,
   type DenormalizedCompetitionScope,
   FULL_DENORMALIZED_COMPETITION_SCOPE as ALL_SCOPES,
+  MOST_IDS,
 } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService, type Wire } from '../base';
+import { BaseService, hashesOf, type Wire } from '../base';
 import type { Channel } from '../channels/channel/Channel';
 import { Competition } from './Competition';
-import { COMPETITIONS_A_REQUEST, CompetitionsAPI } from './CompetitionsAPI';
+import { CompetitionsAPI } from './CompetitionsAPI';
 import { CompetitionServices } from './CompetitionServices';
 import { CompetitionUIServices } from './CompetitionUIServices';
 import { CompetitionMatchServices } from './matches/CompetitionMatchServices';
@@ -55,9 +56,7 @@ export class CompetitionsServices extends BaseService {
     this.loadingUserCompetitions = true;
     try {
       const asked = this.state.answers.ask();
-      const known = this.state.currentCompetitions
-        .filter(({ hash }) => hash)
-        .slice(0, COMPETITIONS_A_REQUEST);
+      const known = this.state.currentCompetitions.filter(({ hash }) => hash).slice(0, MOST_IDS);
       const unnamed = this.state.currentCompetitions.filter((competition) => !known.includes(competition));
       const response = await this.api.loadCompetitions({
         userId: this.states.user.userId,
@@ -170,6 +169,3 @@ export class CompetitionsServices extends BaseService {
     this.state.remove(competitionId);
   }
 }
-
-const hashesOf = (competitions: readonly Competition[]) =>
-  competitions.map(({ hash }) => hash).filter(Boolean);

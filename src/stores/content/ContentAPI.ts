@@ -1,6 +1,6 @@
 import type { ContentChannelType, ContentPrivacyLevel, ContentReaction, ContentType } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 import type { Attachment } from './Attachment';
 import type { ContentChannel } from './ContentChannel';
 import type { ContentPoll } from './ContentPoll';
@@ -120,9 +120,9 @@ export class ContentAPI extends BaseAPI {
 
   getChannelsByIds(userId: number | null, channelIds: readonly string[], hashes: readonly string[]) {
     return this.gateway.sendWithToken('GET', '/content/channels', {
-      channel_ids: channelIds.length ? channelIds.join() : undefined,
+      channel_ids: listed(channelIds),
       user_id: userId,
-      hashes: hashes.length ? hashes.join() : undefined,
+      hashes: listed(hashes),
     });
   }
 }

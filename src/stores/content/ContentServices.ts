@@ -1,8 +1,8 @@
-import type { ContentReaction } from 'contract';
+import { type ContentReaction, MOST_IDS } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService, type WithModel, type WithModels } from '../base';
+import { BaseService, hashesOf, type WithModel, type WithModels } from '../base';
 import { Content, type Reactions } from './Content';
 import {
   type ChannelContentQuery,
@@ -12,9 +12,6 @@ import {
   type UserContentQuery,
 } from './ContentAPI';
 import type { ContentChannel } from './ContentChannel';
-
-/** So many ids, or hashes, fit into one address. */
-const A_REQUEST = 50;
 
 interface ChannelsRequest {
   channelIds?: readonly string[];
@@ -121,8 +118,8 @@ export class ContentServices extends BaseService {
   @asyncTime()
   async loadChannels({ channelIds = [], userId }: ChannelsRequest = {}, reset = false): Promise<APIResponse> {
     const ids = [...new Set(channelIds)];
-    const response = await this.loadSomeChannels(ids.slice(0, A_REQUEST), userId, reset);
-    const left = ids.slice(A_REQUEST);
+    const response = await this.loadSomeChannels(ids.slice(0, MOST_IDS), userId, reset);
+    const left = ids.slice(MOST_IDS);
     if (!response.isSuccess || !left.length) return response;
     return this.loadChannels({ channelIds: left });
   }
@@ -133,9 +130,8 @@ export class ContentServices extends BaseService {
     // What the list lacks is dropped then, so nothing may be left out as unchanged.
     const asked =
       reset || isWhole ? [] : ids.length ? ids.map((id) => content.getChannelById(id)) : content.channels;
-    const held = asked.filter((channel) => channel?.hash).slice(0, A_REQUEST) as ContentChannel[];
-    const hashes = held.map(({ hash }) => hash);
-    const response = await this.api.getChannelsByIds(userId ?? user.userId, ids, hashes);
+    const held = asked.filter((channel) => channel?.hash).slice(0, MOST_IDS) as ContentChannel[];
+    const response = await this.api.getChannelsByIds(userId ?? user.userId, ids, hashesOf(held));
     if (!response.isSuccess) return response;
     if (reset) void content.reset();
     content.confirm(held);

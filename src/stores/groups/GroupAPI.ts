@@ -7,7 +7,7 @@ import {
   type MeetType,
 } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 import type { Group } from './Group';
 import type { GroupScopes } from './GroupsAPI';
 
@@ -109,7 +109,7 @@ export class GroupAPI extends BaseAPI {
       min_start_datetime: wish.minStart,
       max_start_datetime: wish.maxStart,
       limit: wish.limit,
-      types: wish.types?.join() || undefined,
+      types: listed(wish.types),
       meet_types: wish.meetTypes?.join(),
       skip: wish.skip,
       access_token: wish.accessToken,

@@ -1,6 +1,6 @@
 import { DenormalizedGroupScope, FULL_DENORMALIZED_GROUP_SCOPE, type GroupType } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 
 export type GroupScopes = readonly DenormalizedGroupScope[];
 
@@ -15,10 +15,6 @@ export interface GroupsFilter {
   scopes?: GroupScopes;
 }
 
-/** The server takes no more ids or hashes at a time. */
-export const CLUBS_A_REQUEST = 50;
-
-const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
 /** Without the hash a held club would never be read again. */
 const withHash = (scopes: GroupScopes) => [...new Set([...scopes, DenormalizedGroupScope.Hash])].join();
 

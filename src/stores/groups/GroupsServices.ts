@@ -7,6 +7,7 @@ import {
   GroupType,
   GroupUserStatus,
   GroupVisibility,
+  MOST_IDS,
 } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse } from '~/common/http';
@@ -14,10 +15,10 @@ import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { asyncTime, time } from '~/common/timings';
 import { systemAlert } from '~/platform/system-alert';
-import { BaseService, IdBatches, type Wire } from '../base';
+import { BaseService, hashesOf, IdBatches, type Wire } from '../base';
 import { Group } from './Group';
 import { GroupMediaServices } from './GroupMediaServices';
-import { CLUBS_A_REQUEST, GroupsAPI, type GroupScopes, type GroupsFilter } from './GroupsAPI';
+import { GroupsAPI, type GroupScopes, type GroupsFilter } from './GroupsAPI';
 import { GroupServices } from './GroupServices';
 import { NEW_CLUB } from './GroupsState';
 import { GroupTagServices } from './GroupTagServices';
@@ -41,7 +42,7 @@ export class GroupsServices extends BaseService {
   readonly groupTag = new GroupTagServices(this.services, this.states);
   private readonly batches = new IdBatches<number>({
     within: 100,
-    size: CLUBS_A_REQUEST,
+    size: MOST_IDS,
     load: (ids) => this.loadBatch(ids),
   });
 
@@ -55,9 +56,8 @@ export class GroupsServices extends BaseService {
     const { userId } = this.states.user;
     if (userId === null) return;
     const own = this.state.groups.filter(({ id, user }) => user && id !== NEW_CLUB);
-    const known = own.filter(({ hash }) => hash).slice(0, CLUBS_A_REQUEST);
-    const hashes = known.map(({ hash }) => hash);
-    const { isSuccess, body } = await this.api.loadGroupsByUser(userId, hashes, scopes);
+    const known = own.filter(({ hash }) => hash).slice(0, MOST_IDS);
+    const { isSuccess, body } = await this.api.loadGroupsByUser(userId, hashesOf(known), scopes);
     if (!isSuccess || !body?.groups) return;
     this.take(body.groups, scopes);
     // The server speaks of every club that a hash names, and lists the user's own ones. The others are none any more.

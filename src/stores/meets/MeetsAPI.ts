@@ -1,6 +1,6 @@
-import { GetMeetsScopes, type Times } from 'contract';
+import { GetMeetsScopes, MOST_IDS, type Times } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 
 export interface MeetsQuery {
   communityIds?: readonly number[];
@@ -22,10 +22,6 @@ export interface MeetsQuery {
   hashes?: readonly string[];
 }
 
-/** The server takes no more ids or hashes at a time. */
-export const MEETS_A_REQUEST = 50;
-
-const listed = (all: readonly (string | number)[] = []) => (all.length ? all.join() : undefined);
 /** A private meet, and one that is gone, are no news for the log. */
 const refusalExpected = { passStatuses: [403, 404] };
 
@@ -45,7 +41,7 @@ export class MeetsAPI extends BaseAPI {
       longitude: query.longitude,
       filter: query.filter,
       scope: query.scope,
-      hashes: listed(query.hashes?.slice(0, MEETS_A_REQUEST)),
+      hashes: listed(query.hashes?.slice(0, MOST_IDS)),
     });
   }
   loadMeetsByIds(ids: readonly number[], hashes: readonly string[]) {

@@ -1,14 +1,14 @@
-import { GetMeetsScopes, MeetPrivacy, MeetParticipantType, MeetType } from 'contract';
+import { GetMeetsScopes, MeetParticipantType, MeetPrivacy, MeetType, MOST_IDS } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { timeout } from '~/common/utilities';
-import { BaseService, IdBatches, type Wire } from '../base';
+import { BaseService, hashesOf, IdBatches, type Wire } from '../base';
 import { MeetMatchesServices } from './matches/MeetMatchesServices';
 import { MeetMediaServices } from './media/MeetMediaServices';
 import { Meet } from './Meet';
-import { MEETS_A_REQUEST, MeetsAPI } from './MeetsAPI';
+import { MeetsAPI } from './MeetsAPI';
 import { MeetServices } from './MeetServices';
 import { MeetSummary } from './MeetSummary';
 import { MeetParticipantServices } from './participants/MeetParticipantServices';
@@ -31,7 +31,7 @@ export class MeetsServices extends BaseService {
   loadingUserMeets = false;
   private readonly batches = new IdBatches<number>({
     within: 300,
-    size: MEETS_A_REQUEST,
+    size: MOST_IDS,
     load: (ids) => this.loadBatch(ids),
   });
 
@@ -232,8 +232,6 @@ export class MeetsServices extends BaseService {
     return records.map((record) => new MeetSummary(this.states, record));
   }
 }
-
-const hashesOf = (meets: readonly Meet[]) => meets.map(({ hash }) => hash).filter(Boolean);
 
 /** Whoever asked to join may talk to the hosts, too. */
 function isChatOpen(meet: Meet): boolean {

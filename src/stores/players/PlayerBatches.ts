@@ -1,16 +1,14 @@
-import type { PlayerRecord } from 'contract';
+import { MOST_USER_IDS, type PlayerRecord } from 'contract';
 import type { APIResponse } from '~/common/http';
 import type { PlayersState } from './PlayersState';
 
 /** Milliseconds within which people are asked for together. */
 const WITHIN = 250;
-const IN_ONE_REQUEST = 100;
 
-/** No request may name more. */
 export function inRequests(userIds: readonly number[]): (readonly number[])[] {
   const requests = [];
-  for (let start = 0; start < userIds.length; start += IN_ONE_REQUEST)
-    requests.push(userIds.slice(start, start + IN_ONE_REQUEST));
+  for (let start = 0; start < userIds.length; start += MOST_USER_IDS)
+    requests.push(userIds.slice(start, start + MOST_USER_IDS));
   return requests;
 }
 

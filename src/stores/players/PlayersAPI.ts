@@ -1,6 +1,6 @@
 import { BASIC_SCOPE, type GetPlayerScopes, type PlayerGender } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 
 export interface PlayersFilter {
   /** The active community by default. */
@@ -48,8 +48,8 @@ export class PlayersAPI extends BaseAPI {
     const { communityIds, sportIds, sportLevelIds, gender, activeCommunity } = filter;
     return this.gateway.sendWithToken('GET', '/players', {
       community_ids: communityIds?.join(),
-      sport_ids: sportIds?.join() || null,
-      sport_level_ids: sportLevelIds?.join() || null,
+      sport_ids: listed(sportIds),
+      sport_level_ids: listed(sportLevelIds),
       active_community: Number(activeCommunity ?? true),
       gender,
       skip: filter.skip ?? 0,
@@ -66,7 +66,7 @@ export class PlayersAPI extends BaseAPI {
     scopes: Scopes = BASIC_SCOPE,
     hashes: readonly string[] = [],
   ) {
-    const query = { user_ids: userIds.join(), hashes: hashes.join() || null, scopes: scopes.join() };
+    const query = { user_ids: userIds.join(), hashes: listed(hashes), scopes: scopes.join() };
     return this.gateway.sendWithToken('GET', '/players/userIds', query);
   }
 
@@ -82,7 +82,7 @@ export class PlayersAPI extends BaseAPI {
   }
 
   getRecentActivityPlayers(excludeIds: readonly number[] = []) {
-    const query = { exclude_ids: excludeIds.join() || null };
+    const query = { exclude_ids: listed(excludeIds) };
     return this.gateway.sendWithToken('GET', '/players/recent-activity', query);
   }
 

@@ -1,4 +1,4 @@
-import { GetPlayerScopes, MeetParticipantType, type PlayerRecord } from 'contract';
+import { GetPlayerScopes, MeetParticipantType, MOST_LAST_SEEN, type PlayerRecord } from 'contract';
 import { reaction, runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -23,7 +23,6 @@ import { PlayerUIServices } from './PlayerUIServices';
 const MENTIONING = 500;
 /** Seconds for which a loaded player counts as up to date. */
 const FRESH = 600;
-const LAST_SEEN_A_REQUEST = 200;
 
 type Scopes = readonly GetPlayerScopes[];
 
@@ -146,7 +145,7 @@ export class PlayersServices extends BaseService {
     if (this.isAskingLastSeen || !this.lastSeenWanted.size) return;
     this.isAskingLastSeen = true;
     while (this.lastSeenWanted.size) {
-      const userIds = [...this.lastSeenWanted].slice(0, LAST_SEEN_A_REQUEST);
+      const userIds = [...this.lastSeenWanted].slice(0, MOST_LAST_SEEN);
       for (const userId of userIds) this.lastSeenWanted.delete(userId);
       const { status, body } = await this.api.getPlayerLastSeen(userIds);
       if (status !== 200) continue;

@@ -14,7 +14,7 @@ import { Storage } from '~/common/storage';
 import { getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
-import { BaseService, IdBatches } from '../base';
+import { BaseService, hashesOf, IdBatches } from '../base';
 import { Schedule } from './Schedule';
 import { SchedulesAPI } from './SchedulesAPI';
 import { ScheduleServices } from './ScheduleServices';
@@ -97,5 +97,3 @@ export class SchedulesServices extends BaseService {
     });
   }
 }
-
-const hashesOf = (held: readonly Schedule[]) => held.map(({ hash }) => hash).filter(Boolean);

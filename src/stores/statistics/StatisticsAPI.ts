@@ -1,6 +1,6 @@
 import type { PairingType, PlayerGender, TeamRankingTimeframe } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, listed } from '../base';
 
 export interface MatchHistoryFilter {
   userId?: number;
@@ -49,7 +49,7 @@ export class StatisticsAPI extends BaseAPI {
     return this.get('/statistics/match-history', {
       user_id: userId,
       community_id: communityId,
-      sport_ids: sportIds?.join() || null,
+      sport_ids: listed(sportIds),
       skip,
       limit,
       sort_by: sortBy,
