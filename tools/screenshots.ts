@@ -28,5 +28,16 @@ await page.keyboard.press('Enter');
 await page.getByRole('tab', { name: 'Home' }).waitFor();
 await take(page, 'home');
 
+// The second row of today: the first one has begun already.
+await page
+  .getByRole('button', { name: /joining/i })
+  .nth(1)
+  .click();
+await take(page, 'meet');
+
+await page.goto(`${backEnd.url}/screens/inbox`);
+await page.getByText('Hạnh Phạm').first().click();
+await take(page, 'chat');
+
 await browser.close();
 await backEnd.stop();
