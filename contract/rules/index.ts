@@ -7,3 +7,4 @@ export * from './occurrences.ts';
 export * from './joinGates.ts';
 export * from './computedStats.ts';
 export * from './meetStandings.ts';
+export * from './reactions.ts';

@@ -1,10 +1,11 @@
 import {
+  type ChannelAttachmentRecord,
   ChannelAttachmentType,
   ChannelMessageType,
   ChannelReactionTypes,
   ChannelType,
   isUuid,
-  type ChannelAttachmentRecord,
+  withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/errors.ts';
@@ -86,16 +87,10 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   if (meet) tellMeet('load_meet_media', meet);
 }
 
-/** One reaction a person. */
 export function react({ viewer }: Seat, message: Message, input: Input): Message {
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
-  const reactions: Partial<Record<ChannelReactionTypes, number[]>> = {};
-  for (const key of Object.values(ChannelReactionTypes)) {
-    const others = (message.reactions[key] ?? []).filter((id) => id !== viewer.id);
-    const people = key === reaction ? [...others, viewer.id] : others;
-    if (people.length) reactions[key] = people;
-  }
+  const reactions = withReaction(ChannelReactionTypes, message.reactions, viewer.id, reaction);
   return change(message, { reactions }, viewer.id);
 }
 

@@ -1,4 +1,5 @@
 import {
+  type ContentAttachmentRecord,
   ContentAttachmentType,
   ContentChannelParticipantRole,
   ContentChannelType,
@@ -9,7 +10,7 @@ import {
   isUuid,
   NotificationReferenceType,
   UserPermissions,
-  type ContentAttachmentRecord,
+  withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { nextNumber } from '../core/db.ts';
@@ -23,7 +24,7 @@ import { tellOfAnnouncement, tellOfComment } from './notices.ts';
 import type { Place } from './places.ts';
 import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
 import type { Reading } from './reading.ts';
-import { commentsOf, posts, type Post, type PostDocument } from './stored.ts';
+import { commentsOf, posts, type Post } from './stored.ts';
 
 const { Contributor, Moderator } = ContentChannelParticipantRole;
 const { Announcement, Generic, Question } = ContentType;
@@ -154,15 +155,10 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
   return posts.patch(post.id, changed);
 }
 
-/** One reaction a person; none takes it back. */
 export function react({ post, place: { viewer } }: Reading, reaction: ContentReaction | null): Post {
-  const reactions: PostDocument['reactions'] = {};
-  for (const key of Object.values(ContentReaction)) {
-    const others = (post.reactions[key] ?? []).filter((id) => id !== viewer.id);
-    const people = key === reaction ? [...others, viewer.id] : others;
-    if (people.length) reactions[key] = people;
-  }
-  return posts.patch(post.id, { reactions });
+  return posts.patch(post.id, {
+    reactions: withReaction(ContentReaction, post.reactions, viewer.id, reaction),
+  });
 }
 
 export function vote({ post, place: { viewer } }: Reading, input: Input): Post {

@@ -1,9 +1,9 @@
-import { type ContentReaction, MOST_IDS } from 'contract';
+import { ContentReaction, MOST_IDS, withReaction } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseService, hashesOf, type WithModel, type WithModels } from '../base';
-import { Content, type Reactions } from './Content';
+import { Content } from './Content';
 import {
   type ChannelContentQuery,
   ContentAPI,
@@ -80,11 +80,10 @@ export class ContentServices extends BaseService {
    */
   @asyncTime()
   async reactToContent(post: Content, reaction?: ContentReaction): Promise<Content | null> {
-    const isTakenBack = reaction === undefined || reaction === post.userReaction;
-    const wanted = isTakenBack ? undefined : reaction;
+    const wanted = reaction === post.userReaction ? undefined : reaction;
     const response = await this.changeFirst(
       post,
-      { reactions: withReaction(post.reactions, this.states.user.userId!, wanted) },
+      { reactions: withReaction(ContentReaction, post.reactions, this.states.user.userId!, wanted ?? null) },
       () => this.api.reactToContent(post.contentId, wanted),
       { merge: ({ body }) => (post.reactions = body.reactions) },
     );
@@ -151,10 +150,4 @@ export class ContentServices extends BaseService {
     if (wanted.length) void this.loadChannels({ channelIds: wanted });
     return response;
   }
-}
-
-function withReaction(before: Reactions, userId: number, reaction?: ContentReaction): Reactions {
-  const others = Object.entries(before).map(([key, userIds]) => [key, userIds.filter((id) => id !== userId)]);
-  const left: Reactions = Object.fromEntries(others);
-  return reaction === undefined ? left : { ...left, [reaction]: [...(left[reaction] ?? []), userId] };
 }

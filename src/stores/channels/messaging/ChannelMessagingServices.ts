@@ -1,9 +1,9 @@
-import type { ChannelReactionTypes } from 'contract';
+import { ChannelReactionTypes, withReaction } from 'contract';
 import { runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { isOpen } from '../events';
-import { ChannelMessage, type MessageAnimation, type Reactions } from './ChannelMessage';
+import { ChannelMessage, type MessageAnimation } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
 
 const SHAKE = 1000;
@@ -64,7 +64,8 @@ export class ChannelMessagingServices extends MessageSendingServices {
   ): Promise<void> {
     const message = this.states.channels.find(channelId)?.messagesMap.get(messageId);
     if (!message) return;
-    const reactions = withReaction(message.reactions, this.states.user.userId!, reaction);
+    const { userId } = this.states.user;
+    const reactions = withReaction(ChannelReactionTypes, message.reactions, userId!, reaction);
     await this.change(message, { reactions }, () =>
       this.api.reactChannelMessage(channelId, messageId, reaction),
     );
@@ -100,11 +101,4 @@ export class ChannelMessagingServices extends MessageSendingServices {
     animate('shake');
     setTimeout(() => animate(null), SHAKE);
   }
-}
-
-function withReaction(before: Reactions, userId: number, reaction: ChannelReactionTypes | null): Reactions {
-  const others = Object.entries(before).map(([key, people]) => [key, people.filter((id) => id !== userId)]);
-  const reactions: Record<string, number[]> = Object.fromEntries(others);
-  if (reaction) reactions[reaction] = [...(reactions[reaction] ?? []), userId];
-  return reactions;
 }
