@@ -30,4 +30,9 @@ export class APIResponse<Body = any> {
       (this.status >= 200 && this.status < 300) || (this.status === 304 && this.request?.method === 'GET')
     );
   }
+
+  /** The server failed, or the way to it. A refusal stays one, however often it is asked for. */
+  get isWorthRetrying(): boolean {
+    return this.status >= 500;
+  }
 }

@@ -161,7 +161,7 @@ export class CompetitionServices extends CompetitionChangeServices {
   @asyncTime()
   async deleteCompetition(competitionId: string): Promise<APIResponse> {
     const response = this.tellFailure(await this.api.deleteCompetition(competitionId));
-    if (response.status === 200 || response.status === 204) {
+    if (response.isSuccess) {
       await this.root.unloadCompetition(competitionId);
       void this.refreshHome();
     }

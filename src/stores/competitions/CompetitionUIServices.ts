@@ -63,9 +63,8 @@ export class CompetitionUIServices extends CompetitionChangeServices {
       onConfirm: async () => {
         ui.toggleLoader(true);
         try {
-          const { status } = await this.root.competition.deleteCompetition(competitionId);
-          if (status === 200 || status === 204)
-            ui.indicate(i18n.s('competitions:delete_competition.success'));
+          const { isSuccess } = await this.root.competition.deleteCompetition(competitionId);
+          if (isSuccess) ui.indicate(i18n.s('competitions:delete_competition.success'));
         } finally {
           ui.toggleLoader(false);
         }

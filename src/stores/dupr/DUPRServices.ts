@@ -1,15 +1,11 @@
-import { type DUPRMatchType, FULL_SCOPE } from 'contract';
+import type { DUPRMatchType } from 'contract';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
-import { timeout } from '~/common/utilities';
 import { BaseService, type WithModels } from '../base';
 import { DUPRAPI } from './DUPRAPI';
 import { DUPRMatchEligibility } from './DUPRMatchEligibility';
 import { DUPRRating } from './DUPRRating';
-
-/** The server needs a moment until it answers with the changed player. */
-const PLAYER_FOLLOWS = 500;
 
 /**
  * The outside rating service, reached through our own server. Whether a player has an account there is held in the
@@ -61,8 +57,7 @@ export class DUPRServices extends BaseService {
   }
 
   private async followPlayer(userId: number, response: APIResponse): Promise<APIResponse> {
-    await timeout(PLAYER_FOLLOWS);
-    if (response.isSuccess) await this.services.players.getPlayersByUserId(userId, FULL_SCOPE);
+    if (response.isSuccess) await this.services.players.reloadChanged(userId);
     return response;
   }
 }

@@ -14,8 +14,6 @@ import { MeetSummary } from './MeetSummary';
 import { MeetParticipantServices } from './participants/MeetParticipantServices';
 import { publicFace } from './publicFace';
 
-/** Server faults pass, refusals do not. */
-const FIRST_PASSING = 500;
 const ATTEMPTS = 4;
 const NEXT_ATTEMPT = 500;
 /** How many days after its end a meet's chat stays open. */
@@ -222,7 +220,7 @@ export class MeetsServices extends BaseService {
   private async persist(send: () => Promise<APIResponse>): Promise<APIResponse> {
     for (let attempt = 1; ; attempt += 1) {
       const response = await send();
-      if (response.status < FIRST_PASSING || response.isOutdated || attempt === ATTEMPTS) return response;
+      if (!response.isWorthRetrying || response.isOutdated || attempt === ATTEMPTS) return response;
       await timeout(NEXT_ATTEMPT);
     }
   }

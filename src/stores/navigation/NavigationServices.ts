@@ -2,7 +2,7 @@ import { reaction, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
 import { Logger, maskSecrets } from '~/common/logging';
 import { Timings } from '~/common/timings';
-import { matchesWholeSegment } from '~/common/utilities';
+import { matchesWholeSegment, timeout } from '~/common/utilities';
 import { BaseService } from '../base';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
@@ -26,8 +26,6 @@ interface PopOptions {
   /** Closes the last overlay even if nothing is left to see. */
   force?: boolean;
 }
-
-const after = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** The one way in which the app opens and closes its screens and overlays. */
 export class NavigationServices extends BaseService {
@@ -181,7 +179,7 @@ export class NavigationServices extends BaseService {
   private async transitionOut(overlay: NavigableComponent): Promise<void> {
     if (overlay.transitionOut.duration <= 0) return;
     runInAction(() => (overlay.componentState = ComponentState.TransitionOut));
-    await after(overlay.transitionOut.duration);
+    await timeout(overlay.transitionOut.duration);
   }
 
   /** Overlays from bottom to top, then screens, whose address holds these whole segments. */

@@ -1,9 +1,16 @@
-import { GetPlayerScopes, MeetParticipantType, MOST_LAST_SEEN, type PlayerRecord } from 'contract';
+import {
+  FULL_SCOPE,
+  GetPlayerScopes,
+  MeetParticipantType,
+  MOST_LAST_SEEN,
+  type PlayerRecord,
+} from 'contract';
 import { reaction, runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
+import { timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
 import { ConnectionStatus } from '../app/AppState';
 import { BaseService } from '../base';
@@ -21,6 +28,8 @@ import { PlayerUIServices } from './PlayerUIServices';
 
 /** Milliseconds in which views mention people, so that they are asked for together. */
 const MENTIONING = 500;
+/** Milliseconds until the server answers with a player as a call has just changed them. */
+const CHANGED = 500;
 /** Seconds for which a loaded player counts as up to date. */
 const FRESH = 600;
 
@@ -85,6 +94,12 @@ export class PlayersServices extends BaseService {
     return (await this.getPlayersByUserIdsSync([userId], scopes))?.[0] ?? null;
   }
 
+  /** Loads all of a player whom a call has changed. */
+  async reloadChanged(userId: number): Promise<void> {
+    await timeout(CHANGED);
+    await this.getPlayersByUserId(userId, FULL_SCOPE);
+  }
+
   /** Loads these players now. Null when that fails. */
   async getPlayersByUserIdsSync(
     userIds: readonly number[],
@@ -123,14 +138,14 @@ export class PlayersServices extends BaseService {
   /** Whom the user has played with lately, the latest activity first. */
   @asyncTime()
   async getRecentActivityPlayers(excludeIds?: readonly number[]): Promise<RecentActivity[] | null> {
-    const { status, body } = await this.api.getRecentActivityPlayers(excludeIds);
-    return status === 200 ? body : null;
+    const { isSuccess, body } = await this.api.getRecentActivityPlayers(excludeIds);
+    return isSuccess ? body : null;
   }
 
   @asyncTime()
   async getPlayerNoShowHistory(userId: number): Promise<MissedMeet[] | null> {
-    const { status, body } = await this.api.getPlayerNoShowHistory(userId);
-    return status === 200 ? body : null;
+    const { isSuccess, body } = await this.api.getPlayerNoShowHistory(userId);
+    return isSuccess ? body : null;
   }
 
   /** Brings in when these people were here last. */
@@ -147,8 +162,8 @@ export class PlayersServices extends BaseService {
     while (this.lastSeenWanted.size) {
       const userIds = [...this.lastSeenWanted].slice(0, MOST_LAST_SEEN);
       for (const userId of userIds) this.lastSeenWanted.delete(userId);
-      const { status, body } = await this.api.getPlayerLastSeen(userIds);
-      if (status !== 200) continue;
+      const { isSuccess, body } = await this.api.getPlayerLastSeen(userIds);
+      if (!isSuccess) continue;
       runInAction(() => {
         for (const { user_id, last_seen } of body) {
           const player = this.state.players.get(user_id);

@@ -101,6 +101,6 @@ export abstract class ProfileServices extends StaffServices {
   protected async saveAndReloadPlayer(): Promise<void> {
     const { user } = this.states;
     void user.offlineSave();
-    if (user.userId !== null) await this.reloadPlayer(user.userId);
+    if (user.userId !== null) await this.services.players.reloadChanged(user.userId);
   }
 }

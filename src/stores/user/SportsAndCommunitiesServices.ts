@@ -61,7 +61,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     if (response.isOutdated) return response;
     this.services.app.followCommunities();
     this.saveUserAndFilters();
-    await this.reloadPlayer(this.userId);
+    await this.services.players.reloadChanged(this.userId);
     return response;
   }
 

@@ -1,11 +1,7 @@
-import { type FeatureFlags, FULL_SCOPE, type UserPermissions, UserRole, type UserStatus } from 'contract';
+import { type FeatureFlags, type UserPermissions, UserRole, type UserStatus } from 'contract';
 import type { APIResponse } from '~/common/http';
-import { timeout } from '~/common/utilities';
 import { BaseService } from '../base';
 import { UserAPI } from './UserAPI';
-
-/** The server needs a moment until it answers with the changed player. */
-const PLAYER_FOLLOWS = 500;
 
 /** What staff may change in the account of anybody. It leaves the signed-in user's own record alone. */
 export class StaffServices extends BaseService {
@@ -13,13 +9,13 @@ export class StaffServices extends BaseService {
 
   async updatePlayer(userId: number, email?: string, password?: string): Promise<APIResponse> {
     const response = await this.api.updateUserAccount(userId, { email, password });
-    await this.reloadPlayer(userId);
+    await this.services.players.reloadChanged(userId);
     return response;
   }
 
   async updateUserName(userId: number, name: string): Promise<APIResponse> {
     const response = await this.api.updateUserProfile(userId, { name });
-    await this.reloadPlayer(userId);
+    await this.services.players.reloadChanged(userId);
     return response;
   }
 
@@ -30,7 +26,7 @@ export class StaffServices extends BaseService {
 
   async updateStatus({ userId, status }: { userId: number; status: UserStatus }): Promise<APIResponse> {
     const response = await this.api.updateUserStatus(userId, status);
-    await this.reloadPlayer(userId);
+    await this.services.players.reloadChanged(userId);
     return response;
   }
 
@@ -42,10 +38,5 @@ export class StaffServices extends BaseService {
   /** Gives or takes one permission, whichever it is not. */
   updatePermissions(change: { userId: number; permission: UserPermissions }): Promise<APIResponse> {
     return this.api.updateUserPermissions(change.userId, change.permission);
-  }
-
-  protected async reloadPlayer(userId: number): Promise<void> {
-    await timeout(PLAYER_FOLLOWS);
-    await this.services.players.getPlayersByUserId(userId, FULL_SCOPE);
   }
 }

@@ -16,8 +16,6 @@ const { Failed, Pending, Sending } = ChannelMessageStatus;
 const SHOW_SENDING = 1500;
 const RETRIES = 5;
 const NEXT_RETRY = 500;
-/** Server faults pass, refusals do not. */
-const FIRST_PASSING = 500;
 /** The list draws the message before it scrolls there. */
 const FIRST_DRAW = 150;
 
@@ -86,7 +84,7 @@ export class MessageSendingServices extends BaseService {
     if (response.isSuccess) {
       runInAction(() => channel.mergeMessagesJson([response.body]));
       void this.states.channels.offlineSave();
-    } else if (response.status >= FIRST_PASSING && retries < RETRIES)
+    } else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
     else this.fail(message);
   }

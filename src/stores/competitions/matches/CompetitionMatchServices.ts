@@ -182,7 +182,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const competition = this.find(competitionId);
     if (!competition) return undefined;
     const response = await this.sendChange(competition, () => this.api.deleteCompetitionMatch(matchId));
-    if (response.status !== 200 && response.status !== 204) return response;
+    if (!response.isSuccess) return response;
     runInAction(() => (competition.matches = competition.matches.filter(({ id }) => id !== matchId)));
     void this.reload(competitionId);
     return response;

@@ -101,7 +101,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     if (!competition) return null;
     const send = () => this.api.deleteCompetitionParticipant(competitionId, participantId);
     const response = await this.sendChange(competition, send);
-    if (response.status === 200 || response.status === 204)
+    if (response.isSuccess)
       runInAction(() => {
         competition.participants = competition.participants.filter(({ id }) => id !== participantId);
         competition.teamMembers = competition.teamMembers.filter(

@@ -19,8 +19,6 @@ export const ATTEMPTS = 3;
 const NEXT_ATTEMPT = 5000;
 /** Milliseconds for which news may still be older than what was sent. */
 const LATE = 60_000;
-/** From here on the fault is not in what was sent. */
-const FIRST_PASSING = 500;
 
 interface Line {
   send(points: Wire): Promise<APIResponse>;
@@ -149,10 +147,10 @@ export class ScoreEntry {
     }
   }
 
-  private fail({ status }: APIResponse, news: Wire): false {
+  private fail({ isWorthRetrying }: APIResponse, news: Wire): false {
     if (!this.isInTrouble) this.line.onTrouble();
     this.isInTrouble = true;
-    if (status >= FIRST_PASSING) this.deliverIn(NEXT_ATTEMPT);
+    if (isWorthRetrying) this.deliverIn(NEXT_ATTEMPT);
     else this.withdraw(news);
     return false;
   }
@@ -177,12 +175,12 @@ export class ScoreEntry {
     this.isDoubtful = false;
     this.isAsking = true;
     const { events } = this;
-    const { isSuccess, isOutdated, status, body } = await this.line.ask();
+    const { isSuccess, isOutdated, isWorthRetrying, body } = await this.line.ask();
     this.isAsking = false;
     if (isOutdated) return;
     if (isSuccess && events !== this.events) this.doubt();
     else if (isSuccess && body?.[0]) this.hear(body[0]);
-    else if (status >= FIRST_PASSING) {
+    else if (isWorthRetrying) {
       this.isDoubtful = true;
       this.deliverIn(NEXT_ATTEMPT);
     }

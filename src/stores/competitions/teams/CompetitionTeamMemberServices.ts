@@ -53,7 +53,7 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     if (!competition?.getTeam(teamId)) return undefined;
     const send = () => this.api.deleteTeamMember(competitionId, teamId, participantId);
     const response = await this.sendChange(competition, send);
-    if (response.status !== 200 && response.status !== 204) return response;
+    if (!response.isSuccess) return response;
     const isIt = (member: CompetitionTeamMember) =>
       member.teamId === teamId && member.competitionParticipantId === participantId;
     runInAction(() => (competition.teamMembers = competition.teamMembers.filter((member) => !isIt(member))));
