@@ -1,3 +1,4 @@
+import { ME, openApp } from '../../../../test/meets';
 import type { Wire } from '../../base';
 import type { StoresStates } from '../../StoresStates';
 import { Channel, ChannelModelState } from './Channel';
@@ -24,6 +25,15 @@ test('pages, live messages and corrected times keep the order', () => {
   channel.mergeMessagesJson([message(45, { message_id: 'm80' })]);
   expect(times(channel)).toEqual([70, 65, 60, 50, 45, 40, 30, 10]);
   expect(channel.messages[4]).toBe(live);
+});
+
+test('the answer to a deletion may correct the time, too', async () => {
+  const { answers, services, states } = openApp();
+  const own = message(30, { user_id: ME });
+  const [channel] = states.channels.merge([{ id: 'c', type: 1, messages: [message(10), message(20), own] }]);
+  answers(() => [200, { ...own, created_at: 15, deleted_at: 1 }]);
+  await services.channels.messaging.deleteMessage('c', channel!.messages[0]!);
+  expect(times(channel!)).toEqual([20, 15, 10]);
 });
 
 test('the last message is by somebody the user wants to hear, and goes when it is removed', () => {

@@ -66,7 +66,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     if (!message) return;
     const { userId } = this.states.user;
     const reactions = withReaction(ChannelReactionTypes, message.reactions, userId!, reaction);
-    await this.change(message, { reactions }, () =>
+    await this.change(channelId, message, { reactions }, () =>
       this.api.reactChannelMessage(channelId, messageId, reaction),
     );
   }
@@ -74,21 +74,31 @@ export class ChannelMessagingServices extends MessageSendingServices {
   @asyncTime()
   async deleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
     const marks = { deletedAt: getCurrentTimestamp(), deletedBy: this.states.user.userId };
-    await this.change(message, marks, () => this.api.deleteMessage(channelId, message.messageId));
+    await this.change(channelId, message, marks, () => this.api.deleteMessage(channelId, message.messageId));
   }
 
   @asyncTime()
   async unDeleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
     const marks = { deletedAt: null, deletedBy: null };
-    await this.change(message, marks, () => this.api.undeleteMessage(channelId, message.messageId));
+    await this.change(channelId, message, marks, () =>
+      this.api.undeleteMessage(channelId, message.messageId),
+    );
   }
 
   private async change(
+    channelId: string,
     message: ChannelMessage,
     values: Partial<ChannelMessage>,
     send: Parameters<typeof this.changeFirst>[2],
   ): Promise<void> {
-    await this.changeFirst(message, values, send, { merge: ({ body }) => void message.parseJson(body) });
+    await this.changeFirst(message, values, send, {
+      merge: ({ body }) => {
+        const channel = this.states.channels.find(channelId);
+        // The answer may correct the time of a held message, and with it its place.
+        if (body && channel?.messagesMap.has(message.messageId)) channel.mergeMessagesJson([body]);
+        else message.parseJson(body);
+      },
+    });
     void this.states.channels.offlineSave();
   }
 
