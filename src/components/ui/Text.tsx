@@ -20,7 +20,7 @@ interface Look {
 }
 
 type PlatformProps = ComponentProps<typeof PlatformText>;
-export type TextProps = Look & PlatformProps;
+export type TextProps = Look & PlatformProps & { 'aria-level'?: number };
 
 const LEADING = 1.35;
 const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
@@ -46,6 +46,12 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
     ...((uppercase ?? set?.uppercase) && { textTransform: 'uppercase' }),
   };
 }
+
+const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
+const TITLE_SIZE = 18;
+
+/** The title of a page is its first heading, also for screen readers; all others stand below it. */
+const levelOf = ({ type, size = 0 }: Look) => (TITLES.includes(type) || size >= TITLE_SIZE ? 1 : 2);
 
 /** The app uses some hundred looks on thousands of texts: each is made into a style once. */
 const looks = new Map<string, TextStyle>();
@@ -97,5 +103,12 @@ export function Text({
     monospace,
     uppercase,
   });
-  return <PlatformText allowFontScaling={false} {...rest} style={style ? [look, fitted(style)] : look} />;
+  return (
+    <PlatformText
+      allowFontScaling={false}
+      {...(rest.role === 'heading' && { 'aria-level': levelOf({ type, size }) })}
+      {...rest}
+      style={style ? [look, fitted(style)] : look}
+    />
+  );
 }

@@ -8,7 +8,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
-import { type Slop, touchArea } from './touchArea';
+import { menuKeys, type Slop, touchArea } from './touchArea';
 
 export interface TouchableProps extends Omit<
   ComponentProps<typeof Pressable>,
@@ -53,6 +53,7 @@ export const Touchable = memo(function Touchable({
     <Pressable
       {...touchArea(rest.style, slop)}
       {...(hitSlop && { hitSlop })}
+      {...menuKeys(onLongPress)}
       {...rest}
       role={role ?? 'button'}
       onPress={press}

@@ -9,6 +9,9 @@ const MARGIN = 6;
 const margin = (length: unknown) =>
   typeof length === 'number' ? Math.max(MARGIN, (FINGER - length) / 2) : MARGIN;
 
+/** A screen reader has a gesture of its own for the long press. */
+export const menuKeys = (_onLongPress?: ((event: any) => void) | null) => ({});
+
 /** Lets small things be hit without drawing them larger. */
 export function touchArea(style: StyleProp<ViewStyle>, slop?: Slop): { hitSlop: Insets } {
   const { width, minWidth, height, minHeight } = StyleSheet.flatten(style) ?? {};

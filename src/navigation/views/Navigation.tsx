@@ -6,6 +6,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { SplashLoading } from '~/overlays/app/SplashLoading';
 import stores from '~/stores';
 import { NavigationStack } from './NavigationStack';
+import { StackLayer } from './StackLayer';
 import { TabBar } from './TabBar';
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
@@ -21,18 +22,13 @@ export const Navigation = () => (
 const Screens = observer(() => {
   const { app, navigation } = stores.states;
   if (!app.initialized) return <SplashLoading still />;
-  const isCovered = navigation.overlays.length > 0;
   return (
-    <View
-      style={styles.screens}
-      aria-hidden={isCovered}
-      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
-    >
+    <StackLayer isOnTop={!navigation.overlays.length} style={styles.screens}>
       <Transition enter={fadeIn} style={styles.screens}>
         <NavigationStack items={navigation.screens} />
         {navigation.screens.length > 0 && <TabBar />}
       </Transition>
-    </View>
+    </StackLayer>
   );
 });
 

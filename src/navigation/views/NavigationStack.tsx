@@ -2,7 +2,8 @@ import { Observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Transition } from '~/components/base/Transition';
-import { ComponentState, type NavigableComponent } from '~/stores/navigation';
+import { ComponentState, ComponentType, type NavigableComponent } from '~/stores/navigation';
+import { StackLayer } from './StackLayer';
 
 interface Props {
   items: readonly NavigableComponent[];
@@ -15,17 +16,15 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
   <View style={StyleSheet.absoluteFill}>
     {items.map((item, index) => {
       const covered = index < items.length - visible;
-      const onTop = index === items.length - 1;
       return (
-        <View
+        <StackLayer
           key={item.componentId}
+          isOnTop={index === items.length - 1}
+          saysTitle={item.componentType === ComponentType.Overlay}
           style={[StyleSheet.absoluteFill, covered && styles.covered]}
-          pointerEvents={onTop ? 'auto' : 'none'}
-          aria-hidden={!onTop}
-          importantForAccessibility={onTop ? 'auto' : 'no-hide-descendants'}
         >
           <NavigationItem item={item} />
-        </View>
+        </StackLayer>
       );
     })}
   </View>

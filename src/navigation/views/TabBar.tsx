@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
-import { SvgIcon, Text } from '~/components/ui';
+import { SvgIcon, Tappable, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { TabItemState, TabName } from '~/stores/navigation';
 
@@ -34,7 +34,7 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
   const color = tab.active ? Colors.BLUE : Colors.BLACK;
   const label = i18n.s(title);
   return (
-    <Pressable
+    <Tappable
       role="tab"
       aria-selected={tab.active}
       aria-label={tab.badge > 0 ? `${label}, ${tab.badge}` : label}
@@ -54,7 +54,7 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
       <Text size={10.5} weight={tab.active ? 700 : 500} color={color} numberOfLines={1}>
         {label}
       </Text>
-    </Pressable>
+    </Tappable>
   );
 });
 

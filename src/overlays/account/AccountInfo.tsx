@@ -87,7 +87,7 @@ export class AccountInfo extends BaseComponent {
             </View>
           </Touchable>
           <Touchable style={styles.person} onPress={this.onUpdateProfile}>
-            <Text type="largeTitle" align="center">
+            <Text type="largeTitle" align="center" role="heading">
               {name}
             </Text>
             <Text type="note">@{username}</Text>

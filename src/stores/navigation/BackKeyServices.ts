@@ -15,19 +15,25 @@ export class BackKeyServices extends BaseService {
     for (const stop of this.stop) stop();
     this.lastPress = Date.now();
     this.stop = [
-      backKey.listen(() => this.press()),
+      backKey.listen(
+        () => this.press(),
+        () => void this.closeTop(),
+      ),
       reaction(() => this.states.navigation.activeUri, this.showAddress, { fireImmediately: true }),
     ];
   }
 
-  private press(): boolean {
+  private closeTop(): boolean {
     const { overlays, screens } = this.states.navigation;
     // The last overlay may be one that nobody may pass: the terms, a forced upgrade, the welcome page.
     const somethingBelow = overlays.length > 1 || screens.length > 0 || this.services.app.mayOpenHome;
-    if (overlays.length && somethingBelow) {
-      void this.services.navigation.pop();
-      return true;
-    }
+    if (!overlays.length || !somethingBelow) return false;
+    void this.services.navigation.pop();
+    return true;
+  }
+
+  private press(): boolean {
+    if (this.closeTop()) return true;
     if (Date.now() - this.lastPress <= SECOND_PRESS) return false;
     this.lastPress = Date.now();
     systemToast(i18n.s('common:tap_back_again'));

@@ -18,7 +18,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A row that can be drawn to the left, off its actions. */
+/** A row that can be drawn to the left, off its actions. Only fingers find them: whoever holds it has a menu for others. */
 export function SwipeRow({ id, actions, children }: Props) {
   const row = useRef<SwipeableMethods>(null);
   useEffect(() => row.current?.reset(), [id]);
@@ -28,10 +28,11 @@ export function SwipeRow({ id, actions, children }: Props) {
       friction={1.5}
       overshootRight={false}
       renderRightActions={() => (
-        <View style={styles.actions}>
+        <View aria-hidden style={styles.actions}>
           {actions.map(({ icon, text, color, ink, action }) => (
             <Tappable
               key={icon}
+              tabIndex={-1}
               onPress={() => {
                 row.current?.close();
                 action();

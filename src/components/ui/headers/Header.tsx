@@ -60,7 +60,14 @@ export const Header = ({
         <View style={styles.middle}>{loader}</View>
       ) : (
         <Touchable onPress={titleAction} style={styles.middle}>
-          <Text type="section" align="center" numberOfLines={1} role="heading" style={titleStyle}>
+          <Text
+            type="section"
+            align="center"
+            numberOfLines={1}
+            role="heading"
+            aria-level={1}
+            style={titleStyle}
+          >
             {title}
           </Text>
           {subtitle}

@@ -1,0 +1,21 @@
+import type { PropsWithChildren } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+export interface StackLayerProps extends PropsWithChildren {
+  isOnTop: boolean;
+  /** Screen readers hear what has opened. A tab has told it before. */
+  saysTitle?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What other pages may cover. Beneath them, neither fingers nor screen readers reach it. */
+export const StackLayer = ({ isOnTop, style, children }: StackLayerProps) => (
+  <View
+    style={style}
+    pointerEvents={isOnTop ? 'auto' : 'none'}
+    aria-hidden={!isOnTop}
+    importantForAccessibility={isOnTop ? 'auto' : 'no-hide-descendants'}
+  >
+    {children}
+  </View>
+);
