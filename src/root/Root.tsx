@@ -1,9 +1,12 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { verticalScale, window } from '~/common/scaling';
 import { Navigation } from '~/navigation/views/Navigation';
+import { showLanguage } from '~/platform/locale';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
 import { NetworkComponent } from './NetworkComponent';
@@ -24,6 +27,8 @@ const App = observer(() => {
   const { ads, app, navigation } = stores.states;
   const isOnDark =
     ads.thirdParty.hasTopBanner || wordsOn(navigation.top?.statusBarColor ?? '') === Colors.WHITE;
+  const { language } = i18n;
+  useEffect(() => showLanguage(language), [language]);
   const underBanner = app.connectionStatus !== ConnectionStatus.Connected;
   return (
     <View style={[styles.column, underBanner && styles.lower]}>

@@ -1,0 +1,5 @@
+import type { Language } from 'contract';
+
+export function showLanguage(language: Language): void {
+  document.documentElement.lang = language;
+}
