@@ -105,7 +105,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
         </View>
       </Modal>
     ) : (
-      <Modal isVisible anchor={ModalAnchor.Bottom} onRequestClose={this.onClose}>
+      <Modal isVisible label={this.title} anchor={ModalAnchor.Bottom} onRequestClose={this.onClose}>
         <View style={styles.sources}>
           {this.title && (
             <Text size={14} color={Colors.MEDIUMGRAY}>

@@ -19,7 +19,7 @@ interface Props {
 /** How well somebody plays a sport, and where on the field. */
 export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosition, note }: Props) => (
   <View style={styles.questions}>
-    <View>
+    <View role="radiogroup" aria-label={i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}>
       <Text type="section">
         {i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}
         <Text type="section" color={Colors.RED}>
@@ -27,7 +27,7 @@ export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosi
         </Text>
       </Text>
       {note && <Text type="note">{note}</Text>}
-      <View role="radiogroup" style={styles.pills}>
+      <View style={styles.pills}>
         {sport.levels.map((level) => (
           <ChoicePill
             key={level.id}
@@ -39,7 +39,7 @@ export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosi
       </View>
     </View>
     {sport.positions.length > 0 && (
-      <View>
+      <View role="group" aria-label={i18n.s('common:sport_position.prompt')}>
         <Text type="section">{i18n.s('common:sport_position.prompt')}</Text>
         <View style={styles.pills}>
           {sport.positions.map((position) => (

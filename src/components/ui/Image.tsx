@@ -54,6 +54,8 @@ export function Image({
   blueLoader,
   loadingStyle,
   resizeMode = 'cover',
+  alt,
+  'aria-label': label = alt,
   ...rest
 }: Props) {
   const sources = sourceSet
@@ -81,7 +83,9 @@ export function Image({
       <CachingImage
         source={current}
         contentFit={FITS[resizeMode]}
-        accessible={rest['aria-label'] !== undefined || rest.alt !== undefined}
+        accessible={Boolean(label)}
+        // Without words of its own a picture decorates: browsers would read out its address.
+        accessibilityLabel={label ?? ''}
         onLoad={() => setProgress({ ...progress, isLoading: false })}
         onError={onError}
         {...rest}
@@ -90,6 +94,7 @@ export function Image({
       {progress.isLoading && !loadingDisabled && (
         <CachingImage
           source={(blueLoader ? Images.loaderBlue() : Images.loader()) as ImageSource}
+          accessibilityLabel=""
           style={[styles.loader, loadingStyle]}
         />
       )}

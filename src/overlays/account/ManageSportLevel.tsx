@@ -107,7 +107,12 @@ export default class ManageSportLevel extends BaseOverlay {
     const { sport } = this;
     if (!sport) return null;
     return (
-      <Modal isVisible={this.isVisible} anchor={ModalAnchor.Bottom} onRequestClose={this.onClose}>
+      <Modal
+        isVisible={this.isVisible}
+        label={sportName(sport)}
+        anchor={ModalAnchor.Bottom}
+        onRequestClose={this.onClose}
+      >
         <BadgeSheet
           badge={<SportDisc sportId={sport.id} size={BADGE} iconSize={36} color={Colors.YELLOW} />}
           badgeSize={BADGE}

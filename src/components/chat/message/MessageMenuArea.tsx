@@ -4,6 +4,7 @@ import { knock } from '~/platform/haptics';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 import { type MenuEvent, menuKeys } from './menuKeys';
+import { speakerOf } from './systemEvents';
 
 interface Props {
   channel: Channel;
@@ -23,7 +24,7 @@ export function MessageMenuArea({ channel, message, disabled, style, children }:
       void stores.services.navigation.post(address, { x, y });
     });
   return (
-    <View style={style} {...menuKeys(open)}>
+    <View style={style} {...menuKeys(speakerOf(message), open)}>
       <Pressable
         accessible={false}
         tabIndex={-1}

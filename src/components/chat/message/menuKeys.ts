@@ -6,4 +6,4 @@ export interface MenuEvent {
 }
 
 /** On phones a long press opens the menu, for screen readers too. */
-export const menuKeys = (_open: (event: MenuEvent) => void) => ({});
+export const menuKeys = (_speaker: string, _open: (event: MenuEvent) => void) => ({});

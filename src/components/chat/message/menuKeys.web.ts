@@ -5,9 +5,14 @@ export type { MenuEvent } from './menuKeys';
 
 type OnView<Event> = Event & MenuEvent;
 
-/** Beside the long press of a finger: the mouse's second button, and the keyboard. */
-export const menuKeys = (open: (event: MenuEvent) => void) => ({
+/**
+ * Beside the long press of a finger: the mouse's second button, and the keyboard. Who comes by key has not seen at which
+ * side the message stands, and hears who said it.
+ */
+export const menuKeys = (speaker: string, open: (event: MenuEvent) => void) => ({
   tabIndex: 0,
+  role: 'article' as const,
+  'aria-label': speaker,
   onContextMenu(event: OnView<MouseEvent>) {
     event.preventDefault();
     open(event);

@@ -37,7 +37,12 @@ const Drawing = observer(({ sticker, autoplay }: { sticker: string; autoplay: bo
   return (
     <>
       {!(moves && isPlaying) && (
-        <Image source={still() as number} contentFit="contain" style={StyleSheet.absoluteFill} />
+        <Image
+          source={still() as number}
+          contentFit="contain"
+          accessibilityLabel=""
+          style={StyleSheet.absoluteFill}
+        />
       )}
       {moves && (
         <LottieView

@@ -37,7 +37,7 @@ const IN_VIEW = 5;
 export function ActionSheet({ visible, onClose, title, description, right, options }: Props) {
   const scrolls = options.length > IN_VIEW;
   return (
-    <Layer visible={visible} onTintPress={onClose} onBack={onClose}>
+    <Layer visible={visible} label={title} onTintPress={onClose} onBack={onClose}>
       <View style={styles.place}>
         <CloseAbove color={Colors.BLACK} onPress={onClose} />
         <Pressable accessible={false} tabIndex={-1} style={styles.sheet}>

@@ -36,7 +36,12 @@ interface Props extends HeaderProps {
 
 /** A sheet with any content. Only its own buttons close it, so that nobody loses a half-filled form by a slip. */
 export const BottomPopup = ({ visible, onClose, content, header, ...headerProps }: Props) => (
-  <Layer visible={visible} enter={TransitionTypes.SLIDE_IN_UP} leave={TransitionTypes.SLIDE_OUT_DOWN}>
+  <Layer
+    visible={visible}
+    label={headerProps.title}
+    enter={TransitionTypes.SLIDE_IN_UP}
+    leave={TransitionTypes.SLIDE_OUT_DOWN}
+  >
     <View style={styles.place}>
       <CloseAbove color={Colors.DARKGRAY} onPress={onClose} />
       <View style={styles.sheet}>

@@ -6,6 +6,8 @@ import { Transition } from '../../base/Transition';
 
 interface Props {
   visible: boolean;
+  /** What the dialog is about, for screen readers. */
+  label?: string;
   enter?: TransitionTypes;
   leave?: TransitionTypes;
   tint?: string;
@@ -38,6 +40,7 @@ function useLingering(visible: boolean): boolean {
 /** Where dialogs stand: over everything else, on a tinted ground. On a wide window it keeps to the app's column. */
 export function Layer({
   visible,
+  label,
   enter = TransitionTypes.FADE_IN,
   leave = TransitionTypes.FADE_OUT,
   tint = BRAND,
@@ -55,6 +58,7 @@ export function Layer({
       navigationBarTranslucent
       visible={isShown}
       onRequestClose={onBack}
+      {...{ 'aria-label': label }}
     >
       <View style={styles.column}>
         <Transition enter={fadeIn} leave={fadeOut} leaving={!visible} style={styles.fill}>

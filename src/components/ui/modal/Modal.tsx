@@ -19,6 +19,8 @@ const DARK = 'rgba(70, 55, 0, 0.8)';
 
 interface Props {
   isVisible?: boolean;
+  /** What it is about, for screen readers. */
+  label?: string;
   /** Without it neither the back key nor a tap beside the content closes the modal, and there is no cross. */
   onRequestClose?: () => void;
   anchor?: ViewStyle;
@@ -35,6 +37,7 @@ interface Props {
 /** Any content over the page, in the middle or at the foot. The caller changes `isVisible`. */
 export function Modal({
   isVisible = true,
+  label,
   onRequestClose,
   anchor = ModalAnchor.Center,
   style,
@@ -49,6 +52,7 @@ export function Modal({
   return (
     <Layer
       visible={isVisible}
+      label={label}
       enter={animationIn}
       leave={animationOut}
       tint={backdropColor}
