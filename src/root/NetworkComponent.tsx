@@ -20,7 +20,11 @@ export class NetworkComponent extends BaseComponent {
   }
 
   override template() {
-    if (this.loading) return null;
+    // Browsers say only what comes into a region that was there before.
+    return <View aria-live="polite">{!this.loading && this.renderBar()}</View>;
+  }
+
+  private renderBar() {
     const { connectionStatus } = this.stores.states.app;
     if (connectionStatus === ConnectionStatus.NoInternet)
       return <Bar text={i18n.s('app:no_internet')} ground={Colors.RED} ink={Colors.WHITE} />;

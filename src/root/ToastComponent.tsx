@@ -55,26 +55,35 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   };
 
   override template() {
-    if (!this.shown) return null;
-    const { message, backgroundColor = Colors.DARKGRAY, color = Colors.WHITE, isShowIcon } = this.shown;
     return (
-      <View style={styles.layer} pointerEvents="box-none">
-        <Transition enter={ENTER} leave={LEAVE} leaving={this.isOut}>
-          <Animated.View
-            {...this.swipe.panHandlers}
-            role="status"
-            aria-live="polite"
-            style={[styles.box, { backgroundColor, transform: [{ translateX: this.pan }] }]}
-          >
-            {isShowIcon && (
-              <Image source={Images.victoryWatermark()} loadingDisabled containStyles={styles.watermark} />
-            )}
-            <Text size={14} color={color} align="center">
-              {message}
-            </Text>
-          </Animated.View>
-        </Transition>
+      // Browsers say only what comes into a region that was there before.
+      <View aria-live="polite" style={styles.layer} pointerEvents="box-none">
+        {this.shown && this.renderBox(this.shown)}
       </View>
+    );
+  }
+
+  private renderBox({
+    message,
+    backgroundColor = Colors.DARKGRAY,
+    color = Colors.WHITE,
+    isShowIcon,
+  }: ToastOptions) {
+    return (
+      <Transition enter={ENTER} leave={LEAVE} leaving={this.isOut}>
+        <Animated.View
+          {...this.swipe.panHandlers}
+          role="status"
+          style={[styles.box, { backgroundColor, transform: [{ translateX: this.pan }] }]}
+        >
+          {isShowIcon && (
+            <Image source={Images.victoryWatermark()} loadingDisabled containStyles={styles.watermark} />
+          )}
+          <Text size={14} color={color} align="center">
+            {message}
+          </Text>
+        </Animated.View>
+      </Transition>
     );
   }
 }
