@@ -4,6 +4,7 @@ import { AnnouncementsServices } from './announcements';
 import { AppServices } from './app';
 import { AuthServices } from './auth';
 import { AwardsServices } from './awards';
+import type { BaseService } from './base';
 import { ChannelsServices } from './channels';
 import { CmsServices } from './cms';
 import { CoachesServices } from './coaches';
@@ -99,33 +100,9 @@ export class StoresServices {
     this.content = new ContentServices(this, states);
   }
 
-  /** Only the services that listen to something at start are named here. */
+  /** Some listen to something from the start. */
   async init(): Promise<void> {
-    await Promise.all([
-      this.app.init(),
-      this.ads.init(),
-      this.admin.init(),
-      this.auth.init(),
-      this.channels.init(),
-      this.community.init(),
-      this.dupr.init(),
-      this.filters.init(),
-      this.feedback.init(),
-      this.groups.init(),
-      this.meets.init(),
-      this.navigation.init(),
-      this.notifications.init(),
-      this.players.init(),
-      this.user.init(),
-      this.coaches.init(),
-      this.media.init(),
-      this.announcements.init(),
-      this.kudos.init(),
-      this.credLeaderboards.init(),
-      this.schedules.init(),
-      this.competitions.init(),
-      this.awards.init(),
-      this.slugs.init(),
-    ]);
+    const all: BaseService[] = Object.values(this);
+    await Promise.all(all.map((service) => service.init()));
   }
 }

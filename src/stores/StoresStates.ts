@@ -2,6 +2,7 @@ import { AdsState } from './ads';
 import { AnnouncementsState } from './announcements';
 import { AppState } from './app';
 import { AuthState } from './auth';
+import type { BaseState } from './base';
 import { ChannelsState } from './channels';
 import { CoachesState } from './coaches';
 import { CommunityState } from './community';
@@ -38,27 +39,8 @@ export class StoresStates {
   readonly notifications: NotificationsState = new NotificationsState(this);
   readonly competitions: CompetitionsState = new CompetitionsState(this);
 
-  /** The app's own state comes first: the others read the device facts from it. */
   async init(): Promise<void> {
-    await this.app.init();
-    await Promise.all([
-      this.auth.init(),
-      this.ads.init(),
-      this.channels.init(),
-      this.content.init(),
-      this.community.init(),
-      this.filters.init(),
-      this.feedback.init(),
-      this.groups.init(),
-      this.meets.init(),
-      this.navigation.init(),
-      this.players.init(),
-      this.user.init(),
-      this.coaches.init(),
-      this.announcements.init(),
-      this.schedules.init(),
-      this.notifications.init(),
-      this.competitions.init(),
-    ]);
+    const all: BaseState[] = Object.values(this);
+    await Promise.all(all.map((state) => state.init()));
   }
 }
