@@ -46,6 +46,9 @@ test('an unknown place fails, an unknown address is no address', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   answer({ status: 'NOT_FOUND' });
   await expect(geolocation.getPlacesDetail('gone', 'session')).rejects.toThrow();
+  expect(get.mock.lastCall![0]).toMatch(
+    /placeid=gone&.*&fields=formatted_address%2Cgeometry%2Cname%2Cplace_id$/,
+  );
   answer({ status: 'ZERO_RESULTS' });
   await expect(geolocation.geocodePosition({ latlng: '10.7, 106.6' })).resolves.toEqual([]);
   get.mockRejectedValueOnce(new TypeError('offline'));

@@ -1,8 +1,8 @@
 import { observableRef, runInAction } from 'mobx';
 import { readPosition, requestPositionPermission } from '~/platform/position';
 import { Configuration } from '../configuration';
+import { queryOf } from '../http/query';
 import { Logger } from '../logging';
-import { buildURLQuery } from '../utilities';
 
 export interface Coords {
   latitude: number | null;
@@ -78,7 +78,7 @@ export class DeviceGeolocation {
     const { result } = await ask<{ result: PlaceDetail }>('place/details', {
       placeid,
       sessiontoken,
-      fields: ['formatted_address', 'geometry', 'name', 'place_id'],
+      fields: 'formatted_address,geometry,name,place_id',
     });
     const { place_id, name, formatted_address, geometry } = result;
     const { lat: latitude, lng: longitude } = geometry.location;
@@ -98,9 +98,9 @@ export class DeviceGeolocation {
   }
 }
 
-async function ask<Reply>(service: string, parameters: Parameters<typeof buildURLQuery>[0]): Promise<Reply> {
+async function ask<Reply>(service: string, parameters: object): Promise<Reply> {
   const { MAPS_BASE_URL, MAPS_API_KEY } = Configuration.settings;
-  const query = buildURLQuery({ key: MAPS_API_KEY, ...parameters });
+  const query = queryOf({ key: MAPS_API_KEY, ...parameters });
   const reply = await fetch(`${MAPS_BASE_URL}/maps/api/${service}/json?${query}`);
   return (await reply.json()) as Reply;
 }

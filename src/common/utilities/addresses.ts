@@ -1,12 +1,3 @@
-/** Name and value pairs for services outside, which take a list as one text joined by commas. */
-export function buildURLQuery(
-  parameters: Record<string, string | number | readonly (string | number)[]>,
-): string {
-  return Object.entries(parameters)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
-    .join('&');
-}
-
 const isBorder = (character: string | undefined) => character === undefined || /[/.;?&=#]/.test(character);
 
 /**

@@ -1,6 +1,5 @@
 import {
   alphaNumCompare,
-  buildURLQuery,
   calculateDistance,
   currencyFormat,
   generateTimeUUID,
@@ -80,7 +79,4 @@ test('numbers', () => {
     currencyFormat('vi-VN', 120_000),
     currencyFormat('xx', 7),
   ]).toEqual(['$1,234.50', '$0', '120.000 ₫', '7']);
-  expect(buildURLQuery({ input: 'a&b', fields: ['name', 'place_id'] })).toBe(
-    'input=a%26b&fields=name%2Cplace_id',
-  );
 });
