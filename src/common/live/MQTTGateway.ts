@@ -1,7 +1,7 @@
 import type { IClientOptions, MqttClient } from 'mqtt';
 import { Logger } from '../logging';
 import { generateUUID } from '../utilities/identifiers';
-import { MQTTMessage, type MQTTMessageType, type MQTTPayloads } from './MQTTMessage';
+import { BROKER_REFUSALS, MQTTMessage, type MQTTMessageType, type MQTTPayloads } from './MQTTMessage';
 
 export interface MQTTOptions {
   environment: string;
@@ -17,9 +17,6 @@ export interface MQTTOptions {
 }
 
 export type MQTTHandler<T extends MQTTMessageType> = (message: MQTTMessage<T>) => Promise<unknown> | void;
-
-/** The broker does not know the user or the session. The app tries again with a fresh token. */
-const REFUSED = [4, 5];
 
 /** The app's one client of the broker through which the server tells what has changed. */
 export class LiveClient {
@@ -117,7 +114,8 @@ export class LiveClient {
     client.on('reconnect', () => void report('reconnecting', {}));
     client.on('error', (error) => {
       const code = 'code' in error && typeof error.code === 'number' ? error.code : null;
-      if (code !== null && REFUSED.includes(code)) client.end(true);
+      // The app tries again with a fresh token.
+      if (BROKER_REFUSALS.includes(code)) client.end(true);
       void report('connection_error', { error_code: code });
     });
     client.on('message', (topic, bytes) => {

@@ -1,5 +1,8 @@
 import type { LivePayloads } from 'contract';
 
+/** The broker's codes for a user or a session that it does not know. */
+export const BROKER_REFUSALS: readonly (number | null)[] = [4, 5];
+
 type NoPayload = Record<string, never>;
 
 /** What the client reports of its own connection. */
@@ -7,7 +10,7 @@ interface ConnectionPayloads {
   connected: NoPayload;
   connection_lost: NoPayload;
   reconnecting: NoPayload;
-  /** The broker's code: 4 and 5 mean that it does not know the user or the session. */
+  /** The broker's code; null when it has not answered. */
   connection_error: { error_code: number | null };
   /** Disconnected on purpose: there is no status to show. */
   reset: NoPayload;

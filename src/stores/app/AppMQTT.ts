@@ -1,10 +1,8 @@
 import { runInAction } from 'mobx';
-import type { MQTTMessage } from '~/common/live';
+import { BROKER_REFUSALS, type MQTTMessage } from '~/common/live';
 import { timeout } from '~/common/utilities';
 import { BaseMQTT } from '../base';
 
-/** With these codes the broker refuses the user or the session: a fresh token may help. */
-const REFUSED = [4, 5];
 const NEXT_ATTEMPT = 5000;
 
 /** Follows the connection for live updates itself. */
@@ -23,7 +21,8 @@ export class AppMQTT extends BaseMQTT {
 
   private async onMQTTConnectionError({ payload }: MQTTMessage<'connection_error'>): Promise<void> {
     const { app, auth, user } = this.states;
-    const isRefused = payload.error_code !== null && REFUSED.includes(payload.error_code);
+    // A fresh token may help.
+    const isRefused = BROKER_REFUSALS.includes(payload.error_code);
     if (!isRefused || !app.initialized || !auth.isLoggedIn) return this.show('connection_error');
     await timeout(NEXT_ATTEMPT);
     if (!auth.isLoggedIn || app.appState !== 'active') return;
