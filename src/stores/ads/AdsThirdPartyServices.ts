@@ -1,6 +1,6 @@
 import { BaseService } from '../base';
 
 export class AdsThirdPartyServices extends BaseService {
-  /** Sets up the outside networks once; needs the user's feature flags. */
+  /** Called once the user's feature flags are known. No outside network is connected yet. */
   override async init(): Promise<void> {}
 }

@@ -1,13 +1,9 @@
 import { FeatureFlags } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
+import type { Coords } from '~/common/device';
 import { safeTopSpace, verticalScale, window } from '~/common/scaling';
 import { BaseState } from '../base';
-
-export interface Coords {
-  latitude: number | null;
-  longitude: number | null;
-}
 
 /** What views share about the device's screen and place. */
 export class AppUIState extends BaseState {
