@@ -1,11 +1,12 @@
 import type { APIResponse } from '~/common/http';
+import { inParts } from './lists';
 
 interface BatchOptions<Id> {
   /** Milliseconds: ids that are asked for within this time travel together. */
   within: number;
   /** How many fit into one request. */
   size: number;
-  load: (ids: Id[]) => Promise<APIResponse>;
+  load: (ids: readonly Id[]) => Promise<APIResponse>;
 }
 
 /** Gathers the ids of records to be loaded. What failed to load goes with the next call. */
@@ -19,23 +20,28 @@ export class IdBatches<Id extends number | string> {
   }
 
   add(ids: readonly Id[]): void {
-    if (!ids.length) return;
     for (const id of ids) this.wanted.add(id);
-    this.arm();
+    if (ids.length) this.sendSoon();
   }
 
-  private arm(): void {
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.loadNext(), this.options.within);
+  /** For when the way to the server is open again. */
+  retry(): void {
+    if (this.wanted.size) this.sendSoon();
   }
 
-  private async loadNext(): Promise<void> {
-    const batch = [...this.wanted].slice(0, this.options.size);
-    // An id that is asked for while it loads has changed again, and is loaded once more.
-    for (const id of batch) this.wanted.delete(id);
-    const { isSuccess, isOutdated } = await this.options.load(batch);
-    if (isOutdated) this.wanted.clear();
-    else if (!isSuccess) for (const id of batch) this.wanted.add(id);
-    else if (this.wanted.size) this.arm();
+  private sendSoon(): void {
+    if (this.timer) return;
+    this.timer = setTimeout(() => {
+      this.timer = undefined;
+      const ids = [...this.wanted];
+      // An id that is asked for while it loads has changed again, and is loaded once more.
+      this.wanted.clear();
+      for (const some of inParts(ids, this.options.size)) void this.send(some);
+    }, this.options.within);
+  }
+
+  private async send(ids: readonly Id[]): Promise<void> {
+    const { isSuccess, isOutdated } = await this.options.load(ids);
+    if (!isSuccess && !isOutdated) for (const id of ids) this.wanted.add(id);
   }
 }

@@ -262,7 +262,7 @@ export class GroupsServices extends BaseService {
     return this.state.getByGroupId(id) ?? this.group.loadGroupById(id);
   }
 
-  private async loadBatch(ids: number[]): Promise<APIResponse> {
+  private async loadBatch(ids: readonly number[]): Promise<APIResponse> {
     const scopes = [Counts, Tags, NextActivity, User, Integrations];
     const response = await this.api.loadGroupsByIds(ids, scopes);
     if (response.isSuccess) this.take(response.body?.groups, scopes);

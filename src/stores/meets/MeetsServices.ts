@@ -209,7 +209,7 @@ export class MeetsServices extends BaseService {
     return find();
   }
 
-  private async loadBatch(ids: number[]): Promise<APIResponse> {
+  private async loadBatch(ids: readonly number[]): Promise<APIResponse> {
     const held = ids.map((id) => this.state.getByMeetId(id)).filter((meet) => meet !== undefined);
     const asked = this.state.answers.ask();
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));

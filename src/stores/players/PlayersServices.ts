@@ -3,6 +3,7 @@ import {
   GetPlayerScopes,
   MeetParticipantType,
   MOST_LAST_SEEN,
+  MOST_USER_IDS,
   type PlayerRecord,
 } from 'contract';
 import { reaction, runInAction } from 'mobx';
@@ -13,9 +14,8 @@ import { asyncTime, time } from '~/common/timings';
 import { timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
 import { ConnectionStatus } from '../app/AppState';
-import { BaseService } from '../base';
+import { BaseService, IdBatches, inParts } from '../base';
 import { Player } from './Player';
-import { inRequests, PlayerBatches } from './PlayerBatches';
 import {
   type MissedMeet,
   PlayersAPI,
@@ -28,6 +28,8 @@ import { PlayerUIServices } from './PlayerUIServices';
 
 /** Milliseconds in which views mention people, so that they are asked for together. */
 const MENTIONING = 500;
+/** Milliseconds within which services ask for people together. */
+const TOGETHER = 250;
 /** Milliseconds until the server answers with a player as a call has just changed them. */
 const CHANGED = 500;
 /** Seconds for which a loaded player counts as up to date. */
@@ -45,11 +47,18 @@ interface Entry {
 export class PlayersServices extends BaseService {
   readonly api = new PlayersAPI();
   readonly ui = new PlayerUIServices(this.services, this.states);
-  private readonly batches = new PlayerBatches(this.states.players, (userIds, hashes) =>
-    this.api.getPlayersByUserIds(userIds, undefined, hashes),
-  );
-  private readonly lastSeenWanted = new Set<number>();
-  private isAskingLastSeen = false;
+  private readonly batches = new IdBatches<number>({
+    within: TOGETHER,
+    size: MOST_USER_IDS,
+    load: (userIds) => this.loadBatch(userIds),
+  });
+  private readonly lastSeenBatches = new IdBatches<number>({
+    within: 0,
+    size: MOST_LAST_SEEN,
+    load: (userIds) => this.loadLastSeen(userIds),
+  });
+  /** Views name them again while they are being loaded. */
+  private readonly underWay = new Set<number>();
   private isMentioning = false;
 
   private get state() {
@@ -83,7 +92,22 @@ export class PlayersServices extends BaseService {
   getPlayersByUserIds(userIds: readonly number[], force = false): void {
     const old = getCurrentTimestamp() - FRESH;
     const isFresh = (player?: Player) => player?.loaded && player.lastRetrieved >= old;
-    this.batches.add(force ? userIds : userIds.filter((id) => !isFresh(this.state.players.get(id))));
+    const wanted = force ? userIds : userIds.filter((id) => !isFresh(this.state.players.get(id)));
+    this.batches.add(wanted.filter((id) => id && !this.underWay.has(id)));
+  }
+
+  private async loadBatch(userIds: readonly number[]): Promise<APIResponse> {
+    for (const userId of userIds) this.underWay.add(userId);
+    const hashes = userIds.flatMap((userId) => this.state.players.get(userId)?.basicHash || []);
+    const response = await this.api.getPlayersByUserIds(userIds, undefined, hashes);
+    for (const userId of userIds) this.underWay.delete(userId);
+    const players = playersIn(response);
+    if (!players) return response;
+    this.state.merge(players);
+    const changed = new Set(players.map(({ user_id }) => user_id));
+    this.state.confirm(userIds.filter((userId) => !changed.has(userId)));
+    void this.state.offlineSave();
+    return response;
   }
 
   /** Loads one player now. Null when that fails. */
@@ -105,7 +129,9 @@ export class PlayersServices extends BaseService {
     userIds: readonly number[],
     scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
   ): Promise<Player[] | null> {
-    const requests = inRequests(userIds).map((some) => this.api.getPlayersByUserIds(some, scopes));
+    const requests = inParts(userIds, MOST_USER_IDS).map((some) =>
+      this.api.getPlayersByUserIds(some, scopes),
+    );
     const replies = (await Promise.all(requests)).map(playersIn);
     const isWhole = replies.length > 0 && !replies.includes(null);
     return isWhole ? this.state.merge(replies.flatMap((players) => players!)) : null;
@@ -152,27 +178,20 @@ export class PlayersServices extends BaseService {
   syncLastSeen(userIds: readonly number[]): void {
     const isHeld = (userId: number) => this.state.players.has(userId);
     this.getPlayersByUserIds(userIds.filter((userId) => !isHeld(userId)));
-    for (const userId of userIds) if (isHeld(userId)) this.lastSeenWanted.add(userId);
-    if (!this.isAskingLastSeen) setTimeout(() => void this.askLastSeen(), 0);
+    this.lastSeenBatches.add(userIds.filter(isHeld));
   }
 
-  private async askLastSeen(): Promise<void> {
-    if (this.isAskingLastSeen || !this.lastSeenWanted.size) return;
-    this.isAskingLastSeen = true;
-    while (this.lastSeenWanted.size) {
-      const userIds = [...this.lastSeenWanted].slice(0, MOST_LAST_SEEN);
-      for (const userId of userIds) this.lastSeenWanted.delete(userId);
-      const { isSuccess, body } = await this.api.getPlayerLastSeen(userIds);
-      if (!isSuccess) continue;
-      runInAction(() => {
-        for (const { user_id, last_seen } of body) {
-          const player = this.state.players.get(user_id);
-          if (player) player.lastSeen = last_seen;
-        }
-      });
-    }
-    this.isAskingLastSeen = false;
+  private async loadLastSeen(userIds: readonly number[]): Promise<APIResponse> {
+    const response = await this.api.getPlayerLastSeen(userIds);
+    if (!response.isSuccess) return response;
+    runInAction(() => {
+      for (const { user_id, last_seen } of response.body) {
+        const player = this.state.players.get(user_id);
+        if (player) player.lastSeen = last_seen;
+      }
+    });
     void this.state.offlineSave();
+    return response;
   }
 
   /** Lets the server count anew what a profile shows. Null when that fails. */

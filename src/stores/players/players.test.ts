@@ -75,14 +75,14 @@ test('whoever could not be loaded goes with the next batch, and when the network
   await soon();
   players.getPlayersByUserIds([3]);
   await soon();
-  expect(userIds()).toEqual(['1,2', '3,1,2']);
+  expect(userIds()).toEqual(['1,2', '1,2,3']);
 
   isDown = false;
   runInAction(() => (app.states.auth.token = 'mine'));
   for (const status of ['connection_lost', 'connected'])
     runInAction(() => (app.states.app.mqttStatus = status));
   await soon();
-  expect([userIds().at(-1), app.states.players.getByUserId(2)!.name]).toEqual(['3,1,2', 'Player 2']);
+  expect([userIds().at(-1), app.states.players.getByUserId(2)!.name]).toEqual(['1,2,3', 'Player 2']);
 });
 
 test('the people seen last are there again at the next start, as far as they are not known better', async () => {

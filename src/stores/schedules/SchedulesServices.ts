@@ -80,7 +80,7 @@ export class SchedulesServices extends BaseService {
     });
   }
 
-  private async loadBatch(ids: string[]) {
+  private async loadBatch(ids: readonly string[]) {
     const { schedules } = this.states;
     const held = schedules.schedules.filter(({ id }) => ids.includes(id));
     const response = await this.api.loadSchedules({ ids, hashes: hashesOf(held) });
