@@ -28,7 +28,7 @@ export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
      AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
      AND (c.type <> ${ChannelType.None} OR (c.doc ->> 'last_highlight_at' > 0
        AND c.reference_id NOT IN (SELECT value FROM json_each(?5))))
-     ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 OFFSET ?7`,
+     ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 + 0 OFFSET ?7`,
   ).all(
     userId,
     Number(isArchived),

@@ -1,3 +1,7 @@
+import { mkdtempSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { collection, closeDatabase, openDatabase, transaction } from './db.ts';
 import { changedOnly, withHash } from './hash.ts';
 import { cleanHtml } from './html.ts';
@@ -33,6 +37,18 @@ test('documents are found by their indexes, in order and page by page', () => {
   ]);
   expect(walks.count({ length: { max: 4 } })).toBe(3);
   expect(() => walks.where({ name: 'x' })).toThrow('no index');
+});
+
+test('a file that is older than an index gets it', () => {
+  const path = join(mkdtempSync(join(tmpdir(), 'walks-')), 'older.sqlite');
+  const older = new DatabaseSync(path);
+  older.exec(`CREATE TABLE walks (id INTEGER PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL,
+    town AS (json_extract(doc, '$.town'))); CREATE INDEX walks_town ON walks (town);
+    INSERT INTO walks VALUES (7, '{"id":7,"town":2,"length":5}', 3)`);
+  older.close();
+  openDatabase(path);
+  expect(walks.where({ town: 2, length: 5 })).toEqual([{ id: 7, town: 2, length: 5 }]);
+  expect([walks.rev(7), walks.patch(7, { town: 3 }).town, walks.count({ town: 3 })]).toEqual([3, 3, 1]);
 });
 
 test('what is read cannot be changed in place', () => {

@@ -1,11 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from './clock.ts';
+import { columnValue, conditions, type Condition } from './conditions.ts';
+import { kept, thawed, type Frozen } from './frozen.ts';
 
-type Value = string | number | boolean | null;
-type Condition = Value | readonly (string | number)[] | { min?: number; max?: number };
-/** A stored document as it is read: nobody changes it in place. */
-export type Frozen<T> = T extends object ? { readonly [K in keyof T]: Frozen<T[K]> } : T;
+export type { Frozen } from './frozen.ts';
 
 interface Stored {
   id: number | string;
@@ -21,6 +20,8 @@ interface Options<T> {
   /** The object that shows this one: it counts as changed too. */
   parent?: { of: { touch(id: never): void }; by: keyof T & string };
 }
+
+type Filter<T> = Partial<Record<keyof T, Condition>>;
 
 interface Page {
   /** "name" or "-name" for the highest first. Equal ones follow by id. */
@@ -48,6 +49,7 @@ export function table(definition: string): void {
   database?.exec(definition);
 }
 
+/** A bare parameter as the limit makes SQLite plan anew at each call, which takes longer than most searches: add 0. */
 export function sql(text: string): StatementSync {
   let statement = statements.get(text);
   if (!statement) {
@@ -106,6 +108,24 @@ export function transaction<T>(work: () => T): T {
   }
 }
 
+export const inTransaction = () => open;
+
+/**
+ * For playing a world: one commit for all of it, where each would cost more than what it keeps. What fails inside is not
+ * undone by itself, so the whole must fail with it.
+ */
+export async function inOneGo(work: () => Promise<void>): Promise<void> {
+  sql('BEGIN').run();
+  open = true;
+  try {
+    await work();
+  } finally {
+    open = false;
+    following = [];
+  }
+  sql('COMMIT').run();
+}
+
 /** Runs once the change is kept and the reply is on its way; never when it was undone. */
 export function afterCommit(act: () => void): void {
   if (open) following.push(act);
@@ -120,14 +140,6 @@ export function nextNumber(kind: string): number {
   return row.value;
 }
 
-function freeze<T>(value: T): Frozen<T> {
-  if (typeof value === 'object' && value && !Object.isFrozen(value)) {
-    for (const part of Object.values(value)) freeze(part);
-    Object.freeze(value);
-  }
-  return value as Frozen<T>;
-}
-
 /**
  * Documents of one kind. What comes out is frozen: change it with `patch` or `edit`.
  * Every write raises the document's `rev`.
@@ -137,25 +149,27 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
   const cache = new Map<Id, Frozen<T>>();
   const indexes = (options.indexes ?? []).map((fields) => [fields].flat());
   const indexed = new Set(indexes.flat());
+  /** They stand beside the document too, so that SQLite need not read it. */
+  const columns = [...indexed].filter((field) => field !== 'id') as (keyof T & string)[];
 
   function prepare(): void {
-    const type = options.numbered ? 'INTEGER' : 'TEXT';
-    database!.exec(
-      `CREATE TABLE IF NOT EXISTS ${name} (id ${type} PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL)`,
-    );
-    const known = new Set(
-      database!
-        .prepare(`PRAGMA table_xinfo(${name})`)
-        .all()
-        .map((column) => column.name),
-    );
-    for (const field of indexed)
-      if (!known.has(field) && field !== 'id')
-        database!.exec(`ALTER TABLE ${name} ADD COLUMN ${field} AS (json_extract(doc, '$.${field}'))`);
+    const id = `id ${options.numbered ? 'INTEGER' : 'TEXT'} PRIMARY KEY`;
+    const definition = [id, 'doc TEXT NOT NULL', 'rev INTEGER NOT NULL', ...columns].join(', ');
+    database!.exec(`CREATE TABLE IF NOT EXISTS ${name} (${definition})`);
+    const present = database!.prepare(`PRAGMA table_info(${name})`).all();
+    if (columns.some((field) => !present.some((column) => column.name === field))) rebuild(definition);
+    // With the id at its end an index gives whole answers in their order.
     for (const fields of indexes)
       database!.exec(
-        `CREATE INDEX IF NOT EXISTS ${name}_${fields.join('_')} ON ${name} (${fields.join(', ')})`,
+        `CREATE INDEX IF NOT EXISTS ${name}_${fields.join('_')} ON ${name} (${[...fields, 'id'].join(', ')})`,
       );
+  }
+
+  /** The file is older than one of the indexes. */
+  function rebuild(definition: string): void {
+    const values = columns.map((field) => `, doc ->> '$.${field}'`).join('');
+    database!.exec(`ALTER TABLE ${name} RENAME TO older; CREATE TABLE ${name} (${definition});
+      INSERT INTO ${name} SELECT id, doc, rev${values} FROM older; DROP TABLE older`);
   }
 
   function held(id: Id): Frozen<T> {
@@ -164,38 +178,38 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
     return doc;
   }
 
-  function write(doc: Frozen<T>): Frozen<T> {
-    const text = JSON.stringify(doc);
-    sql(
-      `INSERT INTO ${name} (id, doc, rev) VALUES (?, ?, 1) ON CONFLICT DO UPDATE SET doc = excluded.doc, rev = rev + 1`,
-    ).run(doc.id, text);
-    if (options.parent) options.parent.of.touch(doc[options.parent.by as keyof typeof doc] as never);
-    const kept = freeze(JSON.parse(text) as T);
-    cache.set(doc.id, kept);
-    return kept;
+  const insertion = `INSERT INTO ${name} (${['id', 'doc', 'rev', ...columns].join(', ')})
+    VALUES (?, ?, 1${', ?'.repeat(columns.length)}) ON CONFLICT DO UPDATE
+    SET ${['doc', ...columns].map((field) => `${field} = excluded.${field}`).join(', ')}, rev = rev + 1`;
+
+  /** Only the indexes of what has changed are written. */
+  function replace(before: Frozen<T>, doc: T): Frozen<T> {
+    const changed = columns.filter((field) => doc[field] !== (before as T)[field]);
+    const changes = changed.map((field) => `, ${field} = ?`).join('');
+    sql(`UPDATE ${name} SET doc = ?, rev = rev + 1${changes} WHERE id = ?`).run(
+      JSON.stringify(doc),
+      ...changed.map((field) => columnValue(doc[field])),
+      doc.id,
+    );
+    return written(doc);
   }
 
-  function conditions(filter: Partial<Record<keyof T, Condition>>): [string, (string | number | null)[]] {
-    const parts: string[] = [];
-    const values: (string | number | null)[] = [];
-    for (const [field, wanted] of Object.entries(filter) as [string, Condition | undefined][]) {
-      if (wanted === undefined) continue;
-      if (!indexed.has(field as never) && field !== 'id')
+  function written(doc: T): Frozen<T> {
+    if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
+    return remember(kept(doc));
+  }
+
+  function remember(doc: Frozen<T>): Frozen<T> {
+    if (cache.size >= CACHED && !cache.has(doc.id)) cache.delete(cache.keys().next().value!);
+    cache.set(doc.id, doc);
+    return doc;
+  }
+
+  /** Where there is no index, a search would read everything. */
+  function checked(fields: Iterable<string>): void {
+    for (const field of fields)
+      if (field !== 'id' && !indexed.has(field as never))
         throw new Error(`${name} has no index on ${field}.`);
-      if (wanted === null) parts.push(`${field} IS NULL`);
-      else if (Array.isArray(wanted)) {
-        parts.push(`${field} IN (SELECT value FROM json_each(?))`);
-        values.push(JSON.stringify(wanted));
-      } else if (typeof wanted === 'object') {
-        const { min, max } = wanted as { min?: number; max?: number };
-        parts.push(`${field} BETWEEN ? AND ?`);
-        values.push(min ?? -Infinity, max ?? Infinity);
-      } else {
-        parts.push(`${field} = ?`);
-        values.push(typeof wanted === 'boolean' ? Number(wanted) : (wanted as string | number));
-      }
-    }
-    return [parts.length ? ` WHERE ${parts.join(' AND ')}` : '', values];
   }
 
   const documents = {
@@ -206,10 +220,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       if (cached) return cached;
       const row = sql(`SELECT doc FROM ${name} WHERE id = ?`).get(id) as { doc: string } | undefined;
       if (!row) return null;
-      if (cache.size >= CACHED) cache.delete(cache.keys().next().value!);
-      const doc = freeze(JSON.parse(row.doc) as T);
-      cache.set(id, doc);
-      return doc;
+      return remember(kept(JSON.parse(row.doc) as T));
     },
 
     /** The documents of these ids in this order, without those that are gone. */
@@ -217,14 +228,13 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return [...ids].map(documents.get).filter((doc) => doc != null);
     },
 
-    where(filter: Partial<Record<keyof T, Condition>>, page: Page = {}): Frozen<T>[] {
-      const [clause, values] = conditions(filter);
+    where(filter: Filter<T>, page: Page = {}): Frozen<T>[] {
       const field = page.order?.replace(/^-/, '') ?? 'id';
-      if (!indexed.has(field as never) && field !== 'id')
-        throw new Error(`${name} has no index on ${field}.`);
+      checked([...Object.keys(filter), field]);
+      const [clause, values] = conditions(filter);
       const order = field === 'id' ? '' : `${field}${page.order!.startsWith('-') ? ' DESC' : ''}, `;
       const last = page.order === '-id' ? 'id DESC' : 'id';
-      const rows = sql(`SELECT id FROM ${name}${clause} ORDER BY ${order}${last} LIMIT ? OFFSET ?`).all(
+      const rows = sql(`SELECT id FROM ${name}${clause} ORDER BY ${order}${last} LIMIT ? + 0 OFFSET ?`).all(
         ...values,
         page.limit ?? -1,
         page.offset ?? 0,
@@ -232,11 +242,12 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return documents.all(rows.map((row) => row.id as Id));
     },
 
-    first(filter: Partial<Record<keyof T, Condition>>, order?: string): Frozen<T> | null {
+    first(filter: Filter<T>, order?: string): Frozen<T> | null {
       return documents.where(filter, { order, limit: 1 })[0] ?? null;
     },
 
-    count(filter: Partial<Record<keyof T, Condition>> = {}): number {
+    count(filter: Filter<T> = {}): number {
+      checked(Object.keys(filter));
       const [clause, values] = conditions(filter);
       return (sql(`SELECT count(*) AS n FROM ${name}${clause}`).get(...values) as { n: number }).n;
     },
@@ -249,19 +260,24 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
           name,
           id,
         );
-      return write({ ...doc, id } as Frozen<T>);
+      const added = { ...doc, id } as unknown as T;
+      const values = columns.map((field) => columnValue(added[field]));
+      sql(insertion).run(id, JSON.stringify(added), ...values);
+      return written(added);
     },
 
     /** Replaces the given fields. */
     patch(id: Id, fields: Partial<Frozen<Omit<T, 'id'>>>): Frozen<T> {
-      return write({ ...held(id), ...fields, id } as Frozen<T>);
+      const before = held(id);
+      return replace(before, { ...before, ...fields, id } as T);
     },
 
     /** For changes deep inside: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
     edit(id: Id, change: (doc: T) => void): Frozen<T> {
-      const copy = structuredClone(held(id)) as T;
+      const before = held(id);
+      const copy = thawed(before);
       change(copy);
-      return write(copy as Frozen<T>);
+      return replace(before, copy);
     },
 
     remove(id: Id): void {

@@ -1,5 +1,5 @@
 import { clock } from './clock.ts';
-import { sql, table, transaction } from './db.ts';
+import { inTransaction, sql, table, transaction } from './db.ts';
 
 table(`CREATE TABLE IF NOT EXISTS jobs (
   kind TEXT NOT NULL, ref NOT NULL, due INTEGER NOT NULL, PRIMARY KEY (kind, ref)) WITHOUT ROWID`);
@@ -50,6 +50,8 @@ function run(kind: string, ref: Ref, until: number): void {
       work.get(kind)?.(ref as never, until);
     });
   } catch (error) {
+    // Only the larger one can undo it.
+    if (inTransaction()) throw error;
     console.error(`The job ${kind} ${ref} failed and is tried again in a minute.`, error);
     sql('UPDATE jobs SET due = ? WHERE kind = ? AND ref = ?').run(until + RETRY, kind, ref);
   }

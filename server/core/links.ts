@@ -78,7 +78,7 @@ export const links = {
     const order = which.order === '-time' ? 'time DESC, object_id' : 'time, object_id';
     return sql(
       `SELECT * FROM links WHERE user_id = ? AND kind = ? AND time >= ? AND time <= ?
-       AND (?5 IS NULL OR status IN (SELECT value FROM json_each(?5))) ORDER BY ${order} LIMIT ?6 OFFSET ?7`,
+       AND (?5 IS NULL OR status IN (SELECT value FROM json_each(?5))) ORDER BY ${order} LIMIT ?6 + 0 OFFSET ?7`,
     ).all(
       user,
       kind,

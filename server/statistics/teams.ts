@@ -62,7 +62,7 @@ export function teamRankings({ input }: Call): StatsTeamRankingRecord[] {
      FROM ledger JOIN stats_teams ON id = ledger.owner
      WHERE book = 'team' AND community_id = ?1 AND sport_id = ?2 AND (?3 IS NULL OR size = ?3)
      AND (?4 IS NULL OR EXISTS (SELECT 1 FROM stats_team_members WHERE user_id = ?4 AND team_id = ledger.owner))
-     ORDER BY points DESC, ledger.owner LIMIT ?5 OFFSET ?6`,
+     ORDER BY points DESC, ledger.owner LIMIT ?5 + 0 OFFSET ?6`,
   ).all(community, sport, input.whole('num_users') ?? usual, userId, limit, offset);
   return (rows as unknown as (Line & { rivals: number })[]).map((row) => rankingOf(row, row.rivals));
 }

@@ -1,0 +1,30 @@
+type Value = string | number | boolean | null;
+/** One value, any of a list, or a range with its ends. */
+export type Condition = Value | readonly (string | number)[] | { min?: number; max?: number };
+
+/** What node:sqlite takes. */
+export type Column = string | number | null;
+export const columnValue = (value: unknown): Column =>
+  typeof value === 'boolean' ? Number(value) : ((value ?? null) as Column);
+
+/** The WHERE for a filter, and the values for its question marks. Undefined asks for nothing. */
+export function conditions(filter: Record<string, Condition | undefined>): [string, Column[]] {
+  const parts: string[] = [];
+  const values: Column[] = [];
+  for (const [field, wanted] of Object.entries(filter)) {
+    if (wanted === undefined) continue;
+    if (wanted === null) parts.push(`${field} IS NULL`);
+    else if (Array.isArray(wanted)) {
+      parts.push(`${field} IN (SELECT value FROM json_each(?))`);
+      values.push(JSON.stringify(wanted));
+    } else if (typeof wanted === 'object') {
+      const { min, max } = wanted as { min?: number; max?: number };
+      parts.push(`${field} BETWEEN ? AND ?`);
+      values.push(min ?? -Infinity, max ?? Infinity);
+    } else {
+      parts.push(`${field} = ?`);
+      values.push(columnValue(wanted));
+    }
+  }
+  return [parts.length ? ` WHERE ${parts.join(' AND ')}` : '', values];
+}
