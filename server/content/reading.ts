@@ -46,7 +46,7 @@ export function postsIn(places: readonly Place[], { offset = 0, limit = -1, sinc
      WHERE p.parent_content_id IS NULL AND p.created_at > ?2
      AND (p.created_by = ?3 OR p.doc ->> 'privacy_level' >= f.value ->> 1)
      AND p.created_by NOT IN (SELECT value FROM json_each(?4))
-     ORDER BY p.created_at DESC, p.id LIMIT ?5 OFFSET ?6`,
+     ORDER BY p.created_at DESC, p.place DESC LIMIT ?5 + 0 OFFSET ?6`,
   ).all(
     JSON.stringify(places.map((place) => [place.feed.id, levelOf(place)])),
     since,
