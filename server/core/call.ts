@@ -4,14 +4,20 @@ import { Input } from './input.ts';
 import type { User } from './people.ts';
 import { visitor, type Visitor } from './sessions.ts';
 
+/** What is read of a request. */
+export type Asked = Pick<
+  FastifyRequest,
+  'method' | 'headers' | 'params' | 'query' | 'body' | 'protocol' | 'host' | 'hostname' | 'ip'
+>;
+
 /** One request as a domain sees it. */
 export class Call {
-  readonly request: FastifyRequest;
+  readonly request: Asked;
   /** The query of a GET, the JSON body of everything else. */
   readonly input: Input;
   private known: Visitor | null | undefined;
 
-  constructor(request: FastifyRequest) {
+  constructor(request: Asked) {
     this.request = request;
     const sent = request.method === 'GET' ? unbracketed(request.query) : request.body;
     this.input = new Input((sent ?? {}) as Record<string, unknown>);

@@ -1,6 +1,7 @@
-import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import { Call } from './call.ts';
+import type { FastifyInstance, FastifyReply } from 'fastify';
+import { Call, type Asked } from './call.ts';
 import { transaction } from './db.ts';
+import { Inside } from './inside.ts';
 import { camelCased, Later, Reply } from './reply.ts';
 import { reachedAs } from './site.ts';
 
@@ -26,9 +27,10 @@ export interface Routes extends Methods {
   open: Methods;
   /** Pages and redirects beside the API, such as /faq. */
   web: Methods;
+  calls: Inside;
 }
 
-export const rootOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+export const rootOf = (request: Asked) => `${request.protocol}://${request.host}`;
 
 async function send(reply: FastifyReply, result: unknown, camelCase: boolean): Promise<FastifyReply> {
   if (result instanceof Later) return send(reply, await result.work(), camelCase);
@@ -44,32 +46,35 @@ async function send(reply: FastifyReply, result: unknown, camelCase: boolean): P
     .send(JSON.stringify(camelCase ? camelCased(result) : result));
 }
 
-function methods(app: FastifyInstance, prefix: string, open: boolean): Methods {
+function methods(app: FastifyInstance, calls: Inside, prefix: string, open: boolean): Methods {
   const adder =
     (method: string): Add =>
     <P>(path: string, ...steps: [Handler<P>] | [(call: Call) => Promise<P>, Handler<P>]) => {
       const handler = steps.at(-1) as Handler<P>;
       const prepare = steps.length > 1 ? (steps[0] as (call: Call) => Promise<P>) : null;
+      const answer = async (request: Asked) => {
+        const call = new Call(request);
+        if (!open) void call.viewer;
+        const prepared = (await prepare?.(call)) as P;
+        return reachedAs(rootOf(request), () => transaction(() => handler(call, prepared)));
+      };
+      calls.add(method, prefix + path, answer);
       app.route({
         method,
         url: prefix + path,
-        async handler(request, reply) {
-          const call = new Call(request);
-          const root = rootOf(request);
-          if (!open) void call.viewer;
-          const prepared = (await prepare?.(call)) as P;
-          const result = reachedAs(root, () => transaction(() => handler(call, prepared)));
-          return send(reply, result, request.headers['x-output-casing'] === 'camelCase');
-        },
+        handler: async (request, reply) =>
+          send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),
       });
     };
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), del: adder('DELETE') };
 }
 
 export function routesOf(app: FastifyInstance): Routes {
+  const calls = new Inside();
   return {
-    ...methods(app, '/api', false),
-    open: methods(app, '/api', true),
-    web: methods(app, '', true),
+    ...methods(app, calls, '/api', false),
+    open: methods(app, calls, '/api', true),
+    web: methods(app, calls, '', true),
+    calls,
   };
 }

@@ -7,6 +7,7 @@ import { startBroker, stopBroker } from './broker.ts';
 import { clock } from './clock.ts';
 import { closeDatabase } from './db.ts';
 import { transport } from './http.ts';
+import type { Inside } from './inside.ts';
 import { jobs } from './jobs.ts';
 import { pushRoute } from './push.ts';
 import { routesOf } from './routes.ts';
@@ -31,14 +32,14 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
   try {
     Object.assign(settings, wanted);
     refuseUnsafeSettings();
-    return await listen(await assemble());
+    return await listen(...(await assemble()));
   } catch (error) {
     running = false;
     throw error;
   }
 }
 
-async function assemble(): Promise<FastifyInstance> {
+async function assemble(): Promise<[FastifyInstance, Inside]> {
   const app = transport();
   const routes = routesOf(app);
   addDomains(routes);
@@ -46,11 +47,11 @@ async function assemble(): Promise<FastifyInstance> {
   pushRoute(app);
   await serveWebApp(app);
   await app.ready();
-  return app;
+  return [app, routes.calls];
 }
 
-async function listen(app: FastifyInstance): Promise<Server> {
-  await openWorld(app, settings.world);
+async function listen(app: FastifyInstance, calls: Inside): Promise<Server> {
+  await openWorld(calls, settings.world);
   await startBroker();
   jobs.runDue();
   const ticking = setInterval(() => jobs.runDue(), SECOND);

@@ -17,7 +17,7 @@ import { faultyConnection, setFaults } from './faults.ts';
 import { countCalls, received } from './received.ts';
 
 /** Doors for tests, under /api/dev. Without the setting they do not exist. */
-export function devDoors(app: FastifyInstance, { open }: Routes): void {
+export function devDoors(app: FastifyInstance, { open, calls }: Routes): void {
   faultyConnection(app);
   countCalls(app);
   const inside =
@@ -78,7 +78,9 @@ export function devDoors(app: FastifyInstance, { open }: Routes): void {
         received.length = 0;
         clock.reset();
         if (at != null) clock.set(at * 1000);
-        await resetWorld(app, world === 'empty' ? 'empty' : 'full', at ?? undefined);
+        await resetWorld(calls, world === 'empty' ? 'empty' : 'full', at ?? undefined);
+        // Playing the world takes its time, and the moment that was asked for is the one after it.
+        if (at != null) clock.set(at * 1000);
         await startBroker();
         return { now: clock.now() };
       });

@@ -1,6 +1,6 @@
-import type { FastifyInstance } from 'fastify';
 import { instantAt, wallTimeAt, communitiesById } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import type { Inside } from '../core/inside.ts';
 import { jobs } from '../core/jobs.ts';
 import { openSession } from '../core/sessions.ts';
 import { Random } from './random.ts';
@@ -28,14 +28,14 @@ export class World {
   readonly now: number;
   readonly random = new Random('zumaro');
   readonly people: Person[] = [];
-  private readonly app: FastifyInstance;
+  private readonly calls: Inside;
   private readonly moments: { time: number; act: () => unknown }[] = [];
   private readonly tokens = new Map<number, string>();
   /** Ids by names that scripts give to what they make, for other scripts. */
   private readonly named = new Map<string, number | string>();
 
-  constructor(app: FastifyInstance, now: number) {
-    this.app = app;
+  constructor(calls: Inside, now: number) {
+    this.calls = calls;
     this.now = now;
   }
 
@@ -78,15 +78,11 @@ export class World {
       (method: Method) =>
       async <T = unknown>(path: string, body?: object): Promise<T> => {
         if (!this.tokens.has(person.id)) this.tokens.set(person.id, openSession(person.id, 'demo world'));
-        const reply = await this.app.inject({
-          method,
-          url: `/api${path}`,
-          headers: { authorization: `Bearer ${this.tokens.get(person.id)}` },
-          ...(method !== 'GET' && { payload: body ?? {} }),
-        });
-        if (reply.statusCode >= 400)
-          throw new Error(`${person.name}: ${method} ${path} answered ${reply.statusCode} ${reply.body}`);
-        return (reply.body ? reply.json() : null) as T;
+        try {
+          return (await this.calls.call(method, `/api${path}`, this.tokens.get(person.id)!, body)) as T;
+        } catch (cause) {
+          throw new Error(`${person.name} was refused: ${method} ${path}`, { cause });
+        }
       };
     return { get: send('GET'), post: send('POST'), put: send('PUT'), del: send('DELETE') };
   }

@@ -10,20 +10,22 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { FastifyInstance } from 'fastify';
+import { DatabaseSync } from 'node:sqlite';
 import { clock } from '../core/clock.ts';
-import { closeDatabase, databaseContent, openDatabase } from '../core/db.ts';
+import { closeDatabase, databaseContent, inOneGo, openDatabase } from '../core/db.ts';
+import type { Inside } from '../core/inside.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
 
+const MINUTE = 60_000;
 const DAY = 86_400_000;
 const worlds = join(root, 'data', 'worlds');
 
 /** Opens the database as it is; a new one begins with the demo world or empty. */
-export async function openWorld(app: FastifyInstance, kind: Settings['world']): Promise<void> {
+export async function openWorld(calls: Inside, kind: Settings['world']): Promise<void> {
   const isNew = settings.db === ':memory:' || settings.fresh || !existsSync(settings.db);
-  if (isNew && kind === 'full') return openFresh(await demoWorld(app));
+  if (isNew && kind === 'full') return openFresh(await demoWorld(calls));
   if (isNew) return openFresh();
   openDatabase(settings.db);
   const age = Math.floor((Date.now() - statSync(settings.db).birthtimeMs) / DAY);
@@ -32,8 +34,8 @@ export async function openWorld(app: FastifyInstance, kind: Settings['world']): 
 }
 
 /** Puts another world in place of the present one. */
-export async function resetWorld(app: FastifyInstance, kind: Settings['world'], at?: number): Promise<void> {
-  openFresh(kind === 'full' ? await demoWorld(app, at) : undefined);
+export async function resetWorld(calls: Inside, kind: Settings['world'], at?: number): Promise<void> {
+  openFresh(kind === 'full' ? await demoWorld(calls, at) : undefined);
 }
 
 function openFresh(content?: Uint8Array): void {
@@ -50,17 +52,25 @@ function openFresh(content?: Uint8Array): void {
  * Played once a day, and again when the code has changed; every other time it is a copy. A test that names the moment
  * gets a world of exactly that moment.
  */
-async function demoWorld(app: FastifyInstance, at?: number): Promise<Uint8Array> {
+async function demoWorld(calls: Inside, at?: number): Promise<Uint8Array> {
   const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
   const file = join(worlds, `${at ?? day}-${fingerprint()}.sqlite`);
   if (existsSync(file)) return readFileSync(file);
-  const content = await playedWorld(app);
   mkdirSync(worlds, { recursive: true });
-  forgetOldWorlds();
-  // Two servers may start at once: each file appears whole.
-  writeFileSync(`${file}.${process.pid}`, content);
-  renameSync(`${file}.${process.pid}`, file);
-  return content;
+  // Of servers that start at once, one plays and the others wait here for its file. The lock ends with its process.
+  const turn = new DatabaseSync(`${file}.turn`, { timeout: MINUTE });
+  turn.exec('BEGIN EXCLUSIVE');
+  try {
+    if (existsSync(file)) return readFileSync(file);
+    const content = await playedWorld(calls);
+    forgetOldWorlds();
+    // Whoever needs no turn finds it whole.
+    writeFileSync(`${file}.new`, content);
+    renameSync(`${file}.new`, file);
+    return content;
+  } finally {
+    turn.close();
+  }
 }
 
 function forgetOldWorlds(): void {
@@ -71,14 +81,11 @@ function forgetOldWorlds(): void {
   }
 }
 
-async function playedWorld(app: FastifyInstance): Promise<Uint8Array> {
-  const { log } = settings;
-  settings.log = false;
+async function playedWorld(calls: Inside): Promise<Uint8Array> {
   openDatabase(':memory:');
-  const world = new World(app, clock.now());
+  const world = new World(calls, clock.now());
   for (const script of scripts) await script(world);
-  await clock.lend(() => world.play());
-  settings.log = log;
+  await inOneGo(() => clock.lend(() => world.play()));
   return databaseContent();
 }
 
