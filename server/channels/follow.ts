@@ -3,7 +3,7 @@ import { ChannelUserRole, type ChannelSystemEvent, type ChannelType, type Id } f
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/db.ts';
 import { tell } from '../core/tell.ts';
-import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
+import { memberIds, memberOf, membersOf, saveMember, type Member } from './members.ts';
 import { addMember, letGo, letIn, removeChannel, tellChannel } from './people.ts';
 import { sayEvent } from './say.ts';
 import { channels, newChannel, type Channel } from './stored.ts';
@@ -54,7 +54,8 @@ export function keepChat(of: ChatOf, name: string, people: ChatPeople): Channel 
   }
   const isNews = held.archived_at != null || held.name !== name;
   const channel = isNews ? channels.patch(held.id, { name, archived_at: null }) : held;
-  const gone = membersOf(channel.id).filter(({ user_id, place }) => place != null && !wanted.has(user_id));
+  const members = new Map(membersOf(channel.id).map((member) => [member.user_id, member]));
+  const gone = [...members.values()].filter(({ user_id, place }) => place != null && !wanted.has(user_id));
   letGo(
     channel,
     gone.map(({ user_id }) => user_id),
@@ -62,7 +63,7 @@ export function keepChat(of: ChatOf, name: string, people: ChatPeople): Channel 
   forgetKeptOut(channel, (id) => !wanted.has(id));
   letIn(
     channel,
-    [...wanted.values()].filter((person) => isNewcomer(channel, person)),
+    [...wanted.values()].filter((person) => isNewcomer(channel, person, members.get(person.user_id))),
   );
   if (isNews) tellChannel(channel);
   return channels.get(channel.id)!;
@@ -75,8 +76,11 @@ function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void
 }
 
 /** Whoever is in already takes the new place; a role that was given by hand stays until the place changes. */
-function isNewcomer(channel: Channel, { user_id, place }: ReturnType<typeof placed>): boolean {
-  const member = memberOf(channel.id, user_id);
+function isNewcomer(
+  channel: Channel,
+  { user_id, place }: ReturnType<typeof placed>,
+  member: Member | null | undefined,
+): boolean {
   if (member && member.place !== place) saveMember({ ...member, place, role: place });
   return !member && !channel.kept_out.includes(user_id);
 }
@@ -86,9 +90,9 @@ export function joinChat(of: ChatOf, userId: Id, role?: ChannelUserRole): void {
   const channel = chatOf(of);
   if (!channel || channel.archived_at != null) return;
   const person = placed({ user_id: userId, role });
-  const before = memberOf(channel.id, userId)?.place;
-  if (isNewcomer(channel, person)) letIn(channel, [person]);
-  else if (before !== undefined && before !== person.place) tellChannel(channel);
+  const member = memberOf(channel.id, userId);
+  if (isNewcomer(channel, person, member)) letIn(channel, [person]);
+  else if (member && member.place !== person.place) tellChannel(channel);
 }
 
 export function leaveChat(of: ChatOf, userId: Id): void {

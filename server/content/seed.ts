@@ -11,7 +11,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { users } from '../core/people.ts';
-import { areBlocked } from '../core/rights.ts';
+import { blockedFor } from '../core/rights.ts';
 import { clubs, membersOf } from '../groups/index.ts';
 import { game } from '../groups/seed/pictures.ts';
 import { media } from '../media/index.ts';
@@ -84,8 +84,9 @@ function happens(world: World, story: Story, turn: number): void {
     // Nobody who has a part of their own in the story.
     const all = world.people.filter((person) => person.key == null && person.id > 0 && has(person));
     const by = story.by ? world.person(story.by) : random.pick(all);
+    const blocked = blockedFor(by.id);
     const readers = random.some(
-      all.filter((person) => person !== by && !areBlocked(person.id, by.id)),
+      all.filter((person) => person !== by && !blocked.has(person.id)),
       30,
     );
     const { type, title, body = '', level: privacy_level, poll } = story;

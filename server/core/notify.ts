@@ -1,7 +1,7 @@
 import type { NotificationReferenceType, UserNotificationKey } from '../../contract/index.ts';
 import { clock } from './clock.ts';
 import { collection } from './db.ts';
-import { languageOf, users } from './people.ts';
+import { languageOf, users, type Language } from './people.ts';
 import { push } from './push.ts';
 import { areBlocked } from './rights.ts';
 import { tell } from './tell.ts';
@@ -55,10 +55,12 @@ export function notify<Data>(
   by: number | null,
 ): void {
   const about = kind.about(data);
+  const words: Partial<Record<Language, Words>> = {};
   for (const userId of new Set(people)) {
     const user = users.get(userId);
     if (!user || userId === by || (by != null && areBlocked(by, userId))) continue;
-    const [title, body] = kind[languageOf(user)](data);
+    const language = languageOf(user);
+    const [title, body] = (words[language] ??= kind[language](data));
     const { id } = notices.add({
       user_id: userId,
       title,

@@ -63,4 +63,5 @@ export const users = collection<UserDocument>('users', {
   indexes: ['email', 'last_seen', 'status', 'referral_code'],
 });
 
-export const languageOf = (user: User): 'en' | 'vi' => (user.locale.startsWith('vi') ? 'vi' : 'en');
+export type Language = 'en' | 'vi';
+export const languageOf = (user: User): Language => (user.locale.startsWith('vi') ? 'vi' : 'en');

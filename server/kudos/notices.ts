@@ -26,12 +26,8 @@ export const gotKudos = notice<{ by: string; activity: Activity }>({
         },
 });
 
-const months = {
-  en: new Intl.DateTimeFormat('en', { month: 'long', timeZone: 'UTC' }),
-  vi: new Intl.DateTimeFormat('vi', { month: 'long', timeZone: 'UTC' }),
-};
 const monthName = (month: Timeframe, language: 'en' | 'vi') =>
-  months[language].format(new Date(`${month}-01`));
+  new Date(`${month}-01`).toLocaleString(language, { month: 'long', timeZone: 'UTC' });
 const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
 
 export const bestOfMonth = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({

@@ -14,7 +14,7 @@ import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
 import { notify } from '../core/notify.ts';
 import { users, type User } from '../core/people.ts';
-import { areBlocked, may } from '../core/rights.ts';
+import { blockedFor, may } from '../core/rights.ts';
 import { secureRandom } from '../core/tokens.ts';
 import { clubLives, clubs } from '../groups/index.ts';
 import { meetEvent } from './asks.ts';
@@ -66,15 +66,15 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
 
 /** Each person once, without those whom a block parts from the organiser. */
 function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: User | null) {
-  const seen = new Set<Id>();
+  const left = by ? blockedFor(by.id) : new Set<Id>();
   return wishes.flatMap((wish) => {
     const { reference_type = MeetParticipantType.User, reference_id = null } = wish;
     const isGuest = reference_type === MeetParticipantType.PlusOne;
     if (reference_id == null && reference_type !== MeetParticipantType.Reserved) throw invalid();
     if (reference_id != null && !isGuest) {
       if (!users.get(reference_id)) throw invalid();
-      if (seen.has(reference_id) || (by && areBlocked(by.id, reference_id))) return [];
-      seen.add(reference_id);
+      if (left.has(reference_id)) return [];
+      left.add(reference_id);
     }
     if (wish.slot != null && !slots.includes(wish.slot)) throw invalid();
     return [newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null)];

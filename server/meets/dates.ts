@@ -25,17 +25,17 @@ function partsOf(instant: Seconds, zone: string, language: Language): Record<Par
   return Object.fromEntries(parts) as Record<Part, string>;
 }
 
+const dayIn = ({ weekday, day, month }: Record<Part, string>, language: Language) =>
+  language === 'vi' ? `${weekday.replace('Thứ ', 'T')}, ${day}/${month}` : `${weekday}, ${day} ${month}`;
+
 /** On the clock of the place, as the app writes it: "Tue, 9 Mar" and "T3, 9/3". */
-export function dayText(instant: Seconds, zone: string, language: Language): string {
-  const { weekday, day, month } = partsOf(instant, zone, language);
-  return language === 'vi'
-    ? `${weekday.replace('Thứ ', 'T')}, ${day}/${month}`
-    : `${weekday}, ${day} ${month}`;
-}
+export const dayText = (instant: Seconds, zone: string, language: Language): string =>
+  dayIn(partsOf(instant, zone, language), language);
 
 /** "Tue, 9 Mar, 6:30 PM" and "18:30 T3, 9/3" */
 export function timeText(instant: Seconds, zone: string, language: Language): string {
-  const { hour, minute, dayPeriod } = partsOf(instant, zone, language);
-  const day = dayText(instant, zone, language);
+  const parts = partsOf(instant, zone, language);
+  const { hour, minute, dayPeriod } = parts;
+  const day = dayIn(parts, language);
   return language === 'vi' ? `${hour}:${minute} ${day}` : `${day}, ${hour}:${minute} ${dayPeriod}`;
 }

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { MeetParticipantStatus, MeetParticipantType, MeetStatus, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict } from '../core/errors.ts';
@@ -63,7 +64,7 @@ export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDo
 export function settle(meet: Meet, before: Meet | null): void {
   linkPeople(meet, before);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
-  if (hasMoved || meet.groups !== before?.groups) noteClubsOf(meet);
+  if (hasMoved || !isDeepStrictEqual(meet.groups, before?.groups)) noteClubsOf(meet);
   if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
   bookTeams(meet, before);
   meetSaved.tell(meet, before);
