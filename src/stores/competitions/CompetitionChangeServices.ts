@@ -25,12 +25,11 @@ export abstract class CompetitionChangeServices extends BaseService {
     const { answers } = this.states.competitions;
     // Should the app end now, the stored copy does not claim to be the server's.
     competition.hash = '';
-    answers.begin(competition.id);
-    const response = this.tellFailure(await send());
-    const hasMissed = answers.end(competition.id);
-    if (!response.isOutdated && (hasMissed || !response.isSuccess))
-      void this.services.competitions.competition.loadCompetitionById(competition.id);
-    return response;
+    return answers.change(
+      competition.id,
+      async () => this.tellFailure(await send()),
+      () => void this.services.competitions.competition.loadCompetitionById(competition.id),
+    );
   }
 
   /** Sends a change, and takes over what the answer brings in the same step. */

@@ -107,13 +107,12 @@ export class CompetitionsServices extends BaseService {
     for (const record of records) {
       const { id, hash, deleted_at } = record;
       if (deleted_at) void this.unloadCompetition(id);
-      else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || answers.isMissing(id)) continue;
-      else if (answers.isOld(id, null, asked)) void this.competition.loadCompetitionById(id);
+      else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || answers.passesOver(id)) continue;
+      else if (answers.isOld(id, asked)) void this.competition.loadCompetitionById(id);
       else news.push(answers.news(record, asked));
     }
-    for (const { id: competitionId, matches = [] } of news)
-      for (const { id } of matches)
-        if (answers.isOld(competitionId, id, asked)) void this.match.loadMatchById(id);
+    for (const { matches = [] } of news)
+      for (const { id } of matches) if (answers.isMatchOld(id, asked)) void this.match.loadMatchById(id);
     return this.state.merge(news, true);
   }
 

@@ -13,11 +13,6 @@ export abstract class MeetChangeServices extends BaseService {
     const { answers } = this.states.meets;
     // Should the app end now, the stored copy does not claim to be the server's.
     runInAction(() => (meet.hash = ''));
-    answers.begin(meet.id);
-    const response = await send();
-    const hasMissed = answers.end(meet.id);
-    if (!response.isOutdated && (hasMissed || !response.isSuccess))
-      void this.services.meets.loadMeetsByIds([meet.id]);
-    return response;
+    return answers.change(meet.id, send, () => void this.services.meets.loadMeetsByIds([meet.id]));
   }
 }

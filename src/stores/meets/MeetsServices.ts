@@ -186,8 +186,18 @@ export class MeetsServices extends BaseService {
 
   /** Takes over what the server answered, and loads what the meets need. */
   private take(records: Wire[] | undefined, asked: number, force = false): Meet[] {
-    const { news, again } = this.state.answers.sort((records ?? []) as { id: number }[], asked);
-    void this.loadMeetsByIds(again);
+    const { answers } = this.state;
+    const news: Wire[] = [];
+    for (const record of records ?? []) {
+      const { id } = record;
+      if (answers.passesOver(id)) continue;
+      if (answers.isOld(id, asked)) {
+        void this.loadMeetsByIds([id]);
+        continue;
+      }
+      answers.note(id, asked);
+      news.push(record);
+    }
     const meets = this.state.merge(news, force);
     if (meets.length) void this.onMeetsLoaded(meets);
     return meets;

@@ -2,9 +2,8 @@ import { computed, observable, observableRef, runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
-import { BaseState, type Wire } from '../base';
+import { BaseState, ServerAnswers, type Wire } from '../base';
 import { Meet } from './Meet';
-import { MeetAnswers } from './MeetAnswers';
 
 /** The one place where meets are held. */
 export class MeetsState extends BaseState {
@@ -14,7 +13,7 @@ export class MeetsState extends BaseState {
   @observableRef accessor draftMeet: Meet | null = null;
   /** When the user's own meets were loaded last; 0 until the first time. */
   @observable accessor lastUserRetrieved = 0;
-  answers = new MeetAnswers();
+  answers = new ServerAnswers<number>();
 
   /** In the order in which they came. */
   @computed({ keepAlive: true }) get meets(): readonly Meet[] {
@@ -89,7 +88,7 @@ export class MeetsState extends BaseState {
   }
 
   override async reset(): Promise<void> {
-    this.answers = new MeetAnswers();
+    this.answers = new ServerAnswers<number>();
     runInAction(() => {
       this.byId = new Map();
       this.lastUserRetrieved = 0;

@@ -33,8 +33,9 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const competition = isSuccess && body ? this.find(body.competition_id) : undefined;
     if (!competition) return;
     // A change that is under way ends with loading everything.
-    if (answers.isMissing(competition.id)) return;
-    if (answers.isOld(competition.id, matchId, asked)) return void this.loadMatchById(matchId);
+    if (answers.passesOver(competition.id)) return;
+    if (answers.isOld(competition.id, asked) || answers.isMatchOld(matchId, asked))
+      return void this.loadMatchById(matchId);
     answers.noteMatch(matchId, asked);
     runInAction(() => this.merge(competition, body));
   }
