@@ -38,12 +38,9 @@ export class AccountInfo extends BaseComponent {
     });
 
   private readonly onRemoveProfileImage = () =>
-    this.stores.services.app.ui.prompt({
+    this.stores.services.app.ui.confirm({
       title: i18n.s('settings:remove_profile_picture'),
-      buttons: [
-        { text: i18n.s('common:cancel') },
-        { text: i18n.s('common:confirm'), textColor: Colors.RED, action: this.photo.remove },
-      ],
+      onConfirm: this.photo.remove,
     });
 
   private readonly onUpdateProfile = () =>

@@ -81,17 +81,10 @@ export default class DuprSupportOverlay extends BaseOverlay {
     this.perform(this.stores.services.dupr.syncRatings(this.userId), 'dupr:synced');
 
   private readonly onDisconnect = () =>
-    this.ui.prompt({
+    this.ui.confirm({
       body: i18n.s('dupr:disconnect.confirm'),
-      buttons: [
-        { key: 'dismiss', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
-        {
-          key: 'confirm',
-          text: i18n.s('common:confirm'),
-          textColor: Colors.RED,
-          action: () => void this.disconnect(),
-        },
-      ],
+      no: i18n.s('common:dismiss'),
+      onConfirm: () => this.disconnect(),
     });
 
   private async disconnect(): Promise<void> {

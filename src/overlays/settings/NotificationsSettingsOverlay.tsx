@@ -5,7 +5,6 @@ import { Colors } from '~/common/colors';
 import { Notifications } from '~/common/device';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { generateUUID } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/components/ui';
 
@@ -25,18 +24,12 @@ export default class NotificationsSettingsOverlay extends BaseOverlay {
     const { app, user } = this.stores.services;
     const isOn = this.stores.states.user.notifications.includes(key);
     if (key !== UserNotificationKey.Essential || !isOn) return user.toggleNotification(key);
-    return app.ui.prompt({
+    return app.ui.confirm({
       title: i18n.s('NotificationsSettingsOverlay:turn_off_essential_notif_title'),
       body: i18n.s('NotificationsSettingsOverlay:turn_off_essential_notif_description'),
-      buttons: [
-        { key: generateUUID(), text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
-        {
-          key: generateUUID(),
-          text: i18n.s('NotificationsSettingsOverlay:turn_off'),
-          textColor: Colors.RED,
-          action: () => void user.toggleNotification(key),
-        },
-      ],
+      no: i18n.s('common:dismiss'),
+      yes: i18n.s('NotificationsSettingsOverlay:turn_off'),
+      onConfirm: () => user.toggleNotification(key),
     });
   };
 

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx';
+import { Colors } from '~/common/colors';
 import { Geolocation } from '~/common/device';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
@@ -8,6 +9,7 @@ import { AppWidgets } from './AppWidgets';
 import {
   type ActionSheetOptions,
   type CalendarDatePickerOptions,
+  type Confirmation,
   type DateTimePickerOptions,
   type Gif,
   IndicatorTypes,
@@ -42,6 +44,13 @@ export class AppUIServices extends AppWidgets {
 
   prompt(options: PromptOptions, callback?: PromptCallback): void {
     this.promptRef?.show(options, callback);
+  }
+
+  confirm({ title, body, yes, no, delay, onConfirm }: Confirmation): void {
+    const cancel = { key: 'cancel', text: no ?? i18n.s('common:cancel'), textColor: Colors.DARKGRAY };
+    const text = yes ?? i18n.s('common:confirm');
+    const confirm = { key: 'confirm', text, textColor: Colors.RED, delay, action: () => void onConfirm() };
+    this.prompt({ title, body, buttons: [cancel, confirm] });
   }
 
   showActionSheet(options: ActionSheetOptions): void {

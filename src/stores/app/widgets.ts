@@ -56,6 +56,18 @@ export interface PromptOptions {
   buttons?: PromptButton[];
 }
 
+/** A question before something that cannot simply be taken back. */
+export interface Confirmation {
+  title?: string;
+  body?: string;
+  /** What the button does, in a word. */
+  yes?: string;
+  no?: string;
+  /** Milliseconds between the closing of the question and what follows. */
+  delay?: number;
+  onConfirm: () => unknown;
+}
+
 export type PromptCallback = (key: string, inputText?: string) => void;
 
 export interface PromptWidget {

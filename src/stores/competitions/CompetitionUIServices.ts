@@ -1,5 +1,4 @@
 import { CompetitionParticipantType, CompetitionStatus } from 'contract';
-import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
@@ -10,13 +9,6 @@ import { CompetitionDrawFormat, drawFormatOf } from './drawFormats';
 /** Milliseconds in which the question leaves the screen, before something else appears. */
 const CLOSING = 100;
 const AFTER_THE_END = 500;
-
-interface Question {
-  body: string;
-  action: string;
-  delay?: number;
-  onConfirm: () => Promise<unknown>;
-}
 
 /**
  * The steps in the life of a competition that ask before they act. What is refused is told by the services that they
@@ -34,9 +26,9 @@ export class CompetitionUIServices extends CompetitionChangeServices {
 
   async onLeaveCompetition(competitionId: string): Promise<void> {
     if (!this.find(competitionId)) return;
-    this.ask({
+    this.services.app.ui.confirm({
       body: i18n.s('competitions:leave_competition.prompt'),
-      action: i18n.s('common:leave'),
+      yes: i18n.s('common:leave'),
       onConfirm: async () => {
         const response = await this.leave(competitionId);
         // Whoever was taken out while the question was open has left, too.
@@ -57,9 +49,9 @@ export class CompetitionUIServices extends CompetitionChangeServices {
   async onDeleteCompetition(competitionId: string): Promise<void> {
     if (!this.find(competitionId)) return;
     const { ui } = this.services.app;
-    this.ask({
+    ui.confirm({
       body: i18n.s('competitions:delete_competition.prompt'),
-      action: i18n.s('common:delete'),
+      yes: i18n.s('common:delete'),
       onConfirm: async () => {
         ui.toggleLoader(true);
         try {
@@ -74,9 +66,8 @@ export class CompetitionUIServices extends CompetitionChangeServices {
 
   async onEndCompetition(competitionId: string): Promise<void> {
     if (!this.find(competitionId)) return;
-    this.ask({
+    this.services.app.ui.confirm({
       body: i18n.s('competitions:end_competition.prompt'),
-      action: i18n.s('common:confirm'),
       delay: CLOSING,
       onConfirm: async () => {
         const response = await this.root.competition.updateCompetitionStatus(
@@ -92,9 +83,8 @@ export class CompetitionUIServices extends CompetitionChangeServices {
 
   async onReopenCompetition(competitionId: string): Promise<void> {
     if (!this.find(competitionId)) return;
-    this.ask({
+    this.services.app.ui.confirm({
       body: i18n.s('competitions:reopen_competition.prompt'),
-      action: i18n.s('common:confirm'),
       onConfirm: () =>
         this.root.competition.updateCompetitionStatus(CompetitionStatus.Started, competitionId),
     });
@@ -110,20 +100,10 @@ export class CompetitionUIServices extends CompetitionChangeServices {
         `/overlays/competitions/confirm-start-competition/${competitionId}`,
       );
     const place = { key: 'navigate', tab: 'participants', subtab: 'teams_confirmed' };
-    this.ask({
+    this.services.app.ui.confirm({
       body: obstacle,
-      action: i18n.s('common:review'),
+      yes: i18n.s('common:review'),
       onConfirm: () => this.tellPage(competitionId, place),
-    });
-  }
-
-  private ask({ body, action, delay, onConfirm }: Question): void {
-    this.services.app.ui.prompt({
-      body,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.MEDIUMGRAY },
-        { key: 'confirm', text: action, textColor: Colors.RED, delay, action: () => void onConfirm() },
-      ],
     });
   }
 

@@ -1,5 +1,4 @@
 import { UserPermissions, UserRelationsType } from 'contract';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseService } from '../base';
 import { NavigationPushTypes } from '../navigation';
@@ -53,18 +52,12 @@ export class PlayerUIServices extends BaseService {
   }
 
   onBlockPlayer(userId: number): void {
-    this.services.app.ui.prompt({
+    this.services.app.ui.confirm({
       title: i18n.s('common:blocked.title'),
       body: i18n.s('common:blocked.note'),
-      buttons: [
-        { key: '1', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
-        {
-          key: '2',
-          text: i18n.s('common:block'),
-          textColor: Colors.RED,
-          action: () => void this.onConfirmBlockPlayer(userId),
-        },
-      ],
+      no: i18n.s('common:dismiss'),
+      yes: i18n.s('common:block'),
+      onConfirm: () => this.onConfirmBlockPlayer(userId),
     });
   }
 

@@ -120,27 +120,20 @@ export class ChatSettingsModel extends BaseComponentModel {
   private onRemove({ user, userId }: ChannelUser): void {
     const remove = () => void this.userService.deleteChannelUser(this.channel.id, userId);
     if (this.channel.users.length !== 2) return remove();
-    this.ui.prompt({
+    this.ui.confirm({
       title: i18n.s('channels:chat_settings.title_delete_last_user', { name: user?.name ?? '' }),
-      buttons: [
-        { text: i18n.s('common:cancel') },
-        {
-          text: i18n.s('channels:chat_settings.delete_chat_btn'),
-          textColor: Colors.RED,
-          action: remove,
-        },
-      ],
+      yes: i18n.s('channels:chat_settings.delete_chat_btn'),
+      onConfirm: remove,
     });
   }
 
   private onBlock(userId: number): void {
-    this.ui.prompt({
+    this.ui.confirm({
       title: i18n.s('common:blocked.player'),
       body: i18n.s('common:blocked.note'),
-      buttons: [
-        { text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
-        { text: i18n.s('common:block'), textColor: Colors.RED, action: () => void this.block(userId) },
-      ],
+      no: i18n.s('common:dismiss'),
+      yes: i18n.s('common:block'),
+      onConfirm: () => this.block(userId),
     });
   }
 

@@ -1,5 +1,4 @@
 import { type MeetParticipantStatus, MeetParticipantType } from 'contract';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseService } from '../../base';
 import type { Meet } from '../Meet';
@@ -65,17 +64,5 @@ export abstract class AnswerServices extends BaseService {
 
   protected say(key: string): void {
     this.services.app.ui.prompt({ body: i18n.s(key) });
-  }
-
-  protected ask(
-    body: string,
-    onYes: () => unknown,
-    { no, yes } = { no: i18n.s('common:cancel'), yes: i18n.s('common:confirm') },
-  ): void {
-    const buttons = [
-      { key: 'cancel', text: no, textColor: Colors.DARKGRAY },
-      { key: 'confirm', text: yes, textColor: Colors.RED, action: () => void onYes() },
-    ];
-    this.services.app.ui.prompt({ body, buttons });
   }
 }

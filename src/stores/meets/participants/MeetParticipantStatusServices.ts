@@ -40,7 +40,10 @@ export class MeetParticipantStatusServices extends JoinServices {
     const waits = meet.userParticipant?.isWaitlist;
     const question = waits ? 'meets:leave_waitlist.prompt' : 'common:cancel_request.prompt';
     const wasIn = meet.userParticipant?.isConfirm;
-    this.ask(i18n.s(question), () => this.withdraw(meetId, wasIn));
+    this.services.app.ui.confirm({
+      body: i18n.s(question),
+      onConfirm: () => this.withdraw(meetId, wasIn),
+    });
   }
 
   /** Leaves a meet, if its rules let the user go. */
@@ -49,7 +52,8 @@ export class MeetParticipantStatusServices extends JoinServices {
     if (!meet) return;
     const obstacle = obstacleToLeaving(meet, getCurrentTimestamp());
     const hours = meet.cancellationThreshold / 3600;
-    const leave = () => this.leave(meetId, obstacle);
+    const { ui } = this.services.app;
+    const onConfirm = () => this.leave(meetId, obstacle);
     switch (obstacle) {
       case LeaveObstacle.HasStarted:
         return this.pointToHosts(meetId, i18n.s('MeetDetailFooterComponent:meet_started_alert_description'));
@@ -59,12 +63,14 @@ export class MeetParticipantStatusServices extends JoinServices {
           i18n.s('MeetDetailFooterComponent:cancellation_freeze_alert_description', { hours }),
         );
       case LeaveObstacle.HasGuests:
-        return this.ask(i18n.s('MeetDetailFooterComponent:leave_remove_plus_one_alert'), leave, {
+        return ui.confirm({
+          body: i18n.s('MeetDetailFooterComponent:leave_remove_plus_one_alert'),
           no: i18n.s('common:dismiss'),
           yes: i18n.s('MeetDetailOverlay:leave_meet'),
+          onConfirm,
         });
       case LeaveObstacle.None:
-        return this.ask(i18n.s('meets:leave_meet.prompt'), leave);
+        return ui.confirm({ body: i18n.s('meets:leave_meet.prompt'), onConfirm });
     }
   }
 
