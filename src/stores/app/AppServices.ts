@@ -3,6 +3,7 @@ import { Network } from '~/common/device';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { asyncTime } from '~/common/timings';
+import { matchesWholeSegment } from '~/common/utilities';
 import { type AppPhase, appState } from '~/platform/app-state';
 import { preferredLocales } from '~/platform/locale';
 import type { BaseState } from '../base';
@@ -48,6 +49,17 @@ export class AppServices extends AppStartServices {
     const { app, auth, user } = this.states;
     const isOnboarded = Boolean(user.termsAcceptedAt) && user.communityIds.length > 0;
     return auth.isLoggedIn && isOnboarded && !app.isClosed;
+  }
+
+  /** Home loads the user's activities again. */
+  refreshHome(): Promise<void> {
+    return this.states.app.bus.emit('home.activities.refresh');
+  }
+
+  /** For changes that home makes up for when somebody comes back to it. */
+  async refreshHomeOnShow(): Promise<void> {
+    if (matchesWholeSegment(this.states.navigation.activeUri ?? '', '/screens/home'))
+      await this.refreshHome();
   }
 
   async onAppStateChange(phase: AppPhase): Promise<void> {

@@ -86,7 +86,7 @@ export class CompetitionServices extends CompetitionChangeServices {
       if (this.find(draft.id)) this.takeReply(response.body);
       else this.states.competitions.add(draft);
     }
-    void this.refreshHome();
+    void this.services.app.refreshHome();
     return response;
   }
 
@@ -163,7 +163,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     const response = this.tellFailure(await this.api.deleteCompetition(competitionId));
     if (response.isSuccess) {
       await this.root.unloadCompetition(competitionId);
-      void this.refreshHome();
+      void this.services.app.refreshHome();
     }
     return response;
   }
@@ -172,10 +172,6 @@ export class CompetitionServices extends CompetitionChangeServices {
     const response = await this.sendChange(this.find(competitionId), send);
     if (response.isSuccess) await this.loadCompetitionById(competitionId);
     return response;
-  }
-
-  private refreshHome(): Promise<void> {
-    return this.states.app.bus.emit('home.activities.refresh');
   }
 
   /** Opens the chats to which the user belongs. A week after the end they go. */

@@ -1,6 +1,5 @@
 import type { DenormalizedCompetitionScope, StatSummaryUpdate } from 'contract';
 import { runInAction } from 'mobx';
-import { matchesWholeSegment } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
 import { Burst } from './Burst';
 
@@ -44,8 +43,7 @@ export class CompetitionsMQTT extends BaseMQTT {
     if (!scopes?.length) reload.scopes = null;
     for (const scope of scopes ?? []) reload.scopes?.add(scope);
     reload.burst.call();
-    if (matchesWholeSegment(this.states.navigation.activeUri ?? '', '/screens/home'))
-      await this.states.app.bus.emit('home.activities.refresh');
+    await this.services.app.refreshHomeOnShow();
   }
 
   private reload(id: string): void {

@@ -187,6 +187,6 @@ export class GroupUserServices extends BaseService {
   private settle(club: Group): void {
     runInAction(() => club.forget(Scope.Users, Scope.Counts));
     void this.states.groups.offlineSave();
-    void this.states.app.bus.emit('home.activities.refresh');
+    void this.services.app.refreshHome();
   }
 }

@@ -24,12 +24,12 @@ export class GroupsMQTT extends BaseMQTT {
     if (!id) return;
     const held = this.states.groups.getByGroupId(id)?.heldParts ?? [];
     await this.services.groups.group.loadGroupById(id, [...new Set([...AT_HOME, ...held])]);
-    await this.states.app.bus.emit('home.activities.refresh');
+    await this.services.app.refreshHome();
   }
 
   private async forget({ payload: { group_id: id } }: MQTTMessage<'delete_group'>): Promise<void> {
     if (!id) return;
     await this.services.groups.unloadGroup(id);
-    await this.states.app.bus.emit('home.activities.refresh');
+    await this.services.app.refreshHome();
   }
 }

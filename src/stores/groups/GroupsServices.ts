@@ -241,7 +241,7 @@ export class GroupsServices extends BaseService {
     if (!response?.isSuccess) return;
     if (!onSuccess) return this.welcome(club);
     await onSuccess();
-    await this.states.app.bus.emit('home.activities.refresh');
+    await this.services.app.refreshHome();
   }
 
   private welcome({ isUserInGroup, name }: Group): void {

@@ -1,6 +1,5 @@
 import { runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
-import { matchesWholeSegment } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
 
 /** Follows meets that others have changed. */
@@ -20,14 +19,13 @@ export class MeetsMQTT extends BaseMQTT {
       await this.services.meets.loadMeetById(meet_id);
     else await this.services.meets.unloadMeet(meet_id);
     runInAction(() => (this.states.app.currentTimestamp = getCurrentTimestamp()));
-    await this.refreshHome();
+    await this.services.app.refreshHome();
   }
 
   private async onLoadMeet({ payload: { meet_id } }: MQTTMessage<'load_meet'>): Promise<void> {
     if (!meet_id) return;
     await this.services.meets.loadMeetById(Number(meet_id));
-    if (matchesWholeSegment(this.states.navigation.activeUri ?? '', '/screens/home'))
-      await this.refreshHome();
+    await this.services.app.refreshHomeOnShow();
   }
 
   private async onLoadMeetMatches({ payload }: MQTTMessage<'load_meet_matches'>): Promise<void> {
@@ -40,9 +38,5 @@ export class MeetsMQTT extends BaseMQTT {
 
   private async onDeleteMeet({ payload }: MQTTMessage<'delete_meet'>): Promise<void> {
     if (payload.meet_id) await this.services.meets.unloadMeet(payload.meet_id);
-  }
-
-  private refreshHome(): Promise<void> {
-    return this.states.app.bus.emit('home.activities.refresh');
   }
 }

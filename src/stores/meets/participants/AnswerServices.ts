@@ -58,10 +58,6 @@ export abstract class AnswerServices extends BaseService {
     return !response || response.isSuccess;
   }
 
-  protected refreshHome(): void {
-    void this.states.app.bus.emit('home.activities.refresh');
-  }
-
   protected say(key: string): void {
     this.services.app.ui.prompt({ body: i18n.s(key) });
   }

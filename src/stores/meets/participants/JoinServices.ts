@@ -93,7 +93,7 @@ export abstract class JoinServices extends AnswerServices {
     const { slot, jersey } = wish.golf ?? {};
     const isTaken = await this.write(meet, { status, slot: slot ?? undefined, jersey: jersey ?? undefined });
     if (isTaken && !silent) this.services.app.ui.indicate(textFor(meet.userParticipant));
-    this.refreshHome();
+    void this.services.app.refreshHome();
     return isTaken;
   }
 

@@ -95,7 +95,7 @@ export class MeetParticipantStatusServices extends JoinServices {
       const meet = this.states.meets.getByMeetId(meetId);
       if (!meet) return;
       await act(meet);
-      this.refreshHome();
+      void this.services.app.refreshHome();
     });
   }
 
