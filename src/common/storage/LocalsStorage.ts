@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { appState } from '~/platform/app-state';
 import { keyValue } from '~/platform/key-value';
 import { Logger } from '../logging';
 import { LocalsStorageKeys } from './LocalsStorageKeys';
@@ -25,9 +25,7 @@ export class LocalStore {
       for (const [key, value] of kept) this.put(key, value);
       this.rememberVersion();
     }
-    AppState.addEventListener('change', (state) => {
-      if (state !== 'active') this.flush();
-    });
+    appState.listen((phase) => phase !== 'active' && this.flush());
   }
 
   /** Also to be called after a sign-in, since the sign-out before it has emptied the store. */

@@ -1,3 +1,4 @@
+import { download } from '../browser/download';
 import { keyValue } from '../key-value/index.web';
 import type { Calendar, StoredEvent } from './Calendar';
 import { calendarFile } from './calendarFile';
@@ -21,13 +22,8 @@ function offered(): StoredEvent[] {
 
 const remember = (events: StoredEvent[]) => keyValue.write(KEY, JSON.stringify(events));
 
-function offer(event: StoredEvent): void {
-  const file = new Blob([calendarFile(event)], { type: 'text/calendar' });
-  const link = document.createElement('a');
-  Object.assign(link, { href: URL.createObjectURL(file), download: `${event.title}.ics` });
-  link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
-}
+const offer = (event: StoredEvent) =>
+  download(new Blob([calendarFile(event)], { type: 'text/calendar' }), `${event.title}.ics`);
 
 export const calendar: Calendar = {
   isAllowed: async () => true,

@@ -31,6 +31,7 @@ function dataOf({ request: { trigger, content } }: phone.Notification): NoticeDa
 
 // The system wants the task to be known as soon as the program is loaded.
 defineTask<phone.NotificationTaskPayload>(BACKGROUND_TASK, async ({ data: push }) => {
+  // An app that is being started for a push may have no state yet.
   if (AppState.currentState === 'active' || 'actionIdentifier' in push) return FetchResult.NoData;
   return new Promise((finish) => void arrive({ data: push.data, tapped: false, finish }));
 });

@@ -1,10 +1,9 @@
-/** No page may write into a photo library: the picture goes where the browser keeps downloads. */
+import { download } from '../browser/download';
+
+/** No page may write into a photo library: the picture is downloaded. */
 export async function savePicture(url: string, name: string): Promise<boolean> {
   const reply = await fetch(url);
   if (!reply.ok) throw new Error(`The picture answered ${reply.status}`);
-  const link = document.createElement('a');
-  Object.assign(link, { href: URL.createObjectURL(await reply.blob()), download: name });
-  link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  download(await reply.blob(), name);
   return true;
 }

@@ -1,3 +1,4 @@
+import { download } from '../browser/download';
 import { copyText } from '../clipboard';
 import type { SharedPicture, SharedText, ShareOutcome } from './Shared';
 
@@ -25,7 +26,6 @@ export async function sharePicture({ uri, title, message }: SharedPicture): Prom
   const name = `${title}.${picture.type.split('/')[1] ?? 'jpeg'}`;
   const data = { title, text: message, files: [new File([picture], name, { type: picture.type })] };
   if (navigator.canShare?.(data)) return openSheet(data);
-  const link = Object.assign(document.createElement('a'), { href: uri, download: name });
-  link.click();
+  download(picture, name);
   return 'saved';
 }
