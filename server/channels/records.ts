@@ -31,7 +31,7 @@ export const memberRecord = (channel: Channel, member: Member): ChannelUserRecor
   return { user_id, role: roleIn(channel, member), last_seen, notifications, is_archived };
 };
 
-export const newestOf = (channel: Channel, limit: number): Message[] =>
+const newestOf = (channel: Channel, limit: number): Message[] =>
   messages.where({ channel_id: channel.id }, { order: '-created_at', limit });
 
 /** The last thing that was said by somebody whom the viewer wants to hear. */

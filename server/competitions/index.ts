@@ -6,15 +6,7 @@ import './pages.ts';
 export * from './asks.ts';
 export { competitionsRoutes } from './routes.ts';
 export { seesDraw } from './records.ts';
-export {
-  isAdminOf,
-  isForMember,
-  isForSingles,
-  maySee,
-  organises,
-  participantOf,
-  tookPart,
-} from './people.ts';
+export { isAdminOf, isForSingles, maySee, organises, participantOf, tookPart } from './people.ts';
 export { circleOf } from './tell.ts';
 export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';
 export {

@@ -22,7 +22,7 @@ import {
 } from './stored.ts';
 import { tellParts } from './tell.ts';
 
-export function keepParticipant(wanted: Participant): Participant {
+function keepParticipant(wanted: Participant): Participant {
   const participant = participants.add(wanted);
   const { competition_id, reference_id, status } = participant;
   if (isUser(participant))

@@ -17,7 +17,7 @@ import { isConfirmed } from './people.ts';
 import { hasStarted, settle, tournamentOf } from './settle.ts';
 import { competitions, matchesOf, teams, teamsOf, type Competition } from './stored.ts';
 
-export function shuffled<T>(list: readonly T[]): T[] {
+function shuffled<T>(list: readonly T[]): T[] {
   const rest = [...list];
   return list.map(() => rest.splice(secureRandom(rest.length), 1)[0]!);
 }

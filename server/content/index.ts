@@ -7,7 +7,7 @@ import { postsIn } from './reading.ts';
 import { feeds, posts, type Feed } from './stored.ts';
 import { removePost } from './writing.ts';
 
-export { competitionFeed, competitionsInFeedOf, type CompetitionFeed } from './asks.ts';
+export { competitionFeed, competitionsInFeedOf } from './asks.ts';
 export { contentRoutes } from './routes.ts';
 
 newPosts.answeredBy((userId, since) => {

@@ -54,7 +54,7 @@ const LONGEST = 120;
 const LETTERS: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
 
 /** The beginning of what was written, without its tags. */
-export function beginning(text: string, isHtml: boolean): string {
+function beginning(text: string, isHtml: boolean): string {
   const plain = isHtml
     ? text.replace(/<[^>]*>/g, ' ').replace(/&(\w+);/g, (entity, name: string) => LETTERS[name] ?? entity)
     : text;

@@ -89,7 +89,7 @@ export function publish(topic: string, message: object): void {
   );
 }
 
-export function closeConnections(which: (of: { userId: number; session: string }) => boolean): void {
+function closeConnections(which: (of: { userId: number; session: string }) => boolean): void {
   for (const client of Object.values(
     (broker as { clients?: Record<string, Client> } | null)?.clients ?? {},
   )) {

@@ -1,7 +1,7 @@
 import { SportsCatalogue, type Sport } from '../../contract/index.ts';
 
-/** Ids of levels, positions, kudo dimensions and stats are unique over all sports. */
-const bySport = (part: 'levels' | 'positions' | 'kudo_dimensions' | 'stats') => {
+/** Ids of levels, positions and kudo dimensions are unique over all sports. */
+const bySport = (part: 'levels' | 'positions' | 'kudo_dimensions') => {
   const index = new Map(
     SportsCatalogue.sports.flatMap((sport) => sport[part].map((item): [number, Sport] => [item.id, sport])),
   );
@@ -11,4 +11,3 @@ const bySport = (part: 'levels' | 'positions' | 'kudo_dimensions' | 'stats') => 
 export const sportOfLevel = bySport('levels');
 export const sportOfPosition = bySport('positions');
 export const sportOfDimension = bySport('kudo_dimensions');
-export const sportOfStat = bySport('stats');

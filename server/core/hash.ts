@@ -36,7 +36,7 @@ export function withHash<R extends object>(
 }
 
 /** What the phone holds, by the hashes it sent: object id -> hash. */
-export function heldObjects(
+function heldObjects(
   kind: string,
   hashes: readonly string[],
 ): Map<Id, { hash: string; deleted_at: number | null }> {

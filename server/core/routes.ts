@@ -14,7 +14,7 @@ interface Add {
   <P>(path: string, prepare: (call: Call) => Promise<P>, handler: Handler<P>): void;
 }
 
-export interface Methods {
+interface Methods {
   get: Add;
   post: Add;
   put: Add;
@@ -30,7 +30,7 @@ export interface Routes extends Methods {
   calls: Inside;
 }
 
-export const rootOf = (request: Asked) => `${request.protocol}://${request.host}`;
+const rootOf = (request: Asked) => `${request.protocol}://${request.host}`;
 
 async function send(reply: FastifyReply, result: unknown, camelCase: boolean): Promise<FastifyReply> {
   if (result instanceof Later) return send(reply, await result.work(), camelCase);

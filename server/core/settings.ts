@@ -5,7 +5,7 @@ import { join } from 'node:path';
 export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') : process.cwd();
 
 /** Known to everybody who reads this file, so a server that has it listens on this machine only. */
-export const DEVELOPMENT_PASSWORD = 'let-us-play';
+const DEVELOPMENT_PASSWORD = 'let-us-play';
 
 export interface Settings {
   port: number;

@@ -2,7 +2,7 @@ import { duprOf } from '../players/index.ts';
 import { ratings } from './links.ts';
 
 export { ratings } from './links.ts';
-export { ratedMatchOfCompetition, type RatedMatch } from './matches.ts';
+export { ratedMatchOfCompetition } from './matches.ts';
 export { duprRoutes } from './routes.ts';
 
 duprOf.answeredBy((userId) => {

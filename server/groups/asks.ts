@@ -15,7 +15,7 @@ export interface Period {
   to: number;
 }
 
-export interface ActivityWish {
+interface ActivityWish {
   /** Over, the latest end first; else not over yet, the earliest start first. */
   isPast: boolean;
   /** Bounds of the end. */

@@ -10,12 +10,10 @@ import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 
 export { isClubAdmin, lookAt, mayCreateMeet } from './access.ts';
 export * from './asks.ts';
-export { clubLives, linkClub } from './changes.ts';
+export { clubLives } from './changes.ts';
 export { CLUB, clubs, isIn, membershipOf, membersOf, type Club } from './clubs.ts';
-export { clubsByFilter } from './lists.ts';
-export { setStatus, tellClub } from './memberships.ts';
-export { clubDeleted, clubSaved, membershipChanged, type MembershipChange } from './news.ts';
-export { clubRecord } from './records.ts';
+export { setStatus } from './memberships.ts';
+export { clubDeleted, clubSaved, membershipChanged } from './news.ts';
 export { groupsRoutes } from './routes.ts';
 
 /** Private clubs only if the viewer is in them. */

@@ -9,7 +9,7 @@ interface Gate {
   enable_auto_approval: boolean;
 }
 
-export const approvesByItself = (club: Gate) =>
+const approvesByItself = (club: Gate) =>
   club.type === GroupType.External ||
   (club.visibility === GroupVisibility.Public && club.enable_auto_approval);
 

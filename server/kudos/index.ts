@@ -12,7 +12,7 @@ import { isOffered, receiversFor } from './rules.ts';
 import { givenBy, kudos } from './stored.ts';
 
 export { playedCompetition, type Activity } from './activities.ts';
-export { giveKudos, kudosGiven } from './give.ts';
+export { kudosGiven } from './give.ts';
 export { kudosRoutes } from './routes.ts';
 
 /** Whether somebody has given kudos there, and whether to offer it. */

@@ -1,2 +1,2 @@
-export { kilometres, placesIn, type Place } from './places.ts';
+export { kilometres } from './places.ts';
 export { mapsRoutes } from './routes.ts';

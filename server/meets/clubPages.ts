@@ -38,7 +38,7 @@ export function statusCounts({ participants }: Meet): ClubMeetActivityRecord['pa
   };
 }
 
-export const activityRecord = (meet: Meet, viewer: User): ClubMeetActivityRecord => ({
+const activityRecord = (meet: Meet, viewer: User): ClubMeetActivityRecord => ({
   context: ActivityContext.Meet,
   id: meet.id,
   name: meet.name,

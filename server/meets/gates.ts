@@ -78,7 +78,7 @@ export function gateForGuest(
   return strictest(level, restriction(meet, { gender: guest?.gender, ageGroup: guest?.age }));
 }
 
-export const isBlockedByHost = (meet: Gated, userId: number) =>
+const isBlockedByHost = (meet: Gated, userId: number) =>
   meet.participants.some(
     ({ is_host, reference_id }) => is_host && reference_id != null && areBlocked(reference_id, userId),
   );

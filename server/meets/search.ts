@@ -30,10 +30,7 @@ const isWithin = (value: number, { min, max }: Bounds) =>
   (min == null || value >= min) && (max == null || value <= max);
 
 /** Evenings last until five in the morning. */
-export function timeOfDay({
-  start_datetime,
-  community_id,
-}: Pick<Meet, 'start_datetime' | 'community_id'>): Times {
+function timeOfDay({ start_datetime, community_id }: Pick<Meet, 'start_datetime' | 'community_id'>): Times {
   const hour = wallTimeAt(start_datetime, communitiesById.get(community_id)!.timezone).timeOfDay / HOUR;
   if (hour < 5 || hour >= 17) return Times.Evenings;
   return hour < 12 ? Times.Mornings : Times.Afternoons;

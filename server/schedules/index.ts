@@ -5,7 +5,6 @@ import { deleteSchedule } from './changes.ts';
 import { maySeeSchedule } from './records.ts';
 import { schedules } from './stored.ts';
 
-export { createSchedule } from './changes.ts';
 export { schedulesRoutes } from './routes.ts';
 
 scheduleDaysOfClub.answeredBy((context_id, viewer) => {

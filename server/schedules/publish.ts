@@ -19,7 +19,7 @@ const FORTNIGHT = 14 * 86400;
 export const clubOf = (schedule: Schedule): Club => clubs.get(schedule.context_id)!;
 export const zoneOf = (schedule: Schedule) => communitiesById.get(clubOf(schedule).community_id)!.timezone;
 
-export const tagsOf = ({ context_data }: Pick<Schedule, 'context_data'>) =>
+const tagsOf = ({ context_data }: Pick<Schedule, 'context_data'>) =>
   context_data.split(',').filter((id) => id !== '');
 
 /** All that the schedule has made and that is not over, and the cancelled ones among them. */

@@ -27,7 +27,7 @@ import { clubs, lookAt } from '../groups/index.ts';
 import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
 
-export interface Findable {
+interface Findable {
   /** All that it may be called. */
   names: readonly (string | null | undefined)[];
   /** Found by the whole code only. */

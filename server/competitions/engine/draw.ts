@@ -10,7 +10,7 @@ const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const FEWEST_FOR_THIRD_PLACE = 4;
 
 /** As if nobody had played it yet. */
-export const anew = <M extends Match>(match: M): M => ({
+const anew = <M extends Match>(match: M): M => ({
   ...cleared(match),
   is_removed: false,
   team1_status: match.team1_status === Forfeit ? Confirmed : match.team1_status,

@@ -1,10 +1,10 @@
-export { cleared, isGenerated, seated, sidesOf, type NewMatch } from './advance.ts';
-export { anew, draw } from './draw.ts';
+export { cleared, isGenerated } from './advance.ts';
+export { draw } from './draw.ts';
 export { familyOf, isInBracket, MOST_POOLS, playingTeams, poolsOf } from './format.ts';
 export { goOn, withoutTeam } from './goOn.ts';
-export { gaveUp, goesOn, outcomeOf, played } from './outcome.ts';
+export { gaveUp, goesOn } from './outcome.ts';
 export { resetsBy } from './resets.ts';
 export { results } from './results.ts';
 export { hasOverturned, isSettledForGood, mayMove } from './rules.ts';
 export { hasBracketBegun, numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';
-export { byId, type Format, type Place, type Tournament } from './types.ts';
+export { byId, type Place, type Tournament } from './types.ts';

@@ -29,7 +29,7 @@ function setsWon(sets: readonly Set[]): Both<number> {
 const ahead = ([one, two]: Both<number>): Outcome['winner'] => (one === two ? 0 : one > two ? 1 : 2);
 
 /** What the entered sets say, whoever has given up. */
-export function played({ scores }: Pick<Match, 'scores'>): Outcome {
+function played({ scores }: Pick<Match, 'scores'>): Outcome {
   const counted = scores.filter(hasCounted);
   const sets = setsWon(counted);
   const standard = counted.filter(({ score_type }) => score_type !== CompetitionScoreType.Tiebreaker);

@@ -43,7 +43,7 @@ export const set = (team1_score: number | null, team2_score: number | null, isTi
   participants: [],
 });
 
-export const newMatch: NewMatch<Match> = (place) => ({
+const newMatch: NewMatch<Match> = (place) => ({
   ...place,
   id: `match ${++ids}`,
   source_type: CompetitionMatchSourceType.Generated,

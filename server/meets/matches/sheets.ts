@@ -15,7 +15,7 @@ import { matchesOf, type Match } from './stored.ts';
 
 type Language = 'en' | 'vi';
 
-export interface SheetSide {
+interface SheetSide {
   name: string;
   /** Of the team's shirts. */
   colour: string | null;

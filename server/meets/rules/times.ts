@@ -14,7 +14,7 @@ interface Planned {
 }
 
 /** The instants of the tee times, on the day of the start. */
-export function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'duration'>): Seconds[] {
+function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'duration'>): Seconds[] {
   const zone = communitiesById.get(community_id)!.timezone;
   const date = wallTimeAt(start_datetime, zone);
   return slots.map((slot) => instantAt(date, slot, zone));
