@@ -46,5 +46,3 @@ export const Colors = {
   MEDIUMPINK: '#ff9ff3',
   TRANSPARENT: 'transparent',
 } as const;
-
-export type Color = (typeof Colors)[keyof typeof Colors];

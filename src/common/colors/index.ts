@@ -1,4 +1,4 @@
-export { type Color, Colors } from './Colors';
+export { Colors } from './Colors';
 export { familyName } from './familyName';
 export * from './fonts';
 export type { IconName } from './IconName';

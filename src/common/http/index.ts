@@ -1,11 +1,3 @@
-export {
-  APIFetchType,
-  APIGateway,
-  type APIMethod,
-  type Middleware,
-  RestGateway,
-  type SendOptions,
-  type SendWithTokenOptions,
-} from './APIGateway';
-export { type APIRequest, APIResponse, NO_REPLY } from './APIResponse';
+export { APIFetchType, APIGateway } from './APIGateway';
+export { APIResponse, NO_REPLY } from './APIResponse';
 export { path } from './path';

@@ -1,2 +1,2 @@
-export { LiveClient, MQTTGateway, type MQTTHandler, type MQTTOptions } from './MQTTGateway';
-export { BROKER_REFUSALS, MQTTMessage, type MQTTMessageType, type MQTTPayloads } from './MQTTMessage';
+export { MQTTGateway } from './MQTTGateway';
+export { BROKER_REFUSALS, MQTTMessage } from './MQTTMessage';

@@ -12,7 +12,5 @@ export const Storage = {
   init: (version: string) => LocalsStorage.init(version),
 };
 
-export { CommunitiesStorage } from './CommunitiesStorage';
-export { LocalsStorage, LocalStore } from './LocalsStorage';
+export { LocalsStorage } from './LocalsStorage';
 export { LocalsStorageKeys } from './LocalsStorageKeys';
-export { SportsStorage } from './SportsStorage';

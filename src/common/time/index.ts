@@ -8,5 +8,4 @@ export {
   getMoment,
 } from './moments';
 export { shortSpan, spanInWords } from './spans';
-export { fromWallClock } from './wallClock';
-export { type Instant, type TimeUnit, ZonedTime } from './ZonedTime';
+export { ZonedTime } from './ZonedTime';

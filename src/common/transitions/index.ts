@@ -1,4 +1,4 @@
-export { animationFor, type TransitionAnimation, transitionStyle } from './animation';
+export { animationFor, transitionStyle } from './animation';
 export { motion } from './motion';
-export { EASINGS, type EasingName, TransitionConfig } from './TransitionConfig';
+export { TransitionConfig } from './TransitionConfig';
 export { TransitionTypes } from './TransitionTypes';

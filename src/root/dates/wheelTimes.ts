@@ -14,12 +14,7 @@ export function selectableDays(now: ZonedTime, minimum?: Date, maximum?: Date): 
   return days.length ? days : [first];
 }
 
-/** What the wheels show: hours of a half day stand as 12, 1, 2 … 11. */
-export interface WheelTime {
-  hour: number;
-  minute: number;
-}
-
+/** Those of a half day stand as 12, 1, 2 … 11. */
 export const hoursOf = (isHalfDay: boolean): number[] =>
   Array.from({ length: isHalfDay ? HALF_DAY : 24 }, (_, hour) => (isHalfDay ? hour || HALF_DAY : hour));
 
