@@ -12,6 +12,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
+import { atMost } from '../core/input.ts';
 import { notify } from '../core/notify.ts';
 import { users, type User } from '../core/people.ts';
 import { blockedFor, may } from '../core/rights.ts';
@@ -26,7 +27,14 @@ import { idsOf, peopleOf } from './people.ts';
 import type { EntryWish } from './rules/entries.ts';
 import { isInPast, timesOf } from './rules/times.ts';
 import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
-import { meets, type Meet, type MeetDocument, type StoredSettings } from './stored.ts';
+import {
+  meets,
+  MOST_ENTRIES,
+  type EntryDocument,
+  type Meet,
+  type MeetDocument,
+  type StoredSettings,
+} from './stored.ts';
 
 /** What somebody wants a new meet to be; the rest follows. */
 export interface NewMeet extends Partial<StoredSettings> {
@@ -64,20 +72,24 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
   return host ? `${name} with ${host.name.split(' ')[0]}` : name;
 }
 
+/** Null for somebody who is among those left out, to whom everybody belongs who is in already. */
+export function newcomer(wish: EntryWish, leftOut: Set<Id>, by: User | null): EntryDocument | null {
+  const { reference_type = MeetParticipantType.User, reference_id = null } = wish;
+  const isKnown = reference_id != null && users.get(reference_id) != null;
+  if (!isKnown && (reference_id != null || reference_type !== MeetParticipantType.Reserved)) throw invalid();
+  if (reference_id != null && reference_type !== MeetParticipantType.PlusOne) {
+    if (leftOut.has(reference_id)) return null;
+    leftOut.add(reference_id);
+  }
+  return newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null);
+}
+
 /** Each person once, without those whom a block parts from the organiser. */
 function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: User | null) {
-  const left = by ? blockedFor(by.id) : new Set<Id>();
-  return wishes.flatMap((wish) => {
-    const { reference_type = MeetParticipantType.User, reference_id = null } = wish;
-    const isGuest = reference_type === MeetParticipantType.PlusOne;
-    if (reference_id == null && reference_type !== MeetParticipantType.Reserved) throw invalid();
-    if (reference_id != null && !isGuest) {
-      if (!users.get(reference_id)) throw invalid();
-      if (left.has(reference_id)) return [];
-      left.add(reference_id);
-    }
+  const leftOut = by ? blockedFor(by.id) : new Set<Id>();
+  return atMost(wishes, MOST_ENTRIES).flatMap((wish) => {
     if (wish.slot != null && !slots.includes(wish.slot)) throw invalid();
-    return [newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null)];
+    return newcomer(wish, leftOut, by) ?? [];
   });
 }
 

@@ -1,6 +1,5 @@
-import type { Seconds } from '../../contract/index.ts';
+import type { Language, Seconds } from '../../contract/index.ts';
 
-type Language = 'en' | 'vi';
 type Part = 'weekday' | 'day' | 'month' | 'year' | 'hour' | 'minute' | 'dayPeriod';
 
 const clocks = new Map<string, Intl.DateTimeFormat>();

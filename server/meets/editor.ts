@@ -15,20 +15,20 @@ import { invalid } from '../core/errors.ts';
 import type { Input } from '../core/input.ts';
 import { notify } from '../core/notify.ts';
 import type { User } from '../core/people.ts';
+import { blockedFor } from '../core/rights.ts';
 import { meetEvent } from './asks.ts';
 import { clubLinksIn, membersFor } from './clubs.ts';
-import { announce, createMeet, invite, type NewMeet } from './create.ts';
+import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { given } from './given.ts';
 import { changeMeet } from './keep.ts';
 import { locationRecord } from './locations.ts';
-import { newEntry } from './newEntry.ts';
 import { aboutMeet, changedFee, movedMeet, relocatedMeet } from './notices.ts';
 import { idsOf, peopleOf } from './people.ts';
 import { entryIn, type EntryWish } from './rules/entries.ts';
 import { isInPast, timesOf } from './rules/times.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
 import type { Meet, MeetDocument } from './stored.ts';
-import { writeEntry } from './writeEntry.ts';
+import { ofSamePerson, writeEntry } from './writeEntry.ts';
 
 const { Declined, Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
@@ -136,7 +136,7 @@ export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
 }
 
 /** By id, else by kind and person. Who is not sent stays, and nobody's answer is undone by an invitation. */
-function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, by: User): void {
+function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: Set<Id>, by: User): void {
   const wish = entryIn(sent);
   const held =
     meet.participants.find(({ id }) => id === sent.id) ??
@@ -148,14 +148,14 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, by: User)
         entry.reference_type === (wish.reference_type ?? player),
     );
   if (!held) {
-    const reference_type = wish.reference_type ?? player;
-    if (wish.reference_id != null || reference_type === MeetParticipantType.Reserved)
-      meet.participants.push(newEntry({ ...wish, reference_type }, by.id));
+    const isNobody = wish.reference_id == null && wish.reference_type !== MeetParticipantType.Reserved;
+    const entry = isNobody ? null : newcomer(wish, leftOut, by);
+    if (entry) meet.participants.push(entry);
     return;
   }
-  const { status, ...others } = wish;
+  const { status, ...others } = ofSamePerson(held, wish);
   const isInvitationOnly = sent.id == null && status === Invited;
-  writeEntry(meet, held.id, isInvitationOnly ? others : wish);
+  writeEntry(meet, held.id, isInvitationOnly ? others : { ...others, status });
 }
 
 /** What the meet editor sends of a held meet. */
@@ -165,7 +165,8 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const next = withSettings(meet, changes);
   const saved = changeMeet(meet.id, { by: by.id }, (draft) => {
     Object.assign(draft, next, { participants: draft.participants });
-    for (const sent of input.records('participants')) mergeEntry(draft, sent, by);
+    const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);
+    for (const sent of input.records('participants')) mergeEntry(draft, sent, leftOut, by);
     for (const entry of draft.participants)
       if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
   });

@@ -138,6 +138,27 @@ test('players answer for themselves and take no roles; a host decides about all,
   expect(await standing(meet.id, a, b)).toEqual([Approved, null]);
 });
 
+test('a host turns nobody into somebody else, and brings in nobody whom a block parts from him', async () => {
+  const meet = await newMeet(host);
+  const [player, apart] = [server.newPerson('In'), server.newPerson('Apart')];
+  const { id } = await answer(player, meet.id, Approved);
+  await apart.post(`/users/${apart.id}/relations`, { type: -1, target_user_id: host.id });
+  const path = `/meets/${meet.id}`;
+  expect((await host.put(`${path}/participants/${id}`, { ref_id: apart.id, status: Approved })).body).toEqual(
+    expect.objectContaining({ reference_id: player.id }),
+  );
+  const people = [
+    { reference_id: apart.id, status: Approved },
+    { id, reference_id: apart.id },
+  ];
+  await host.put(path, { participants: people });
+  expect(await standing(meet.id, player, apart)).toEqual([Approved, null]);
+  expect((await host.put(path, { participants: [{ reference_id: 999_999 }] })).status).toBe(400);
+  // Not even as an onlooker.
+  for (const status of [Approved, Maybe, Spectator])
+    expect(await answer(apart, meet.id, status)).toMatchObject({ error_code: 'not_authorized' });
+});
+
 test('a meet keeps a host', async () => {
   const meet = await newMeet(host);
   const path = `/meets/${meet.id}/participants/${meet.participants[0]!.id}`;

@@ -26,9 +26,9 @@ import {
 } from './notices.ts';
 import { entryOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryWish } from './rules/entries.ts';
-import { admit, checkLeaving, takesNoPlace } from './rules/places.ts';
+import { admit, checkLeaving, hasRole, takesNoPlace } from './rules/places.ts';
 import { meets, type Entry, type Meet } from './stored.ts';
-import { keptBackBy, onlyCollector, writeEntry } from './writeEntry.ts';
+import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 
 const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved, User: Player } = MeetParticipantType;
@@ -140,7 +140,7 @@ function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): Entry
 
 export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryWish): Entry {
   const entry = entryIn(meet, id);
-  const change = allowed(meet, viewer, entry, wish);
+  const change = ofSamePerson(entry, allowed(meet, viewer, entry, wish));
   const isHost = isHostOf(meet, viewer);
   if (change.status != null || change.slot !== undefined) {
     const wanted = {
@@ -154,11 +154,11 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryWish): 
   }
   const isDecision = isHost && change.status !== entry.status;
   const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
-  const saved = changeMeet(
-    meet.id,
-    { by: viewer.id, keptBack },
-    (draft) => void writeEntry(draft, id, given(change)),
-  );
+  const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
+    const written = writeEntry(draft, id, given(change));
+    if (isOwnAnswer(entry, viewer) && change.status != null)
+      written.is_unasked = change.status === Declined && !hasRole(written);
+  });
   const kept = entryIn(saved, id);
   tellAnswer(saved, kept, entry.status, viewer);
   return kept;
@@ -187,7 +187,8 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
   if (areBlocked(viewer.id, userId)) throw forbidden();
   if (entryOf(meet, userId)) throw conflict('already_in');
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
-    writeEntry(draft, id, { reference_type: Player, reference_id: userId, external_reference: null });
+    const taken = { reference_type: Player, reference_id: userId, external_reference: null };
+    writeEntry(draft, id, taken).is_unasked = userId !== viewer.id;
   });
   const kept = entryIn(saved, id);
   tellAnswer(saved, kept, null, viewer);

@@ -19,6 +19,7 @@ export {
   hostsOf,
   isCollectorOf,
   isHostOf,
+  isUnasked,
   managesMatches,
   maySee,
   peopleOf,

@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import { MeetParticipantStatus, MeetParticipantType, MeetStatus, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { conflict } from '../core/errors.ts';
+import { conflict, invalid } from '../core/errors.ts';
 import { jobs } from '../core/jobs.ts';
 import { links } from '../core/links.ts';
 import { notify } from '../core/notify.ts';
@@ -9,7 +9,15 @@ import { meetEvent, meetSaved } from './asks.ts';
 import { aboutMeet, gotPlace, guestGotPlace } from './notices.ts';
 import { hostsOf, peopleOf } from './people.ts';
 import { bringerOf, hasRole, promote, statusOfGuest } from './rules/places.ts';
-import { MEET, meets, noteClubsOf, type EntryDocument, type Meet, type MeetDocument } from './stored.ts';
+import {
+  MEET,
+  meets,
+  MOST_ENTRIES,
+  noteClubsOf,
+  type EntryDocument,
+  type Meet,
+  type MeetDocument,
+} from './stored.ts';
 import { tellMeet } from './tell.ts';
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
@@ -51,6 +59,8 @@ export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDo
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
   });
   if (hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
+  if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
+    throw invalid('too_many');
   settle(meet, before);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {

@@ -17,6 +17,7 @@ export function newEntry(
   device_id: string | null = null,
 ): EntryDocument {
   const now = clock.now();
+  const isOwn = wish.reference_id === added_by || wish.reference_type === MeetParticipantType.PlusOne;
   return describedOnly({
     status: MeetParticipantStatus.Invited,
     external_reference: null,
@@ -36,6 +37,7 @@ export function newEntry(
     id: nextNumber('meet_entries'),
     device_id,
     added_by,
+    is_unasked: added_by != null && wish.reference_id != null && !isOwn,
     last_seen: null,
     created_at: now,
     updated_at: null,

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../contract/index.ts';
 import type { User } from '../core/people.ts';
 import { mayOpen } from '../core/rights.ts';
-import { isForMember } from './clubs.ts';
+import { isForMember, isInClubOf } from './clubs.ts';
 import { hasRole } from './rules/places.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
 
@@ -39,6 +39,10 @@ export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_h
 
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
+
+/** Put in by somebody else without having said yes, be it only by belonging to a club that holds the meet. */
+export const isUnasked = (meet: Meet, entry: Entry) =>
+  entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
 
 /** Hosts, coaches and referees look after matches and teams. */
 export const managesMatches = (meet: Meet, user: User) => {

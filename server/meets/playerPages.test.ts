@@ -59,3 +59,17 @@ test('what somebody played stands in the lists and counts that follow from it', 
   expect(counts).toEqual({ no_shows: 1, hosted: 0, joined: 1 });
   expect((await player.get(`/users/${player.id}`)).body.stats.recent_sport_ids).toEqual([third.sport_id]);
 });
+
+test('nobody misses a meet that only others have planned for them', async () => {
+  const unasked = server.newPerson('Unasked');
+  const missing = { reference_id: unasked.id, status: MeetParticipantStatus.Approved, tags: ['no_show'] };
+  const meet = await newMeet(host, { participants: [missing] });
+  const path = `/players/${unasked.id}/no-show-history`;
+  expect((await host.get(path)).status).toBe(403);
+  clock.set((meet.end_datetime + 60) * 1000);
+  const counts = async () =>
+    (await host.get(`/players/userIds?user_ids=${unasked.id}&scopes=COUNTS`)).body.players[0].counts;
+  expect(await counts()).toMatchObject({ no_shows: 0 });
+  await answer(unasked, meet.id, MeetParticipantStatus.Approved);
+  expect([await counts(), (await host.get(path)).status]).toMatchObject([{ no_shows: 1 }, 200]);
+});

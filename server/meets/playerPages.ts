@@ -10,7 +10,7 @@ import { clubs, isClubAdmin } from '../groups/index.ts';
 import { countsOf } from '../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from './asks.ts';
-import { entryOf, isHostOf, peopleOf } from './people.ts';
+import { entryOf, isHostOf, isUnasked, peopleOf } from './people.ts';
 import { hasRole } from './rules/places.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
 
@@ -19,7 +19,11 @@ const RECENT_SPORTS = 10;
 
 const wasThere = (entry: Entry | null): entry is Entry =>
   entry != null && (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
-const missed = (entry: Entry | null) => entry?.tags.includes(MeetParticipantTag.NoShow) ?? false;
+/** Nobody misses what only others have planned. */
+function missed(meet: Meet, userId: Id): boolean {
+  const entry = entryOf(meet, userId);
+  return entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isUnasked(meet, entry);
+}
 
 /** What somebody was in, the latest first. */
 function pastMeetsOf(userId: Id): Meet[] {
@@ -58,18 +62,19 @@ function recentActivity({ viewer, input }: Call) {
 const decidesAbout = (viewer: User, userId: Id) =>
   meets.all(links.of<Id>(userId, MEET).map(({ object_id }) => object_id)).some(
     (meet) =>
-      isHostOf(meet, viewer) ||
-      meet.groups.some(({ groupId }) => {
-        const club = clubs.get(groupId);
-        return club != null && isClubAdmin(viewer, club);
-      }),
+      !isUnasked(meet, entryOf(meet, userId)!) &&
+      (isHostOf(meet, viewer) ||
+        meet.groups.some(({ groupId }) => {
+          const club = clubs.get(groupId);
+          return club != null && isClubAdmin(viewer, club);
+        })),
   );
 
 function noShows(call: Call) {
   const [userId, { viewer }] = [call.id(), call];
   need(isSelf(viewer, userId) || managesUsers(viewer) || decidesAbout(viewer, userId));
   return pastMeetsOf(userId)
-    .filter((meet) => missed(entryOf(meet, userId)))
+    .filter((meet) => missed(meet, userId))
     .map(({ id, start_datetime, community_id, name }) => ({
       meet_id: id,
       start_datetime,
@@ -86,8 +91,9 @@ export function playerPageRoutes(on: Routes): void {
 }
 
 countsOf.answeredBy((userId) => {
-  const entries = pastMeetsOf(userId).map((meet) => entryOf(meet, userId)!);
-  const no_shows = entries.filter(missed).length;
+  const past = pastMeetsOf(userId);
+  const entries = past.map((meet) => entryOf(meet, userId)!);
+  const no_shows = past.filter((meet) => missed(meet, userId)).length;
   const played = entries.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
   return { no_shows, hosted: entries.filter(({ is_host }) => is_host).length, joined: played - no_shows };
 });
@@ -95,7 +101,7 @@ countsOf.answeredBy((userId) => {
 /** What somebody plays comes first where sports are offered. */
 meetEvent.hear((meet, event) => {
   if (event !== 'meet.ended') return;
-  const played = peopleOf(meet).filter((entry) => wasThere(entry) && !missed(entry));
+  const played = peopleOf(meet).filter((entry) => wasThere(entry) && !missed(meet, entry.reference_id!));
   for (const { id, recent_sport_ids: recent } of users.all(played.map((entry) => entry.reference_id!)))
     if (recent[0] !== meet.sport_id) {
       const others = recent.filter((sport) => sport !== meet.sport_id);

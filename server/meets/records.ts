@@ -25,7 +25,7 @@ const seesTeams = (meet: Meet, viewer: User) =>
   !areTeamsHidden(meet, clock.now()) || managesMatches(meet, viewer);
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
-  const record = without(entry, ['device_id', 'added_by', 'last_seen']);
+  const record = without(entry, ['device_id', 'added_by', 'is_unasked', 'last_seen']);
   return { ...record, team_id: areTeamsShown ? entry.team_id : null } as MeetParticipantRecord;
 }
 

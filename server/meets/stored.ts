@@ -15,9 +15,14 @@ export interface EntryDocument extends MeetParticipantRecord {
   /** The id that the device gave it: the same request may come twice. */
   device_id: string | null;
   added_by: Id | null;
+  /** A host has put this person in, who has not said yes since. */
+  is_unasked: boolean;
   /** When this person last looked at the meet. */
   last_seen: number | null;
 }
+
+/** Places, guests and invitations together: everybody who looks at a town's meets gets all of them. */
+export const MOST_ENTRIES = 2000;
 
 export type StoredSettings = Omit<MeetSettings, 'location'>;
 

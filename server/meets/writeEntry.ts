@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, type Id } from '../../contract/index.ts';
+import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/errors.ts';
 import { setStatus } from './keep.ts';
@@ -17,6 +17,16 @@ export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDo
   if (status != null) setStatus(entry, status);
   if (wish.is_payment_collector) onlyCollector(meet, id);
   return entry;
+}
+
+/** Whose entry it is stays. Only a spot that is kept for somebody may become that person's own, and the other way. */
+export function ofSamePerson(
+  held: Pick<EntryDocument, 'reference_id' | 'reference_type'>,
+  { reference_id: _whose, reference_type, ...wish }: EntryWish,
+): EntryWish {
+  const { PlusOne } = MeetParticipantType;
+  const mayTurn = held.reference_id != null && held.reference_type !== PlusOne && reference_type !== PlusOne;
+  return reference_type && mayTurn ? { ...wish, reference_type } : wish;
 }
 
 /** Fees go to one person. */

@@ -35,11 +35,11 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
   }));
 paymentMethodsOf.answeredBy(methodsOf);
 
-/** To whom the fee goes: the collector, else the first host. */
+/** To whom the fee goes: the collector, else the first host. Whoever was only named by others has not agreed to it. */
 function isPaidIn(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
   const paid = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
-  return paid?.reference_id === userId;
+  return paid?.reference_id === userId && !paid.is_unasked;
 }
 
 /** Whoever plays, or would like to. */

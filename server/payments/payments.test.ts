@@ -27,6 +27,12 @@ test('bank details are read by those who have to pay, and changed by their owner
     { id: body.id, ...method, reference_id: String(host.id) },
   ]);
   expect((await stranger.get(path)).status).toBe(403);
+  // Nobody opens them by a meet of one's own.
+  const named = { reference_id: host.id, status: 1, is_host: true, is_payment_collector: true };
+  const trick = await newMeet(stranger, { participants: [named] });
+  await answer(payer, trick.id, 1);
+  await answer(stranger, trick.id, 1);
+  expect((await stranger.get(path)).status).toBe(403);
   expect((await payer.put('/payments/methods', { ...method, id: body.id })).status).toBe(403);
   const trap = { method: 'Other', method_data: { url: ' javascript:alert(1)' } };
   expect((await host.put('/payments/methods', trap)).status).toBe(400);

@@ -68,6 +68,11 @@ test('only who has played with somebody lately may say what that was like', asyn
       .is_eligible;
   expect([await eligible(bo), await eligible(stranger), await eligible(ana)]).toEqual([true, false, false]);
   expect((await write(stranger, ana, Endorsement)).status).toBe(403);
+  const soon = { start_datetime: clock.now() + 1, duration: 1 };
+  const named = { reference_id: ana.id, status: MeetParticipantStatus.Approved };
+  const meet = await newMeet(stranger, { ...soon, host_status: 1, participants: [named] });
+  clock.set((meet.end_datetime + 1) * 1000);
+  expect((await write(stranger, ana, Warning)).status).toBe(403);
   const now = clock.nowMs();
   clock.set(now + 190 * 86_400_000);
   expect(await eligible(bo)).toBe(false);

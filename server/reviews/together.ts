@@ -5,7 +5,7 @@ import { links } from '../core/links.ts';
 import { users } from '../core/people.ts';
 import { areBlocked } from '../core/rights.ts';
 import { playedCompetition } from '../kudos/index.ts';
-import { entryOf, MEET, meets, type Meet } from '../meets/index.ts';
+import { entryOf, isUnasked, MEET, meets, type Meet } from '../meets/index.ts';
 
 const SIX_MONTHS = 183 * 86400;
 
@@ -17,11 +17,15 @@ function wasIn(meet: Meet, userId: number): boolean {
   );
 }
 
-function metInMeet(a: number, b: number, since: number): boolean {
-  const past = links.of<number>(a, MEET, { min: since, max: clock.now() });
+/** Else anybody could put a stranger into a meet of a minute, and then say what that was like. */
+const hasPlayed = (meet: Meet, userId: number) =>
+  wasIn(meet, userId) && !isUnasked(meet, entryOf(meet, userId)!);
+
+function metInMeet(source: number, target: number, since: number): boolean {
+  const past = links.of<number>(source, MEET, { min: since, max: clock.now() });
   return meets
     .all(past.map(({ object_id }) => object_id))
-    .some((meet) => meet.status !== MeetStatus.Cancelled && wasIn(meet, a) && wasIn(meet, b));
+    .some((meet) => meet.status !== MeetStatus.Cancelled && wasIn(meet, source) && hasPlayed(meet, target));
 }
 
 function metInCompetition(a: number, b: number, since: number): boolean {

@@ -1,4 +1,5 @@
 import {
+  GroupUserStatus,
   isUuid,
   MeetParticipantStatus,
   MeetParticipantTag,
@@ -18,7 +19,7 @@ import { conflict, invalid } from '../core/errors.ts';
 import { Input, oneOf } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
 import { need } from '../core/rights.ts';
-import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
+import { clubs, isClubAdmin, isIn, membersOf, membershipOf, type Club } from '../groups/index.ts';
 import {
   changeMeet,
   consistent,
@@ -34,18 +35,23 @@ import { comingMeetsOf, publish, settingsOf, stopPublishing, tellSchedule, zoneO
 import { startInWeekOf } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
 
+type Participant = Schedule['participants'][number];
+
 const DAY = 86400;
 const LONGEST_LEAD = 60 * DAY;
 const MOST_PEOPLE = 200;
 
-function peopleIn(input: Input): ScheduleParticipantRecord[] {
+/** Only people of the club: every week they are put into a meet without being asked again. */
+function peopleIn(input: Input, club: Club, before: readonly Participant[]): ScheduleParticipantRecord[] {
   const seen = new Set<number>();
   return input.records('participants').flatMap((sent) => {
     const person = new Input(sent);
     const reference_id = person.whole('reference_id');
     if (reference_id == null || !users.get(reference_id)) throw invalid();
     if (seen.size >= MOST_PEOPLE) throw invalid('too_many');
-    if (seen.has(reference_id)) return [];
+    const isKnown =
+      isIn(membershipOf(club.id, reference_id)) || before.some((held) => held.reference_id === reference_id);
+    if (seen.has(reference_id) || !isKnown) return [];
     seen.add(reference_id);
     return [
       {
@@ -96,7 +102,7 @@ function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omi
       held.publish_lead_time,
     ),
     notifications: kept('notifications', () => input.flag('notifications') ?? true, held.notifications),
-    participants: kept('participants', () => peopleIn(input), held.participants),
+    participants: kept('participants', () => peopleIn(input, club, held.participants), held.participants),
   });
   // Golf begins with the first tee time.
   const start_time = next.slots[0] ?? kept('start_time', () => input.whole('start_time'), held.start_time);
@@ -209,4 +215,20 @@ export function leaveSchedule(schedule: Schedule, userId: number): void {
   if (schedule.participants.some(({ is_host }) => is_host) && !participants.some(({ is_host }) => is_host))
     throw conflict('last_admin');
   tellSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
+}
+
+/** Somebody has left the club. Where nobody else would host, an administrator does. */
+export function leaveWithClub(schedule: Schedule, userId: number): void {
+  const { context_id, participants } = schedule;
+  const own = participants.find(({ reference_id }) => reference_id === userId);
+  if (!own) return;
+  const others = participants.filter((held) => held !== own);
+  const isAdmin = (id: number) => membershipOf(context_id, id)?.status === GroupUserStatus.Admin;
+  const admin = membersOf(context_id).find(isAdmin);
+  if (own.is_host && !others.some(({ is_host }) => is_host) && admin != null) {
+    const place = others.findIndex(({ reference_id }) => reference_id === admin);
+    const held = others[place] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
+    others.splice(place < 0 ? others.length : place, 1, { ...held, is_host: true });
+  }
+  tellSchedule('load_schedule', schedules.patch(schedule.id, { participants: others }));
 }

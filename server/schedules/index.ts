@@ -1,7 +1,7 @@
 import { ScheduleStatus } from '../../contract/index.ts';
-import { clubDeleted, scheduleDaysOfClub } from '../groups/index.ts';
+import { clubDeleted, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
-import { deleteSchedule } from './changes.ts';
+import { deleteSchedule, leaveWithClub } from './changes.ts';
 import { maySeeSchedule } from './records.ts';
 import { schedules } from './stored.ts';
 
@@ -22,4 +22,9 @@ meetDeleted.hear(({ schedule_id, schedule_week }) => {
 
 clubDeleted.hear((club) => {
   for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
+});
+
+membershipChanged.hear(({ club, userId, now }) => {
+  if (now != null && isIn({ status: now })) return;
+  for (const schedule of schedules.where({ context_id: club.id })) leaveWithClub(schedule, userId);
 });

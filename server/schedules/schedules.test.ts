@@ -147,3 +147,21 @@ test('meets outlive their schedule, and the link on the wall leads to the next o
   expect((await admin.del(`/schedules/${schedule.id}`)).status).toBe(204);
   expect((await member.get(`/meets/${meet.id}`)).body.schedule_id).toBeNull();
 });
+
+test('only people of the club have a part in it, and who leaves the club leaves it too', async () => {
+  const [host, stranger] = [server.newPerson('Host'), server.newPerson('Stranger')];
+  setStatus(clubs.get(clubId)!, host.id, GroupUserStatus.Member, null);
+  const participants = [
+    { reference_id: host.id, status: 1, is_host: true },
+    { reference_id: stranger.id, status: 1 },
+  ];
+  const schedule = await newSchedule({ participants });
+  expect(schedule.participants.map(({ reference_id }) => reference_id)).toEqual([host.id]);
+  const path = `/schedules/${schedule.id}`;
+  expect((await host.put(path, { notes: 'Bring water' })).status).toBe(200);
+  await admin.del(`/groups/${clubId}/users/${host.id}`);
+  expect((await host.put(path, { notes: 'Mine' })).status).toBe(403);
+  expect((await admin.get(`${path}/meets`)).status).toBe(200);
+  const { schedules } = (await admin.post('/schedules/post_workaround', { ids: [schedule.id] })).body;
+  expect(schedules[0].participants).toMatchObject([{ reference_id: admin.id, is_host: true }]);
+});

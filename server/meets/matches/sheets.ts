@@ -1,4 +1,4 @@
-import { communitiesById } from '../../../contract/index.ts';
+import { communitiesById, type Language } from '../../../contract/index.ts';
 import { question } from '../../core/between.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
@@ -13,7 +13,6 @@ import type { Meet } from '../stored.ts';
 import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
 
-type Language = 'en' | 'vi';
 
 interface SheetSide {
   name: string;

@@ -94,6 +94,7 @@ export function admit(
     const isOverbooked = wanted.status === Approved && isTeeTimeFull(meet, wanted.slot, entry?.id);
     return isOverbooked ? Hold : wanted.status;
   }
+  if (by.isBlocked && !entry) throw forbidden();
   if (takesNoPlace(wanted.status)) {
     if (entry?.status !== wanted.status) checkLeaving(meet, entry, false, now);
     return wanted.status;
