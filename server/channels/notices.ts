@@ -2,6 +2,7 @@ import {
   ChannelAttachmentType,
   ChannelType,
   ChannelUserNotifications,
+  type Language,
   UserNotificationKey,
 } from '../../contract/index.ts';
 import { languageOf, users, type User } from '../core/people.ts';
@@ -10,7 +11,7 @@ import { areBlocked } from '../core/rights.ts';
 import { membersOf } from './members.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
-const WORDS: Record<ChannelAttachmentType, Record<'en' | 'vi', string>> = {
+const WORDS: Record<ChannelAttachmentType, Record<Language, string>> = {
   [ChannelAttachmentType.Player]: { en: 'A player', vi: 'Một người chơi' },
   [ChannelAttachmentType.Group]: { en: 'A club', vi: 'Một câu lạc bộ' },
   [ChannelAttachmentType.Meet]: { en: 'A meet', vi: 'Một buổi chơi' },
@@ -23,7 +24,7 @@ const WORDS: Record<ChannelAttachmentType, Record<'en' | 'vi', string>> = {
 /** Somebody who is mentioned travels as "@[Ana](5)". */
 const withoutIds = (text: string) => text.replace(/\{?@\}?\[([^\]]*)\]\(\d+\)/g, '@$1');
 
-function summary({ content, attachments }: Message, language: 'en' | 'vi'): string {
+function summary({ content, attachments }: Message, language: Language): string {
   return content ? withoutIds(content) : WORDS[attachments[0]!.type_id][language];
 }
 

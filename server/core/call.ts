@@ -19,8 +19,8 @@ export class Call {
 
   constructor(request: Asked) {
     this.request = request;
-    const sent = request.method === 'GET' ? unbracketed(request.query) : request.body;
-    this.input = new Input((sent ?? {}) as Record<string, unknown>);
+    this.input =
+      request.method === 'GET' ? Input.ofQuery(request.query as object) : new Input(request.body ?? {});
   }
 
   /** Null without a valid session. */
@@ -49,10 +49,4 @@ export class Call {
     if (!/^[1-9]\d{0,14}$/.test(text)) throw notFound();
     return Number(text);
   }
-}
-
-/** A list in an address may be called "ids" or "ids[]". */
-function unbracketed(query: unknown): Record<string, unknown> {
-  const entries = Object.entries(query as Record<string, unknown>);
-  return Object.fromEntries(entries.map(([key, value]) => [key.replace(/\[\]$/, ''), value]));
 }

@@ -1,7 +1,7 @@
-import type { NotificationReferenceType, UserNotificationKey } from '../../contract/index.ts';
+import type { Language, NotificationReferenceType, UserNotificationKey } from '../../contract/index.ts';
 import { clock } from './clock.ts';
 import { collection } from './db.ts';
-import { languageOf, users, type Language } from './people.ts';
+import { languageOf, users } from './people.ts';
 import { push } from './push.ts';
 import { areBlocked } from './rights.ts';
 import { tell } from './tell.ts';

@@ -1,11 +1,12 @@
-import type {
-  FeatureFlags,
-  PlayerAgeGroup,
-  PlayerGender,
-  UserNotificationKey,
-  UserPermissions,
-  UserRole,
-  UserStatus,
+import {
+  type FeatureFlags,
+  Language,
+  type PlayerAgeGroup,
+  type PlayerGender,
+  type UserNotificationKey,
+  type UserPermissions,
+  type UserRole,
+  type UserStatus,
 } from '../../contract/index.ts';
 import { collection, type Frozen } from './db.ts';
 
@@ -63,5 +64,4 @@ export const users = collection<UserDocument>('users', {
   indexes: ['email', 'last_seen', 'status', 'referral_code'],
 });
 
-export type Language = 'en' | 'vi';
 export const languageOf = (user: User): Language => (user.locale.startsWith('vi') ? 'vi' : 'en');

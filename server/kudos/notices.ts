@@ -1,10 +1,11 @@
 import {
   communitiesById,
-  KudoReferenceType,
-  NotificationReferenceType,
-  UserNotificationKey,
   type Id,
+  KudoReferenceType,
+  type Language,
+  NotificationReferenceType,
   type Timeframe,
+  UserNotificationKey,
 } from '../../contract/index.ts';
 import { notice } from '../core/notify.ts';
 import type { Activity } from './activities.ts';
@@ -26,7 +27,7 @@ export const gotKudos = notice<{ by: string; activity: Activity }>({
         },
 });
 
-const monthName = (month: Timeframe, language: 'en' | 'vi') =>
+const monthName = (month: Timeframe, language: Language) =>
   new Date(`${month}-01`).toLocaleString(language, { month: 'long', timeZone: 'UTC' });
 const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
 

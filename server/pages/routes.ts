@@ -5,7 +5,7 @@ import { page, picture } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { root } from '../core/settings.ts';
 import { siteFrame } from '../core/siteFrame.ts';
-import { textOf, type Language, type Text } from './texts.ts';
+import { textOf, type Text } from './texts.ts';
 
 const PAGES = {
   '/community-standards': 'community-standards',
@@ -45,7 +45,7 @@ export function pagesRoutes(on: Routes): void {
   }
 
   on.get('/cms', ({ input }) => {
-    const language: Language = input.text('locale')?.startsWith('vi') ? 'vi' : 'en';
+    const language = input.text('locale')?.startsWith('vi') ? 'vi' : 'en';
     const found = input.texts('keys').map((key) => {
       const text = textOf(key.replace(/\.title$/, ''), language);
       if (!text) return null;

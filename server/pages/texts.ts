@@ -1,9 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Language } from '../../contract/index.ts';
 import { escaped } from '../core/html.ts';
 import { root } from '../core/settings.ts';
-
-export type Language = 'en' | 'vi';
 
 interface Section {
   /** What a link may name: "competitions/point_calculation". */

@@ -13,7 +13,6 @@ import type { Meet } from '../stored.ts';
 import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
 
-
 interface SheetSide {
   name: string;
   /** Of the team's shirts. */
