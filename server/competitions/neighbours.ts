@@ -8,13 +8,22 @@ import { competitionFeed, competitionsInFeedOf } from '../content/index.ts';
 import { links } from '../core/links.ts';
 import { ratedMatchOfCompetition } from '../dupr/index.ts';
 import { clubs, isClubAdmin } from '../groups/index.ts';
+import { isOfCompetition } from '../meets/index.ts';
 import { matchChanged } from './asks.ts';
 import { adminsOf, isAdminOf, isApproved, maySee, organises } from './people.ts';
 import { lineUp, userIdsOf } from './sides.ts';
-import { COMPETITION, competitions, keepMatch, matches, participantsOf, type Match } from './stored.ts';
+import {
+  COMPETITION,
+  competitions,
+  keepMatch,
+  matches,
+  matchOfSet,
+  participantsOf,
+  type Match,
+} from './stored.ts';
 import { tellMatch } from './tell.ts';
 
-// What the feed and the rating service ask of competitions.
+// What the feed, the rating service and meets ask of competitions.
 
 competitionFeed.answeredBy((id, viewer) => {
   const competition = competitions.get(id);
@@ -62,3 +71,5 @@ ratedMatchOfCompetition.answeredBy((id) => {
     },
   };
 });
+
+isOfCompetition.answeredBy((id) => matches.get(id) != null || matchOfSet(id) != null);

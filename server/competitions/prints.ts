@@ -1,7 +1,9 @@
-import { communitiesById, CompetitionMatchTeamStatus } from '../../contract/index.ts';
+import { communitiesById, CompetitionMatchTeamStatus, CompetitionPrivacy } from '../../contract/index.ts';
 import { languageOf, type User } from '../core/people.ts';
+import { provesToken } from '../core/rights.ts';
 import { lettered, type Words } from '../media/index.ts';
 import { competitionSheets, dayText, locationRecord, timeText } from '../meets/index.ts';
+import { isDrawOpen } from './records.ts';
 import { faceOf, sideOf } from './sides.ts';
 import { competitions, matchesOf, type Competition, type Match } from './stored.ts';
 
@@ -18,12 +20,14 @@ const courtOf = ({ theme }: Competition, { sublocation_idx }: Match): string | n
     : (theme.sublocation_labels?.[sublocation_idx] ?? String(sublocation_idx + 1));
 
 /** What organisers print is what is to be played: without byes and removed matches. */
-competitionSheets.answeredBy((id, language) => {
+competitionSheets.answeredBy((id, token, language) => {
   const competition = competitions.get(id);
   if (!competition) return null;
   const { timezone } = communitiesById.get(competition.community_id)!;
   const facts = [timeText(competition.start_datetime, timezone, language)];
-  const place = locationRecord(competition.location_id)?.name;
+  const isOpen = competition.privacy === CompetitionPrivacy.Public || provesToken(token, competition);
+  const areNamed = isOpen && isDrawOpen(competition);
+  const place = isOpen ? locationRecord(competition.location_id)?.name : null;
   return {
     title: competition.name,
     facts: place ? [...facts, place] : facts,
@@ -33,7 +37,7 @@ competitionSheets.answeredBy((id, language) => {
         round: match.round,
         court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
         sides: [1, 2].map((side) => ({
-          name: nameOf(match, side as 1 | 2),
+          name: areNamed ? nameOf(match, side as 1 | 2) : '',
           colour: null,
           scores: match.scores.map((set) => set[`team${side as 1 | 2}_score`]),
         })) as never,

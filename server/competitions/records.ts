@@ -91,10 +91,10 @@ export const mediaRecords = ({ media }: Competition): CompetitionMediaRecord[] =
   });
 
 /** Until the start the draw is a preview, for administrators and for whom they show it. */
+export const isDrawOpen = ({ reveal_draw, status }: Competition): boolean =>
+  reveal_draw || (status !== CompetitionStatus.Draft && status !== CompetitionStatus.Open);
 export const seesDraw = (competition: Competition, viewer: User): boolean =>
-  competition.reveal_draw ||
-  (competition.status !== CompetitionStatus.Draft && competition.status !== CompetitionStatus.Open) ||
-  isAdminOf(competition, viewer);
+  isDrawOpen(competition) || isAdminOf(competition, viewer);
 
 /** The competition as this person may see it. No scopes mean all of them. */
 export function competitionRecord(

@@ -1,4 +1,4 @@
-import type { PaymentTransactionRecord, StatLineEntry } from '../../contract/index.ts';
+import type { PaymentTransactionRecord, StatLineEntry, Uuid } from '../../contract/index.ts';
 import { news, question } from '../core/between.ts';
 import type { User } from '../core/people.ts';
 import type { Meet } from './stored.ts';
@@ -23,6 +23,9 @@ export const transactionsOf = question<[meet: Meet, viewer: User], PaymentTransa
 
 /** Pictures that were sent in the meet's chat. */
 export const chatPicturesOf = question<[meetId: number], string[]>(() => []);
+
+/** Competitions' matches and sets go by the same calls, so that no id may mean two of them. */
+export const isOfCompetition = question<[matchOrSet: Uuid], boolean>(() => false);
 
 /** Heard by whatever follows a meet, within the same transaction: its chat, statistics, payments. */
 

@@ -7,16 +7,25 @@ import {
   MeetParticipantTeam,
   type MeetMatchRecord,
   type MeetMatchScoreRecord,
+  type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/errors.ts';
 import { atMost, Input, oneOf, orNull } from '../../core/input.ts';
 import { tell } from '../../core/tell.ts';
-import { matchChanged } from '../asks.ts';
+import { isOfCompetition, matchChanged } from '../asks.ts';
 import type { Meet } from '../stored.ts';
 import { circleOf, tellMeet } from '../tell.ts';
 import { isSubmitted } from './records.ts';
-import { dropMatch, keepMatch, matches, matchesOf, type Match, type MatchDraft } from './stored.ts';
+import {
+  dropMatch,
+  keepMatch,
+  matches,
+  matchesOf,
+  matchOfSet,
+  type Match,
+  type MatchDraft,
+} from './stored.ts';
 
 const { MeetCustom, MeetTeam } = CompetitionTeamContextType;
 const MOST_MATCHES = 2500;
@@ -45,6 +54,13 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   return { id, context_type, context_id: null, members };
 }
 
+/** The app names what it makes. What already goes by that name stays with those who keep it. */
+function newId(sent: unknown): Uuid {
+  if (!isUuid(sent)) return randomUUID();
+  if (matches.get(sent) || matchOfSet(sent) || isOfCompetition(sent)) throw invalid();
+  return sent;
+}
+
 export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord): MeetMatchScoreRecord {
   const set = new Input(sent);
   const points = set.fields({ team1_score: 'number', team2_score: 'number' });
@@ -54,7 +70,7 @@ export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord
     return value;
   };
   return {
-    id: held?.id ?? (isUuid(sent.id) ? sent.id : randomUUID()),
+    id: held?.id ?? newId(sent.id),
     created_at: held?.created_at ?? set.whole('created_at') ?? clock.now(),
     team1_score: checked(points.team1_score, held?.team1_score),
     team2_score: checked(points.team2_score, held?.team2_score),
@@ -108,10 +124,8 @@ export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[
   if (before.size + sent.length > MOST_MATCHES) throw invalid('too_many');
   let place = nextPlace(meet);
   const stored = sent.map((record) => {
-    const id = isUuid(record.id) ? record.id : randomUUID();
-    const elsewhere = matches.get(id);
-    if (elsewhere && elsewhere.meet_id !== meet.id) throw invalid();
-    const held = before.get(id) ?? null;
+    const held = before.get(record.id as Uuid) ?? null;
+    const id = held?.id ?? newId(record.id);
     if (held && isSubmitted(held)) throw conflict('submitted');
     const match = { ...matchIn(record, meet, held), id, place: held && !reset ? held.place : place++ };
     keepMatch(match);

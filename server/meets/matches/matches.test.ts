@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import type { MeetMatchRecord, MeetRecord } from '../../../contract/index.ts';
+import { CompetitionDrawFormatType, type MeetMatchRecord, type MeetRecord } from '../../../contract/index.ts';
+import { newCompetition } from '../../competitions/testing.ts';
 import { matchChanged } from '../asks.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
@@ -116,4 +117,23 @@ test('a match made by hand joins the others; a meet with matches cannot be delet
   expect((await host.del(path())).status).toBe(204);
   expect(await held()).toEqual([]);
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
+});
+
+test('nobody takes over matches and sets of others by their ids', async () => {
+  const stranger = server.newPerson('Eve');
+  const [own, theirs] = [await newMeet(stranger), await newMeet(host)];
+  const keepIn = (owner: Client, { id }: MeetRecord, match: object) =>
+    owner.put(`/meets/${id}/matches/generate`, { matches: [match] });
+  const { id: competition_id } = await newCompetition(host, {
+    draw_format: CompetitionDrawFormatType.SingleRoundRobin,
+  });
+  const games: { id: string; scores: { id: string }[] }[] = [
+    (await host.post('/competitions/matches', { competition_id })).body,
+    (await keepIn(host, theirs, { scores: [{}] })).body.matches[0],
+  ];
+  for (const { id, scores } of games) {
+    expect((await keepIn(stranger, own, { id })).status).toBe(400);
+    expect((await keepIn(stranger, own, { scores: [{ id: scores[0]!.id }] })).status).toBe(400);
+    expect((await host.put(`/competitions/scores/${scores[0]!.id}`, { team1_score: 3 })).status).toBe(200);
+  }
 });

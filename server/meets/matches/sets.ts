@@ -58,8 +58,9 @@ export function setRoutes(on: Routes): void {
     const match = matches.get(call.input.text('match_id') ?? '');
     if (!match) return competitionSets.create(call);
     scored(call, match);
+    const held = match.scores.find(({ id }) => id === call.input.raw.id);
+    if (held) return answer(match, held.id);
     const set = setIn(call.input.raw);
-    if (match.scores.some(({ id }) => id === set.id)) return answer(match, set.id);
     return answerAndTell(
       keepSets(match, (draft) => void draft.scores.push(set)),
       set.id,

@@ -1,6 +1,8 @@
 /** @jest-environment node */
 import { randomUUID } from 'node:crypto';
+import { CompetitionDrawFormatType, MeetPrivacy } from '../../../contract/index.ts';
 import { network } from '../../../test/network.ts';
+import { newCompetition } from '../../competitions/testing.ts';
 import { startServer } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
@@ -10,8 +12,8 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function sheets(code: string) {
-  const page = await network.fetch(`${server.url}/api/export/score-sheets?m=${code}`);
+async function sheets(code: string, named = 'm') {
+  const page = await network.fetch(`${server.url}/api/export/score-sheets?${named}=${code}`);
   return { status: page.status, html: await page.text() };
 }
 
@@ -31,4 +33,32 @@ test('whoever has the code prints the score sheets', async () => {
     expect(html).toContain(part);
 
   expect((await sheets('BBBBBB')).status).toBe(404);
+});
+
+test('without the access token the sheets of a private meet tell neither place nor people', async () => {
+  const host = server.newPerson('Hanh');
+  const { id, reference_code, access_token } = await newMeet(host, {
+    name: 'Tea',
+    privacy: MeetPrivacy.Private,
+    location: { name: 'My garden' },
+  });
+  const { id: entry } = await answer(host, id, 1);
+  const side = { context_type: 3, members: [{ meet_participant_id: entry }] };
+  await host.put(`/meets/${id}/matches/generate`, { matches: [{ team_1: side, team_2: side, round: 1 }] });
+  const { html } = await sheets(reference_code);
+  expect(html).toContain('Round 1');
+  expect(html).not.toMatch(/Hanh|garden/);
+  expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh/);
+});
+
+test('a draw that is not shown yet is not printed either', async () => {
+  const [admin, captain] = [server.newPerson('Marcus'), server.newPerson('Linh')];
+  const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const team1 = (await captain.post(`/competitions/${id}/teams`, { name: 'Lobsters', members: [] })).body.id;
+  await admin.post('/competitions/matches', { competition_id: id, team1 });
+  const isPrinted = async (reveal_draw: boolean) => {
+    await admin.put(`/competitions/${id}/matches/reveal-draw`, { reveal_draw });
+    return (await sheets(id, 'c')).html.includes('Lobsters');
+  };
+  expect([await isPrinted(false), await isPrinted(true)]).toEqual([false, true]);
 });

@@ -1,8 +1,9 @@
-import { communitiesById, type Language } from '../../../contract/index.ts';
+import { communitiesById, MeetPrivacy, type Language } from '../../../contract/index.ts';
 import { question } from '../../core/between.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
 import { page } from '../../core/reply.ts';
+import { provesToken } from '../../core/rights.ts';
 import type { Routes } from '../../core/routes.ts';
 import { siteFrame } from '../../core/siteFrame.ts';
 import { timeText } from '../dates.ts';
@@ -35,7 +36,10 @@ export interface ScoreSheets {
 }
 
 /** Competitions open the same page, with an id. */
-export const competitionSheets = question<[id: string, language: Language], ScoreSheets | null>(() => null);
+export const competitionSheets = question<
+  [id: string, token: string | null, language: Language],
+  ScoreSheets | null
+>(() => null);
 
 const USUAL_SETS = 3;
 const WORDS = {
@@ -66,10 +70,10 @@ function drawn({ title, facts, matches }: ScoreSheets, language: Language): stri
   return siteFrame(language, title, content + list);
 }
 
-function sideOf(match: Match, meet: Meet, side: 1 | 2): SheetSide {
+function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSide {
   const { context_id, members } = match[`team_${side}`];
   const picked = new Set(members.map((member) => member.meet_participant_id));
-  const areNamed = !context_id || !areTeamsHidden(meet, clock.now());
+  const areNamed = isOpen && (!context_id || !areTeamsHidden(meet, clock.now()));
   const players = meet.participants.filter((entry) =>
     context_id ? entry.team_id === context_id : picked.has(entry.id),
   );
@@ -80,26 +84,32 @@ function sideOf(match: Match, meet: Meet, side: 1 | 2): SheetSide {
   };
 }
 
-function meetSheets(meet: Meet, language: Language): ScoreSheets {
+function meetSheets(meet: Meet, token: string | null, language: Language): ScoreSheets {
   const { timezone } = communitiesById.get(meet.community_id)!;
-  const facts = [timeText(meet.start_datetime, timezone, language), locationRecord(meet.location_id)?.name];
+  const isOpen = meet.privacy === MeetPrivacy.Public || provesToken(token, meet);
+  const place = isOpen ? locationRecord(meet.location_id)?.name : null;
+  const facts = [timeText(meet.start_datetime, timezone, language), place];
   return {
     title: meet.name ?? '',
     facts: facts.filter((fact) => fact != null),
     matches: matchesOf(meet.id).map((match) => ({
       round: match.round,
       court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
-      sides: [sideOf(match, meet, 1), sideOf(match, meet, 2)],
+      sides: [sideOf(match, meet, isOpen, 1), sideOf(match, meet, isOpen, 2)],
     })),
   };
 }
 
 export function sheetRoutes(on: Routes): void {
-  // The browser that opens it has no session: whoever knows the code may print.
+  // The browser that opens it has no session: whoever knows the code may print. Of what is private that takes the
+  // access token too; without it the sheets are there to be filled in by hand.
   on.open.get('/export/score-sheets', ({ input, request }) => {
     const language = request.headers['accept-language']?.startsWith('vi') ? 'vi' : 'en';
     const meet = meetByCode(input.text('m') ?? '');
-    const sheets = meet ? meetSheets(meet, language) : competitionSheets(input.text('c') ?? '', language);
+    const token = input.text('at');
+    const sheets = meet
+      ? meetSheets(meet, token, language)
+      : competitionSheets(input.text('c') ?? '', token, language);
     if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${WORDS[language].gone}</p>`), 404);
     return page(drawn(sheets, language));
   });
