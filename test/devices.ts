@@ -1,4 +1,5 @@
 import type { Stores } from '~/stores';
+import { eventually } from './app';
 import { network } from './network';
 import type { BackEnd, Player } from './server';
 
@@ -24,8 +25,12 @@ export interface Device extends Pick<Stores, 'states' | 'services'> {
   close(): Promise<void>;
 }
 
-/** One of several signed-in devices: data, operations and live updates, without pages and without a memory. */
-export async function openDevice(server: BackEnd, { userId }: Player): Promise<Device> {
+/**
+ * One of several signed-in devices, by default of a new player: data, operations and live updates, without pages and
+ * without a memory.
+ */
+export async function openDevice(server: BackEnd, player?: Player): Promise<Device> {
+  const { userId } = player ?? (await server.newPlayer());
   const { auth_token: token } = await server.door('POST', 'sign-in', { user_id: userId });
   jest.resetModules();
   jest.doMock('mqtt', () => jest.requireActual('mqtt/index'));
@@ -49,6 +54,7 @@ export async function openDevice(server: BackEnd, { userId }: Player): Promise<D
   await services.user.loadUser();
   await mqttHandlers.init();
   await services.app.initMQTTGateway();
+  await eventually(() => states.app.mqttStatus === 'connected');
 
   const device = {
     userId,

@@ -1,5 +1,6 @@
 import { ChannelType, ChannelUserRole, GroupUserStatus } from 'contract';
 import { APIGateway, APIResponse } from '~/common/http';
+import { timeout } from '~/common/utilities';
 import { drawAlertsWith } from '~/platform/system-alert';
 import stores from '~/stores';
 import { Channel } from '~/stores/channels';
@@ -44,7 +45,7 @@ const hold = {
 
 async function invite(): Promise<void> {
   sheet!.options[0]!.action!();
-  await new Promise((done) => setTimeout(done, 20));
+  await timeout(20);
 }
 
 test('the profile opens where there is nothing to invite to', () => {

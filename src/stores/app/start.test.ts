@@ -1,3 +1,4 @@
+import { timeout } from '~/common/utilities';
 import type { Stores } from '~/stores';
 import { device, eventually, launch, quit } from '../../../test/app';
 import { network } from '../../../test/network';
@@ -115,7 +116,7 @@ test('a sign-out while offline stands, whatever was still being tried', async ()
   await app.services.auth.logout();
   await app.services.navigation.post('/overlays/auth/login');
   network.isOffline = false;
-  await new Promise((go) => setTimeout(go, 1500));
+  await timeout(1500);
   expect(pageOf(app)).toBe('/overlays/auth/login');
 });
 
@@ -170,7 +171,7 @@ test.each([
     network.isOffline = when === 'offline';
     const app = await open();
     await shows(app, page);
-    await new Promise((go) => setTimeout(go, 100));
+    await timeout(100);
     expect([when, pageOf(app), app.states.navigation.screens.length]).toEqual([when, page, 0]);
     expect(app.services.app.mayOpenHome).toBe(false);
     saveNow();

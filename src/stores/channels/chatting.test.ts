@@ -21,9 +21,8 @@ beforeAll(async () => {
 afterAll(() => server.stop());
 
 beforeEach(async () => {
-  ana = await openDevice(server, await server.newPlayer());
-  ben = await openDevice(server, await server.newPlayer());
-  await eventually(() => [ana, ben].every(({ states }) => states.app.mqttStatus === 'connected'));
+  ana = await openDevice(server);
+  ben = await openDevice(server);
 });
 afterEach(async () => {
   await ana.close();
@@ -251,8 +250,7 @@ test('a photo that does not arrive holds its message back, until both go togethe
 });
 
 test('people come and go, and are told', async () => {
-  const cam = await openDevice(server, await server.newPlayer());
-  await eventually(() => cam.states.app.mqttStatus === 'connected');
+  const cam = await openDevice(server);
   const own = await chat();
   const { user, channel } = ana.services.channels;
   await user.addChannelUser(own.id, cam.userId, ChannelUserRole.Regular);

@@ -1,3 +1,4 @@
+import { timeout } from '~/common/utilities';
 import type { Stores } from '~/stores';
 import { device, eventually, launch, quit } from '../../../test/app';
 import { network } from '../../../test/network';
@@ -53,7 +54,7 @@ test('a message from a dead spot outlives the app, and is delivered once', async
   let app = await signIn(ana);
   network.isOffline = true;
   await say(app, between(app), 'See you at eight');
-  await new Promise((go) => setTimeout(go, WRITTEN));
+  await timeout(WRITTEN);
   await quit();
   network.isOffline = false;
 
@@ -65,7 +66,7 @@ test('a message from a dead spot outlives the app, and is delivered once', async
   // The answer gets lost, and the app is closed again.
   await server.door('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
   await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
-  await new Promise((go) => setTimeout(go, WRITTEN));
+  await timeout(WRITTEN);
   await quit();
   await server.door('PUT', 'faults', []);
 
@@ -86,7 +87,7 @@ test('chats are there at the next start, and nothing of them after a sign-out', 
   for (let number = 0; number < 55; number++) await say(app, chat, String(number));
   app.states.channels.persistChannelIds = [chat.id];
   await app.states.channels.offlineSave();
-  await new Promise((go) => setTimeout(go, WRITTEN));
+  await timeout(WRITTEN);
 
   network.isOffline = true;
   app = await restart();

@@ -17,9 +17,8 @@ let hana: Device;
 let kim: Device;
 beforeAll(async () => {
   server = await startBackEnd();
-  hana = await openDevice(server, await server.newPlayer());
-  kim = await openDevice(server, await server.newPlayer());
-  await eventually(() => kim.states.app.mqttStatus === 'connected');
+  hana = await openDevice(server);
+  kim = await openDevice(server);
 }, 60_000);
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();

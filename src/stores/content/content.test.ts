@@ -13,8 +13,8 @@ let bo: Device;
 
 beforeAll(async () => {
   server = await startBackEnd();
-  ana = await openDevice(server, await server.newPlayer());
-  bo = await openDevice(server, await server.newPlayer());
+  ana = await openDevice(server);
+  bo = await openDevice(server);
 });
 afterAll(async () => {
   await Promise.all([ana?.close(), bo?.close()]);

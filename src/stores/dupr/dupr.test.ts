@@ -8,7 +8,7 @@ let server: BackEnd;
 let ana: Device;
 beforeAll(async () => {
   server = await startBackEnd();
-  ana = await openDevice(server, await server.newPlayer());
+  ana = await openDevice(server);
 }, 60_000);
 afterAll(async () => {
   await ana?.close();

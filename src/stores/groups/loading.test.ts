@@ -1,10 +1,10 @@
 import { GroupType, GroupUserStatus as Status } from 'contract';
+import { timeout } from '~/common/utilities';
 import { type App, ME, openApp } from '../../../test/meets';
 
 const TENNIS = 2;
 let app: App;
 const held = () => app.states.groups.groups.map(({ id }) => id);
-const pause = (milliseconds: number) => new Promise((go) => setTimeout(go, milliseconds));
 const user = (status: Status = Status.Member) => ({ user_id: ME, status });
 
 beforeEach(() => {
@@ -41,12 +41,12 @@ test('ids that are asked for together travel together, and failed ones go with t
   app.answers(() => [500]);
   const { groups } = app.services;
   void groups.loadGroupsByIds([5]);
-  await pause(50);
+  await timeout(50);
   void groups.loadGroupsByIds(['7', 5]);
-  await pause(150);
+  await timeout(150);
   app.answers(() => [200, { groups: [{ id: 5, user: null }] }]);
   void groups.loadGroupsByIds([9]);
-  await pause(150);
+  await timeout(150);
   expect(app.sent.map(({ body }) => body.ids)).toEqual(['5,7', '5,7,9']);
   expect(held()).toEqual([5]);
 });

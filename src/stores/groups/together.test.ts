@@ -20,9 +20,8 @@ let kim: Device;
 
 beforeAll(async () => {
   server = await startBackEnd();
-  hana = await openDevice(server, await server.newPlayer());
-  kim = await openDevice(server, await server.newPlayer());
-  await eventually(() => [hana, kim].every(({ states }) => states.app.mqttStatus === 'connected'));
+  hana = await openDevice(server);
+  kim = await openDevice(server);
 }, 60_000);
 afterAll(async () => {
   await Promise.all([hana.close(), kim.close()]);

@@ -15,9 +15,7 @@ describe('with the back end', () => {
     const ana = await server.newPlayer();
     phone = await openDevice(server, ana);
     tablet = await openDevice(server, ana);
-    friend = await openDevice(server, await server.newPlayer());
-    const all = [phone, tablet, friend];
-    await eventually(() => all.every(({ states }) => states.app.mqttStatus === 'connected'));
+    friend = await openDevice(server);
   }, 60_000);
   afterAll(async () => {
     await Promise.all([phone?.close(), tablet?.close(), friend?.close()]);

@@ -26,8 +26,8 @@ let bo: Device;
 
 beforeAll(async () => {
   server = await startBackEnd();
-  ana = await openDevice(server, await server.newPlayer());
-  bo = await openDevice(server, await server.newPlayer());
+  ana = await openDevice(server);
+  bo = await openDevice(server);
   for (const [{ services, userId }, name] of [
     [ana, 'Ana Silva'],
     [bo, 'Bo Trần'],
@@ -35,7 +35,6 @@ beforeAll(async () => {
     await services.players.init();
     await services.user.api.updateUserProfile(userId, { name });
   }
-  await eventually(() => [ana, bo].every(({ states }) => states.app.mqttStatus === 'connected'));
 }, 60_000);
 afterAll(async () => {
   await Promise.all([ana.close(), bo.close()]);

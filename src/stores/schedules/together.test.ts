@@ -15,8 +15,8 @@ let clubId: number;
 
 beforeAll(async () => {
   server = await startBackEnd();
-  hana = await openDevice(server, await server.newPlayer());
-  kim = await openDevice(server, await server.newPlayer());
+  hana = await openDevice(server);
+  kim = await openDevice(server);
   const club = { name: 'Tuesdays', type: 1, community_id: 1, sport_id: TENNIS, visibility: 1 };
   const { gateway } = hana.services.schedules.api;
   clubId = (await gateway.sendWithToken('POST', '/groups', club)).body.id;
@@ -25,7 +25,6 @@ beforeAll(async () => {
   const accepted = { status: GroupUserStatus.Member };
   await kim.services.schedules.api.gateway.sendWithToken('PUT', member, accepted);
   for (const { services } of [hana, kim]) await services.groups.group.loadGroupById(clubId);
-  await eventually(() => [hana, kim].every(({ states }) => states.app.mqttStatus === 'connected'));
 }, 60_000);
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();

@@ -18,8 +18,8 @@ let meetId: number;
 
 beforeAll(async () => {
   server = await startBackEnd();
-  ana = await openDevice(server, await server.newPlayer());
-  bo = await openDevice(server, await server.newPlayer());
+  ana = await openDevice(server);
+  bo = await openDevice(server);
   meetId = await playOnce();
 }, 60_000);
 afterAll(async () => {

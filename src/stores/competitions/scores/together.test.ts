@@ -4,12 +4,11 @@ import {
   CompetitionParticipantStatus,
   CompetitionStatus,
 } from 'contract';
+import { timeout } from '~/common/utilities';
 import { eventually } from '../../../../test/app';
 import { enterTeams, held, organise } from '../../../../test/competitions';
 import { type Device, openDevice } from '../../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../../test/server';
-
-const pause = (milliseconds: number) => new Promise((go) => setTimeout(go, milliseconds));
 
 let server: BackEnd;
 let hana: Device;
@@ -19,12 +18,7 @@ const devices = () => [hana, kim, bo];
 
 beforeAll(async () => {
   server = await startBackEnd();
-  [hana, kim, bo] = [
-    await openDevice(server, await server.newPlayer()),
-    await openDevice(server, await server.newPlayer()),
-    await openDevice(server, await server.newPlayer()),
-  ];
-  await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
+  [hana, kim, bo] = [await openDevice(server), await openDevice(server), await openDevice(server)];
 }, 60_000);
 afterAll(async () => {
   for (const device of devices()) await device.close();
@@ -36,7 +30,7 @@ function delayNews({ states }: Device, milliseconds: number): void {
   const gateway = states.app.mqttGateway as unknown as { receive(text: string): Promise<void> };
   const receive = gateway.receive.bind(gateway);
   gateway.receive = async (text) => {
-    await pause(milliseconds);
+    await timeout(milliseconds);
     await receive(text);
   };
 }
@@ -88,10 +82,10 @@ test('two people keep the score of one match, and no point is lost on the way', 
       expect(before).toBe(point - 1);
       tap(device, id, side);
       // Every few points there is a longer rally, so that some are sent between the taps.
-      await pause(point % 4 ? 200 : 700);
+      await timeout(point % 4 ? 200 : 700);
     }
   };
-  const middle = pause(2500).then(() =>
+  const middle = timeout(2500).then(() =>
     server.door('PUT', 'faults', [
       { method: 'PUT', path: `/competitions/scores/${setOf(hana, id).id}`, status: 503 },
     ]),
