@@ -9,7 +9,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/errors.ts';
-import { atMost, Input, oneOf, orNull } from '../core/input.ts';
+import { atMost, Input, oneOf, orNull, small } from '../core/input.ts';
 import { need } from '../core/rights.ts';
 import { meets, tellMeet } from '../meets/index.ts';
 import { mayWrite, type Seat } from './access.ts';
@@ -28,10 +28,9 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const reference = input.text('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
-  // Everybody's phone keeps this, and loads the address.
-  if (data && JSON.stringify(data).length > LONGEST) throw invalid('too_long');
+  // Everybody's phone loads the address.
   if (data?.url != null && !/^https?:\/\//i.test(String(data.url))) throw invalid();
-  return { type_id, reference, text: input.text('text'), data };
+  return small({ type_id, reference, text: input.text('text'), data });
 }
 
 /** Says something. Sent again, since the reply got lost, it is the message that is there already. */

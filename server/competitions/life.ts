@@ -50,6 +50,8 @@ import {
 } from './stored.ts';
 import { tellCompetition, tellDeleted } from './tell.ts';
 
+const LONGEST_MESSAGE = 2000;
+
 /** Writes the change down with the others, and lets everybody follow. */
 function moveTo(competition: Competition, status: Status, more: Partial<Competition> = {}): Competition {
   const entry = { id: crypto.randomUUID(), competition_id: competition.id, status, created_at: clock.now() };
@@ -116,7 +118,8 @@ export function changeStatus(call: Call): void {
     throw conflict('not_possible_now');
   if (status === Status.Open) publish(competition, viewer);
   else if (status === Status.Ended) end(competition, viewer);
-  else if (status === Status.Cancelled) cancel(competition, viewer, input.text('message') ?? '');
+  else if (status === Status.Cancelled)
+    cancel(competition, viewer, input.text('message')?.slice(0, LONGEST_MESSAGE) ?? '');
   else if (competition.status === Status.Ended)
     moveTo(competition, status, { end_datetime: Math.max(plannedEnd(competition), clock.now()) });
   else start(competition, viewer);

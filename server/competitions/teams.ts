@@ -9,7 +9,7 @@ import { clock } from '../core/clock.ts';
 import { conflict, notFound } from '../core/errors.ts';
 import { Input, oneOf, orNull } from '../core/input.ts';
 import { notify } from '../core/notify.ts';
-import { removePicture, storePicture, threeSizes, type Picture } from '../core/pictures.ts';
+import { pictureIn, removePicture, storePicture, type Picture } from '../core/pictures.ts';
 import { need } from '../core/rights.ts';
 import { given } from '../meets/index.ts';
 import { seen, teamIn } from './access.ts';
@@ -140,10 +140,7 @@ export function change(call: Call): Team {
 const poolNames = (competition: Competition) =>
   Object.fromEntries(poolsOf(competition).map((letter) => [letter, letter]));
 
-export const prepareAvatar = async ({ input }: Call): Promise<Picture[] | null> => {
-  const data = input.text('data');
-  return data ? threeSizes(Buffer.from(data, 'base64')) : null;
-};
+export const prepareAvatar = ({ input }: Call) => pictureIn(input, 'data');
 
 export function changeAvatar(call: Call, pictures: Picture[] | null): Team {
   const competition = seen(call);

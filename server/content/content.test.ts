@@ -192,6 +192,20 @@ test('everybody votes for oneself and may add answers, and nothing else of a pol
   expect((await ana.put(`/content/${id}`, { poll: null })).body.poll).toBeNull();
 });
 
+test('whatever an answer is called, only those who chose it have voted for it', async () => {
+  const options = [{ answer: 'toString' }, { answer: 'Sat' }];
+  const { content_id } = (await post(ana, { poll: { options } })).body;
+  const { body } = await bo.put(`/content/${content_id}/poll`, { answers: { Sat: true } });
+  expect(body.poll.options).toMatchObject([{ user_ids: [] }, { user_ids: [bo.id] }]);
+});
+
+test('a post is no way to fill the phones of others', async () => {
+  const long = 'x'.repeat(20_000);
+  const attachment = { type_id: ContentAttachmentType.Media, reference: long };
+  for (const extra of [{ data: { long } }, { actions: [long] }, { attachments: [attachment] }])
+    expect((await post(ana, extra)).body).toEqual({ error_code: 'too_long' });
+});
+
 test("the app's own news are everybody's to talk about, and nobody's to write", async () => {
   const staff = server.newPerson('Ed', { permissions: [UserPermissions.ManageContent] });
   const source_channel = { type: ContentChannelType.Zumaro };

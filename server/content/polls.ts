@@ -41,9 +41,9 @@ export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader
 }
 
 /** Takes over the own votes alone. Where only one answer may be chosen, the new one counts. */
-export function withVotes(poll: Poll, answers: Readonly<Record<string, boolean>>, voter: Id): Poll {
+export function withVotes(poll: Poll, answers: ReadonlyMap<string, boolean>, voter: Id): Poll {
   const before = ({ user_ids }: Option) => user_ids.includes(voter);
-  const wants = (option: Option) => answers[option.answer] ?? before(option);
+  const wants = (option: Option) => answers.get(option.answer) ?? before(option);
   const wanted = poll.options.filter(wants);
   const chosen = poll.allow_multiple
     ? wanted

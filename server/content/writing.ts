@@ -15,7 +15,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { nextNumber } from '../core/db.ts';
 import { conflict, invalid } from '../core/errors.ts';
-import { atMost, Input, oneOf, orNull } from '../core/input.ts';
+import { atMost, Input, oneOf, orNull, small } from '../core/input.ts';
 import { forgetNotices } from '../core/notify.ts';
 import type { User } from '../core/people.ts';
 import { may, need } from '../core/rights.ts';
@@ -37,7 +37,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
   const input = new Input(sent);
   const reference = input.text('reference');
   if (!reference) throw invalid();
-  return { type_id: oneOf(ContentAttachmentType, input.whole('type_id')), reference };
+  return small({ type_id: oneOf(ContentAttachmentType, input.whole('type_id')), reference });
 }
 
 /** What was sent of a post or comment; `body` is clean already. */
@@ -47,8 +47,10 @@ function wordsIn(input: Input, body: string | null) {
   return {
     ...(input.has('title') && { title }),
     ...(input.has('body') && { body: body ?? '' }),
-    ...(input.has('data') && { data: input.raw.data }),
-    ...(input.has('actions') && { actions: input.raw.actions == null ? null : input.texts('actions') }),
+    ...(input.has('data') && { data: small(input.raw.data) }),
+    ...(input.has('actions') && {
+      actions: input.raw.actions == null ? null : small(input.texts('actions')),
+    }),
     ...(input.has('attachments') && {
       attachments: atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn),
     }),
@@ -164,7 +166,7 @@ export function react({ post, place: { viewer } }: Reading, reaction: ContentRea
 export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
   if (!post.poll) throw conflict('no_poll');
   const answers = new Input(input.record('answers') ?? {});
-  const votes = Object.fromEntries(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
+  const votes = new Map(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
   // An answer may hold a comma, so this list never travels as one text.
   const gone = Array.isArray(input.raw.to_delete) ? input.raw.to_delete.map(String) : [];
   const isAuthor = post.created_by === viewer.id;

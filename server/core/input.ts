@@ -1,7 +1,16 @@
 import { invalid } from './errors.ts';
 
+const LONGEST_TEXT = 100_000;
+const LONGEST_JSON = 10_000;
+
 const readers = {
   text(value: unknown): string {
+    const text = readers.file(value);
+    if (text.length > LONGEST_TEXT) throw invalid('too_long');
+    return text;
+  },
+  /** What comes as Base64 may be as long as a request. */
+  file(value: unknown): string {
     if (typeof value === 'string') return value;
     if (typeof value === 'number' || typeof value === 'boolean') return String(value);
     throw invalid();
@@ -77,6 +86,7 @@ export class Input {
 
   has = (key: string) => this.raw[key] !== undefined;
   text = (key: string) => this.one('text', key);
+  file = (key: string) => this.one('file', key);
   number = (key: string) => this.one('number', key);
   whole = (key: string) => this.one('whole', key);
   flag = (key: string) => this.one('flag', key);
@@ -98,6 +108,12 @@ export class Input {
 export function atMost<T>(list: readonly T[], most: number): readonly T[] {
   if (list.length > most) throw invalid('too_many');
   return list;
+}
+
+/** For what is kept as it came: it goes to everybody's phone. */
+export function small<T>(value: T): T {
+  if (value !== undefined && JSON.stringify(value).length > LONGEST_JSON) throw invalid('too_long');
+  return value;
 }
 
 /** Of a person, club or anything else that people name. */

@@ -1,6 +1,7 @@
 import type { Sharp } from 'sharp';
 import { invalid } from './errors.ts';
 import { sql, table } from './db.ts';
+import type { Input } from './input.ts';
 import { apiRoot } from './site.ts';
 
 table(`CREATE TABLE IF NOT EXISTS pictures (
@@ -38,6 +39,12 @@ export async function threeSizes(bytes: Buffer): Promise<Picture[]> {
   } catch {
     throw invalid('not_a_picture');
   }
+}
+
+/** Sent as Base64 within JSON, or as a data address. */
+export async function pictureIn(input: Input, key: string): Promise<Picture[] | null> {
+  const data = input.file(key);
+  return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
 }
 
 export async function inSizes(original: Sharp, hasAlpha: boolean): Promise<Picture[]> {

@@ -1,5 +1,5 @@
 import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
-import { oneOf } from '../core/input.ts';
+import { oneOf, small } from '../core/input.ts';
 import { invalid } from '../core/errors.ts';
 import { send } from '../core/outbox.ts';
 import type { Routes } from '../core/routes.ts';
@@ -11,7 +11,7 @@ export function feedbackRoutes(on: Routes): void {
     const body = input.text('body')?.trim();
     if (!body) throw invalid(ErrorCode.BodyRequired);
     const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
-    const data = input.record('data');
+    const data = small(input.record('data'));
     send('feedback', null, category, body.slice(0, LONGEST), { user_id: visitor?.user.id ?? null, ...data });
   });
 }

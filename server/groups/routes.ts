@@ -9,7 +9,7 @@ import {
 } from '../../contract/index.ts';
 import type { Call } from '../core/call.ts';
 import { atMost, oneOf } from '../core/input.ts';
-import { pictureAddress, threeSizes } from '../core/pictures.ts';
+import { pictureAddress, pictureIn } from '../core/pictures.ts';
 import { managesUsers, may, need, provesToken } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { siteRoot } from '../core/site.ts';
@@ -108,8 +108,7 @@ export function groupsRoutes(on: Routes): void {
     '/groups/:id/avatar',
     async (call) => {
       administered(call);
-      const data = call.input.text('data');
-      return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
+      return pictureIn(call.input, 'data');
     },
     (call, sizes) => ({ image_url: pictureAddress(savePicture(administered(call).club, sizes).image_id) }),
   );

@@ -2,7 +2,7 @@ import { PaymentMethodReferenceType } from '../../contract/index.ts';
 import { oneOf } from '../core/input.ts';
 import type { Call } from '../core/call.ts';
 import { invalid } from '../core/errors.ts';
-import { threeSizes } from '../core/pictures.ts';
+import { pictureIn } from '../core/pictures.ts';
 import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { deleteMethod, mayReadMethods, methodsOf, saveMethod } from './methods.ts';
@@ -14,10 +14,7 @@ import {
   transactionsIn,
 } from './transactions.ts';
 
-async function receiptIn({ input }: Call) {
-  const content = input.text('receipt_file_b64');
-  return content ? threeSizes(Buffer.from(content.replace(/^data:[^,]*,/, ''), 'base64')) : null;
-}
+const receiptIn = ({ input }: Call) => pictureIn(input, 'receipt_file_b64');
 
 export function paymentsRoutes(on: Routes): void {
   on.get('/payments/methods', ({ viewer, input }) => {

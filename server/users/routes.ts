@@ -14,7 +14,7 @@ import type { Call } from '../core/call.ts';
 import { clock } from '../core/clock.ts';
 import { forbidden, invalid, notFound } from '../core/errors.ts';
 import { users, type User } from '../core/people.ts';
-import { threeSizes } from '../core/pictures.ts';
+import { pictureIn } from '../core/pictures.ts';
 import { isSelf, managesUsers, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { tell } from '../core/tell.ts';
@@ -95,8 +95,7 @@ export function usersRoutes(on: Routes): void {
     '/users/:id/avatar',
     async (call) => {
       self(call);
-      const data = call.input.text('data');
-      return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
+      return pictureIn(call.input, 'data');
     },
     (call, sizes) => {
       savePortrait(self(call), sizes);
