@@ -1,6 +1,6 @@
 import type { LocationRecord } from '../../contract/index.ts';
 import { collection } from '../core/db.ts';
-import { Input } from '../core/input.ts';
+import { Input, small } from '../core/input.ts';
 
 interface Location extends LocationRecord {
   id: number;
@@ -25,16 +25,19 @@ function placeIn(sent: Record<string, unknown>): LocationRecord | null {
     longitude: 'number',
   });
   if (!name) return null;
-  return {
+  return small({
     name,
     place_id: place_id ?? null,
     address: address ?? null,
     latitude: latitude ?? null,
     longitude: longitude ?? null,
-  };
+  });
 }
 
-/** The place itself decides over its id. Null is to be determined; undefined says nothing about it. */
+/**
+ * The place itself decides. An id alone leaves it as it is, since the place behind another one may be somebody's home.
+ * Null is to be determined; undefined says nothing about it.
+ */
 export function locationIn(input: Input): number | null | undefined {
   const sent = input.record('location');
   const place = sent && placeIn(sent);
@@ -42,7 +45,7 @@ export function locationIn(input: Input): number | null | undefined {
   const { locationId, location_id } = input.fields({ locationId: 'whole', location_id: 'whole' });
   const id = locationId === undefined ? location_id : locationId;
   if (id === undefined) return input.has('location') ? null : undefined;
-  return id && locations.get(id) ? id : null;
+  return id ? undefined : null;
 }
 
 export function locationRecord(id: number | null): LocationRecord | null {

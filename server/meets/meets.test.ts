@@ -64,6 +64,15 @@ test('a private meet shows strangers its face, and opens to those with the link,
   expect((await stranger.get(`/meets/${meet.id}`)).body).not.toHaveProperty('access_token');
 });
 
+test('the id of a place does not tell where somebody lives', async () => {
+  const { location_id } = await newMeet(host, { privacy: 2, location: { name: '12 Quiet St' } });
+  const stranger = server.newPerson('Stranger');
+  const own = await newMeet(stranger, { location: { name: 'Park' } });
+  const { body } = await stranger.put(`/meets/${own.id}`, { location_id });
+  expect(body.location.name).toBe('Park');
+  expect((await newMeet(stranger, { location: undefined, locationId: location_id })).location).toBeNull();
+});
+
 test('lists filter by place, time of day and free places', async () => {
   const evening = Math.ceil(clock.now() / DAY) * DAY + 2 * DAY + 12 * HOUR; // 19:00 in Vietnam
   const near = { name: 'Near', latitude: 10.78, longitude: 106.7 };
