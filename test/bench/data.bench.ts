@@ -5,7 +5,7 @@ import { autorun } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { StoresStates } from '~/stores/StoresStates';
 import { largeCompetition } from '../competitionRecords';
-import { meet, participant } from '../meets';
+import { meet, participant } from '../meetRecords';
 
 const RUNS = 15;
 

@@ -10,7 +10,7 @@ import {
 import { sportsById } from 'contract/catalogue';
 import stores from '~/stores';
 import { competition, match, member, participant as entrant, team } from '../competitionRecords';
-import { meet, participant } from '../meets';
+import { meet, participant } from '../meetRecords';
 
 const ME = 7;
 const HOUR = 3600;

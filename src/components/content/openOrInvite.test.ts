@@ -6,7 +6,8 @@ import stores from '~/stores';
 import { Channel } from '~/stores/channels';
 import type { ActionSheetOptions } from '~/stores/app/widgets';
 import i18n from '~/common/i18n';
-import { ME, meet, participant } from '../../../test/meets';
+import { meet, participant } from '../../../test/meetRecords';
+import { ME } from '../../../test/openApp';
 import { openOrInvite } from './openOrInvite';
 
 const { services, states } = stores;

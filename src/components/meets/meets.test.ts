@@ -1,6 +1,7 @@
 import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Meet } from '~/stores/meets';
-import { ME, meet, openApp, participant } from '../../../test/meets';
+import { meet, participant } from '../../../test/meetRecords';
+import { ME, openApp } from '../../../test/openApp';
 import { facesOf } from './cardFaces';
 import { meetStanding } from './standing';
 

@@ -1,6 +1,6 @@
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { preloadPictures } from '~/platform/picture-cache';
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 
 jest.mock('~/platform/picture-cache', () => ({ preloadPictures: jest.fn(async () => {}) }));
 

@@ -1,4 +1,4 @@
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 
 const kudos = (id: string) => ({
   id,

@@ -1,6 +1,6 @@
 import { AwardStatus, AwardType } from 'contract';
 import { drawAlertsWith } from '~/platform/system-alert';
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 import { Award } from './Award';
 
 const CUP = 'cup';

@@ -1,6 +1,6 @@
 import { CompetitionMatchStatus, CompetitionTeamStatus } from 'contract';
 import { competition, match, member, participant, set, team } from '../../../test/competitionRecords';
-import { type App, ME, openApp } from '../../../test/meets';
+import { type App, ME, openApp } from '../../../test/openApp';
 
 const FAILED = 'Something went wrong. Please try again.';
 

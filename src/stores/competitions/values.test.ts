@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { competition, match, member, participant, set, team } from '../../../test/competitionRecords';
-import { type App, ME, openApp } from '../../../test/meets';
+import { type App, ME, openApp } from '../../../test/openApp';
 import { Competition, CompetitionMedia, CompetitionStatusHistory, namifyTeam } from '.';
 
 const now = () => Math.floor(Date.now() / 1000);

@@ -1,7 +1,7 @@
 import { ContentChannelType, ContentPrivacyLevel, ContentReaction, type ContentType } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { type Device, openDevice } from '../../../test/devices';
-import { ME, openApp } from '../../../test/meets';
+import { ME, openApp } from '../../../test/openApp';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 import type * as ContentModule from '.';
 import { linkedHtml, linkedText } from './linkedHtml';

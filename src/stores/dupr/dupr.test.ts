@@ -1,7 +1,7 @@
 import { PICKLEBALL_SPORT_ID } from 'contract';
 import { type Device, openDevice } from '../../../test/devices';
 import { network } from '../../../test/network';
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 
 let server: BackEnd;

@@ -1,6 +1,6 @@
 import { Times } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, openApp } from '../../../test/meets';
+import { type App, openApp } from '../../../test/openApp';
 
 const [HO_CHI_MINH_CITY, LOS_ANGELES, LONDON] = [1, 4, 38];
 let app: App;

@@ -7,7 +7,7 @@ import {
   UserPermissions,
 } from 'contract';
 import { autorun, runInAction } from 'mobx';
-import { type App, ME, openApp } from '../../../test/meets';
+import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from './Group';
 
 const { Admin, Member, Invited, Request, Denied } = Status;

@@ -1,6 +1,6 @@
 import { GroupType, GroupUserStatus as Status } from 'contract';
 import { timeout } from '~/common/utilities';
-import { type App, ME, openApp } from '../../../test/meets';
+import { type App, ME, openApp } from '../../../test/openApp';
 
 const TENNIS = 2;
 let app: App;

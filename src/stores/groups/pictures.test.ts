@@ -1,6 +1,6 @@
 import { MediaStatus } from 'contract';
 import { MediaItem } from '~/stores/media';
-import { type App, openApp } from '../../../test/meets';
+import { type App, openApp } from '../../../test/openApp';
 
 const file = {
   uri: 'file:///photo.png',

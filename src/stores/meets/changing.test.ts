@@ -1,5 +1,6 @@
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, host, ME, meet, openApp, participant, type Sent } from '../../../test/meets';
+import { host, meet, participant } from '../../../test/meetRecords';
+import { type App, ME, openApp, type Sent } from '../../../test/openApp';
 import { MeetParticipant } from '.';
 
 const FAILED = 'Something went wrong. Please try again.';

@@ -1,6 +1,7 @@
 import { autorun } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, host, ME, meet, openApp, participant } from '../../../test/meets';
+import { host, meet, participant } from '../../../test/meetRecords';
+import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { MeetsMQTT } from './MeetsMQTT';
 

@@ -1,5 +1,6 @@
 import type { MeetParticipantRecord, MeetRecord } from 'contract';
-import { type App, host, ME, meet, openApp, participant } from '../../../test/meets';
+import { host, meet, participant } from '../../../test/meetRecords';
+import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { Player } from '../players/Player';
 import { Meet } from '.';

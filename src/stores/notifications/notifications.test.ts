@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 
 describe('with the back end', () => {

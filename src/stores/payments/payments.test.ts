@@ -1,4 +1,4 @@
-import { type App, openApp } from '../../../test/meets';
+import { type App, openApp } from '../../../test/openApp';
 import { PaymentTransaction } from '.';
 
 let app: App;

@@ -1,6 +1,6 @@
 import { KudoReferenceType, UserPermissions } from 'contract';
 import type { ActionSheetOptions } from '~/stores/app/widgets';
-import { type App, ME, openApp } from '../../../test/meets';
+import { type App, ME, openApp } from '../../../test/openApp';
 
 const FAILED = 'Something went wrong. Please try again.';
 

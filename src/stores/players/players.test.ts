@@ -1,7 +1,7 @@
 import { type PlayerRecord, UserStatus } from 'contract';
 import { autorun, runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, openApp } from '../../../test/meets';
+import { type App, openApp } from '../../../test/openApp';
 
 const record = (user_id: number, own: Partial<PlayerRecord> = {}): PlayerRecord => ({
   user_id,

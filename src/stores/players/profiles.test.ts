@@ -1,5 +1,5 @@
 import { AwardType, type PlayerSportProfileRecord, sportsById } from 'contract';
-import { openApp } from '../../../test/meets';
+import { openApp } from '../../../test/openApp';
 import { PlayerSportProfile } from './PlayerSportProfile';
 
 const TENNIS = sportsById.get(2)!;

@@ -1,5 +1,6 @@
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, ME, meet, openApp } from '../../../test/meets';
+import { meet } from '../../../test/meetRecords';
+import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { Schedule, SchedulesMQTT } from '.';
 

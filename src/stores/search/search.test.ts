@@ -1,5 +1,6 @@
 import { SearchReferenceType, UserPermissions, UserRelationsType } from 'contract';
-import { meet, ME, openApp, participant } from '../../../test/meets';
+import { meet, participant } from '../../../test/meetRecords';
+import { ME, openApp } from '../../../test/openApp';
 import { UserRelation } from '../user';
 import { SearchResult } from './SearchResult';
 

@@ -5,7 +5,8 @@ import {
   MeetStatus,
 } from 'contract';
 import stores from '~/stores';
-import { host, ME, meet, participant } from '../../../../test/meets';
+import { host, meet, participant } from '../../../../test/meetRecords';
+import { ME } from '../../../../test/openApp';
 import { stripOf } from '../details/strip';
 import { MeetPage } from './MeetPage';
 

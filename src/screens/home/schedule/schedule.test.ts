@@ -1,7 +1,8 @@
 import { MeetParticipantStatus, MeetStatus } from 'contract';
 import { Competition } from '~/stores/competitions';
 import { Meet } from '~/stores/meets';
-import { ME, meet, openApp, participant } from '../../../../test/meets';
+import { meet, participant } from '../../../../test/meetRecords';
+import { ME, openApp } from '../../../../test/openApp';
 import { isMatchListed, isMeetListed, ownMatches } from './activities';
 import { sortIntoDays } from './days';
 

@@ -1,4 +1,4 @@
-import { ME, openApp } from '../../../../test/meets';
+import { ME, openApp } from '../../../../test/openApp';
 import type { Wire } from '../../base';
 import type { StoresStates } from '../../StoresStates';
 import { Channel, ChannelModelState } from './Channel';

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
 import { competition, match, set } from '../../../../test/competitionRecords';
-import { type App, meet, openApp } from '../../../../test/meets';
+import { meet } from '../../../../test/meetRecords';
+import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch, MeetMatchScore } from '../../meets';
 import { CompetitionScore } from '..';
 

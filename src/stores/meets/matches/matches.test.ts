@@ -1,4 +1,5 @@
-import { type App, meet, openApp } from '../../../../test/meets';
+import { meet } from '../../../../test/meetRecords';
+import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch } from '.';
 
 let app: App;

@@ -5,7 +5,8 @@ import {
   type MeetRecord,
 } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { type App, host, ME, meet, openApp, participant } from '../../../../test/meets';
+import { host, meet, participant } from '../../../../test/meetRecords';
+import { type App, ME, openApp } from '../../../../test/openApp';
 
 const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
 const HOUR = 3600;

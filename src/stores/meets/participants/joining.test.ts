@@ -1,6 +1,7 @@
 import type { MeetParticipantRecord, MeetRecord } from 'contract';
 import { MeetParticipantStatus as Status, MeetParticipantType as Type } from 'contract';
-import { type App, host, ME, meet, openApp, participant } from '../../../../test/meets';
+import { host, meet, participant } from '../../../../test/meetRecords';
+import { type App, ME, openApp } from '../../../../test/openApp';
 import { Group } from '../../groups';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
