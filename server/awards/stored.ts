@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import {
-  AwardRecipientType,
   AwardSourceType,
   AwardStatus,
   AwardType,
@@ -55,7 +54,7 @@ export const holdersOf = ({ competition_id, recipient_type, recipient_id }: Awar
 
 function holderIds(award: Award): readonly Id[] {
   if (award.status === AwardStatus.Disabled || award.recipient_id == null) return [];
-  if (award.recipient_type === AwardRecipientType.User) return [Number(award.recipient_id)];
+  if (award.competition_id == null) return [Number(award.recipient_id)];
   return holdersOf(award)?.user_ids ?? [];
 }
 

@@ -52,7 +52,7 @@ function holders(competition: Competition, { recipient_id }: Recipient): Holders
           .map((member) => member.competition_participant_id),
       )
     : participants.all([id]);
-  if (!players.length && !team) return null;
+  if ((team ?? players[0])?.competition_id !== competition.id) return null;
   const [first] = players;
   const single = team && !isForSingles(competition) ? null : first;
   const image = single ? users.get(single.reference_id ?? 0)?.image_id : team?.image_id;

@@ -1,4 +1,5 @@
 import {
+  AwardRecipientType,
   CompetitionDrawFormatType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
@@ -183,4 +184,25 @@ test('single players are teams of one; a kept spot is swapped for a person who t
   expect((await player.del(`${path}/participants/${own.id}`)).status).toBe(204);
   expect((await load(admin, competition.id)).teams).toHaveLength(1);
   expect((await enter(player, competition, { status: Declined })).status).toBe(Declined);
+});
+
+test('people of one competition are neither shown nor honoured by another', async () => {
+  const [player, stranger] = people as [Client, Client];
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const cup = await newCompetition(admin, roundRobin, singles);
+  const { id } = await team(player, cup, 'Aces');
+  const entry = entryOf(await load(admin, cup.id), player);
+  const own = await newCompetition(stranger, roundRobin, singles);
+
+  const members = [{ competitionParticipantId: entry.id }];
+  expect((await admin.post(`/competitions/${cup.id}/teams`, { members })).body.id).toBe(id);
+  expect((await stranger.post(`/competitions/${own.id}/teams`, { members })).body.id).not.toBe(id);
+  for (const recipient of [
+    { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: id },
+    { recipient_type: AwardRecipientType.CompetitionParticipant, recipient_id: entry.id },
+    { recipient_type: AwardRecipientType.User, recipient_id: 'Aces' },
+  ])
+    expect((await stranger.post('/awards', { competition_id: own.id, ...recipient })).body).toEqual({
+      error_code: 'no_such_recipient',
+    });
 });

@@ -60,17 +60,18 @@ export const newTeamOf = (competition: Competition, texts: ReturnType<typeof tex
   });
 
 /** The app makes the team of a single player after the entry; asked twice, it gets the same one. */
-function teamOfOne(sent: readonly Record<string, unknown>[]): Team | null {
-  const id = new Input(sent[0] ?? {}).text('competitionParticipantId') ?? '';
-  const member = membershipsOf(id).find(isApproved);
-  return member ? teams.get(member.team_id) : null;
+function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]): Team | null {
+  const player = new Input(sent[0] ?? {}).text('competitionParticipantId') ?? '';
+  const member = membershipsOf(player).find(isApproved);
+  const team = member && teams.get(member.team_id);
+  return team?.competition_id === id ? team : null;
 }
 
 export function create(call: Call): Team {
   const competition = seen(call);
   const { viewer, input } = call;
   const sent = input.records('members');
-  const held = isForSingles(competition) ? teamOfOne(sent) : null;
+  const held = isForSingles(competition) ? teamOfOne(competition, sent) : null;
   if (held) return held;
   const isAdmin = isAdminOf(competition, viewer);
   const own = participantOf(competition.id, viewer.id);
