@@ -42,6 +42,9 @@ const tables: string[] = [
 const collections = new Map<string, { prepare(): void; forget(): void }>();
 const statements = new Map<string, StatementSync>();
 const memories: (() => void)[] = [];
+/** The last one given of each kind. A new meet alone takes a dozen, so they are written with the commit. */
+const numbers = new Map<string, number>();
+const newNumbers = new Set<string>();
 
 /** For the few tables that are no collection. */
 export function table(definition: string): void {
@@ -76,7 +79,7 @@ export function openDatabase(path: string, content?: Uint8Array): void {
 }
 
 export function closeDatabase(): void {
-  for (const collection of collections.values()) collection.forget();
+  forgetChanges();
   for (const forget of memories) forget();
   statements.clear();
   database?.close();
@@ -87,6 +90,17 @@ export function databaseContent(): Uint8Array {
   return database!.serialize();
 }
 
+function forgetChanges(): void {
+  for (const collection of collections.values()) collection.forget();
+  numbers.clear();
+  newNumbers.clear();
+}
+
+function commit(): void {
+  keepNumbers();
+  sql('COMMIT').run();
+}
+
 /** All of `work` or nothing. It never awaits; inside another transaction it is a part of that one. */
 export function transaction<T>(work: () => T): T {
   if (open) return work();
@@ -95,12 +109,12 @@ export function transaction<T>(work: () => T): T {
   try {
     const result = work();
     if (result instanceof Promise) throw new Error('A transaction cannot wait: prepare before it.');
-    sql('COMMIT').run();
+    commit();
     for (const act of following) setImmediate(act);
     return result;
   } catch (error) {
     sql('ROLLBACK').run();
-    for (const collection of collections.values()) collection.forget();
+    forgetChanges();
     throw error;
   } finally {
     open = false;
@@ -123,7 +137,7 @@ export async function inOneGo(work: () => Promise<void>): Promise<void> {
     open = false;
     following = [];
   }
-  sql('COMMIT').run();
+  commit();
 }
 
 /** Runs once the change is kept and the reply is on its way; never when it was undone. */
@@ -134,10 +148,18 @@ export function afterCommit(act: () => void): void {
 
 /** The next whole number of a kind, from 1; none is given twice. */
 export function nextNumber(kind: string): number {
-  const row = sql(
-    'INSERT INTO counters VALUES (?, 1) ON CONFLICT DO UPDATE SET value = value + 1 RETURNING value',
-  ).get(kind) as { value: number };
-  return row.value;
+  const row = numbers.has(kind) ? null : sql('SELECT value FROM counters WHERE name = ?').get(kind);
+  const number = (numbers.get(kind) ?? Number(row?.value ?? 0)) + 1;
+  numbers.set(kind, number);
+  newNumbers.add(kind);
+  if (!open) keepNumbers();
+  return number;
+}
+
+function keepNumbers(): void {
+  for (const kind of newNumbers)
+    sql('INSERT OR REPLACE INTO counters VALUES (?, ?)').run(kind, numbers.get(kind)!);
+  newNumbers.clear();
 }
 
 /**

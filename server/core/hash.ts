@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { hash } from 'node:crypto';
 import { clock } from './clock.ts';
 import { sql } from './db.ts';
 import type { User } from './people.ts';
@@ -22,7 +22,7 @@ export function hashOf(
 ): string {
   const { num } = sql('SELECT num FROM objects WHERE kind = ? AND id = ?').get(kind, id) as { num: number };
   const seen = JSON.stringify([viewer?.id ?? 0, scopes.toSorted(), reply], withoutPresence);
-  return num.toString(16).padStart(8, '0') + createHash('sha1').update(seen).digest('hex').slice(0, 24);
+  return num.toString(16).padStart(8, '0') + hash('sha1', seen).slice(0, 24);
 }
 
 export function withHash<R extends object>(

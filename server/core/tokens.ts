@@ -1,6 +1,6 @@
 import {
-  createHash,
   createHmac,
+  hash,
   randomBytes,
   randomInt,
   scrypt as scryptWithCallback,
@@ -39,7 +39,7 @@ export async function passwordMatches(password: string, stored: string | null): 
 }
 
 /** For secrets made by us, which are too long to guess: the database keeps only this. */
-export const digest = (secret: string) => createHash('sha256').update(secret).digest('hex');
+export const digest = (secret: string) => hash('sha256', secret);
 
 export const secret = () => randomBytes(32).toString('base64url');
 
@@ -48,7 +48,7 @@ const signingKey = randomBytes(32);
 export const signature = (text: string) => createHmac('sha256', signingKey).update(text).digest('base64url');
 
 export function sameText(a: string, b: string): boolean {
-  return timingSafeEqual(createHash('sha256').update(a).digest(), createHash('sha256').update(b).digest());
+  return timingSafeEqual(hash('sha256', a, 'buffer'), hash('sha256', b, 'buffer'));
 }
 
 /** For the codes and access tokens of the contract: `drawMeetCode(secureRandom)`. */

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { hash } from 'node:crypto';
 import { clock } from '../core/clock.ts';
 import { afterCommit, forgetWithDatabase } from '../core/db.ts';
 import { clubs, type Club } from './clubs.ts';
@@ -18,8 +18,7 @@ const MOST = 1000;
 const kept = new Map<string, Kept>();
 forgetWithDatabase(() => kept.clear());
 
-export const digest = (value: unknown) =>
-  createHash('sha1').update(JSON.stringify(value)).digest('hex').slice(0, 32);
+export const digest = (value: unknown) => hash('sha1', JSON.stringify(value)).slice(0, 32);
 
 export const part = <T>(value: T): Part<T> => ({ value, hash: digest(value) });
 
