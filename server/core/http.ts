@@ -14,12 +14,18 @@ const CORS = {
   'access-control-max-age': '3600',
 };
 
+function noSchemas(): never {
+  throw new Error('Calls have no schemas.');
+}
+
 /** The transport: limits, CORS, bodies, errors and the log. It knows no domain. */
 export function transport(): FastifyInstance {
   const app = Fastify({
     // Receipts come as Base64 inside JSON.
     bodyLimit: 15 * MEGABYTE,
     routerOptions: { maxParamLength: 500 },
+    // `Input` checks what comes. Without these two, the start would load compilers for schemas.
+    schemaController: { compilersFactory: { buildValidator: noSchemas, buildSerializer: noSchemas } },
     // An address that can't be read: people get the app, programs an answer.
     frameworkErrors(_error, request, reply: FastifyReply) {
       if (request.url.startsWith('/api')) reply.code(400).send({ error_code: 'failed_validation' });

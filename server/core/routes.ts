@@ -62,6 +62,8 @@ function methods(app: FastifyInstance, calls: Inside, prefix: string, open: bool
       app.route({
         method,
         url: prefix + path,
+        // Programs that show links look at pages first, and nothing does so with the API.
+        exposeHeadRoute: prefix === '',
         handler: async (request, reply) =>
           send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),
       });
