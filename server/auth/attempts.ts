@@ -24,6 +24,9 @@ export function countFailure(place: string, email: string): void {
   for (const key of failures.keys()) if (!recent(key).length) failures.delete(key);
 }
 
+/** The right password: the count that went before its check was none, as people of one place share its address. */
 export function forgetFailures(place: string, email: string): void {
-  failures.delete(keys(place, email)[0]);
+  const [pair, all] = keys(place, email);
+  failures.delete(pair);
+  failures.set(all, recent(all).slice(0, -1));
 }

@@ -3,6 +3,7 @@ import { outbox } from '../core/outbox.ts';
 import { users } from '../core/people.ts';
 import { network } from '../../test/network.ts';
 import { startServer } from '../testing.ts';
+import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
 const ANA = { name: 'Ana Silva', email: 'ana@example.com', password: 'secret1' };
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -58,6 +59,16 @@ test('ten wrong passwords are enough for a quarter of an hour', async () => {
   expect(await signIn({ email, password: ANA.password })).toMatchObject({ status: 200 });
 });
 
+test('only wrong passwords count against those who share an address', () => {
+  for (let person = 0; person < 150; person++) {
+    refuseTooMany('club house', `${person}@example.com`);
+    countFailure('club house', `${person}@example.com`);
+    forgetFailures('club house', `${person}@example.com`);
+  }
+  for (let guess = 0; guess < 100; guess++) countFailure('club house', `${guess}@example.com`);
+  expect(() => refuseTooMany('club house', 'new@example.com')).toThrow();
+});
+
 test('a session ends with signing out, and the others with a new password', async () => {
   const [here, there, gone] = await Promise.all([signIn(ANA), signIn(ANA), signIn(ANA)]);
   const as = (token: string, method: string, path: string, body: object) =>
@@ -77,6 +88,8 @@ test('a reset link works once, and nobody learns which addresses are known', asy
   const ask = (email: string) => server.anybody.post('/users/password-change-request', { email });
   expect(await ask('nobody@example.com')).toEqual(await ask(ANA.email));
   const link = /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
+  for (let times = 0; times < 9; times++) await ask(ANA.email);
+  expect(outbox.where({ kind: 'mail' })).toHaveLength(5);
   const save = () =>
     network.fetch(link, {
       method: 'POST',

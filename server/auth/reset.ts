@@ -7,6 +7,7 @@ import { ownRoot } from '../core/site.ts';
 import { digest, secret } from '../core/tokens.ts';
 
 const HOUR = 3600;
+const MOST_AT_ONCE = 5;
 
 interface ResetLink {
   /** The digest of the link's secret. */
@@ -29,8 +30,12 @@ const MAIL = {
   ],
 } as const;
 
+/** Anybody may ask this for anybody, so it neither ends the links sent before nor fills the owner's letter box. */
 export function sendResetLink(user: User): void {
-  forgetLinks(user.id);
+  const sent = resetLinks.where({ user_id: user.id });
+  const open = sent.filter(({ until, email }) => until > clock.now() && email === user.email);
+  for (const link of sent) if (!open.includes(link)) resetLinks.remove(link.id);
+  if (open.length >= MOST_AT_ONCE) return;
   const token = secret();
   resetLinks.add({ id: digest(token), user_id: user.id, email: user.email, until: clock.now() + HOUR });
   const [title, body] = MAIL[languageOf(user)](user.name, `${ownRoot()}/new-password/${token}`);
