@@ -40,7 +40,7 @@ export function heard(call: Call, { channel }: Seat): Message {
 }
 
 /** A block ends the chat of two people; in larger ones both stay. */
-function isParted(channel: Channel): boolean {
+export function isParted(channel: Channel): boolean {
   if (!isDirect(channel)) return false;
   const [one, other, ...more] = peopleIn(channel.reference_id);
   return other !== undefined && !more.length && areBlocked(one!, other);

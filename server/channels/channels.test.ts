@@ -235,3 +235,20 @@ test('competitions say who talks in their chats', async () => {
   forgetCompetition(id);
   expect((await ana.get(`/channels/${general.body.id}`)).status).toBe(404);
 });
+
+test('whoever is blocked reaches the other by no way of their chat', async () => {
+  const id = await chat(ana, ben);
+  const path = `/channels/${id}`;
+  const { message_id } = (await ana.get(`${path}/messages`)).body.messages[0];
+  const ways = () => [
+    ana.post(`${path}/messages`, text('Hey')),
+    ana.put(`${path}/messages/${message_id}/reactions`, { reaction: 'sad' }),
+    ana.put(path, { name: 'Hey' }),
+    ana.post(`${path}/users/${cam.id}`),
+  ];
+  const block = { type: UserRelationsType.Block, target_user_id: ana.id };
+  await ben.post(`/users/${ben.id}/relations`, block);
+  for (const way of ways()) expect((await way).status).toBe(403);
+  await ben.del(`/users/${ben.id}/relations`, block);
+  for (const way of ways()) expect((await way).status).toBeLessThan(300);
+});

@@ -8,7 +8,7 @@ import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { folded } from '../core/slugs.ts';
-import { administered, seated, type Seat } from './access.ts';
+import { administered, isParted, seated, type Seat } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, letGo, letIn, tellChannel } from './people.ts';
@@ -47,6 +47,8 @@ export function channelMemberRoutes(on: Routes): void {
       tellChannel(channel);
       return;
     }
+    // With a third person it would be a larger chat, in which both can write again.
+    need(!isParted(channel));
     needReachable(viewer, userId);
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
     letIn(channel, [{ user_id: userId, role, place: null }]);

@@ -12,7 +12,7 @@ import { conflict, invalid } from '../core/errors.ts';
 import { atMost, Input, oneOf, orNull, small } from '../core/input.ts';
 import { need } from '../core/rights.ts';
 import { meets, tellMeet } from '../meets/index.ts';
-import { mayWrite, type Seat } from './access.ts';
+import { isParted, mayWrite, type Seat } from './access.ts';
 import { bringBack, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { keepMessage, tellMessage } from './say.ts';
@@ -86,7 +86,8 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   if (meet) tellMeet('load_meet_media', meet);
 }
 
-export function react({ viewer }: Seat, message: Message, input: Input): Message {
+export function react({ viewer, channel }: Seat, message: Message, input: Input): Message {
+  need(!isParted(channel));
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
   const reactions = withReaction(ChannelReactionTypes, message.reactions, viewer.id, reaction);

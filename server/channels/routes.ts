@@ -4,7 +4,7 @@ import { notFound } from '../core/errors.ts';
 import { atMost, oneOf } from '../core/input.ts';
 import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
-import { administered, isOpen, seated } from './access.ts';
+import { administered, isOpen, isParted, seated } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
 import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './follow.ts';
@@ -102,6 +102,7 @@ function chats(on: Routes): void {
 
   on.put('/channels/:id', (call) => {
     const channel = ownDirect(call);
+    need(!isParted(channel));
     tellChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
   });
 
