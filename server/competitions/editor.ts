@@ -77,11 +77,11 @@ const levelOf = (sportId: Id, level: number | null | undefined) =>
 function fieldsIn(input: Input, viewer: User, before: Competition | null, sportId: Id) {
   const sent = input.fields({
     community_id: 'whole',
-    start_datetime: 'whole',
+    start_datetime: 'moment',
     duration: 'whole',
-    registration_start: 'whole',
-    registration_deadline: 'whole',
-    registration_early_bird_deadline: 'whole',
+    registration_start: 'moment',
+    registration_deadline: 'moment',
+    registration_early_bird_deadline: 'moment',
     participant_type: 'whole',
     participant_max_count: 'whole',
     participant_min_size: 'whole',
@@ -196,7 +196,7 @@ function usual(start_datetime: number) {
 export function create(viewer: User, input: Input): Competition {
   const sport_id = input.whole('sport_id') ?? 0;
   const sport = sportsById.get(sport_id);
-  const start = input.whole('start_datetime');
+  const start = input.moment('start_datetime');
   const community_id = input.whole('community_id') ?? viewer.active_community_id ?? 0;
   if (!sport || start == null || !communitiesById.has(community_id)) throw invalid();
   const name = checkedName(input.text('name'));

@@ -209,7 +209,7 @@ export function save(call: Call): void {
   const match = matchIn(call, competition);
   const { input } = call;
   const { start_datetime, sublocation_idx } = input.fields({
-    start_datetime: 'whole',
+    start_datetime: 'moment',
     sublocation_idx: 'whole',
   });
   if (sublocation_idx != null && sublocation_idx < 0) throw invalid();

@@ -114,6 +114,12 @@ test('lists and flags come in several forms, and null is not absent', () => {
   expect(() => input.whole('f')).toThrow('failed_validation');
 });
 
+test('neither texts nor times are without end', () => {
+  const input = new Input({ text: 'x'.repeat(200_000), at: 9e15 });
+  expect(() => input.text('text')).toThrow('too_long');
+  expect(() => input.moment('at')).toThrow('failed_validation');
+});
+
 test('of foreign HTML only text and safe links remain', async () => {
   const dirty = `<p onclick="x()">Hi <b>you</b><script>x()</script><img src=x onerror=x()>
     <a href="javascript:x()">a</a><a href="//evil.test">b</a><a href="tel:+84" style="x">c</a></p>`;

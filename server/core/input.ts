@@ -2,6 +2,8 @@ import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
 const LONGEST_JSON = 10_000;
+/** The end of the year 9999: dates have room left for whatever is reckoned from it. */
+const LAST_MOMENT = 253_402_300_799;
 
 const readers = {
   text(value: unknown): string {
@@ -24,6 +26,12 @@ const readers = {
     const number = readers.number(value);
     if (!Number.isSafeInteger(number)) throw invalid();
     return number;
+  },
+  /** In seconds. */
+  moment(value: unknown): number {
+    const moment = readers.whole(value);
+    if (moment < 0 || moment > LAST_MOMENT) throw invalid();
+    return moment;
   },
   flag(value: unknown): boolean {
     if (value === true || value === 1 || value === '1' || value === 'true') return true;
@@ -89,6 +97,7 @@ export class Input {
   file = (key: string) => this.one('file', key);
   number = (key: string) => this.one('number', key);
   whole = (key: string) => this.one('whole', key);
+  moment = (key: string) => this.one('moment', key);
   flag = (key: string) => this.one('flag', key);
   record = (key: string) => this.one('record', key);
   records = (key: string) => this.one('records', key) ?? [];

@@ -60,9 +60,8 @@ function weeksLater(start: number, weeks: number, communityId: Id): number {
 
 /** One meet, and the same in each of the weeks after it. */
 export function createMeets(by: User, input: Input): Meet {
-  const [start, community_id, sport_id] = ['start_datetime', 'community_id', 'sport_id'].map((key) =>
-    input.whole(key),
-  );
+  const start = input.moment('start_datetime');
+  const [community_id, sport_id] = [input.whole('community_id'), input.whole('sport_id')];
   if (start == null || community_id == null || sport_id == null) throw invalid();
   if (!communitiesById.has(community_id)) throw invalid();
   const hostStatus = input.whole('host_status');
@@ -106,7 +105,7 @@ type Changes = Partial<
 function changesIn(input: Input, by: User, meet: Meet): Changes {
   const sent = input.fields({
     type: 'whole',
-    start_datetime: 'whole',
+    start_datetime: 'moment',
     community_id: 'whole',
     sport_id: 'whole',
     blind_teams: 'whole',

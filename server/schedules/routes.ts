@@ -65,7 +65,7 @@ function meetsIn(call: Call) {
 /** Before its time has come, or again after it was deleted. A week has one meet. */
 function makeNow(call: Call) {
   const schedule = administered(call);
-  const wanted = call.input.whole('start_datetime');
+  const wanted = call.input.moment('start_datetime');
   if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
   const zone = zoneOf(schedule);
   const start = startInWeekOf(schedule, zone, wanted);
