@@ -11,7 +11,7 @@ import { clock } from '../core/clock.ts';
 import { conflict, invalid, notFound } from '../core/errors.ts';
 import { atMost, oneOf, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
-import { isSelf, may, need } from '../core/rights.ts';
+import { areBlocked, isSelf, may, need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { tell } from '../core/tell.ts';
 import { eligibility } from './eligibility.ts';
@@ -69,9 +69,10 @@ function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationS
 export function duprRoutes(on: Routes): void {
   loginPage(on);
 
-  on.get('/dupr/ratings', ({ input }) =>
+  on.get('/dupr/ratings', ({ input, viewer }) =>
     ratings
       .all(new Set(atMost(input.wholes('user_ids'), MOST)))
+      .filter(({ id }) => !areBlocked(viewer.id, id))
       .map(({ id: user_id, updated_at: _at, ...rating }) => ({ user_id, ...rating })),
   );
 

@@ -3,6 +3,7 @@ import { notFound } from '../core/errors.ts';
 import { changedOnly } from '../core/hash.ts';
 import { links } from '../core/links.ts';
 import type { User } from '../core/people.ts';
+import { areBlocked } from '../core/rights.ts';
 import { folded } from '../core/slugs.ts';
 import { lookAt } from './access.ts';
 import { AROUND_CLUB, CLUB, clubs, isIn, membershipOf, type Club } from './clubs.ts';
@@ -24,6 +25,7 @@ export function clubsOfPerson(
   hashes: readonly string[],
   scopes: readonly string[],
 ) {
+  if (areBlocked(viewer.id, userId)) return [];
   const status = userId === viewer.id ? AROUND_CLUB : [GroupUserStatus.Admin, GroupUserStatus.Member];
   const own = clubs.all(links.of<number>(userId, CLUB, { status }).map((link) => link.object_id));
   const ids = own.toSorted(latestFirst).map(({ id }) => id);

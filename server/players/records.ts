@@ -38,17 +38,20 @@ function basics(user: User) {
   };
 }
 
-/** What others see of a person: after a block or a deletion only who it was. */
+/** After a block or a deletion others see only who it was. */
+export const isHidden = (user: User, viewer: User): boolean =>
+  areBlocked(user.id, viewer.id) || (isGone(user.status) && !managesUsers(viewer));
+
 export function playerRecord(user: User, viewer: User, scopes: readonly string[]): PlayerRecord {
-  const isHidden = areBlocked(user.id, viewer.id) || (isGone(user.status) && !managesUsers(viewer));
+  const hidden = isHidden(user, viewer);
   const shown = {
     user_id: user.id,
     name: user.name,
     status: user.status,
-    ...(isHidden ? NOTHING_MORE : basics(user)),
+    ...(hidden ? NOTHING_MORE : basics(user)),
   };
   const record: PlayerRecord = { ...shown, basic_hash: hashOf('users', user.id, null, [], shown) };
-  if (isHidden) return record;
+  if (hidden) return record;
   if (scopes.includes(GetPlayerScopes.COUNTS)) record.counts = countsOf(user.id);
   if (scopes.includes(GetPlayerScopes.DETAILED_PROFILE)) record.groups = clubsOf(user.id, viewer);
   if (scopes.includes(GetPlayerScopes.SPORT_PROFILES)) record.sports = sportProfiles(user, viewer);

@@ -3,9 +3,10 @@ import type { Call } from '../core/call.ts';
 import { notFound } from '../core/errors.ts';
 import { atMost, type Input } from '../core/input.ts';
 import { users, type User } from '../core/people.ts';
+import { need } from '../core/rights.ts';
 import type { Routes } from '../core/routes.ts';
 import { profileRebuilt, trophiesOf } from './asks.ts';
-import { playerRecord, sportProfile, sportProfiles } from './records.ts';
+import { isHidden, playerRecord, sportProfile, sportProfiles } from './records.ts';
 import { playersBy, playersNamed } from './search.ts';
 
 function player(call: Call): User {
@@ -61,8 +62,14 @@ export function playersRoutes(on: Routes): void {
       .map(({ user_id, last_seen }) => ({ user_id, last_seen })),
   );
 
-  on.get('/players/:id/achievements', (call) => trophiesOf(player(call).id));
-  on.get('/players/:id/sport-profiles', (call) => sportProfiles(player(call), call.viewer));
+  on.get('/players/:id/achievements', (call) => {
+    const user = player(call);
+    return isHidden(user, call.viewer) ? [] : trophiesOf(user.id);
+  });
+  on.get('/players/:id/sport-profiles', (call) => {
+    const user = player(call);
+    return isHidden(user, call.viewer) ? [] : sportProfiles(user, call.viewer);
+  });
 
   on.post('/players/:id/build', (call) => {
     const user = player(call);
@@ -72,6 +79,7 @@ export function playersRoutes(on: Routes): void {
   on.post('/players/:id/sport-profiles/:sport/build', (call) => {
     const [user, sport] = [player(call), call.id('sport')];
     if (!sportsById.has(sport)) throw notFound();
+    need(!isHidden(user, call.viewer));
     profileRebuilt.tell(user.id);
     return sportProfile(user, sport, call.viewer);
   });

@@ -62,6 +62,7 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
 /** When these two stood against each other. */
 export function headToHead(call: Call): Summary[] {
   const [one, other] = [call.id('user'), call.id('other')];
+  if ([one, other].some((id) => areBlocked(call.viewer.id, id))) return [];
   const { offset, limit } = call.input.page(10);
   const isSeen = sightOf(call.viewer);
   const found = counted

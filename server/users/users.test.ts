@@ -166,6 +166,12 @@ describe('a block', () => {
   const { Block, Favorite } = UserRelationsType;
 
   test('parts two people in both directions and ends favorites', async () => {
+    await ana.post('/groups', { name: 'Aces', community_id: 1, sport_id: 2 });
+    const shown = async () => [
+      (await bo.get(`/players/${ana.id}/sport-profiles`)).body.length,
+      (await bo.get(`/groups?user_id=${ana.id}`)).body.groups.length,
+    ];
+    expect(await shown()).toEqual([1, 1]);
     await ana.post(`/users/${ana.id}/relations`, relation(Favorite, bo));
     await bo.post(`/users/${bo.id}/relations`, relation(Favorite, ana));
     await ana.post(`/users/${ana.id}/relations`, relation(Block, bo));
@@ -185,6 +191,7 @@ describe('a block', () => {
       community_ids: [],
       last_seen: 0,
     });
+    expect(await shown()).toEqual([0, 0]);
   });
 
   test('ends only by whoever made it', async () => {
