@@ -114,7 +114,6 @@ function settle(
   world: World,
   who: Omit<Account, 'key'> & {
     email: string;
-    password: string | null;
     ageGroup: PlayerAgeGroup;
     hasPortrait: boolean;
   },
@@ -123,7 +122,7 @@ function settle(
     name: who.name,
     email: who.email,
     email_proven_at: world.now,
-    password: who.password,
+    password: null,
     locale: who.locale ?? 'en',
   });
   const image_id = who.hasPortrait ? randomUUID() : null;
@@ -146,9 +145,14 @@ function settle(
   return users.get(id)!;
 }
 
-export async function peopleMoveIn(world: World): Promise<void> {
-  const password = await hashPassword(settings.demoPassword);
+export function peopleMoveIn(world: World): void {
   const { random } = world;
+  // The year goes by while another thread works on the hash.
+  const hashed = hashPassword(settings.demoPassword);
+  world.at(world.now, async () => {
+    const password = await hashed;
+    for (const { key, id } of world.people) if (key != null) users.patch(id, { password });
+  });
 
   for (const account of ACCOUNTS) {
     const joined = world.beginning + world.people.length * 60;
@@ -157,7 +161,7 @@ export async function peopleMoveIn(world: World): Promise<void> {
     const settled = world.people.at(-1)!;
     world.at(joined, () => {
       const email = `${account.key}@demo.test`;
-      settled.id = settle(world, { ...account, email, password, ageGroup: 'A', hasPortrait: true }).id;
+      settled.id = settle(world, { ...account, email, ageGroup: 'A', hasPortrait: true }).id;
     });
   }
   world.at(world.now - 9 * DAY, () =>
@@ -190,7 +194,6 @@ export async function peopleMoveIn(world: World): Promise<void> {
         const about = {
           name,
           email,
-          password: null,
           gender: stated,
           community: town.community,
           plays,
@@ -219,7 +222,7 @@ export async function peopleMoveIn(world: World): Promise<void> {
   };
   world.people.push(noah);
   world.at(noah.joined, () => {
-    noah.id = createAccount({ name: noah.name, email: 'noah@demo.test', password, locale: 'en' }).id;
+    noah.id = createAccount({ name: noah.name, email: 'noah@demo.test', password: null, locale: 'en' }).id;
   });
 }
 
