@@ -21,6 +21,7 @@ afterAll(quit);
 test.each([
   ['https://x.example/M/AB1', '/overlays/meet-detail/by-ref/AB1?'],
   ['https://x.example/m/AB1/?a=1&at=k%26#top', '/overlays/meet-detail/by-ref/AB1?at=k%26'],
+  ['https://x.example/m/AB1?title=Pay?at=k', '/overlays/meet-detail/by-ref/AB1?at=k'],
   ['https://x.example/c/1f-2', '/overlays/competitions/competition-detail/1f-2?'],
   ['https://x.example/content/7?content=x', '/overlays/content-detail/7?'],
   ['https://x.example/clubs/@Tennis-Club?at=k', '/overlays/clubs/7?at=k'],

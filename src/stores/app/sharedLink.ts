@@ -25,9 +25,9 @@ export interface SharedLink {
 
 export function readLink(link: string): SharedLink {
   const [whole = ''] = link.split('#');
-  const cut = whole.lastIndexOf('?');
-  const address = (cut < 0 ? whole : whole.slice(0, cut)).replace(/\/+$/, '');
-  const pieces = cut < 0 ? [] : whole.slice(cut + 1).split('&');
+  const [path = '', ...queries] = whole.split('?');
+  const address = path.replace(/\/+$/, '');
+  const pieces = queries.at(-1)?.split('&') ?? [];
   const found = Object.entries(FORMS).flatMap(([form, pattern]) => {
     const value = pattern.exec(address)?.[1];
     return value ? [{ form: form as Form, value }] : [];
