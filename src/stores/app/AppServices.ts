@@ -34,10 +34,11 @@ export class AppServices extends AppStartServices {
   @asyncTime()
   async reset(): Promise<void> {
     const { navigation, ads, content, notifications, meets, groups, channels, players } = this.states;
-    const { user, community, schedules, competitions, filters } = this.states;
+    const { user, community, schedules, competitions, coaches, filters } = this.states;
     const all: BaseState[] = [navigation, ads, content, notifications, meets, groups, channels, players];
-    all.push(user, community, schedules, competitions, filters);
+    all.push(user, community, schedules, competitions, coaches, filters);
     this.url.dropWaitingLink();
+    this.debug.clear();
     await Promise.all(all.map((state) => state.reset()));
   }
 

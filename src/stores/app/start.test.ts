@@ -1,3 +1,4 @@
+import type { CoachRecord } from 'contract';
 import { timeout } from '~/common/utilities';
 import type { Stores } from '~/stores';
 import { device, eventually, launch, quit } from '../../../test/app';
@@ -120,17 +121,21 @@ test('a sign-out while offline stands, whatever was still being tried', async ()
   expect(pageOf(app)).toBe('/overlays/auth/login');
 });
 
-test('what the last user was still waiting for never reaches the next one', async () => {
+test('what the last user saw or was still waiting for never reaches the next one', async () => {
   const lee = await server.newPlayer();
   const app = await open();
   await shows(app, '/screens/home');
   await server.door('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, delay: 400 }]);
   const late = app.services.user.loadUser();
+  app.states.coaches.merge([{ id: 7, user_id: 8 } as CoachRecord]);
+  app.services.app.debug.log('Notice: see you at 8');
   await app.services.auth.logout();
   await app.services.auth.loginWithEmail(lee.email, lee.password);
   expect((await late).isOutdated).toBe(true);
   await shows(app, '/screens/home');
   expect(app.states.user.userId).toBe(lee.userId);
+  expect(app.states.coaches.coaches).toEqual([]);
+  expect(app.states.app.debug.logs.join()).not.toContain('Notice');
 });
 
 test('a second start takes the place of the first', async () => {
