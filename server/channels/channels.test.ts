@@ -252,3 +252,14 @@ test('whoever is blocked reaches the other by no way of their chat', async () =>
   await ben.del(`/users/${ben.id}/relations`, block);
   for (const way of ways()) expect((await way).status).toBeLessThan(300);
 });
+
+test('a message makes no phone call a server of its sender', async () => {
+  const id = await chat(ana, ben);
+  const send = async (url: string) => {
+    const gif = { type_id: ChannelAttachmentType.ExternalGif, reference: 'giphy_1', data: { url } };
+    return (await ana.post(`/channels/${id}/messages`, text('', { attachments: [gif] }))).status;
+  };
+  expect(await send('https://media3.giphy.com/media/1/200w.gif')).toBe(200);
+  for (const host of ['eve.example', 'notgiphy.com', 'giphy.com.eve.example', 'giphy.com@eve.example'])
+    expect(await send(`https://${host}/1.gif`)).toBe(400);
+});

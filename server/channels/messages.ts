@@ -21,6 +21,8 @@ import { channels, messages, type Channel, type Message } from './stored.ts';
 
 const LONGEST = 10_000;
 const MOST_ATTACHMENTS = 20;
+/** Everybody's phone loads it. Another server would learn who reads the chat, where and when. */
+const GIF_ADDRESS = /^https:\/\/([\w-]+\.)*giphy\.com\//;
 
 function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const input = new Input(sent);
@@ -28,8 +30,7 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const reference = input.text('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
-  // Everybody's phone loads the address.
-  if (data?.url != null && !/^https?:\/\//i.test(String(data.url))) throw invalid();
+  if (data?.url != null && !GIF_ADDRESS.test(String(data.url))) throw invalid();
   return small({ type_id, reference, text: input.text('text'), data });
 }
 
