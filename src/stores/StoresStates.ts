@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { AdsState } from './ads';
 import { AnnouncementsState } from './announcements';
 import { AppState } from './app';
@@ -42,5 +43,11 @@ export class StoresStates {
   async init(): Promise<void> {
     const all: BaseState[] = Object.values(this);
     await Promise.all(all.map((state) => state.init()));
+  }
+
+  /** Forgets everything that belongs to the signed-in user, at one stroke: no page sees half of it gone. */
+  async reset(): Promise<void> {
+    const all: BaseState[] = Object.values(this);
+    await runInAction(() => Promise.all(all.map((state) => state.reset())));
   }
 }

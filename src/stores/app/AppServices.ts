@@ -6,7 +6,6 @@ import { asyncTime } from '~/common/timings';
 import { matchesWholeSegment } from '~/common/utilities';
 import { type AppPhase, appState } from '~/platform/app-state';
 import { preferredLocales } from '~/platform/locale';
-import type { BaseState } from '../base';
 import { AppAnalyticsServices } from './AppAnalyticsServices';
 import { AppCalendarServices } from './AppCalendarServices';
 import { AppDebugServices } from './AppDebugServices';
@@ -33,13 +32,9 @@ export class AppServices extends AppStartServices {
   /** Forgets everything that belongs to the signed-in user. */
   @asyncTime()
   async reset(): Promise<void> {
-    const { navigation, ads, content, notifications, meets, groups, channels, players } = this.states;
-    const { user, community, schedules, competitions, coaches, filters } = this.states;
-    const all: BaseState[] = [navigation, ads, content, notifications, meets, groups, channels, players];
-    all.push(user, community, schedules, competitions, coaches, filters);
     this.url.dropWaitingLink();
     this.debug.clear();
-    await Promise.all(all.map((state) => state.reset()));
+    await this.states.reset();
   }
 
   /**

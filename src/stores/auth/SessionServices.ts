@@ -36,7 +36,7 @@ export class SessionServices extends BaseService {
 
   @asyncTime()
   async logout(): Promise<void> {
-    const { ads, announcements, app, auth, user } = this.states;
+    const { ads, app, auth, user } = this.states;
     if (!auth.isLoggedIn) return;
     // Sent with the token that it ends, so it leaves first.
     void this.api.logout(app.device.uniqueId, app.deviceType, auth.context);
@@ -52,7 +52,6 @@ export class SessionServices extends BaseService {
     Crashes.setUser(null);
     void this.services.app.reset();
     void user.badges.reset();
-    void announcements.reset();
     void this.services.notifications.reset();
     void ads.thirdParty.reset();
     void this.services.navigation.post('/overlays/auth/welcome');

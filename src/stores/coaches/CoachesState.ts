@@ -27,6 +27,9 @@ export class CoachesState extends BaseState {
   }
 
   override async reset(): Promise<void> {
-    runInAction(() => (this.coaches = []));
+    runInAction(() => {
+      this.coaches = [];
+      this.lastRetrieved = 0;
+    });
   }
 }
