@@ -26,7 +26,7 @@ export const ClubRow = observer(({ club, onPress, children }: Props) => (
           {club.name}
         </Text>
         {club.sport && (
-          <Text type="note" numberOfLines={1}>
+          <Text type="note" numberOfLines={2}>
             {sportName(club.sport)} · {memberCount(club)}
           </Text>
         )}

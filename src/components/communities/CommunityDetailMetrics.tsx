@@ -31,6 +31,7 @@ export const CommunityDetailMetrics = ({ features }: { features: CommunityFeatur
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    gap: scale(6),
     paddingVertical: verticalScale(16),
     paddingHorizontal: scale(8),
     backgroundColor: Colors.WHITE,

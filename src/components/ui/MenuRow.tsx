@@ -32,6 +32,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: scale(14),
     minHeight: scale(52),
+    paddingVertical: scale(8),
     marginHorizontal: scale(16),
     borderBottomWidth: 1,
     borderBottomColor: Colors.WHITEGRAY,

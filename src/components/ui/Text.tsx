@@ -27,6 +27,15 @@ const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
 /** Elsewhere each font file is a family of its own, and a weight on top would make it bolder still. */
 const HAS_WEIGHTS = Platform.OS === 'ios';
 
+const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
+const TITLE_SIZE = 18;
+const isTitle = ({ type, size = 0 }: Look) => TITLES.includes(type) || size >= TITLE_SIZE;
+
+/** Vietnamese words are short: one of them often stood alone on the last line. */
+const hasEvenLines = (look: Look) => look.align === 'center' || isTitle(look);
+const EVEN_IN_BROWSERS = { textWrapStyle: 'balance' } as TextStyle;
+const EVEN_ON_PHONES = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
+
 function lookOf({ type, weight = 600, italics, size, color, align, monospace, uppercase }: Look): TextStyle {
   const set = type && textType(type);
   const fontSize = size ?? set?.size;
@@ -43,15 +52,10 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
     }),
     ...(set?.tracking !== undefined && { letterSpacing: fontScale(set.tracking) }),
     ...(align && { textAlign: align }),
+    ...(hasEvenLines({ type, size, align }) && EVEN_IN_BROWSERS),
     ...((uppercase ?? set?.uppercase) && { textTransform: 'uppercase' }),
   };
 }
-
-const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
-const TITLE_SIZE = 18;
-
-/** The title of a page is its first heading, also for screen readers; all others stand below it. */
-const levelOf = ({ type, size = 0 }: Look) => (TITLES.includes(type) || size >= TITLE_SIZE ? 1 : 2);
 
 /** The app uses some hundred looks on thousands of texts: each is made into a style once. */
 const looks = new Map<string, TextStyle>();
@@ -106,7 +110,9 @@ export function Text({
   return (
     <PlatformText
       allowFontScaling={false}
-      {...(rest.role === 'heading' && { 'aria-level': levelOf({ type, size }) })}
+      {...(hasEvenLines({ type, size, align }) && EVEN_ON_PHONES)}
+      // The title of a page is its first heading, also for screen readers; all others stand below it.
+      {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
       style={style ? [look, fitted(style)] : look}
     />

@@ -51,7 +51,7 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
           </View>
         )}
       </View>
-      <Text size={10.5} weight={tab.active ? 700 : 500} color={color} numberOfLines={1}>
+      <Text size={10.5} weight={tab.active ? 700 : 500} color={color} numberOfLines={1} style={styles.title}>
         {label}
       </Text>
     </Tappable>
@@ -71,6 +71,8 @@ const styles = StyleSheet.create({
     boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.07)`,
   },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
+  /** The longest one may take room from its neighbours. */
+  title: { marginHorizontal: scale(-6) },
   badge: {
     position: 'absolute',
     left: '50%',

@@ -30,17 +30,19 @@ export const ReleaseNotes = observer(({ headerStyle, footerStyle }: Props) => {
   }, []);
   return (
     <>
-      <View style={[styles.header, headerStyle]}>
-        <Text size={26} weight={900} role="heading" style={styles.title}>
-          {i18n.s('UpgradeAppOverlay:title')}
-        </Text>
-        <Image source={Images.speaker()} loadingDisabled containStyles={styles.speaker} />
-      </View>
-      <ScrollView style={styles.notes} contentContainerStyle={styles.content}>
-        <Text type="section">
-          {i18n.s('UpgradeAppOverlay:version', { version: stores.states.app.version })}
-        </Text>
-        {notes}
+      <ScrollView style={styles.notes}>
+        <View style={[styles.header, headerStyle]}>
+          <Text size={26} weight={900} role="heading" style={styles.title}>
+            {i18n.s('UpgradeAppOverlay:title')}
+          </Text>
+          <Image source={Images.speaker()} loadingDisabled containStyles={styles.speaker} />
+        </View>
+        <View style={styles.content}>
+          <Text type="section">
+            {i18n.s('UpgradeAppOverlay:version', { version: stores.states.app.version })}
+          </Text>
+          {notes}
+        </View>
       </ScrollView>
       <View style={[styles.footer, footerStyle]}>
         <Text type="note" italics align="center">
@@ -61,7 +63,7 @@ const styles = StyleSheet.create({
   },
   title: { flex: 1, letterSpacing: scale(-0.8) },
   speaker: { width: scale(96), height: scale(86) },
-  notes: { flexShrink: 1 },
+  notes: { flexGrow: 0, flexShrink: 1 },
   content: { gap: verticalScale(8), padding: scale(18) },
   loader: { width: scale(32), height: scale(32), alignSelf: 'center' },
   footer: { gap: verticalScale(10), padding: scale(18), paddingTop: verticalScale(12) },

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -9,56 +10,61 @@ interface Props {
   onClose: () => void;
 }
 
-/** Of the picture, which leaves room for the words at its head. */
 const PROPORTION = 1191 / 828;
+/** What the picture leaves to the words at its head. Larger words move it down. */
+const SKY = window.width * 0.58;
 
-export const IntroPane = ({ onConnect, onClose }: Props) => (
-  <View style={styles.page}>
-    <View style={styles.scene}>
-      <Image
-        source={Images.duprConnectBg()}
-        loadingDisabled
-        aria-hidden
-        resizeMode="contain"
-        containStyles={styles.picture}
-      />
-      <TopSpace color={Colors.TRANSPARENT} extraSpace={14} />
-      <IconButton
-        icon="ico-cancel"
-        color={Colors.WHITE}
-        label={i18n.s('common:close')}
-        onPress={onClose}
-        style={styles.cross}
-      />
-      <Text size={36} weight={800} color={Colors.WHITE} align="center" role="heading">
-        Zumaro{' '}
-        <Text size={24} weight={400} color={Colors.WHITE}>
-          x
-        </Text>{' '}
-        DUPR
-      </Text>
-      <Text size={18} color={Colors.WHITE} align="center">
-        {i18n.s('dupr:tagline')}
-      </Text>
-      <Text size={13} weight={500} color={Colors.WHITE} align="center" style={styles.trust}>
-        {i18n.s('dupr:trust')}
-      </Text>
+export function IntroPane({ onConnect, onClose }: Props) {
+  const [wordsEnd, setWordsEnd] = useState(0);
+  return (
+    <View style={styles.page}>
+      <View style={styles.scene}>
+        <Image
+          source={Images.duprConnectBg()}
+          loadingDisabled
+          aria-hidden
+          resizeMode="contain"
+          containStyles={[styles.picture, { top: Math.max(0, wordsEnd - SKY) }]}
+        />
+        <View onLayout={({ nativeEvent }) => setWordsEnd(nativeEvent.layout.height)}>
+          <TopSpace color={Colors.TRANSPARENT} extraSpace={14} />
+          <IconButton
+            icon="ico-cancel"
+            color={Colors.WHITE}
+            label={i18n.s('common:close')}
+            onPress={onClose}
+            style={styles.cross}
+          />
+          <Text size={36} weight={800} color={Colors.WHITE} align="center" role="heading">
+            Zumaro{' '}
+            <Text size={24} weight={400} color={Colors.WHITE}>
+              x
+            </Text>{' '}
+            DUPR
+          </Text>
+          <Text size={18} color={Colors.WHITE} align="center">
+            {i18n.s('dupr:tagline')}
+          </Text>
+          <Text size={13} weight={500} color={Colors.WHITE} align="center" style={styles.trust}>
+            {i18n.s('dupr:trust')}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.foot}>
+        <Text size={16} align="center" style={styles.instructions}>
+          {i18n.s('dupr:instructions')}
+        </Text>
+        <Button label={i18n.s('dupr:connect')} onPress={onConnect} />
+      </View>
     </View>
-    <View style={styles.foot}>
-      <Text size={16} align="center" style={styles.instructions}>
-        {i18n.s('dupr:instructions')}
-      </Text>
-      <Button label={i18n.s('dupr:connect')} onPress={onConnect} />
-    </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  scene: { flex: 1, overflow: 'hidden' },
+  scene: { flex: 1, overflow: 'hidden', backgroundColor: Colors.DARKBLUE },
   picture: {
     position: 'absolute',
-    top: 0,
     left: 0,
     width: window.width,
     height: window.width * PROPORTION,

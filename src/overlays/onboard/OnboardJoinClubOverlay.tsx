@@ -70,6 +70,7 @@ const styles = StyleSheet.create({
   strip: {
     minHeight: scale(38),
     justifyContent: 'center',
+    paddingVertical: scale(8),
     paddingHorizontal: scale(16),
     backgroundColor: Colors.PALEYELLOW,
   },

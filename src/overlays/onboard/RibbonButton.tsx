@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
 import { Colors } from '~/common/colors';
-import { verticalScale } from '~/common/scaling';
+import { scale, verticalScale } from '~/common/scaling';
 import { Text, Touchable } from '~/components/ui';
 
 interface Props {
@@ -13,7 +13,13 @@ interface Props {
 /** A band with a notch at each end, as winners wear it. */
 export const RibbonButton = ({ label, onPress, style }: Props) => (
   <Touchable onPress={onPress} style={[styles.button, style]}>
-    <Svg style={StyleSheet.absoluteFill} viewBox="0 0 300 60" preserveAspectRatio="none">
+    <Svg
+      width="100%"
+      height="100%"
+      style={StyleSheet.absoluteFill}
+      viewBox="0 0 300 60"
+      preserveAspectRatio="none"
+    >
       <Polygon points="0,0 300,0 282,30 300,60 0,60 18,30" fill={Colors.BLUE} />
     </Svg>
     <Text size={20} weight={800} color={Colors.WHITE} align="center">
@@ -23,5 +29,11 @@ export const RibbonButton = ({ label, onPress, style }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  button: { minHeight: verticalScale(52), alignItems: 'center', justifyContent: 'center' },
+  button: {
+    minHeight: verticalScale(52),
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: verticalScale(6),
+    paddingHorizontal: scale(28),
+  },
 });

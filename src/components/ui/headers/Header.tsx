@@ -63,7 +63,7 @@ export const Header = ({
           <Text
             type="section"
             align="center"
-            numberOfLines={1}
+            numberOfLines={2}
             role="heading"
             aria-level={1}
             style={titleStyle}

@@ -72,7 +72,7 @@ export class OverlayHeader extends BaseComponent<Props> {
               type="header"
               size={title.length > SHORT_TITLE ? 16 : 20}
               align="center"
-              numberOfLines={1}
+              numberOfLines={2}
               role="heading"
               style={props.titleStyle}
             >

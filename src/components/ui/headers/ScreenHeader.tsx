@@ -50,17 +50,19 @@ export class ScreenHeader extends BaseComponent<Props> {
             <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={this.goBack} />
           )}
           <View style={styles.words}>
-            <View style={styles.title}>
-              <SvgIcon name={icon} size={isLong ? 20 : 32} />
-              <Text
-                type="screenTitle"
-                size={isLong ? 18 : 26}
-                numberOfLines={1}
-                role="heading"
-                style={[styles.shrinks, props.titleStyle]}
-              >
-                {title}
-              </Text>
+            <View style={styles.firstLine}>
+              <View style={styles.title}>
+                <SvgIcon name={icon} size={isLong ? 20 : 32} />
+                <Text
+                  type="screenTitle"
+                  size={isLong ? 18 : 26}
+                  numberOfLines={1}
+                  role="heading"
+                  style={[styles.shrinks, props.titleStyle]}
+                >
+                  {title}
+                </Text>
+              </View>
               {props.titleComponent}
             </View>
             {subtitle && (
@@ -89,7 +91,9 @@ const styles = StyleSheet.create({
     paddingRight: scale(6),
   },
   words: { flex: 1 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: scale(8) },
+  /** What stands beside the title goes below it where both have no room. */
+  firstLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: scale(8) },
+  title: { flexDirection: 'row', alignItems: 'center', gap: scale(8), maxWidth: '100%' },
   shrinks: { flexShrink: 1 },
   news: {
     position: 'absolute',
