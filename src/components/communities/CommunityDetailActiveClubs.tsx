@@ -1,10 +1,10 @@
-import { observableRef, runInAction } from 'mobx';
+import { observable, observableRef, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { Card, RowSkeleton, Skeleton, SvgIcon, Text } from '~/components/ui';
+import { Card, FailedLine, RowSkeleton, Skeleton, SvgIcon, Text } from '~/components/ui';
 import { Group } from '~/stores/groups';
 import { ClubRow } from '../clubs/ClubRow';
 
@@ -19,14 +19,22 @@ export class CommunityDetailActiveClubs extends BaseComponent<Props> {
   override componentName = 'CommunityDetailActiveClubs';
   /** Null while they load. */
   @observableRef accessor clubs: readonly Group[] | null = null;
+  @observable accessor hasFailed = false;
 
   override async init() {
+    await this.load();
+  }
+
+  private readonly load = async () => {
+    runInAction(() => (this.hasFailed = false));
     const { services, states } = this.stores;
     const communityIds = [this.props.communityId];
     const { isSuccess, body } = await services.groups.loadCommunityGroups({ communityIds, limit: SHOWN });
-    const clubs = isSuccess ? body.groups.map((club: object) => new Group(states, club)) : [];
-    runInAction(() => (this.clubs = clubs));
-  }
+    runInAction(() => {
+      this.hasFailed = !isSuccess;
+      if (isSuccess) this.clubs = body.groups.map((club: object) => new Group(states, club));
+    });
+  };
 
   override template() {
     if (this.clubs && !this.clubs.length) return null;
@@ -46,6 +54,8 @@ export class CommunityDetailActiveClubs extends BaseComponent<Props> {
                 <SvgIcon name="ico-arrow-right" size={16} color={Colors.DARKGRAY} />
               </ClubRow>
             ))
+          ) : this.hasFailed ? (
+            <FailedLine text={i18n.s('kit:failed.text')} onRetry={this.load} />
           ) : (
             <Skeleton>
               <RowSkeleton />

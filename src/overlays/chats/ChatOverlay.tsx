@@ -3,7 +3,7 @@ import { observable, observableRef, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { Chat, ChatLoading } from '~/components/chat';
+import { Chat, ChatLoading, NotAvailable } from '~/components/chat';
 import { Colors, ErrorState, OverlayHeader } from '~/components/ui';
 import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
 import { ActivityLine } from './ActivityLine';
@@ -26,6 +26,8 @@ export default class ChatOverlay extends BaseOverlay {
   override componentName = 'ChatOverlay';
   @observableRef accessor channel: Channel | null = null;
   @observable accessor hasFailed = false;
+  /** The chat was deleted, or has never been this user's. */
+  @observable accessor isGone = false;
 
   /** Those who are in it; the user among them. */
   private get userIds(): number[] {
@@ -53,7 +55,10 @@ export default class ChatOverlay extends BaseOverlay {
   private async byId(id: string): Promise<Channel | null> {
     const { channels } = this.stores.states;
     const isHeld = () => [LOADED, NEW].some((state) => state === channels.find(id)?.state);
-    if (!isHeld()) await this.stores.services.channels.loadChannelById(id);
+    if (!isHeld()) {
+      const { status } = await this.stores.services.channels.loadChannelById(id);
+      runInAction(() => (this.isGone = status === 403 || status === 404));
+    }
     return isHeld() ? channels.find(id)! : null;
   }
 
@@ -112,8 +117,8 @@ export default class ChatOverlay extends BaseOverlay {
   private get title(): string {
     if (this.channel) return this.channel.title;
     const { players, user } = this.stores.states;
-    const others = this.userIds.filter((id) => id !== user.userId);
-    return others.map((id) => players.getByUserId(id)?.name).join(', ');
+    const others = players.getByUserIds(this.userIds.filter((id) => id !== user.userId));
+    return others.flatMap(({ loaded, name }) => (loaded ? name : [])).join(', ');
   }
 
   override template() {
@@ -131,6 +136,8 @@ export default class ChatOverlay extends BaseOverlay {
         {channel && <TeamOffline channel={channel} />}
         {channel ? (
           <Chat key={channel.id} channelId={channel.id} isShown={isInView(this)} />
+        ) : this.isGone ? (
+          <NotAvailable />
         ) : this.hasFailed ? (
           <ErrorState onRetry={this.find} />
         ) : (

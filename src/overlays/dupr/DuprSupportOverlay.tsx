@@ -127,11 +127,12 @@ export default class DuprSupportOverlay extends BaseOverlay {
   override template() {
     const rating = linkedRating(this.userId);
     const relativeTime = longActiveTime(rating?.updatedAt);
+    const player = this.stores.states.players.getByUserId(this.userId);
     return (
       <View style={styles.page}>
         <OverlayLargeHeader
           title={i18n.s('dupr:support')}
-          subtitle={this.stores.states.players.getByUserId(this.userId)?.name}
+          subtitle={player?.loaded ? player.name : undefined}
           showBackButton
           borderLess
           buttons={[{ icon: 'ico-more', label: i18n.s('common:more'), action: this.onMore }]}

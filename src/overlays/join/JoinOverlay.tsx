@@ -6,6 +6,7 @@ import type { Group } from '~/stores/groups';
 import type { GolfChoice, Meet } from '~/stores/meets';
 import { ComponentState } from '~/stores/navigation';
 import { ClubContent } from './ClubContent';
+import { FailedContent } from './FailedContent';
 import { JoinSheet } from './JoinSheet';
 import { MeetContent } from './MeetContent';
 import { NotFoundContent } from './NotFoundContent';
@@ -23,10 +24,20 @@ export default class JoinOverlay extends BaseOverlay {
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable accessor loading = true;
+  /** The server has not told anything about the club: it may well be there. */
+  @observable accessor hasFailed = false;
   @observableRef accessor group: Group | null = null;
   @observableRef accessor meet: Meet | null = null;
 
   override async init() {
+    await this.find();
+  }
+
+  private readonly find = async () => {
+    runInAction(() => {
+      this.loading = true;
+      this.hasFailed = false;
+    });
     const { context, contextId } = this.route.data;
     const group = context === 'club' ? await this.findClub(String(contextId)) : null;
     const meet = context === 'meet' ? this.findMeet(String(contextId)) : null;
@@ -35,14 +46,16 @@ export default class JoinOverlay extends BaseOverlay {
       this.meet = meet ?? null;
       this.loading = false;
     });
-  }
+  };
 
   private async findClub(codeOrId: string): Promise<Group | null> {
     const { services, states } = this.stores;
     if (isCode(codeOrId)) return services.groups.loadGroupByRefCode(codeOrId);
     const id = Number(codeOrId);
-    await services.groups.loadGroupById(id);
-    return states.groups.getByGroupId(id) ?? null;
+    const { isSuccess } = await services.groups.loadGroupById(id);
+    const group = states.groups.getByGroupId(id) ?? null;
+    runInAction(() => (this.hasFailed = !isSuccess && !group));
+    return group;
   }
 
   /** The answer that led here has loaded it. */
@@ -59,7 +72,7 @@ export default class JoinOverlay extends BaseOverlay {
   private renderContent() {
     if (this.group) return <ClubContent group={this.group} onSuccess={this.onSuccess} />;
     if (this.meet) return <MeetContent meet={this.meet} onSuccess={this.onSuccess} />;
-    return <NotFoundContent />;
+    return this.hasFailed ? <FailedContent onRetry={this.find} /> : <NotFoundContent />;
   }
 
   override template() {
