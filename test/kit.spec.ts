@@ -131,6 +131,9 @@ test('what any page may ask for is answered by keyboard, finger and file', async
 
   await ask('Message banner');
   await expect(page.getByRole('alert')).toContainText("You're in");
+  // Good news never hides bad news.
+  await ask('Failure banner');
+  await expect(page.getByRole('alert')).toContainText("That didn't go out.");
   await expect(page.getByRole('alert')).toBeHidden();
 
   await ask('Prompt');
@@ -144,8 +147,9 @@ test('what any page may ask for is answered by keyboard, finger and file', async
 
   await ask('Date and time');
   await page.getByText('Fri, 8 Jan').click();
+  await page.getByRole('slider', { name: 'Hour' }).press('ArrowDown');
   await ask('Confirm');
-  await expect(answer).toHaveText('2027-01-08T12:00:00.000Z');
+  await expect(answer).toHaveText('2027-01-08T13:00:00.000Z');
 
   await ask('Calendar day');
   await ask('No expiry');

@@ -33,12 +33,17 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   private position: 'bottom' | 'top' = 'bottom';
   private offset = 0;
   private callback?: () => void;
+  /** Counts the banners: each goes by its own time, never by that of an earlier one. */
+  private shown = 0;
 
   override async init() {
     this.stores.services.app.ui.setIndicatorRef(this);
   }
 
-  /** While a banner shows, a further message only brings its own callback and its own time. */
+  /**
+   * While a banner shows, a further message only brings its own callback and its own time. But nobody is to read that
+   * all went well when something has just failed.
+   */
   alertMessage(
     message: string,
     callback?: () => void,
@@ -49,20 +54,26 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     autoHide = true,
   ) {
     this.callback = callback;
-    if (!this.isOpen) {
+    const isWorse = type === IndicatorTypes.Error && this.type !== type;
+    if (!this.isOpen || isWorse) {
+      this.shown += 1;
       Object.assign(this, { type, position, offset });
       runInAction(() => {
         this.message = String(message);
         this.isOpen = true;
+        this.isOut = false;
       });
     }
-    if (autoHide) setTimeout(this.onRemove, duration);
+    const banner = this.shown;
+    if (autoHide) setTimeout(() => banner === this.shown && this.onRemove(), duration);
   }
 
   readonly onRemove = () => {
     if (!this.isOpen || this.isOut) return;
+    const banner = this.shown;
     runInAction(() => (this.isOut = true));
     setTimeout(() => {
+      if (banner !== this.shown) return;
       this.callback?.();
       runInAction(() => {
         this.isOpen = false;

@@ -9,6 +9,8 @@ export const ROW = scale(38);
 const MARGIN_ROWS = 2;
 /** A browser tells of scrolling, but not of its end. */
 const AT_REST = 120;
+/** How far the keys of a browser turn it. */
+const KEYS: Record<string, number | undefined> = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 };
 
 interface Props {
   label: string;
@@ -35,8 +37,23 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
     settle.current = setTimeout(() => (row === chosen ? turnTo(row) : onChoose(row)), AT_REST);
   };
 
+  const turnBy = (rowCount: number) => {
+    const next = Math.min(Math.max(chosen + rowCount, 0), rows.length - 1);
+    if (next !== chosen) onChoose(next);
+  };
+  const browserOnly = {
+    onKeyDown(event: KeyboardEvent) {
+      const rowCount = KEYS[event.key];
+      if (!rowCount) return;
+      event.preventDefault();
+      turnBy(rowCount);
+    },
+  };
+
   return (
     <View
+      accessible
+      tabIndex={0}
       role="slider"
       aria-label={label}
       aria-valuetext={rows[chosen]}
@@ -44,14 +61,13 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
       aria-valuemin={0}
       aria-valuemax={rows.length - 1}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => {
-        const next = chosen + (nativeEvent.actionName === 'increment' ? 1 : -1);
-        if (rows[next] !== undefined) onChoose(next);
-      }}
+      onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      {...(browserOnly as object)}
       style={[styles.wheel, { flex }]}
     >
       <FlatList
         ref={list}
+        tabIndex={-1}
         data={rows}
         keyExtractor={(row) => row}
         getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
