@@ -211,6 +211,6 @@ const styles = StyleSheet.create({
     borderRadius: scale(23),
     backgroundColor: Colors.LIGHTBLUE,
   },
-  words: { flex: 1, paddingVertical: scale(9) },
+  words: { flex: 1 },
   stickers: { alignSelf: 'flex-end' },
 });
