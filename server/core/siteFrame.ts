@@ -9,10 +9,11 @@ const STYLE = `
   input, button { font: inherit; padding: 12px 14px; border-radius: 12px; width: 100%; box-sizing: border-box }
   input { border: 1px solid #b8c2cc; margin: 8px 0 } button { border: 0; background: #1d2733; color: #fff }`;
 
-/** A page of the site. Inside the app it stands without the site's own head. */
+/** A page of the site. The app has a head of its own, with the title in it. */
 export function siteFrame(language: 'en' | 'vi', title: string, content: string, inApp = false): string {
-  const head = inApp ? '' : `<header><a href="/">Zumaro</a></header>`;
+  const name = escaped(title);
+  const [head, heading] = inApp ? ['', ''] : ['<header><a href="/">Zumaro</a></header>', `<h1>${name}</h1>`];
   return `<!doctype html><html lang="${language}"><head><meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(title)}</title>
-<style>${STYLE}</style></head><body>${head}<main><h1>${escaped(title)}</h1>${content}</main></body></html>`;
+<meta name="viewport" content="width=device-width, initial-scale=1"><title>${name}</title>
+<style>${STYLE}</style></head><body>${head}<main>${heading}${content}</main></body></html>`;
 }

@@ -18,7 +18,8 @@ document.forms[0].addEventListener('submit', async (event) => {
   if (parent !== window) parent.postMessage(JSON.stringify(message), location.origin);
 });`;
 
-const FORM = `<p>This page plays the rating service. Any email has an account here, and its ratings are made up.</p>
+const TITLE = 'Sign in to DUPR';
+const FORM = `<h1>${TITLE}</h1><p>This page plays the rating service. Any email has an account here, and its ratings are made up.</p>
 <form><label for="account">Email</label><input id="account" name="account" type="email" required autocomplete="email">
 <button>Sign in</button></form><script>${SCRIPT}</script>`;
 
@@ -28,7 +29,7 @@ export function loginPage(on: Routes): void {
   on.web.get(
     '/dupr/login',
     () =>
-      new Reply(200, siteFrame('en', 'Sign in to DUPR', FORM, true), {
+      new Reply(200, siteFrame('en', TITLE, FORM, true), {
         'content-type': 'text/html; charset=utf-8',
         'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; script-src '${ONLY_THIS_SCRIPT}'; connect-src 'self'`,
       }),

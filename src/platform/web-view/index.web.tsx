@@ -35,8 +35,8 @@ export function WebView(props: WebViewProps) {
   }, [origin, onMessage]);
 
   const finishLoading = () => {
-    // Foreign pages let nobody in.
-    const page = isOwnPage ? frame.current?.contentDocument : null;
+    // Foreign pages let nobody in, and a page that only shows something needs no door.
+    const page = isOwnPage && (script || onMessage) ? frame.current?.contentDocument : null;
     if (page) {
       const element = page.createElement('script');
       element.textContent = `${DOOR}${script}`;
