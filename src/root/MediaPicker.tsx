@@ -108,7 +108,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
       <Modal isVisible label={this.title} anchor={ModalAnchor.Bottom} onRequestClose={this.onClose}>
         <View style={styles.sources}>
           {this.title && (
-            <Text size={14} color={Colors.MEDIUMGRAY}>
+            <Text size={14} color={Colors.DARKGRAY}>
               {this.title}
             </Text>
           )}

@@ -13,17 +13,21 @@ const CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trophies.first>>> 
 };
 const SHOWN = 2;
 
+/** Several months of praise come from one town: each says what it was for. */
+const nameOf = ({ awardType, contextName, ui }: PlayerSportAward) =>
+  awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.name} · ${contextName}` : contextName;
+
 /** What a player has won last. */
 export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] }) =>
   trophies.length > 0 && (
     <View style={styles.row}>
-      {trophies.slice(0, SHOWN).map(({ awardId, awardType, contextName }) => {
-        const cup = CUPS[awardType];
+      {trophies.slice(0, SHOWN).map((trophy) => {
+        const cup = CUPS[trophy.awardType];
         return (
-          <View key={awardId} style={styles.trophy}>
+          <View key={trophy.awardId} style={styles.trophy}>
             {cup && <Image source={cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />}
             <Text type="note" numberOfLines={2} style={styles.name}>
-              {contextName}
+              {nameOf(trophy)}
             </Text>
           </View>
         );

@@ -144,7 +144,7 @@ const NoClub = () => (
     <View style={styles.disc}>
       <SvgIcon name="ico-people" size={32} color={Colors.DARKGRAY} />
     </View>
-    <Text type="section" align="center">
+    <Text type="section" align="center" role="heading">
       {i18n.s('UpsertMeetOverlay:no_club_title')}
     </Text>
     <Text type="body" align="center" color={Colors.DARKGRAY}>

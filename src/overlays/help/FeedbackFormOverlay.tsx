@@ -141,5 +141,5 @@ export default class FeedbackFormOverlay extends BaseOverlay {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   form: { gap: verticalScale(12), padding: scale(16) },
-  text: { minHeight: verticalScale(100) },
+  text: { minHeight: scale(150) },
 });

@@ -23,11 +23,11 @@ export const ChatNotificationItem = observer(({ notification }: { notification: 
       <NotificationPicture notification={notification} />
       <View style={styles.words}>
         {title !== '' && (
-          <Text size={12.5} weight={700} uppercase>
+          <Text size={12} weight={800} uppercase>
             {title}
           </Text>
         )}
-        {body !== '' && <Text size={14}>{body}</Text>}
+        {body !== '' && <Text type="body">{body}</Text>}
         {timestamp > 0 && <Text type="note">{timeOf(timestamp)}</Text>}
       </View>
       {!read && <View style={styles.news} />}

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Colors, type IconName, Image, scale, SvgIcon } from '~/components/ui';
+import { Colors, type IconName, Image, scale, SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 import type { Player } from '~/stores/players';
@@ -28,8 +28,11 @@ const Disc = ({ icon, color, ink }: DiscProps) => (
 /** Three people in one circle. */
 const Split = ({ players }: { players: readonly Player[] }) => (
   <View style={[styles.disc, styles.split]}>
-    {players.map(({ userId, imageUrl }, place) => (
+    {players.map(({ userId, imageUrl, name }, place) => (
       <View key={userId} style={[styles.part, PARTS[place]]}>
+        <Text size={13} weight={800} color={Colors.WHITE} aria-hidden>
+          {[...name][0]?.toUpperCase()}
+        </Text>
         {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
       </View>
     ))}
@@ -87,7 +90,13 @@ const styles = StyleSheet.create({
     borderRadius: scale(SIZE / 2),
   },
   split: { overflow: 'hidden', backgroundColor: Colors.WHITE },
-  part: { position: 'absolute', overflow: 'hidden', backgroundColor: Colors.BLUE },
+  part: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: Colors.BLUE,
+  },
   left: { left: 0, top: 0, width: '49%', height: '100%' },
   upper: { right: 0, top: 0, width: '49%', height: '49%' },
   lower: { right: 0, bottom: 0, width: '49%', height: '49%' },
