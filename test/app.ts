@@ -73,6 +73,7 @@ export async function launch({
   link,
 }: Launch = {}): Promise<Stores> {
   await quit();
+  haste = HASTE;
   jest.resetModules();
   jest.doMock('mqtt', loadLiveClient);
   // What fails on the way, and every step of navigation, is told in the log.
@@ -108,17 +109,25 @@ export async function launch({
 
 let running: Stores | undefined;
 const timers = new Set<ReturnType<typeof setTimeout>>();
+const startTimer = globalThis.setTimeout;
+/** A launched app waits this many times shorter than on a phone, so everything still happens in the same order. */
+const HASTE = 10;
+let haste = 1;
 
-function rememberTimers(): void {
-  const start = globalThis.setTimeout;
-  const remember = (...how: Parameters<typeof start>) => {
-    const timer = start(...how);
+function takeTimers(): void {
+  const take = (act: () => void, wait = 0, ...rest: []) => {
+    const timer = startTimer(act, wait / haste, ...rest);
+    // What an app still means to do keeps no finished test waiting.
+    timer.unref?.();
     timers.add(timer);
     return timer;
   };
-  globalThis.setTimeout = Object.assign(remember, start);
+  globalThis.setTimeout = Object.assign(take, startTimer);
 }
-rememberTimers();
+takeTimers();
+
+/** Waits by the clock on the wall, as the back end does. */
+export const pause = (milliseconds: number) => new Promise((go) => startTimer(go, milliseconds));
 
 /** The system ends the process: nothing is saved any more, and nothing tried again. */
 export async function quit(): Promise<void> {
@@ -150,7 +159,6 @@ function routes() {
 
 /** Waits for something that happens soon, and says what it was when it does not. */
 export async function eventually(isSo: () => unknown, patience = 4000): Promise<void> {
-  for (const end = Date.now() + patience; Date.now() < end; await new Promise((go) => setTimeout(go, 10)))
-    if (isSo()) return;
+  for (const end = Date.now() + patience; Date.now() < end; await pause(10)) if (isSo()) return;
   throw new Error(`Still not so: ${isSo}`);
 }

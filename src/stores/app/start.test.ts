@@ -1,7 +1,6 @@
 import type { CoachRecord } from 'contract';
-import { timeout } from '~/common/utilities';
 import type { Stores } from '~/stores';
-import { device, eventually, launch, quit } from '../../../test/app';
+import { device, eventually, launch, pause, quit } from '../../../test/app';
 import { network } from '../../../test/network';
 import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
 
@@ -117,7 +116,7 @@ test('a sign-out while offline stands, whatever was still being tried', async ()
   await app.services.auth.logout();
   await app.services.navigation.post('/overlays/auth/login');
   network.isOffline = false;
-  await timeout(1500);
+  await pause(300);
   expect(pageOf(app)).toBe('/overlays/auth/login');
 });
 
@@ -176,7 +175,7 @@ test.each([
     network.isOffline = when === 'offline';
     const app = await open();
     await shows(app, page);
-    await timeout(100);
+    await pause(100);
     expect([when, pageOf(app), app.states.navigation.screens.length]).toEqual([when, page, 0]);
     expect(app.services.app.mayOpenHome).toBe(false);
     saveNow();

@@ -21,8 +21,9 @@ beforeAll(async () => {
 afterAll(() => server.stop());
 
 beforeEach(async () => {
-  ana = await openDevice(server);
-  ben = await openDevice(server);
+  const [first, second] = await Promise.all([server.newPlayer(), server.newPlayer()]);
+  ana = await openDevice(server, first);
+  ben = await openDevice(server, second);
 });
 afterEach(async () => {
   await ana.close();
