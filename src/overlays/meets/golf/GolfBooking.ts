@@ -50,7 +50,7 @@ export class GolfBooking extends BaseComponentModel {
             refId: userId,
             status: Declined,
           });
-    void this.stores.states.app.bus.emit('home.activities.refresh');
+    void this.stores.services.app.refreshHome();
     return !response?.isSuccess || own?.hasRole || meet.privacy !== MeetPrivacy.Private;
   }
 }

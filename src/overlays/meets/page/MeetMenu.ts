@@ -115,17 +115,11 @@ export class MeetMenu extends BaseComponentModel {
   }
 
   private readonly onOpenCancelMeetAlert = (): void =>
-    this.services.app.ui.prompt({
+    this.services.app.ui.confirm({
       body: i18n.s('MeetDetailOverlay:cancel_meet_popup_title'),
-      buttons: [
-        { key: 'no', text: i18n.s('common:maybe_not'), textColor: Colors.DARKGRAY },
-        {
-          key: 'cancel',
-          text: i18n.s('MeetDetailOverlay:cancel_meet'),
-          textColor: Colors.RED,
-          action: () => void this.underLoader(() => this.services.meets.meet.cancelMeet(this.meet.id)),
-        },
-      ],
+      yes: i18n.s('MeetDetailOverlay:cancel_meet'),
+      no: i18n.s('common:maybe_not'),
+      onConfirm: () => this.underLoader(() => this.services.meets.meet.cancelMeet(this.meet.id)),
     });
 
   private async underLoader(act: () => Promise<unknown>): Promise<void> {

@@ -1,5 +1,4 @@
 import { MeetType } from 'contract';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
@@ -8,17 +7,11 @@ const EXISTING_MATCHES = 'existing_matches';
 
 /** Asks, and closes the page only when the meet is gone for everybody. */
 export function deleteMeet(meet: Meet, closePage: () => unknown): void {
-  stores.services.app.ui.prompt({
+  stores.services.app.ui.confirm({
     body: i18n.s('MeetDetailOverlay:delete_meet_popup_title'),
-    buttons: [
-      { key: 'no', text: i18n.s('common:maybe_not'), textColor: Colors.DARKGRAY },
-      {
-        key: 'delete',
-        text: i18n.s('common:delete'),
-        textColor: Colors.RED,
-        action: () => void deleteForEverybody(meet, closePage),
-      },
-    ],
+    yes: i18n.s('common:delete'),
+    no: i18n.s('common:maybe_not'),
+    onConfirm: () => deleteForEverybody(meet, closePage),
   });
 }
 
