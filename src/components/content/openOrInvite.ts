@@ -71,8 +71,7 @@ async function inviteToChat(channel: Channel, { userId }: Player): Promise<void>
     systemAlert(i18n.s('channels:already_in_chat'));
     return;
   }
-  const { isSuccess } = await channels.user.addChannelUser(channel.id, userId, ChannelUserRole.Regular);
-  if (!isSuccess) app.ui.indicateError();
+  await channels.user.addChannelUser(channel.id, userId, ChannelUserRole.Regular);
 }
 
 async function inviteToMeet(meet: Meet, player: Player): Promise<void> {

@@ -51,24 +51,16 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
   private readonly onIndex = (index: number) => runInAction(() => (this.photos = { ...this.photos, index }));
 
   private readonly onDelete = () =>
-    this.stores.services.app.ui.prompt({
+    this.stores.services.app.ui.confirm({
       body: i18n.s('media:confirm_delete.text'),
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        {
-          key: 'confirm',
-          text: i18n.s('common:delete'),
-          textColor: Colors.RED,
-          action: () => void this.onConfirmDelete(),
-        },
-      ],
+      yes: i18n.s('common:delete'),
+      onConfirm: () => this.onConfirmDelete(),
     });
 
   private async onConfirmDelete(): Promise<void> {
     const item = this.selectedItem;
     if (!item) return;
-    if (!(await deletePicture(this.ownerOf(item), item.id)))
-      return this.stores.services.app.ui.indicateError();
+    if (!(await deletePicture(this.ownerOf(item), item.id))) return;
     const { items, urls, index } = this.photos;
     // Somebody may have turned to the next one meanwhile.
     const place = items.indexOf(item);

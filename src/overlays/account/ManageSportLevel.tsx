@@ -55,8 +55,7 @@ export default class ManageSportLevel extends BaseOverlay {
     await players.buildSportProfile(this.stores.states.user.userId!, sport.id);
     const position = this.route.data.context === 'onboard' ? 'top' : 'bottom';
     const added = i18n.s('ManageSports:sport_added', { sport: sportName(sport) });
-    if (!response?.isSuccess) app.ui.indicateError();
-    else if (isNew) app.ui.indicate(added, undefined, undefined, undefined, position);
+    if (response?.isSuccess && isNew) app.ui.indicate(added, undefined, undefined, undefined, position);
     await this.onClose();
     runInAction(() => (this.isSaving = false));
   };
@@ -69,8 +68,8 @@ export default class ManageSportLevel extends BaseOverlay {
     await this.onClose();
     const { isSuccess } = await user.removeSport(sport.id);
     app.ui.toggleLoader(false);
-    if (isSuccess) app.ui.indicate(i18n.s('ManageSports:sport_removed', { sport: sportName(sport) }));
-    else app.ui.indicateError();
+    if (!isSuccess) return;
+    app.ui.indicate(i18n.s('ManageSports:sport_removed', { sport: sportName(sport) }));
     const { userId } = this.stores.states.user;
     await navigation.popByUrlFragment(`/overlays/players/${userId}/sports/${sport.id}`);
   };

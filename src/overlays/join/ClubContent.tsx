@@ -46,9 +46,8 @@ export class ClubContent extends BaseComponent<Props> {
     const { group, onSuccess } = this.props;
     runInAction(() => (this.submitting = true));
     const isSaved = await saveAnswers(this.requirements);
-    if (!isSaved) this.stores.services.app.ui.indicateError();
-    else if (group.isUserInGroup) await onSuccess();
-    else await this.stores.services.groups.join({ id: group.id }, { force: true }, onSuccess);
+    if (isSaved && group.isUserInGroup) await onSuccess();
+    else if (isSaved) await this.stores.services.groups.join({ id: group.id }, { force: true }, onSuccess);
     runInAction(() => (this.submitting = false));
   };
 

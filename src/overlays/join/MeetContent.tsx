@@ -33,7 +33,6 @@ export class MeetContent extends BaseComponent<Props> {
     runInAction(() => (this.submitting = true));
     const isSaved = await saveAnswers(this.requirements);
     if (isSaved) await this.props.onSuccess(this.requirements.asks('golf') ? { slot, jersey } : undefined);
-    else this.stores.services.app.ui.indicateError();
     runInAction(() => (this.submitting = false));
   };
 

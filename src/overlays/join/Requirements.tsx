@@ -67,7 +67,7 @@ const Question = ({ text, children }: { text: string; children: ReactNode }) => 
   </View>
 );
 
-/** Puts the answers into the person's profile. False when the server did not take them all. */
+/** Puts the answers into the person's profile. False, and told, when the server did not take them all. */
 export async function saveAnswers(requirements: RequirementsModel): Promise<boolean> {
   const { players, user } = stores.services;
   const { sportLevelId, sportPositionIds, ageGroup, gender } = requirements;

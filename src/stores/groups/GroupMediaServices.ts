@@ -49,9 +49,10 @@ export class GroupMediaServices extends BaseService {
   /** Whether the server agreed. The photo leaves the library at once; what was refused is back after the next load. */
   @asyncTime()
   async deleteGroupMedia(groupId: number, mediaId: string): Promise<boolean> {
+    const { isSuccess } = this.tellFailure(await this.api.deleteGroupMedia(groupId, mediaId));
     const club = this.find(groupId);
-    if (club) this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
-    return (await this.api.deleteGroupMedia(groupId, mediaId)).isSuccess;
+    if (isSuccess && club) this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
+    return isSuccess;
   }
 
   /** Asks for pictures and uploads them side by side. They show at once; one that does not arrive stays as failed. */

@@ -69,3 +69,11 @@ test('a picture that the club does not take disappears, and the person is told',
   await arrive(photo.media!);
   expect([shown()[1], app.said.length]).toEqual(['a', 1]);
 });
+
+test('a picture stays with the club until the server has removed it', async () => {
+  const remove = () => app.services.groups.groupMedia.deleteGroupMedia(5, 'a');
+  app.answers(() => [403]);
+  expect([await remove(), shown()[1], app.said.length]).toEqual([false, 'a', 1]);
+  app.answers(() => [204]);
+  expect([await remove(), shown()[1], app.said.length]).toEqual([true, '', 1]);
+});

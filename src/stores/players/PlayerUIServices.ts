@@ -69,8 +69,7 @@ export class PlayerUIServices extends BaseService {
     await navigation.popByUrlFragment(CHATS);
     const blocking = user.relations.addRelation(UserRelationsType.Block, userId);
     if (page) void navigation.pop(page.componentId);
-    const response = await blocking;
-    if (response) this.tellFailure(response);
+    await blocking;
   }
 
   async onBuildProfile(userId: number): Promise<void> {

@@ -14,7 +14,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     const others = this.withoutSport(sport.id);
     const levels = [...others.levels, levelId];
     const positions = [...others.positions, ...positionIds];
-    const response = await this.api.updateUserSports(this.userId, levels, positions);
+    const response = this.tellFailure(await this.api.updateUserSports(this.userId, levels, positions));
     if (response.isOutdated) return response;
     this.holdSports(levels, positions);
     runInAction(() => (this.states.filters.activeSportId ??= sport.id));
@@ -24,8 +24,11 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
 
   async removeSport(sportId: number): Promise<APIResponse> {
     const { levels, positions } = this.withoutSport(sportId);
-    this.holdSports(levels, positions);
-    const response = await this.api.updateUserSports(this.userId, levels, positions);
+    const shown = { sportsLevelsIds: levels, sportPositionIds: positions };
+    const response = await this.changeFirst(this.states.user, shown, () =>
+      this.api.updateUserSports(this.userId, levels, positions),
+    );
+    if (!response.isSuccess) return response;
     this.saveUserAndFilters();
     const player = this.states.players.getByUserId(this.states.user.userId);
     if (player) player.sports = player.sports.filter((profile) => profile.sportId !== sportId);

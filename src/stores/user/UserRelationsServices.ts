@@ -33,7 +33,9 @@ export class UserRelationsServices extends BaseService {
   @asyncTime()
   async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse | null> {
     if (this.find(type, targetUserId)) return null;
-    const response = await this.api.addRelation(this.states.user.userId!, type, targetUserId);
+    const response = this.tellFailure(
+      await this.api.addRelation(this.states.user.userId!, type, targetUserId),
+    );
     if (response.isSuccess && response.body)
       this.hold([...this.states.user.relations, this.build(response.body)]);
     return response;

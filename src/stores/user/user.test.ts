@@ -49,10 +49,14 @@ test('a refused change goes back, and the person is told unless the page does it
 
 test('sports and communities change whole lists', async () => {
   const { user, app: life } = app.services;
-  const { levels } = app.states.user.sports[0]!;
+  const { id: sportId, levels } = app.states.user.sports[0]!;
   await user.addUserSports(levels[0]!.id);
   expect((await reloaded()).sportsLevelsIds).toEqual([levels[0]!.id]);
   expect(await user.addUserSports(999_999)).toBeNull();
+  network.isOffline = true;
+  await user.removeSport(sportId);
+  network.isOffline = false;
+  expect(app.states.user.sportsLevelsIds).toEqual([levels[0]!.id]);
 
   expect(app.states.filters.activeCommunityId).toBe(4);
   expect(await user.addCommunity(4)).toBeNull();

@@ -21,9 +21,9 @@ export function looksAfter({ context, contextId }: Owner): boolean {
   }
 }
 
-/** Whether the server has removed the picture. */
+/** Whether the server has removed the picture. The person is told when it has not. */
 export async function deletePicture({ context, contextId }: Owner, id: string): Promise<boolean> {
-  const { competitions, groups, meets } = stores.services;
+  const { app, competitions, groups, meets } = stores.services;
   switch (context) {
     case MediaContext.Group:
       return groups.groupMedia.deleteGroupMedia(Number(contextId), id);
@@ -32,6 +32,7 @@ export async function deletePicture({ context, contextId }: Owner, id: string): 
     case MediaContext.Competition:
       return Boolean(await competitions.media.deleteCompetitionMedia(String(contextId), id));
     default:
+      app.ui.indicateError();
       return false;
   }
 }

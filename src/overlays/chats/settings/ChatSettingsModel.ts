@@ -140,7 +140,7 @@ export class ChatSettingsModel extends BaseComponentModel {
   private async block(userId: number): Promise<void> {
     const { navigation, user } = this.stores.services;
     const response = await user.relations.addRelation(UserRelationsType.Block, userId);
-    if (response && !response.isSuccess) return this.ui.indicateError();
+    if (response && !response.isSuccess) return;
     this.ui.indicate(i18n.s('common:player_blocked'));
     await navigation.popByUrlFragment('/overlays/chat');
     await navigation.post('/overlays/settings/blocked-players');

@@ -30,7 +30,7 @@ export class ChannelUserServices extends BaseService {
   /** Changes nothing on the device: everybody's phones are told. */
   @asyncTime()
   async addChannelUser(channelId: string, userId: number, role: ChannelUserRole): Promise<APIResponse> {
-    return this.api.upsertChannelUser(channelId, userId, role);
+    return this.tellFailure(await this.api.upsertChannelUser(channelId, userId, role));
   }
 
   @asyncTime()
