@@ -4,7 +4,6 @@ import { invalid } from '../core/errors.ts';
 import { setStatus } from './keep.ts';
 import { describedOnly } from './newEntry.ts';
 import type { EntryWish } from './rules/entries.ts';
-import { takesNoPlace } from './rules/places.ts';
 import type { EntryDocument, MeetDocument } from './stored.ts';
 
 /** Lays the wish over an entry of the meet. The status must have been decided before. */
@@ -39,6 +38,3 @@ const { Hold, Waitlist } = MeetParticipantStatus;
 /** A host who makes somebody wait does not want to see that person promoted at once. */
 export const keptBackBy = (entry: { id: Id }, status: MeetParticipantStatus | undefined) =>
   new Set(status === Waitlist || status === Hold ? [entry.id] : []);
-
-export const hasLeft = (status: MeetParticipantStatus) =>
-  takesNoPlace(status) && status !== MeetParticipantStatus.Maybe;

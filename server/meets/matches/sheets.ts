@@ -23,7 +23,7 @@ interface SheetSide {
 }
 
 /** What an organiser prints, and takes to the courts. */
-export interface ScoreSheets {
+interface ScoreSheets {
   title: string;
   /** When and where. */
   facts: string[];
