@@ -1,4 +1,5 @@
 export * from './addresses';
+export { Burst } from './Burst';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
 export * from './numbers';
 export * from './text';

@@ -1,4 +1,5 @@
 import type { APIResponse } from '~/common/http';
+import { Burst } from '~/common/utilities';
 import { inParts } from './lists';
 
 interface BatchOptions<Id> {
@@ -13,31 +14,28 @@ interface BatchOptions<Id> {
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
   private readonly wanted = new Set<Id>();
-  private timer?: ReturnType<typeof setTimeout>;
+  private readonly sending: Burst;
 
   constructor(options: BatchOptions<Id>) {
     this.options = options;
+    this.sending = new Burst(() => this.sendAll(), options.within);
   }
 
   add(ids: readonly Id[]): void {
     for (const id of ids) this.wanted.add(id);
-    if (ids.length) this.sendSoon();
+    if (ids.length) this.sending.call();
   }
 
   /** For when the way to the server is open again. */
   retry(): void {
-    if (this.wanted.size) this.sendSoon();
+    if (this.wanted.size) this.sending.call();
   }
 
-  private sendSoon(): void {
-    if (this.timer) return;
-    this.timer = setTimeout(() => {
-      this.timer = undefined;
-      const ids = [...this.wanted];
-      // An id that is asked for while it loads has changed again, and is loaded once more.
-      this.wanted.clear();
-      for (const some of inParts(ids, this.options.size)) void this.send(some);
-    }, this.options.within);
+  private sendAll(): void {
+    const ids = [...this.wanted];
+    // An id that is asked for while it loads has changed again, and is loaded once more.
+    this.wanted.clear();
+    for (const some of inParts(ids, this.options.size)) void this.send(some);
   }
 
   private async send(ids: readonly Id[]): Promise<void> {

@@ -1,7 +1,7 @@
 import type { DenormalizedCompetitionScope, StatSummaryUpdate } from 'contract';
 import { runInAction } from 'mobx';
+import { Burst } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
-import { Burst } from './Burst';
 
 /** Milliseconds for which news of one competition are gathered, and at most in a busy hour. */
 const GATHERING = 1000;

@@ -11,7 +11,7 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { timeout } from '~/common/utilities';
+import { Burst, timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
 import { ConnectionStatus } from '../app/AppState';
 import { BaseService, IdBatches, inParts } from '../base';
@@ -59,7 +59,7 @@ export class PlayersServices extends BaseService {
   });
   /** Views name them again while they are being loaded. */
   private readonly underWay = new Set<number>();
-  private isMentioning = false;
+  private readonly mentioning = new Burst(() => this.syncPendingUserIds(), MENTIONING);
 
   private get state() {
     return this.states.players;
@@ -67,7 +67,7 @@ export class PlayersServices extends BaseService {
 
   override async init(): Promise<void> {
     const { app, auth } = this.states;
-    app.bus.on('sync_pending_players', () => this.syncPendingUserIds());
+    app.bus.on('sync_pending_players', () => this.mentioning.call());
     reaction(
       () =>
         auth.isLoggedIn && app.appState === 'active' && app.connectionStatus === ConnectionStatus.Connected,
@@ -77,14 +77,9 @@ export class PlayersServices extends BaseService {
 
   /** Loads those whom views have asked the state for. */
   syncPendingUserIds(): void {
-    if (this.isMentioning) return;
-    this.isMentioning = true;
-    setTimeout(() => {
-      this.isMentioning = false;
-      const userIds = [...this.state.pendingUserIds];
-      this.state.pendingUserIds.clear();
-      this.getPlayersByUserIds(userIds);
-    }, MENTIONING);
+    const userIds = [...this.state.pendingUserIds];
+    this.state.pendingUserIds.clear();
+    this.getPlayersByUserIds(userIds);
   }
 
   /** Queues the players for the next load: without force, only who is not known or was loaded some time ago. */

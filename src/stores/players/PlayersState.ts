@@ -3,6 +3,7 @@ import { runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
+import { Burst } from '~/common/utilities';
 import { BaseState, type Wire } from '../base';
 import { Player } from './Player';
 
@@ -34,7 +35,7 @@ export class PlayersState extends BaseState {
   readonly players = new Map<number, Player>();
   /** Who was asked for and is not known yet. */
   readonly pendingUserIds = new Set<number>();
-  private announcing = false;
+  private readonly announcement = new Burst(() => this.states.app.bus.emit('sync_pending_players'), 0);
 
   /** Null only for what is no user id. */
   getByUserId(id: number | string | null | undefined): Player | null {
@@ -53,12 +54,7 @@ export class PlayersState extends BaseState {
   /** Views ask while they are drawn, so nobody is told before that is over. */
   private queue(userId: number): void {
     this.pendingUserIds.add(userId);
-    if (this.announcing) return;
-    this.announcing = true;
-    setTimeout(() => {
-      this.announcing = false;
-      void this.states.app.bus.emit('sync_pending_players');
-    }, 0);
+    this.announcement.call();
   }
 
   /** Takes over records of the server. */

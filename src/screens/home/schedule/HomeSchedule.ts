@@ -1,4 +1,5 @@
 import { compareShallow, computed, observable, runInAction } from 'mobx';
+import { Burst } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import type { Competition } from '~/stores/competitions';
 import { isCompetitionListed, isMatchListed, isMeetListed, ownMatches, type ScheduleTab } from './activities';
@@ -8,7 +9,7 @@ export type HomeTab = ScheduleTab | 'past' | 'suggested';
 
 const REFRESH = 'home.activities.refresh';
 /** One change of somebody's often comes as a burst of live updates. */
-const BURST = 250;
+const GATHERING = 250;
 
 /** The user's meets, matches and competitions that lie ahead: loads them, and sorts what the app holds into days. */
 export class HomeSchedule extends BaseComponentModel {
@@ -17,30 +18,23 @@ export class HomeSchedule extends BaseComponentModel {
   @observable accessor hasFailed = false;
   @observable private accessor chosenTab: HomeTab | null = null;
   private loading?: Promise<void>;
-  private waiting?: ReturnType<typeof setTimeout>;
+  private readonly reload = new Burst(() => this.load(), GATHERING);
   private stopListening?: () => void;
 
   async open(): Promise<void> {
-    this.stopListening = this.stores.states.app.bus.on(REFRESH, this.reloadSoon);
+    this.stopListening = this.stores.states.app.bus.on(REFRESH, () => this.reload.call());
     await this.load();
   }
 
   close(): void {
     this.stopListening?.();
-    clearTimeout(this.waiting);
+    this.reload.cancel();
   }
-
-  private readonly reloadSoon = () => {
-    this.waiting ??= setTimeout(() => {
-      this.waiting = undefined;
-      void this.load();
-    }, BURST);
-  };
 
   /** What changes while a load is under way may be missing from it, so another one follows. */
   readonly load = async (): Promise<void> => {
     if (this.loading) {
-      this.reloadSoon();
+      this.reload.call();
       return this.loading;
     }
     this.loading = this.ask();

@@ -6,7 +6,7 @@ import {
 } from 'contract';
 import { runInAction } from 'mobx';
 import { asyncTime } from '~/common/timings';
-import { Burst } from '../Burst';
+import { Burst } from '~/common/utilities';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { ScoreSet } from '../scores/ScoreEntry';
 import { CompetitionStatAPI, type SummaryQuery } from './CompetitionStatAPI';

@@ -1,4 +1,4 @@
-/** Acts once a burst of calls is over. One that does not end is cut from time to time. */
+/** Answers many calls in a row with one act. */
 export class Burst {
   private readonly act: () => unknown;
   private readonly wait: number;
@@ -6,21 +6,31 @@ export class Burst {
   private timer?: ReturnType<typeof setTimeout>;
   private since = 0;
 
-  /** Times in milliseconds. */
-  constructor(act: () => unknown, wait: number, longest: number) {
+  /**
+   * Acts when nobody has called for `wait` milliseconds, at the latest `longest` after the first call. Without a
+   * `longest`, later calls put nothing off.
+   */
+  constructor(act: () => unknown, wait: number, longest = wait) {
     this.act = act;
     this.wait = wait;
     this.longest = longest;
   }
 
   call(): void {
+    const isWaiting = this.timer !== undefined;
+    if (isWaiting && this.longest === this.wait) return;
     const now = Date.now();
-    if (this.timer === undefined) this.since = now;
+    if (!isWaiting) this.since = now;
     clearTimeout(this.timer);
     const wait = Math.max(0, Math.min(this.wait, this.since + this.longest - now));
     this.timer = setTimeout(() => {
       this.timer = undefined;
       this.act();
     }, wait);
+  }
+
+  cancel(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
   }
 }
