@@ -45,14 +45,7 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet {
   }
 
   override async init(): Promise<void> {
-    const { competitions, groups } = this.stores.services;
-    const { id } = this.route.data;
-    const response =
-      this.kind === 'competition'
-        ? await competitions.competition.getCompetitionAccessUri(id)
-        : this.kind === 'group'
-          ? await groups.group.getGroupAccessUri(Number(id))
-          : null;
+    const response = await this.reference?.askForAccess?.();
     if (response?.isSuccess && response.body) runInAction(() => (this.accessUri = response.body.access_uri));
   }
 

@@ -1,4 +1,5 @@
 import { CompetitionStatus, GroupType } from 'contract';
+import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 
@@ -9,8 +10,10 @@ export interface SharedThing {
   id: number | string;
   name: string;
   imageUrl?: string | null;
-  /** Its own link. One that opens private things may have to be asked for. */
+  /** Its own link. */
   uri: string;
+  /** Asks for a link that opens it even if it is private: only those in charge may hand that on. */
+  askForAccess?: () => Promise<APIResponse>;
   /** What to tell others, with the link as it is now. */
   message: (link: string) => string;
   mayInvite: boolean;
@@ -44,6 +47,7 @@ function club(id: number): SharedThing | null {
     name,
     imageUrl,
     uri,
+    askForAccess: group.isUserAdmin ? () => stores.services.groups.group.getGroupAccessUri(id) : undefined,
     message: () => i18n.s('ShareActionSheetOverlay:share_message.group.copy', { name, club_code }),
     mayInvite: group.type === GroupType.Standard && group.isUserGated,
     mayPromote: false,
@@ -84,12 +88,16 @@ function competition(id: string): SharedThing | null {
   const held = stores.states.competitions.getCompetitionById(id);
   if (!held) return null;
   const { name, status, uri, userParticipant } = held;
+  const isAdmin = userParticipant?.isAdmin === true;
   return {
     id,
     name,
     uri,
+    askForAccess: isAdmin
+      ? () => stores.services.competitions.competition.getCompetitionAccessUri(id)
+      : undefined,
     message: (link) => i18n.s('ShareActionSheetOverlay:share_message.competition.copy', { name, link }),
-    mayInvite: userParticipant?.isAdmin === true && status !== Cancelled && status !== Ended,
+    mayInvite: isAdmin && status !== Cancelled && status !== Ended,
     mayPromote: false,
   };
 }

@@ -1,0 +1,14 @@
+import { GroupUserStatus } from 'contract';
+import stores from '~/stores';
+import { findSharedThing } from './sharedThing';
+
+test('only admins of a club ask for a link that opens it to anybody', () => {
+  const { groups, user } = stores.states;
+  const { Admin, Member } = GroupUserStatus;
+  user.userId = 7;
+  groups.merge([Admin, Member].map((status, id) => ({ id, users: [{ user_id: 7, status }] })));
+  expect(['0', '1'].map((id) => typeof findSharedThing('group', id)!.askForAccess)).toEqual([
+    'function',
+    'undefined',
+  ]);
+});
