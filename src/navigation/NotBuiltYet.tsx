@@ -12,10 +12,10 @@ const readable = (name: string) =>
     .replaceAll(/([a-z])([A-Z])/g, '$1 $2')
     .replace(/^(.)(.*)$/, (_, first: string, rest: string) => first + rest.toLowerCase());
 
-const Page = ({ name, onBack }: { name: string; onBack?: () => void }) => (
+const Page = ({ title, onBack }: { title: string; onBack?: () => void }) => (
   <View style={styles.page}>
     <Text size={24} weight={800} align="center" role="heading">
-      {readable(name)}
+      {title}
     </Text>
     <Text size={14} weight={500} align="center" color={Colors.DARKGRAY}>
       {i18n.s('navigation:being_built')}
@@ -25,24 +25,24 @@ const Page = ({ name, onBack }: { name: string; onBack?: () => void }) => (
 );
 
 /** Stands in the route table for a page that nobody has built yet: it says so and leads back. */
-export const notBuiltYet =
-  (name: string, kind: 'overlay' | 'screen' = 'overlay') =>
-  async () => ({
-    default:
-      kind === 'screen'
-        ? class extends BaseScreen {
-            override componentName = name;
-            override template() {
-              return <Page name={name} />;
-            }
-          }
-        : class extends BaseOverlay {
-            override componentName = name;
-            override template() {
-              return <Page name={name} onBack={this.close} />;
-            }
-          },
-  });
+export const notBuiltYet = (name: string) => async () => ({
+  default: class extends BaseOverlay {
+    override componentName = name;
+    override template() {
+      return <Page title={readable(name)} onBack={this.close} />;
+    }
+  },
+});
+
+/** The same for the screen of a tab, whose title it bears. */
+export const tabNotBuiltYet = (name: string, title: string) => async () => ({
+  default: class extends BaseScreen {
+    override componentName = name;
+    override template() {
+      return <Page title={i18n.s(title)} />;
+    }
+  },
+});
 
 const styles = StyleSheet.create({
   page: {

@@ -1,4 +1,4 @@
-import { notBuiltYet } from '../NotBuiltYet';
+import { tabNotBuiltYet } from '../NotBuiltYet';
 import { overlay, page, screen } from './rows';
 
 export default [
@@ -6,15 +6,19 @@ export default [
   overlay('/overlays/upgrade-app-alert-box/', () => import('~/overlays/app/UpdateAppAlertBoxOverlay')),
   page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),
   page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),
-  screen('/screens/stats', notBuiltYet('StatsScreen', 'screen'), { tabBarItem: 'stats' }),
+  screen('/screens/stats', tabNotBuiltYet('StatsScreen', 'navigation:stats'), { tabBarItem: 'stats' }),
   screen('/screens/inbox', () => import('~/screens/inbox/InboxScreen'), { tabBarItem: 'inbox' }),
-  screen('/screens/community', notBuiltYet('FeedScreen', 'screen'), { tabBarItem: 'community' }),
+  screen('/screens/community', tabNotBuiltYet('FeedScreen', 'navigation:community'), {
+    tabBarItem: 'community',
+  }),
   screen('/screens/home', () => import('~/screens/home/HomeScreen'), {
     tabBarItem: 'home',
     preload: true,
   }),
-  screen('/screens/discover(/:pane)', notBuiltYet('Search', 'screen'), { tabBarItem: 'discover' }),
-  screen('/overlays/discover(/:pane)', notBuiltYet('Search', 'screen'), {
+  screen('/screens/discover(/:pane)', tabNotBuiltYet('Search', 'navigation:discover'), {
+    tabBarItem: 'discover',
+  }),
+  screen('/overlays/discover(/:pane)', tabNotBuiltYet('Search', 'navigation:discover'), {
     tabBarItem: 'discover',
     key: '/screens/discover(/:pane)',
   }),
