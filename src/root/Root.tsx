@@ -10,6 +10,7 @@ import { showLanguage } from '~/platform/locale';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
 import { NetworkComponent } from './NetworkComponent';
+import { CourtLines } from './CourtLines';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 import { Widgets } from './Widgets';
@@ -18,6 +19,7 @@ import { Widgets } from './Widgets';
 export const Root = () => (
   <ErrorBoundary>
     <View style={styles.ground}>
+      <CourtLines />
       <App />
     </View>
   </ErrorBoundary>
@@ -43,7 +45,13 @@ const App = observer(() => {
 
 const styles = StyleSheet.create({
   ground: { flex: 1, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
-  column: { flex: 1, width: window.width, overflow: 'hidden', backgroundColor: Colors.WHITE },
+  column: {
+    flex: 1,
+    width: window.width,
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITE,
+    boxShadow: '0 0 60px rgba(70, 55, 0, 0.16)',
+  },
   /** As high as the banner's line. */
   lower: { paddingTop: verticalScale(20) },
 });

@@ -1,0 +1,2 @@
+/** On phones the app fills the whole screen. */
+export const CourtLines = () => null;
