@@ -113,7 +113,7 @@ for (const [language, locale] of [
       await heading(say('OnboardJoinClubOverlay:header'));
       await page.getByLabel(say('common:input_name_club_code')).fill(code.toLowerCase());
       await expect(page.getByText(club)).toBeVisible();
-      await press(say('common:join'));
+      await press(`${say('common:join')}: ${club}`);
       // The club plays another sport, so it asks for the level in it.
       await page.getByRole('radio').first().click();
       await press(say('groups:join_club'));

@@ -7,6 +7,7 @@ import { ChatNotificationsBanner } from './banners/ChatNotificationsBanner';
 import { ChatSubscribeBanner } from './banners/ChatSubscribeBanner';
 import { ChatContext } from './ChatContext';
 import { ChatInput } from './input/ChatInput';
+import { Arrivals } from './list/Arrivals';
 import { ChatMessages } from './list/ChatMessages';
 import { Conversation } from './list/Conversation';
 import { BubbleColor } from './message/BubbleColor';
@@ -54,6 +55,7 @@ export class Chat extends BaseComponent<Props> {
         <BubbleColor value={isInClub ? Colors.LIGHTBLUE : Colors.WHITE}>
           <ChatMessages conversation={this.conversation} />
         </BubbleColor>
+        <Arrivals conversation={this.conversation} />
         {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput channel={channel} />}
       </View>
     );

@@ -58,6 +58,7 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
     });
 
   private renderAction() {
+    const { name } = this.props.club;
     if (this.isLoading)
       return <Image source={Images.loader()} loadingDisabled containStyles={styles.loader} />;
     switch (this.userStatus) {
@@ -70,7 +71,7 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
           </Touchable>
         );
       case GroupUserStatus.Invited:
-        return <Action label="common:accept_invite" onPress={this.onAcceptInvite} />;
+        return <Action label="common:accept_invite" club={name} onPress={this.onAcceptInvite} />;
       case GroupUserStatus.Admin:
       case GroupUserStatus.Member:
         return (
@@ -82,7 +83,7 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
           />
         );
       default:
-        return <Action label="common:join" onPress={this.onJoin} />;
+        return <Action label="common:join" club={name} onPress={this.onJoin} />;
     }
   }
 
@@ -95,8 +96,14 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
   }
 }
 
-const Action = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Button type="blue-stroke" size="xs" label={i18n.s(label)} onPress={onPress} />
+const Action = ({ label, club, onPress }: { label: string; club: string; onPress: () => void }) => (
+  <Button
+    type="blue-stroke"
+    size="xs"
+    label={i18n.s(label)}
+    aria-label={`${i18n.s(label)}: ${club}`}
+    onPress={onPress}
+  />
 );
 
 const styles = StyleSheet.create({

@@ -26,7 +26,7 @@ export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0 
   if (!time) return null;
   if (time === 'active_now') return <View style={[styles.dot, contextSize > 60 && styles.large]} />;
   return (
-    <View style={[styles.label, style]}>
+    <View aria-hidden style={[styles.label, style]}>
       <Text size={8.5} weight={700}>
         {time}
       </Text>

@@ -41,16 +41,22 @@ export class ShareToChatChannelList extends BaseComponent<Props> {
 
   override template() {
     return (
-      <PagedListView
-        list={this.list}
-        renderItem={this.renderChannel}
-        empty={
-          <EmptyState
-            picture={Images.selectCommunity()}
-            title={i18n.s('ChatsEmptyDataComponent:no_chats.all')}
-          />
-        }
-      />
+      <View
+        role="radiogroup"
+        aria-label={i18n.s('ShareActionSheetOverlay:share_chat')}
+        style={styles.choices}
+      >
+        <PagedListView
+          list={this.list}
+          renderItem={this.renderChannel}
+          empty={
+            <EmptyState
+              picture={Images.selectCommunity()}
+              title={i18n.s('ChatsEmptyDataComponent:no_chats.all')}
+            />
+          }
+        />
+      </View>
     );
   }
 }
@@ -86,6 +92,7 @@ const ChannelRow = observer(({ channel, isSelected, onPress }: RowProps) => (
 ));
 
 const styles = StyleSheet.create({
+  choices: { flex: 1 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

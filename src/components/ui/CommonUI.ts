@@ -3,6 +3,8 @@ export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } 
 export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
 export { TransitionConfig, TransitionTypes } from '~/common/transitions';
 export { Animations, Images, LottieView, Sticker, SvgIcon } from './artwork';
+export { Adjustable } from './Adjustable';
+export { Announcement } from './Announcement';
 export { BaseStyles } from './BaseStyles';
 export { Button } from './Button';
 export { Card, cardStyle } from './Card';

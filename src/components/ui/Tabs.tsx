@@ -2,6 +2,7 @@ import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
+import { motion } from '~/common/transitions';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
 
@@ -30,7 +31,8 @@ export function Tabs<Key extends string>({
   const starts = useRef(new Map<Key, number>());
   const bringIntoView = useCallback(() => {
     const start = starts.current.get(active);
-    if (start !== undefined) row.current?.scrollTo({ x: Math.max(0, start - scale(BEFORE)), animated: true });
+    if (start !== undefined)
+      row.current?.scrollTo({ x: Math.max(0, start - scale(BEFORE)), animated: !motion.isReduced });
   }, [active]);
   useEffect(bringIntoView, [bringIntoView]);
   return (

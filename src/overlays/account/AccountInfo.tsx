@@ -115,7 +115,7 @@ export class AccountInfo extends BaseComponent {
 
 /** They end behind the picture. */
 const CourtLines = () => (
-  <View style={styles.court}>
+  <View aria-hidden style={styles.court}>
     <Svg width="100%" height="100%" viewBox="0 0 390 100" preserveAspectRatio="xMidYMin slice" opacity={0.6}>
       <Path d="M-100 40H134M256 40H490" stroke={Colors.WHITE} strokeWidth={5} />
       <Circle cx={195} cy={64} r={66} stroke={Colors.WHITE} strokeWidth={5} fill="none" />

@@ -159,18 +159,20 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
             onPress={() => services.navigation.post('/overlays/help/send-feedback/request_community')}
           />
         ) : (
-          <TileGrid
-            sections={sections}
-            columns={2}
-            renderTile={(community) => (
-              <CommunityItem
-                community={community}
-                selectedCommunityId={this.selectedCommunityId}
-                onSelect={(id) => runInAction(() => (this.selectedCommunityId = id))}
-                disableAdded={this.disableAdded}
-              />
-            )}
-          />
+          <View role="radiogroup" aria-label={i18n.s('community:join_community')} style={styles.choices}>
+            <TileGrid
+              sections={sections}
+              columns={2}
+              renderTile={(community) => (
+                <CommunityItem
+                  community={community}
+                  selectedCommunityId={this.selectedCommunityId}
+                  onSelect={(id) => runInAction(() => (this.selectedCommunityId = id))}
+                  disableAdded={this.disableAdded}
+                />
+              )}
+            />
+          </View>
         )}
         {this.selectedCommunityId !== null && (
           <CircularRightArrowButton isBusy={this.submitting} onPress={this.onSubmit} style={styles.next} />
@@ -182,6 +184,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  choices: { flex: 1 },
   section: {
     paddingVertical: verticalScale(8),
     paddingHorizontal: scale(16),

@@ -64,7 +64,12 @@ export default class AcceptTermsOverlay extends BaseOverlay {
 
 const Handshake = ({ onLogout }: { onLogout: () => void }) => (
   <View style={styles.head}>
-    <Svg style={StyleSheet.absoluteFill} viewBox="0 0 390 480" preserveAspectRatio="xMidYMid slice">
+    <Svg
+      aria-hidden
+      style={StyleSheet.absoluteFill}
+      viewBox="0 0 390 480"
+      preserveAspectRatio="xMidYMid slice"
+    >
       <Path d="M-100 240H60M330 240H490" stroke={Colors.WHITE} strokeWidth={5} opacity={0.6} />
       <Circle cx={195} cy={240} r={135} stroke={Colors.WHITE} strokeWidth={5} opacity={0.6} fill="none" />
       <Circle cx={195} cy={240} r={112} fill={Colors.WHITE} opacity={0.26} />

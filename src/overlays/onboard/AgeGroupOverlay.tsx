@@ -24,7 +24,7 @@ export default class AgeGroupOverlay extends BaseOverlay {
         onBack={this.close}
         onNext={ageGroup ? this.onNext : undefined}
       >
-        <View role="radiogroup" style={styles.choices}>
+        <View role="radiogroup" aria-label={i18n.s('AgeGroupOverlay:age_group_title')} style={styles.choices}>
           {AGE_GROUPS.map(({ value, label, years }) => (
             <ChoiceTile
               key={value}

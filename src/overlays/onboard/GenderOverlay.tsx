@@ -27,7 +27,7 @@ export default class GenderOverlay extends BaseOverlay {
         onBack={this.close}
         onNext={gender ? this.onNext : undefined}
       >
-        <View role="radiogroup" style={styles.choices}>
+        <View role="radiogroup" aria-label={i18n.s('GenderOverlay:gender_title')} style={styles.choices}>
           {CHOICES.map(({ value, label, icon }) => (
             <ChoiceTile
               key={value}

@@ -14,6 +14,7 @@ interface Props {
 export const RibbonButton = ({ label, onPress, style }: Props) => (
   <Touchable onPress={onPress} style={[styles.button, style]}>
     <Svg
+      aria-hidden
       width="100%"
       height="100%"
       style={StyleSheet.absoluteFill}

@@ -41,7 +41,7 @@ export const ChatMessage = observer(({ conversation, message, older, newer }: Pr
       )}
       {isFirstUnread && <UnreadMark />}
       {author && (
-        <Text size={11.5} color={Colors.DARKGRAY} numberOfLines={1} style={styles.author}>
+        <Text size={11.5} color={Colors.DARKGRAY} numberOfLines={1} aria-hidden style={styles.author}>
           {author}
         </Text>
       )}

@@ -73,7 +73,7 @@ export class OverlayHeader extends BaseComponent<Props> {
               size={title.length > SHORT_TITLE ? 16 : 20}
               align="center"
               numberOfLines={2}
-              role="heading"
+              role={title ? 'heading' : undefined}
               style={props.titleStyle}
             >
               {title}

@@ -66,8 +66,10 @@ export class BottomSheetUI extends BaseComponent<Props> {
       enableOverDrag: false,
       // As one element, the whole sheet would be a single thing to screen readers.
       accessible: false,
+      accessibilityRole: null,
+      accessibilityLabel: null,
       handleComponent: null,
-      backgroundStyle: styles.clear,
+      backgroundComponent: null,
       backdropComponent: this.renderBackdrop,
       onAnimate: this.onSheetChanged,
     } as const;
@@ -116,7 +118,6 @@ export class BottomSheetUI extends BaseComponent<Props> {
 const styles = StyleSheet.create({
   ground: StyleSheet.absoluteFill,
   column: { flex: 1, width: window.width, alignSelf: 'center' },
-  clear: { backgroundColor: Colors.TRANSPARENT },
   container: {
     flex: 1,
     borderTopLeftRadius: scale(24),

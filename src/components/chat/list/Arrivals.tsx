@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Announcement } from '~/components/ui';
+import stores from '~/stores';
+import { summaryOf } from '../message/answered';
+import { speakerOf } from '../message/systemEvents';
+import type { Conversation } from './Conversation';
+
+/** Says what others write while the conversation is open, to whoever can't see it. */
+export const Arrivals = observer(({ conversation }: { conversation: Conversation }) => {
+  const newest = conversation.newest === 'loaded' ? conversation.messages[0] : undefined;
+  const [firstId, setFirstId] = useState<string>();
+  useEffect(() => {
+    if (newest) setFirstId((held) => held ?? newest.messageId);
+  }, [newest]);
+  const isNews =
+    newest && firstId && newest.messageId !== firstId && newest.userId !== stores.states.user.userId;
+  return <Announcement text={isNews ? `${speakerOf(newest)}: ${summaryOf(newest)}` : ''} />;
+});

@@ -1,0 +1,38 @@
+import { View, type ViewProps } from 'react-native';
+
+const STEPS: Record<string, number | undefined> = {
+  ArrowRight: 1,
+  ArrowDown: 1,
+  ArrowLeft: -1,
+  ArrowUp: -1,
+  PageDown: 5,
+  PageUp: -5,
+};
+
+interface Props extends ViewProps {
+  onTurn: (steps: number) => void;
+}
+
+/** For what turns under the finger: keys and screen readers take it on by steps. */
+export function Adjustable({ onTurn, ...rest }: Props) {
+  // Only browsers tell of keys in this way.
+  const keys: object = {
+    onKeyDown(event: KeyboardEvent) {
+      const steps = STEPS[event.key];
+      if (!steps) return;
+      event.preventDefault();
+      onTurn(steps);
+    },
+  };
+  return (
+    <View
+      accessible
+      tabIndex={0}
+      role="slider"
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) => onTurn(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      {...keys}
+      {...rest}
+    />
+  );
+}

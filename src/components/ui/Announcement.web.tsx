@@ -1,0 +1,13 @@
+const OUT_OF_SIGHT = {
+  position: 'absolute',
+  width: 1,
+  height: 1,
+  overflow: 'hidden',
+  clipPath: 'inset(50%)',
+} as const;
+
+export const Announcement = ({ text }: { text: string }) => (
+  <div aria-live="polite" style={OUT_OF_SIGHT}>
+    {text}
+  </div>
+);
