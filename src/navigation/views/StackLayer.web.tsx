@@ -2,6 +2,9 @@ import { type FocusEvent, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { StackLayerProps } from './StackLayer';
 
+/** A page whose title is loaded first may take so long to say it. */
+const LATE = 600;
+
 /** The focus is nowhere, or on a page that has just been covered. */
 const isFocusLost = () =>
   document.activeElement === document.body || document.activeElement?.closest('[inert]') != null;
@@ -14,12 +17,18 @@ export function StackLayer({ isOnTop, saysTitle, style, children }: StackLayerPr
   const layer = useRef<HTMLElement>(null);
   const place = useRef<HTMLElement>(null);
   useEffect(() => {
-    if (!isOnTop || !isFocusLost()) return;
-    const held = place.current?.isConnected ? place.current : null;
-    const title = saysTitle ? layer.current!.querySelector<HTMLElement>('h1, h2') : null;
-    const goal = held ?? title ?? layer.current!;
-    if (!held) goal.tabIndex = -1;
-    goal.focus({ preventScroll: true });
+    if (!isOnTop || !isFocusLost()) return undefined;
+    if (place.current?.isConnected) return place.current.focus({ preventScroll: true });
+    const page = layer.current!;
+    const enter = () => {
+      const title = saysTitle ? page.querySelector<HTMLElement>('h1, h2') : null;
+      const goal = title ?? page;
+      goal.tabIndex = -1;
+      goal.focus({ preventScroll: true });
+    };
+    enter();
+    const timer = setTimeout(() => document.activeElement === page && enter(), LATE);
+    return () => clearTimeout(timer);
   }, [isOnTop, saysTitle]);
 
   const browserOnly = {

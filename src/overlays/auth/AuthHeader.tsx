@@ -56,7 +56,7 @@ export const AuthHeader = ({
 
 /** Comes flying towards the players in the head. */
 export const FlyingBall = () => (
-  <Svg viewBox="0 0 102 72" style={styles.ball}>
+  <Svg aria-hidden viewBox="0 0 102 72" style={styles.ball}>
     <Path
       d="M92 44C72 -4 32 -4 14 44"
       stroke={Colors.BLUE}

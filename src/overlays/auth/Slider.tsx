@@ -10,7 +10,8 @@ import {
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
-import { Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import { motion } from '~/common/transitions';
+import { Adjustable, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
 
 const FEATURES = [
   { title: 'AuthOverlays:meet', text: 'AuthOverlays:meet_description', image: Images.welcomeActivities },
@@ -60,9 +61,13 @@ export function Slider({ activeSlide, onSwipe }: Props) {
       onSwipe(slide);
     }, AT_REST);
   };
-  const opening = <Opening onNext={() => show(2, true)} />;
+  const turnBy = (steps: number) =>
+    show(Math.min(Math.max(activeSlide + steps, 0), COUNT - 1) + 1, !motion.isReduced);
+  const onNext = () => turnBy(1);
   const features = FEATURES.map((feature) => <Feature key={feature.title} {...feature} />);
-  const slides = [features.at(-1), opening, ...features, opening];
+  const opening = <Opening isShown={activeSlide === 0} onNext={onNext} />;
+  const copy = <Opening isShown={false} onNext={onNext} />;
+  const slides = [features.at(-1), opening, ...features, copy];
 
   return (
     <View
@@ -84,19 +89,32 @@ export function Slider({ activeSlide, onSwipe }: Props) {
           </View>
         ))}
       </ScrollView>
-      <View style={styles.dots}>
+      <Adjustable
+        onTurn={turnBy}
+        aria-label="Zumaro"
+        aria-valuenow={activeSlide + 1}
+        aria-valuemin={1}
+        aria-valuemax={COUNT}
+        aria-valuetext={activeSlide ? i18n.s(FEATURES[activeSlide - 1]!.title) : undefined}
+        style={styles.dots}
+      >
         {Array.from({ length: COUNT }, (_, slide) => (
           <View key={slide} style={[styles.dot, slide === activeSlide && styles.active]} />
         ))}
-      </View>
+      </Adjustable>
     </View>
   );
 }
 
-const Opening = ({ onNext }: { onNext: () => void }) => (
+const Opening = ({ isShown, onNext }: { isShown: boolean; onNext: () => void }) => (
   <>
     <Image source={Images.welcome()} loadingDisabled resizeMode="contain" containStyles={styles.opening} />
-    <Touchable aria-label={i18n.s('navigation:next')} style={styles.next} onPress={onNext}>
+    <Touchable
+      aria-label={i18n.s('navigation:next')}
+      tabIndex={isShown ? 0 : -1}
+      style={styles.next}
+      onPress={onNext}
+    >
       <SvgIcon name="ico-download" size={22} color={Colors.DARKGRAY} rotate={-90} />
     </Touchable>
   </>
@@ -128,7 +146,7 @@ const styles = StyleSheet.create({
     borderRadius: scale(26),
     backgroundColor: Colors.WHITE,
   },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: scale(8), paddingVertical: verticalScale(14) },
+  dots: { flexDirection: 'row', alignSelf: 'center', gap: scale(8), padding: verticalScale(14) },
   dot: { width: scale(6), height: scale(6), borderRadius: scale(3), backgroundColor: Colors.WHITE },
   active: { backgroundColor: Colors.BLUE },
 });

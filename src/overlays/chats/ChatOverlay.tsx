@@ -114,11 +114,14 @@ export default class ChatOverlay extends BaseOverlay {
     ];
   }
 
+  /** People who are still being loaded have no name yet. */
   private get title(): string {
-    if (this.channel) return this.channel.title;
+    const { channel } = this;
     const { players, user } = this.stores.states;
-    const others = players.getByUserIds(this.userIds.filter((id) => id !== user.userId));
-    return others.flatMap(({ loaded, name }) => (loaded ? name : [])).join(', ');
+    if (channel && (channel.name || channel.type !== None)) return channel.title;
+    const people = channel?.players ?? players.getByUserIds(this.userIds);
+    const others = people.filter(({ loaded, userId }) => loaded && userId !== user.userId);
+    return others.map(({ name }) => name).join(', ');
   }
 
   override template() {

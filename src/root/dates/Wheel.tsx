@@ -1,16 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Text, Touchable } from '~/components/ui';
+import { Adjustable, Text, Touchable } from '~/components/ui';
 
 export const ROW = scale(38);
 /** Two rows above the chosen one and two below. */
 const MARGIN_ROWS = 2;
 /** A browser tells of scrolling, but not of its end. */
 const AT_REST = 120;
-/** How far the keys of a browser turn it. */
-const KEYS: Record<string, number | undefined> = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 };
 
 interface Props {
   label: string;
@@ -41,28 +39,15 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
     const next = Math.min(Math.max(chosen + rowCount, 0), rows.length - 1);
     if (next !== chosen) onChoose(next);
   };
-  const browserOnly = {
-    onKeyDown(event: KeyboardEvent) {
-      const rowCount = KEYS[event.key];
-      if (!rowCount) return;
-      event.preventDefault();
-      turnBy(rowCount);
-    },
-  };
 
   return (
-    <View
-      accessible
-      tabIndex={0}
-      role="slider"
+    <Adjustable
+      onTurn={turnBy}
       aria-label={label}
       aria-valuetext={rows[chosen]}
       aria-valuenow={chosen}
       aria-valuemin={0}
       aria-valuemax={rows.length - 1}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      {...(browserOnly as object)}
       style={[styles.wheel, { flex }]}
     >
       <FlatList
@@ -92,7 +77,7 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
           </Touchable>
         )}
       />
-    </View>
+    </Adjustable>
   );
 }
 
