@@ -5,6 +5,19 @@ import { network } from './network';
 // The first test of a fresh clone waits until the whole app is compiled.
 jest.setTimeout(60_000);
 
+// Each new process loads the app anew. These keep nothing of it, and take as long to load as all of our own code.
+for (const library of [
+  'react-native',
+  'expo',
+  'expo-asset',
+  'expo-clipboard',
+  'expo-constants',
+  'htmlparser2',
+]) {
+  const loaded = require(library);
+  jest.doMock(library, () => loaded);
+}
+
 /** What outlives the process on a device. */
 export const device = new Map<string, string>();
 
