@@ -6,6 +6,8 @@ import { ProfileServices } from './ProfileServices';
 /** What the signed-in user plays, and where. The lists always travel whole. */
 export abstract class SportsAndCommunitiesServices extends ProfileServices {
   abstract loadFeatureFlags(): Promise<void>;
+  /** The device holds communities that the server has not taken. */
+  private hasRefusedCommunities = false;
 
   /** Adds the sport of this level, or replaces the level and the positions held for it. */
   async addUserSports(levelId: number, positionIds: readonly number[] = []): Promise<APIResponse | null> {
@@ -37,8 +39,8 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
 
   async addCommunity(id: number): Promise<APIResponse | null> {
     const { communityIds } = this.states.user;
-    if (communityIds.includes(id)) return null;
-    return this.updateCommunities([...communityIds, id], id);
+    if (communityIds.includes(id) && !this.hasRefusedCommunities) return null;
+    return this.updateCommunities([...new Set([...communityIds, id])], id);
   }
 
   async removeCommunity(id: number): Promise<APIResponse> {
@@ -62,6 +64,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     this.holdCommunities(ids, active);
     const response = await this.api.updateUserCommunities(this.userId, ids, active);
     if (response.isOutdated) return response;
+    this.hasRefusedCommunities = !response.isSuccess;
     this.services.app.followCommunities();
     this.saveUserAndFilters();
     await this.services.players.reloadChanged(this.userId);

@@ -69,6 +69,15 @@ test('sports and communities change whole lists', async () => {
   expect([life.mayOpenHome, app.states.navigation.activeUri]).toEqual([false, '/overlays/onboard/welcome']);
 });
 
+test('a community that the server has not taken is sent again', async () => {
+  const { user } = app.services;
+  network.isOffline = true;
+  await user.addCommunity(2);
+  network.isOffline = false;
+  await user.addCommunity(2);
+  expect((await reloaded()).communityIds).toContain(2);
+});
+
 test('favourites leave out whoever is blocked, in either direction', async () => {
   const { relations } = app.services.user;
   const other = await server.newPlayer();
