@@ -26,7 +26,7 @@ export function IntroPane({ onConnect, onClose }: Props) {
           resizeMode="contain"
           containStyles={[styles.picture, { top: Math.max(0, wordsEnd - SKY) }]}
         />
-        <View onLayout={({ nativeEvent }) => setWordsEnd(nativeEvent.layout.height)}>
+        <View style={styles.sky} onLayout={({ nativeEvent }) => setWordsEnd(nativeEvent.layout.height)}>
           <TopSpace color={Colors.TRANSPARENT} extraSpace={14} />
           <IconButton
             icon="ico-cancel"
@@ -62,7 +62,8 @@ export function IntroPane({ onConnect, onClose }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  scene: { flex: 1, overflow: 'hidden', backgroundColor: Colors.DARKBLUE },
+  scene: { flex: 1, overflow: 'hidden' },
+  sky: { backgroundColor: Colors.DARKBLUE },
   picture: {
     position: 'absolute',
     left: 0,
