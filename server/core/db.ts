@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from './clock.ts';
 import { columnValue, conditions, type Condition } from './conditions.ts';
-import { kept, thawed, type Frozen } from './frozen.ts';
+import { sealed, thawed, type Frozen } from './frozen.ts';
 
 export type { Frozen } from './frozen.ts';
 
@@ -218,7 +218,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
 
   function written(doc: T): Frozen<T> {
     if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
-    return remember(kept(doc));
+    return remember(sealed(doc));
   }
 
   function remember(doc: Frozen<T>): Frozen<T> {
@@ -242,7 +242,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       if (cached) return cached;
       const row = sql(`SELECT doc FROM ${name} WHERE id = ?`).get(id) as { doc: string } | undefined;
       if (!row) return null;
-      return remember(kept(JSON.parse(row.doc) as T));
+      return remember(sealed(JSON.parse(row.doc) as T));
     },
 
     /** The documents of these ids in this order, without those that are gone. */
