@@ -4,6 +4,7 @@ import {
   ChannelUserRole,
   type Id,
 } from '../../contract/index.ts';
+import { isLive } from '../core/broker.ts';
 import { tell } from '../core/tell.ts';
 import { dropMember, memberIds, membersOf, saveMember, type Member } from './members.ts';
 import { sayWhoMoved } from './say.ts';
@@ -11,8 +12,9 @@ import { channels, isDirect, messages, together, type Channel } from './stored.t
 
 type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
 
-export const tellChannel = ({ id }: Channel): void =>
-  tell('load_channel', { channel_id: id }, { users: memberIds(id) });
+export function tellChannel({ id }: Channel): void {
+  if (isLive()) tell('load_channel', { channel_id: id }, { users: memberIds(id) });
+}
 
 /** Whoever comes finds as read what was said before. */
 export function addMember(channel: Channel, newcomer: Newcomer): Member {

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantTag, type Id } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { users } from '../../core/people.ts';
-import { membersOf } from '../../groups/index.ts';
+import { membersOf, type Club } from '../../groups/index.ts';
 import type { Person, World } from '../../world/World.ts';
 import { createMeet } from '../create.ts';
 import { keepLocation } from '../locations.ts';
@@ -103,11 +103,11 @@ const { CheckedIn, Late, NoShow } = MeetParticipantTag;
 function whoComes(
   world: World,
   { community, sport, places }: Habit,
+  club: Club | undefined,
   host: Id,
   regular: Person | null,
 ): EntryWish[] {
   const { random } = world;
-  const club = clubFor(community, sport);
   const members = club ? membersOf(club.id) : [];
   const people =
     members.length > places
@@ -136,8 +136,8 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
     const host = crowdOf(world, community, sport, start - 5 * DAY)[turn]!;
     const isRegular = habit.regular != null && (isAhead || week <= habit.regular[1]);
     const regular = isRegular ? world.person(habit.regular![0]) : null;
-    const players = whoComes(world, habit, host.id, regular);
     const club = clubFor(community, sport);
+    const players = whoComes(world, habit, club, host.id, regular);
     createMeet(
       {
         name,
