@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
   /** The longest one may take room from its neighbours. */
-  title: { marginHorizontal: scale(-6) },
+  title: { marginHorizontal: scale(-2) },
   badge: {
     position: 'absolute',
     left: '50%',
