@@ -20,6 +20,8 @@ import { World } from './World.ts';
 
 const MINUTE = 60_000;
 const DAY = 86_400_000;
+/** Files, two for each world. */
+const KEPT = 20;
 const worlds = join(root, 'data', 'worlds');
 
 /** Opens the database as it is; a new one begins with the demo world or empty. */
@@ -73,12 +75,15 @@ async function demoWorld(calls: Inside, at?: number): Promise<Uint8Array> {
   }
 }
 
+/** Each change of the code leaves one behind. */
 function forgetOldWorlds(): void {
-  for (const name of readdirSync(worlds)) {
-    const file = join(worlds, name);
-    if ((statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0) < Date.now() - DAY)
-      rmSync(file, { force: true });
-  }
+  const age = (name: string) =>
+    Date.now() - (statSync(join(worlds, name), { throwIfNoEntry: false })?.mtimeMs ?? 0);
+  const latest = readdirSync(worlds)
+    .map((name) => ({ name, age: age(name) }))
+    .toSorted((a, b) => a.age - b.age);
+  for (const [place, world] of latest.entries())
+    if (place >= KEPT || world.age > DAY) rmSync(join(worlds, world.name), { force: true });
 }
 
 async function playedWorld(calls: Inside): Promise<Uint8Array> {
