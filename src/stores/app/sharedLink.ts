@@ -1,6 +1,10 @@
 /** Pages that need nothing but their address. A browser comes back to them when it loads the app again. */
-const OWN_PAGE =
-  /^\w+:\/\/[^/]+(\/(?:screens\/\w+|overlays\/(?:meet-detail|clubs|players|chats|content-detail|competitions\/competition-detail|schedules\/schedule-detail)\/.+))$/;
+const OWN_PAGES = [
+  'screens/\\w+',
+  'overlays/(?:notifications|help|settings(?:/(?!developer$)[\\w-]+)?)',
+  'overlays/(?:meet-detail|clubs|players|chats|content-detail)/.+',
+  'overlays/(?:competitions/competition-detail|schedules/schedule-detail)/.+',
+];
 
 /** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
 const FORMS = {
@@ -10,7 +14,7 @@ const FORMS = {
   player: /\/players\/@(.+)$/i,
   channel: /\/channels\/@?(.+)$/i,
   post: /\/content\/(.+)$/i,
-  page: OWN_PAGE,
+  page: new RegExp(`^\\w+://[^/]+(/(?:${OWN_PAGES.join('|')}))$`),
 };
 
 type Form = keyof typeof FORMS;
