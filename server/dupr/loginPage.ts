@@ -31,7 +31,7 @@ export function loginPage(on: Routes): void {
     () =>
       new Reply(200, siteFrame('en', TITLE, FORM, true), {
         'content-type': 'text/html; charset=utf-8',
-        'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; script-src '${ONLY_THIS_SCRIPT}'; connect-src 'self'`,
+        'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; script-src '${ONLY_THIS_SCRIPT}'; connect-src 'self'; font-src 'self'`,
       }),
   );
   on.web.post('/dupr/login', ({ input }) => ({ userToken: userToken(checkedName(input.text('account'))) }));

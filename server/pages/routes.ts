@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Call } from '../core/call.ts';
+import { notFound } from '../core/errors.ts';
 import { page, picture } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { root } from '../core/settings.ts';
-import { siteFrame } from '../core/siteFrame.ts';
+import { siteFrame, typefacePiece } from '../core/siteFrame.ts';
 import { textOf, type Text } from './texts.ts';
 
 const PAGES = {
@@ -57,4 +58,9 @@ export function pagesRoutes(on: Routes): void {
   on.web.get('/site/img/brand/logo-square.png', () =>
     picture(readFileSync(join(root, 'assets', 'brand', 'app-icon.png')), 'image/png'),
   );
+  on.web.get('/site/fonts/:piece', (call) => {
+    const piece = typefacePiece(call.param('piece'));
+    if (!piece) throw notFound();
+    return picture(piece, 'font/woff2');
+  });
 }
