@@ -107,13 +107,14 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
       await navigation.post(next, null, undefined, NavigationPushTypes.ADDITION);
     } else if (this.actionType === 'update-group') {
       await this.close();
-    } else if (this.actionType === 'onboard') {
-      // The next question need not wait for the answer to this one.
-      void replaceCommunity(id);
-      await navigation.post('/overlays/manage-sports/onboard', null, undefined, NavigationPushTypes.ADDITION);
     } else {
-      const change = this.actionType === 'replace' ? replaceCommunity : enterCommunity;
+      const change = this.actionType === 'add' ? enterCommunity : replaceCommunity;
       if (!(await change(id))) return false;
+      if (this.actionType === 'onboard') {
+        const next = '/overlays/manage-sports/onboard';
+        await navigation.post(next, null, undefined, NavigationPushTypes.ADDITION);
+        return true;
+      }
       const community = Storage.communities.getById(id)!.name;
       app.ui.indicate(i18n.s('community:selected', { community }));
       await this.close();

@@ -12,11 +12,13 @@ function followActiveCommunity(): void {
 async function tellOfFailure(change: Promise<{ isSuccess: boolean } | null>): Promise<boolean> {
   followActiveCommunity();
   const response = await change;
-  if (response && !response.isSuccess) stores.services.app.ui.indicateError();
-  return response?.isSuccess ?? true;
+  if (!response || response.isSuccess) return true;
+  followActiveCommunity();
+  stores.services.app.ui.indicateError();
+  return false;
 }
 
-/** These change the signed-in user's communities at once, and tell whether the server has agreed. */
+/** These change the signed-in user's communities at once, and back when the server does not agree. */
 export const enterCommunity = (id: number) => tellOfFailure(stores.services.user.addCommunity(id));
 export const leaveCommunity = (id: number) => tellOfFailure(stores.services.user.removeCommunity(id));
 

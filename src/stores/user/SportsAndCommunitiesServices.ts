@@ -6,8 +6,6 @@ import { ProfileServices } from './ProfileServices';
 /** What the signed-in user plays, and where. The lists always travel whole. */
 export abstract class SportsAndCommunitiesServices extends ProfileServices {
   abstract loadFeatureFlags(): Promise<void>;
-  /** The device holds communities that the server has not taken. */
-  private hasRefusedCommunities = false;
 
   /** Adds the sport of this level, or replaces the level and the positions held for it. */
   async addUserSports(levelId: number, positionIds: readonly number[] = []): Promise<APIResponse | null> {
@@ -16,9 +14,8 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     const others = this.withoutSport(sport.id);
     const levels = [...others.levels, levelId];
     const positions = [...others.positions, ...positionIds];
-    const response = this.tellFailure(await this.api.updateUserSports(this.userId, levels, positions));
-    if (response.isOutdated) return response;
-    this.holdSports(levels, positions);
+    const response = await this.updateSports(levels, positions);
+    if (!response.isSuccess) return response;
     runInAction(() => (this.states.filters.activeSportId ??= sport.id));
     this.saveUserAndFilters();
     return response;
@@ -26,10 +23,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
 
   async removeSport(sportId: number): Promise<APIResponse> {
     const { levels, positions } = this.withoutSport(sportId);
-    const shown = { sportsLevelsIds: levels, sportPositionIds: positions };
-    const response = await this.changeFirst(this.states.user, shown, () =>
-      this.api.updateUserSports(this.userId, levels, positions),
-    );
+    const response = await this.updateSports(levels, positions);
     if (!response.isSuccess) return response;
     this.saveUserAndFilters();
     const player = this.states.players.getByUserId(this.states.user.userId);
@@ -37,12 +31,13 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     return response;
   }
 
+  /** Null when the user belongs to it already. The caller tells the person of a refusal. */
   async addCommunity(id: number): Promise<APIResponse | null> {
     const { communityIds } = this.states.user;
-    if (communityIds.includes(id) && !this.hasRefusedCommunities) return null;
-    return this.updateCommunities([...new Set([...communityIds, id])], id);
+    return communityIds.includes(id) ? null : this.updateCommunities([...communityIds, id], id);
   }
 
+  /** The caller tells of a refusal, too. */
   async removeCommunity(id: number): Promise<APIResponse> {
     const left = this.states.user.communityIds.filter((other) => other !== id);
     const active = this.states.filters.activeCommunityId;
@@ -50,9 +45,8 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     return this.updateCommunities(left, stays ? active : (left[0] ?? null));
   }
 
-  /** The caller saves the filters. */
+  /** The caller holds and saves it. */
   async updateCommunityActive(id: number): Promise<APIResponse> {
-    this.holdCommunities(this.states.user.communityIds, id);
     const response = await this.api.updateUserCommunities(this.userId, this.states.user.communityIds, id);
     // The flags depend on the community, and the ads on the flags.
     await this.loadFeatureFlags();
@@ -60,26 +54,26 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     return response;
   }
 
+  private updateSports(levels: readonly number[], positions: readonly number[]): Promise<APIResponse> {
+    const shown = { sportsLevelsIds: levels, sportPositionIds: positions };
+    return this.changeFirst(this.states.user, shown, () =>
+      this.api.updateUserSports(this.userId, levels, positions),
+    );
+  }
+
   private async updateCommunities(ids: readonly number[], active: number | null): Promise<APIResponse> {
-    this.holdCommunities(ids, active);
-    const response = await this.api.updateUserCommunities(this.userId, ids, active);
+    const { filters, user } = this.states;
+    const before = filters.activeCommunityId;
+    const shown = { communityIds: ids, activeCommunityId: active };
+    const send = () => this.api.updateUserCommunities(this.userId, ids, active);
+    runInAction(() => (filters.activeCommunityId = active));
+    const response = await this.changeFirst(user, shown, send, { silent: true });
     if (response.isOutdated) return response;
-    this.hasRefusedCommunities = !response.isSuccess;
+    if (!response.isSuccess) runInAction(() => (filters.activeCommunityId = before));
     this.services.app.followCommunities();
     this.saveUserAndFilters();
-    await this.services.players.reloadChanged(this.userId);
+    void this.services.players.reloadChanged(this.userId);
     return response;
-  }
-
-  private holdCommunities(communityIds: readonly number[], activeCommunityId: number | null): void {
-    runInAction(() => {
-      Object.assign(this.states.user, { communityIds, activeCommunityId });
-      this.states.filters.activeCommunityId = activeCommunityId;
-    });
-  }
-
-  private holdSports(sportsLevelsIds: readonly number[], sportPositionIds: readonly number[]): void {
-    runInAction(() => Object.assign(this.states.user, { sportsLevelsIds, sportPositionIds }));
   }
 
   private withoutSport(sportId: number) {

@@ -1,4 +1,10 @@
-import { PaymentMethod, PlayerGender, UserNotificationKey, UserRelationsType } from 'contract';
+import {
+  PaymentMethod,
+  PlayerGender,
+  SportsCatalogue,
+  UserNotificationKey,
+  UserRelationsType,
+} from 'contract';
 import type { Stores } from '~/stores';
 import { launch, quit } from '../../../test/app';
 import { network } from '../../../test/network';
@@ -69,10 +75,17 @@ test('sports and communities change whole lists', async () => {
   expect([life.mayOpenHome, app.states.navigation.activeUri]).toEqual([false, '/overlays/onboard/welcome']);
 });
 
-test('a community that the server has not taken is sent again', async () => {
+test('a sport or community that the server has not taken is not held, and can be asked for again', async () => {
   const { user } = app.services;
+  const held = () => [
+    app.states.user.communityIds,
+    app.states.filters.activeCommunityId,
+    app.states.user.sportIds,
+  ];
+  const before = held();
   network.isOffline = true;
-  await user.addCommunity(2);
+  await Promise.all([user.addCommunity(2), user.addUserSports(SportsCatalogue.sports.at(-1)!.levels[0]!.id)]);
+  expect(held()).toEqual(before);
   network.isOffline = false;
   await user.addCommunity(2);
   expect((await reloaded()).communityIds).toContain(2);
