@@ -12,6 +12,7 @@ import { brighten } from '~/platform/brightness';
 import { copyText } from '~/platform/clipboard';
 import { photos } from '~/platform/photos';
 import { sharePicture } from '~/platform/share';
+import { ComponentState, type RouteRecord } from '~/stores/navigation';
 import { QRCode } from './QRCode';
 import { readAsData } from './readAsData';
 
@@ -29,6 +30,12 @@ export default class QRCodeOverlay extends BaseOverlay {
 
   private get params(): { uri: string; title: string; logo_uri: string; caption?: string } {
     return this.route.data as never;
+  }
+
+  /** A code of nothing can't be drawn. */
+  override async onNavigate(route?: RouteRecord): Promise<number | void> {
+    if (route) this.onUpdateRoute(route);
+    return this.params.uri ? ComponentState.Ready : ComponentState.Purge;
   }
 
   override async init(): Promise<void> {

@@ -10,8 +10,10 @@ import {
 } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { window } from '~/common/scaling';
-import { Image } from '~/components/ui';
+import { Image, Text } from '~/components/ui';
 
 interface Props {
   urls: readonly string[];
@@ -20,7 +22,7 @@ interface Props {
   onClose: () => void;
 }
 
-const WIDTH = window.width;
+const { height: HEIGHT, width: WIDTH } = window;
 const CLOSER = 2.5;
 const CLOSEST = 4;
 /** Down so far, the picture is let go. */
@@ -52,6 +54,13 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
     'worklet';
     start.set({ place: place.get(), zoom: zoom.get(), x: x.get(), y: y.get() });
   };
+  /** Close as it is, a part of the picture stays in sight. */
+  const shiftTo = (toX: number, toY: number) => {
+    'worklet';
+    const [across, down] = [((zoom.get() - 1) * WIDTH) / 2, ((zoom.get() - 1) * HEIGHT) / 2];
+    x.set(Math.min(across, Math.max(-across, toX)));
+    y.set(Math.min(down, Math.max(-down, toY)));
+  };
   const rest = () => {
     'worklet';
     zoom.set(withTiming(1));
@@ -66,8 +75,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
     },
     onUpdate: ({ translationX, translationY }) => {
       if (zoom.get() > 1) {
-        x.set(start.get().x + translationX);
-        y.set(start.get().y + translationY);
+        shiftTo(start.get().x + translationX, start.get().y + translationY);
         return;
       }
       // A gesture begins at nought, so its way shows with the first move.
@@ -128,7 +136,12 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
                   style={[styles.photo, { left: position * WIDTH }]}
                 >
                   <Animated.View style={[styles.whole, position === index && closeStyle]}>
-                    <Image source={url} resizeMode="contain" containStyles={styles.picture} />
+                    <Image
+                      source={url}
+                      resizeMode="contain"
+                      containStyles={styles.picture}
+                      defaultComponent={missing()}
+                    />
                   </Animated.View>
                 </View>
               ),
@@ -140,9 +153,17 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
   );
 }
 
+/** Deleted meanwhile, or out of reach. */
+const missing = () => (
+  <View style={styles.missing}>
+    <Text color={Colors.LIGHTGRAY}>{i18n.s('common:not_available.short')}</Text>
+  </View>
+);
+
 const styles = StyleSheet.create({
   whole: { flex: 1 },
   photo: { position: 'absolute', top: 0, bottom: 0, width: WIDTH },
+  missing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // A browser would drag the picture itself away.
   picture: { flex: 1, pointerEvents: 'none' },
 });
