@@ -21,7 +21,11 @@ export class NetworkComponent extends BaseComponent {
 
   override template() {
     // Browsers say only what comes into a region that was there before.
-    return <View aria-live="polite">{!this.loading && this.renderBar()}</View>;
+    return (
+      <View aria-live="polite" style={styles.region}>
+        {!this.loading && this.renderBar()}
+      </View>
+    );
   }
 
   private renderBar() {
@@ -43,12 +47,9 @@ const Bar = ({ text, ground, ink }: { text: string; ground: string; ink: string 
 );
 
 const styles = StyleSheet.create({
+  /** Above the pages, which leave room for one line. */
+  region: { position: 'absolute', zIndex: 1000, top: 0, left: 0, right: 0 },
   bar: {
-    position: 'absolute',
-    zIndex: 1000,
-    top: 0,
-    left: 0,
-    right: 0,
     paddingTop: safeTopSpace + verticalScale(2),
     paddingBottom: verticalScale(3),
     paddingHorizontal: scale(16),
