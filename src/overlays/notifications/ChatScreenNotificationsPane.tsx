@@ -48,6 +48,7 @@ export class ChatScreenNotificationsPane extends BaseComponent {
         getItemType={({ notification }) => (notification ? 'notification' : 'day')}
         stickyHeaderIndices={items.flatMap(({ notification }, index) => (notification ? [] : [index]))}
         stickyHeaderConfig={sticky}
+        maintainVisibleContentPosition={stay}
         refreshing={this.isRefreshing}
         onRefresh={this.refreshNotifications}
         contentContainerStyle={styles.list}
@@ -72,6 +73,8 @@ export class ChatScreenNotificationsPane extends BaseComponent {
   }
 }
 
+/** A notice that comes moves the others down, and never stands above the view. */
+const stay = { disabled: true };
 const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
 /** The name that stays on top is a second one, which screen readers need not hear. */

@@ -13,6 +13,8 @@ import { ChatsEmptyData } from './ChatsEmptyData';
 
 const DRAWN_AHEAD = 240;
 const idOf = ({ id }: Channel) => id;
+/** The chat that has moved to the top is to be seen, and not to stand above the view. */
+const stay = { disabled: true };
 
 const loading = (
   <>
@@ -42,6 +44,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
         renderItem={renderItem}
         keyExtractor={idOf}
         drawDistance={DRAWN_AHEAD}
+        maintainVisibleContentPosition={stay}
         onEndReached={list.loadMore}
         onRefresh={list.refresh}
         refreshing={list.isRefreshing}

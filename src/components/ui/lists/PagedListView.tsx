@@ -41,6 +41,8 @@ const nextRow = (
 const DRAWN_AHEAD = 120;
 /** Rows out of use that are kept for the next ones. Without a limit, a fast scroll leaves some eighty. */
 const SPARE_ROWS = 1;
+/** What a refresh brings in front is what one has asked for: it moves the rest down, and never stands above the view. */
+const stay = { disabled: true };
 
 /** A list that loads page by page, with what it shows before, instead of and below its rows. */
 export function PagedListView<Item>({
@@ -75,6 +77,7 @@ export function PagedListView<Item>({
           getItemType={getItemType}
           drawDistance={DRAWN_AHEAD}
           maxItemsInRecyclePool={SPARE_ROWS}
+          maintainVisibleContentPosition={stay}
           onEndReached={list.loadMore}
           onRefresh={list.refresh}
           refreshing={list.isRefreshing}
