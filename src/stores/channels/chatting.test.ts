@@ -224,31 +224,35 @@ test('a block ends the chat of two', async () => {
   expect(ben.states.channels.unread).toEqual([]);
 });
 
-test('a photo that does not arrive holds its message back, until both go together', async () => {
-  const own = await chat();
-  const { media, channels } = ana.services;
-  const file = { uri: 'file:///photo.png', type: 'image/png', fileSize: 3 };
-  const send = jest.spyOn(media as any, 'transfer').mockRejectedValueOnce(new Error('No network'));
-  send.mockResolvedValue(undefined);
-  jest.spyOn(media, 'createMedia').mockImplementation(async (item) => item);
+test.each(['message', 'photo'])(
+  'a photo that does not arrive holds its message back, until the %s is sent again',
+  async (again) => {
+    const own = await chat();
+    const { media, channels } = ana.services;
+    const file = { uri: 'file:///photo.png', type: 'image/png', fileSize: 3 };
+    const send = jest.spyOn(media as any, 'transfer').mockRejectedValueOnce(new Error('No network'));
+    send.mockResolvedValue(undefined);
+    jest.spyOn(media, 'createMedia').mockImplementation(async (item) => item);
 
-  const message = write(ana, own, 'Look at this');
-  const photo = await media.upload(file, MediaContext.Channel, own.id);
-  const attachment = new ChannelAttachment(ana.states, { type_id: 5, reference: photo.id });
-  attachment.media = photo;
-  message.attachments = [attachment];
-  await channels.messaging.postChannelMessage(own, message);
-  await eventually(() => message.status === Failed);
-  expect(own.toJSON().messages).toHaveLength(1);
-  expect(texts(held(ben, own))).toEqual(['Hello']);
+    const message = write(ana, own, 'Look at this');
+    const photo = await media.upload(file, MediaContext.Channel, own.id);
+    const attachment = new ChannelAttachment(ana.states, { type_id: 5, reference: photo.id });
+    attachment.media = photo;
+    message.attachments = [attachment];
+    await channels.messaging.postChannelMessage(own, message);
+    await eventually(() => message.status === Failed);
+    expect(own.toJSON().messages).toHaveLength(1);
+    expect(texts(held(ben, own))).toEqual(['Hello']);
 
-  await channels.messaging.retryMessage(own.id, message);
-  await eventually(() => held(ben, own).messages.length === 2);
-  expect(held(ben, own).messages[0]).toMatchObject({
-    content: 'Look at this',
-    attachments: [{ reference: photo.id }],
-  });
-});
+    if (again === 'photo') await media.retryUpload(photo);
+    else await channels.messaging.retryMessage(own.id, message);
+    await eventually(() => held(ben, own).messages.length === 2);
+    expect(held(ben, own).messages[0]).toMatchObject({
+      content: 'Look at this',
+      attachments: [{ reference: photo.id }],
+    });
+  },
+);
 
 test('people come and go, and are told', async () => {
   const cam = await openDevice(server);

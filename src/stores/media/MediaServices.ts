@@ -55,6 +55,7 @@ export class MediaServices extends BaseService {
 
   /** Rejects when the picture did not arrive. */
   async retryUpload(item: MediaItem): Promise<void> {
+    item.status = MediaStatus.Pending;
     try {
       await this.transfer(item);
       if (!(await this.createMedia(item))) throw new Error('The server has not taken the picture');

@@ -76,7 +76,10 @@ export class MessageSendingServices extends BaseService {
     if (message.userId !== this.states.user.userId) return;
     const isUploading = () => mediaOf(message).some(({ status }) => status === MediaStatus.Pending);
     if (isUploading()) return void when(() => !isUploading()).then(() => this.send(channel, message));
-    if (!isWhole(message)) return this.fail(message);
+    if (!isWhole(message)) {
+      this.fail(message);
+      return void this.followPhotos(channel, message);
+    }
     const timer = setTimeout(() => runInAction(() => (message.status = Sending)), SHOW_SENDING);
     const response = await this.deliver(channel, message);
     clearTimeout(timer);
@@ -87,6 +90,13 @@ export class MessageSendingServices extends BaseService {
     } else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
     else this.fail(message);
+  }
+
+  /** Whoever uploads a failed photo again wants its message to be sent. */
+  private async followPhotos(channel: Channel, message: ChannelMessage): Promise<void> {
+    if (!hasLostPhotos(message)) return;
+    await when(() => message.status !== Failed || !hasLostPhotos(message));
+    if (message.status === Failed) await this.retryMessage(channel.id, message);
   }
 
   private fail(message: ChannelMessage): void {
@@ -110,9 +120,12 @@ const nextMoment = (channel: Channel) => Math.max(Date.now(), channel.newestAt +
 const mediaOf = (message: ChannelMessage) =>
   message.attachments.map(({ media }) => media).filter((media) => media !== null);
 
+const hasLostPhotos = (message: ChannelMessage) =>
+  mediaOf(message).some(({ status }) => status !== MediaStatus.Success);
+
 /** Nobody gets half a message: all its photos have arrived, and there is something to send. */
 function isWhole(message: ChannelMessage): boolean {
-  if (mediaOf(message).some(({ status }) => status !== MediaStatus.Success)) return false;
+  if (hasLostPhotos(message)) return false;
   const isEmpty = !message.content.trim() && !message.attachments.length;
   return message.typeId !== ChannelMessageType.User || !isEmpty;
 }
