@@ -1,5 +1,6 @@
 import { ChannelType } from 'contract';
 import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { longActiveTime } from '~/common/time';
@@ -7,20 +8,33 @@ import { Colors, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 
-const MINUTE = 60;
+/** Phones tell every half minute that somebody is here, and this line asks as often. */
+const STILL_HERE = 90;
 
-/** Whether the other one of two is here, or when that was. */
-export const ActivityLine = observer(({ channel: { type, players } }: { channel: Channel }) => {
-  const { app, user } = stores.states;
-  const others = players.filter(({ userId }) => userId !== user.userId);
-  const lastSeen = type === ChannelType.None && others.length === 1 ? others[0]!.lastSeen : 0;
+/** The other one of two. */
+function partnerIn({ players, type }: Channel) {
+  const others = players.filter(({ userId }) => userId !== stores.states.user.userId);
+  return type === ChannelType.None && others.length === 1 ? others[0]! : null;
+}
+
+/** Whether the other one is here, or when that was. */
+export const ActivityLine = observer(({ channel }: { channel: Channel }) => {
+  const { currentTimestamp } = stores.states.app;
+  const { lastSeen = 0, userId } = partnerIn(channel) ?? {};
+
+  useEffect(() => {
+    if (userId) stores.services.players.syncLastSeen([userId]);
+  }, [userId, currentTimestamp]);
+
   if (!lastSeen) return null;
-  const isHere = app.currentTimestamp - lastSeen < MINUTE;
+  const lastWords = channel.messages.find((message) => message.userId === userId)?.createdAt ?? 0;
+  const wasHere = Math.max(lastSeen, Math.floor(lastWords / 1000));
+  const isHere = currentTimestamp - wasHere < STILL_HERE;
   return (
     <View style={styles.line}>
       {isHere && <View style={styles.dot} />}
       <Text size={12}>
-        {isHere ? i18n.s('common:active_now') : `${i18n.s('common:active')} ${longActiveTime(lastSeen)}`}
+        {isHere ? i18n.s('common:active_now') : `${i18n.s('common:active')} ${longActiveTime(wasHere)}`}
       </Text>
     </View>
   );

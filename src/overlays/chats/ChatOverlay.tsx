@@ -48,7 +48,6 @@ export default class ChatOverlay extends BaseOverlay {
       : await this.byParticipants(this.userIds);
     if (!channel) return runInAction(() => void (this.hasFailed = true));
     this.attachReferences(channel);
-    this.showActivity(channel);
     runInAction(() => (this.channel = channel));
   };
 
@@ -87,10 +86,6 @@ export default class ChatOverlay extends BaseOverlay {
     const draft = this.stores.services.channels.messaging.generateDraftMessage(channel);
     const card = { type_id, reference: String(reference_id) };
     runInAction(() => (draft.attachments = [new ChannelAttachment(this.stores.states, card)]));
-  }
-
-  private showActivity({ type, directIds }: Channel): void {
-    if (type === None) this.stores.services.players.syncLastSeen(directIds);
   }
 
   readonly onShowChatSettings = () =>
