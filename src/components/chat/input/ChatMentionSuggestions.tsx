@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { Colors, Image, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { scale, Text, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Mentioned } from '../mentions';
 
 interface Suggestion {
   id: number;
   name: string;
-  image_url: string | null;
 }
 
 interface Props {
@@ -40,9 +40,9 @@ export function ChatMentionSuggestions({ channelId, keyword, onChoose }: Props) 
   if (keyword === null || !people.length) return null;
   return (
     <ScrollView keyboardShouldPersistTaps="always" style={styles.panel} contentContainerStyle={styles.people}>
-      {people.map(({ id, name, image_url }) => (
+      {people.map(({ id, name }) => (
         <Touchable key={id} style={styles.person} onPress={() => onChoose({ id: String(id), name })}>
-          <Image source={image_url} loadingDisabled containStyles={styles.picture} />
+          <PlayerAvatar userId={id} size={AVATAR} disabled />
           <Text size={12} weight={700} align="center" numberOfLines={2}>
             {name}
           </Text>
@@ -62,10 +62,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(6),
   },
   person: { width: '25%', alignItems: 'center', gap: verticalScale(5), paddingHorizontal: scale(3) },
-  picture: {
-    width: scale(AVATAR),
-    height: scale(AVATAR),
-    borderRadius: scale(AVATAR / 2),
-    backgroundColor: Colors.BLUE,
-  },
 });

@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
   own: { borderBottomRightRadius: scale(5), backgroundColor: Colors.YELLOW },
   onItsWay: { opacity: 0.6 },
   failed: { backgroundColor: Colors.LIGHTRED },
-  deleted: { borderWidth: 1, borderColor: Colors.LIGHTGRAY },
+  deleted: { borderWidth: 1, borderColor: Colors.LIGHTGRAY, backgroundColor: Colors.WHITE },
 });

@@ -12,15 +12,16 @@ interface Props {
   replyToId: string;
   /** The answer's bubble covers its foot. */
   isOverBubble: boolean;
+  disabled?: boolean;
 }
 
 /** What a message answers. Pressing it leads there. */
-export const ReplyTo = observer(({ channel, replyToId, isOverBubble }: Props) => {
+export const ReplyTo = observer(({ channel, replyToId, isOverBubble, disabled }: Props) => {
   const { message, isGone } = answeredMessage(channel, replyToId);
   const show = () =>
     message && stores.states.app.bus.emit(`channels.${channel.id}.scrollToMsgId`, { id: message.messageId });
   return (
-    <Touchable onPress={show} style={[styles.quote, isOverBubble && styles.covered]}>
+    <Touchable onPress={disabled ? undefined : show} style={[styles.quote, isOverBubble && styles.covered]}>
       {message && <AnsweredPreview message={message} />}
       <View style={styles.words}>
         <View style={styles.author}>

@@ -18,7 +18,7 @@ interface Props {
   message: ChannelMessage;
   /** The one drawn below. */
   newer?: ChannelMessage;
-  /** The copy in the menu shows the words alone. */
+  /** The copy in the menu leads nowhere. */
   isInMenu?: boolean;
 }
 
@@ -46,11 +46,12 @@ export const UserMessage = observer(({ channel, message, newer, isInMenu = false
           <DeletedBubble message={message} />
         ) : (
           <View style={isOwn ? styles.atEnd : styles.atStart}>
-            {message.replyToId !== null && !isInMenu && (
+            {message.replyToId !== null && (
               <ReplyTo
                 channel={channel}
                 replyToId={message.replyToId}
                 isOverBubble={Boolean(message.content)}
+                disabled={isInMenu}
               />
             )}
             <Bubble message={message} newer={newer} isOwn={isOwn} isInMenu={isInMenu} />
