@@ -31,6 +31,26 @@ test('overlays open by address, and close by button and by the way back of the b
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+test('a reload comes back to the page under a sheet, and a link to whoever has to log in first', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await logIn(page, LINH);
+  await page.getByRole('button', { name: 'Saturday pickleball' }).first().click();
+  await page.getByRole('button', { name: 'Share' }).first().click();
+  await expect(page.getByRole('button', { name: 'Copy message' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByText("You're playing")).toBeVisible();
+
+  const stranger = await browser.newPage({ baseURL });
+  await stranger.goto(page.url());
+  await stranger.getByRole('link', { name: 'Log in' }).click();
+  await fillIn(stranger, 'marcus@demo.test');
+  await expect(stranger.getByRole('heading', { name: 'Saturday pickleball' })).toBeVisible();
+  await stranger.close();
+});
+
 test('a broken link opens the app all the same', async ({ page }) => {
   await logIn(page, LINH);
   for (const link of ['/m/%E0%A4%A?at=100%', '/overlays/nothing/here', '/c/../../x?at=%']) {

@@ -1,9 +1,12 @@
 /** A script in a link would run with the rights of the page. */
 const SCRIPTS = new Set(['javascript:', 'data:', 'vbscript:', 'blob:']);
 
+/** Read at once: the address bar soon follows the open pages, and whoever has to log in first needs the link after it. */
+const launchLink = window.location?.href ?? null;
+
 export const links = {
   /** The link that launched the app. */
-  launch: async (): Promise<string | null> => window.location.href,
+  launch: async (): Promise<string | null> => launchLink,
   /** Links that reach the running app. A browser opens each in a page of its own. */
   listen:
     (_onLink: (url: string) => void): (() => void) =>

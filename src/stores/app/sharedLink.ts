@@ -5,6 +5,10 @@ const OWN_PAGES = [
   'overlays/(?:meet-detail|clubs|players|chats|content-detail)/.+',
   'overlays/(?:competitions/competition-detail|schedules/schedule-detail)/.+',
 ];
+const OWN_PAGE = `/(?:${OWN_PAGES.join('|')})`;
+
+/** Whether a browser that loads the app at this address of a page comes back to it. */
+export const comesBack = (address: string) => new RegExp(`^${OWN_PAGE}$`).test(address);
 
 /** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
 const FORMS = {
@@ -14,7 +18,7 @@ const FORMS = {
   player: /\/players\/@(.+)$/i,
   channel: /\/channels\/@?(.+)$/i,
   post: /\/content\/(.+)$/i,
-  page: new RegExp(`^\\w+://[^/]+(/(?:${OWN_PAGES.join('|')}))$`),
+  page: new RegExp(`^\\w+://[^/]+(${OWN_PAGE})$`),
 };
 
 type Form = keyof typeof FORMS;

@@ -2,6 +2,7 @@ import { reaction } from 'mobx';
 import i18n from '~/common/i18n';
 import { backKey } from '~/platform/back-key';
 import { systemToast } from '~/platform/system-toast';
+import { comesBack } from '../app/sharedLink';
 import { BaseService } from '../base';
 
 const SECOND_PRESS = 3000;
@@ -19,7 +20,11 @@ export class BackKeyServices extends BaseService {
         () => this.press(),
         () => void this.closeTop(),
       ),
-      reaction(() => this.states.navigation.activeUri, this.showAddress, { fireImmediately: true }),
+      reaction(
+        () => this.address,
+        (address) => address && backKey.showAddress(address),
+        { fireImmediately: true },
+      ),
     ];
   }
 
@@ -40,8 +45,13 @@ export class BackKeyServices extends BaseService {
     return true;
   }
 
-  /** Without the query: it may hold the key to a private meet. */
-  private readonly showAddress = (uri?: string) => {
-    if (uri) backKey.showAddress(uri.split('?')[0]!);
-  };
+  /**
+   * The topmost page that a browser comes back to by its address: under a sheet or a form, the page that it lies on.
+   * Without the query, which may hold the key to a private meet.
+   */
+  private get address(): string | undefined {
+    const { overlays, screens, activeUri } = this.states.navigation;
+    const open = [...screens.slice(-1), ...overlays].map(({ route }) => route.uri.split('?')[0]!);
+    return open.findLast(comesBack) ?? activeUri?.split('?')[0];
+  }
 }
