@@ -3,8 +3,8 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { timeout } from '~/common/utilities';
 import { BaseService, hashesOf, IdBatches, type Wire } from '../base';
+import { askUntilAnswered } from './askUntilAnswered';
 import { MeetMatchesServices } from './matches/MeetMatchesServices';
 import { MeetMediaServices } from './media/MeetMediaServices';
 import { Meet } from './Meet';
@@ -14,8 +14,6 @@ import { MeetSummary } from './MeetSummary';
 import { MeetParticipantServices } from './participants/MeetParticipantServices';
 import { publicFace } from './publicFace';
 
-const ATTEMPTS = 4;
-const NEXT_ATTEMPT = 500;
 /** How many days after its end a meet's chat stays open. */
 const CHAT_DAYS = 14;
 
@@ -109,7 +107,9 @@ export class MeetsServices extends BaseService {
     const held = this.state.getByMeetId(id);
     if (!Number(id) || (held && !force)) return held ?? null;
     const asked = this.state.answers.ask();
-    const response = await this.persist(() => this.api.getMeetById(id, accessToken, held?.hash || undefined));
+    const response = await askUntilAnswered(() =>
+      this.api.getMeetById(id, accessToken, held?.hash || undefined),
+    );
     return this.takeOne(response, asked, () => this.state.getByMeetId(id));
   }
 
@@ -225,14 +225,6 @@ export class MeetsServices extends BaseService {
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));
     if (response.isSuccess) this.take(response.body?.meets, asked);
     return response;
-  }
-
-  private async persist(send: () => Promise<APIResponse>): Promise<APIResponse> {
-    for (let attempt = 1; ; attempt += 1) {
-      const response = await send();
-      if (!response.isWorthRetrying || response.isOutdated || attempt === ATTEMPTS) return response;
-      await timeout(NEXT_ATTEMPT);
-    }
   }
 
   private summariesOf({ isSuccess, body }: APIResponse): MeetSummary[] {

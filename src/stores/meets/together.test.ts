@@ -1,4 +1,4 @@
-import { MeetParticipantStatus as Status, MeetPrivacy } from 'contract';
+import { type MeetMatchGeneratorScheme, MeetParticipantStatus as Status, MeetPrivacy } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
@@ -45,6 +45,17 @@ const answersOf = (device: Device, id: number) =>
     .getByMeetId(id)
     ?.participants.map(({ referenceId, status, tags }) => `${referenceId} ${status} ${tags}`)
     .sort();
+
+/** Everybody who is in plays, on one court. */
+const plan = (device: Device, id: number, scheme: MeetMatchGeneratorScheme) => ({
+  scheme,
+  participantIds: device.states.meets.getByMeetId(id)!.approvedParticipants.map((one) => one.id),
+  teamIds: [],
+  sublocations: [0],
+  rankingCriteria: null,
+  prioritizeLeastMatches: false,
+  limitRounds: null,
+});
 
 test('the last place goes once, and the next in line moves up when it is free again', async () => {
   const id = await organise({ numPlayers: 1 });
@@ -128,15 +139,7 @@ test('matches are previewed by one, stored, played, and seen by all', async () =
   for (const name of ['An', 'Chi', 'Duc', 'Em'])
     await participant.addParticipant({ meetId: id, refType: 2, status: Approved, externalRef: { name } });
   const meet = hana.states.meets.getByMeetId(id)!;
-  const preview = await matches.generateMatches(id, {
-    scheme: 'ROTATING_PARTNERS',
-    participantIds: meet.approvedParticipants.map((one) => one.id),
-    teamIds: [],
-    sublocations: [0],
-    rankingCriteria: null,
-    prioritizeLeastMatches: false,
-    limitRounds: null,
-  });
+  const preview = await matches.generateMatches(id, plan(hana, id, 'ROTATING_PARTNERS'));
   expect([preview!.length, meet.matches]).toEqual([3, []]);
   const [first] = (await matches.persistMatches(id, preview!))!;
   await eventually(() => kim.states.meets.getByMeetId(id)!.matches.length === 3);
@@ -159,6 +162,7 @@ test.each([1, 9, 23])(
       const others = hana.states.meets.getByMeetId(id)!.participants.filter(({ isHost }) => !isHost);
       return pick(others)?.id ?? 0;
     };
+    const under: Promise<unknown>[] = [];
     const deeds: (() => Promise<unknown>)[] = [
       () => join(pick([kim, bo]), id),
       () => join(pick([kim, bo]), id),
@@ -170,6 +174,10 @@ test.each([1, 9, 23])(
       () => people().updateParticipant(id, { id: someone(), tags: pick([['paid'], [], ['unpaid', 'late']]) }),
       () => people().deleteParticipant(id, someone()),
       () => people().bulkParticipants(id, 'guest', null, [someone()]),
+      () => hana.services.meets.meet.saveNotes(hana.states.meets.getByMeetId(id)!, `Court ${under.length}`),
+      () => hana.services.meets.matches.generateMatches(id, plan(hana, id, 'SINGLES'), true),
+      () =>
+        hana.services.meets.matches.deleteMatch(id, hana.states.meets.getByMeetId(id)!.matches[0]?.id ?? ''),
       () => pick(devices()).services.meets.loadMeetById(id),
       async () => {
         const { app } = pick(devices()).states;
@@ -181,7 +189,6 @@ test.each([1, 9, 23])(
     ];
 
     for (const device of devices()) device.weather = weather;
-    const under: Promise<unknown>[] = [];
     for (let step = 0; step < 60; step += 1) {
       under.push(pick(deeds)());
       await pause(25);
@@ -191,19 +198,24 @@ test.each([1, 9, 23])(
     await calm();
     await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
 
-    const truth = async ({ services }: Device) => {
-      const { body } = await services.meets.api.getMeetById(id);
-      return body.participants.map((one: any) => [one.id, one.reference_id, one.status, one.tags]);
+    const { api, matches } = hana.services.meets;
+    const { body: meet } = await api.getMeetById(id);
+    const { body: played } = await matches.api.getMatches(id);
+    const truth = JSON.stringify([
+      meet.notes ?? '',
+      meet.participants.map((one: any) => [one.id, one.reference_id, one.status, one.tags]),
+      played.map((match: any) => match.id),
+    ]);
+    const shown = ({ states }: Device) => {
+      const held = states.meets.getByMeetId(id)!;
+      return JSON.stringify([
+        held.notes,
+        held.participants.map((one) => [one.id, one.referenceId, one.status, one.tags]),
+        held.matches.map((match) => match.id),
+      ]);
     };
-    const shown = ({ states }: Device) =>
-      states.meets
-        .getByMeetId(id)!
-        .participants.map((one) => [one.id, one.referenceId, one.status, one.tags]);
-    for (const device of devices()) {
-      // As every visit to the page does: what the device holds is confirmed by its hash, or comes anew.
-      await device.services.meets.loadMeetById(id);
-      expect(shown(device)).toEqual(await truth(device));
-    }
+    // Nobody opens the page anew: live updates have brought everything.
+    for (const device of devices()) await eventually(() => shown(device) === truth, 8000);
   },
   30_000,
 );

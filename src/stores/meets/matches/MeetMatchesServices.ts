@@ -1,6 +1,8 @@
 import type { CompetitionMatchStatus, MeetMatchGeneratorScheme } from 'contract';
 import { runInAction } from 'mobx';
-import { BaseService, type Wire } from '../../base';
+import type { APIResponse } from '~/common/http';
+import { BaseService, ServerAnswers, type Wire } from '../../base';
+import { askUntilAnswered } from '../askUntilAnswered';
 import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
 import { MeetMatch } from './MeetMatch';
@@ -9,6 +11,8 @@ import { MeetMatchesAPI } from './MeetMatchesAPI';
 /** The matches that are played during a meet. The server works out who plays whom. */
 export class MeetMatchesServices extends BaseService {
   readonly api = new MeetMatchesAPI();
+  /** By meet. */
+  private readonly answers = new ServerAnswers<number>();
 
   /** What is held already stays the same object, so that an open score sheet goes on with it. */
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
@@ -27,14 +31,20 @@ export class MeetMatchesServices extends BaseService {
   async loadMeetMatches(meetId: number): Promise<readonly MeetMatch[]> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return [];
-    const { isSuccess, body } = await this.api.getMatches(meetId);
-    if (isSuccess && body) this.replace(meet, body);
-    return meet.matches;
+    const asked = this.answers.ask();
+    const { isSuccess, body } = await askUntilAnswered(() => this.api.getMatches(meetId));
+    if (!isSuccess || !body || this.answers.passesOver(meetId)) return meet.matches;
+    if (this.answers.isOld(meetId, asked)) return this.loadMeetMatches(meetId);
+    this.answers.note(meetId, asked);
+    return this.replace(meet, body);
   }
 
   async deleteMatches(meetId: number): Promise<void> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (meet) await this.changeFirst(meet, { matches: [] }, () => this.api.deleteMatches(meetId));
+    if (meet)
+      await this.changeFirst(meet, { matches: [] }, () =>
+        this.sendChange(meetId, () => this.api.deleteMatches(meetId)),
+      );
   }
 
   async deleteMatch(meetId: number, matchId: string): Promise<void> {
@@ -43,10 +53,9 @@ export class MeetMatchesServices extends BaseService {
     if (!meet || !match) return;
     const others = () => meet.matches.filter(({ id }) => id !== matchId);
     runInAction(() => (meet.matches = others()));
-    const { isSuccess, isOutdated } = this.tellFailure(await this.api.deleteMatch(meetId, matchId));
-    if (isOutdated) return;
-    // A load from before may have brought it back.
-    runInAction(() => (meet.matches = isSuccess ? others() : [...others(), match]));
+    const send = () => this.api.deleteMatch(meetId, matchId);
+    const { isSuccess, isOutdated } = this.tellFailure(await this.sendChange(meetId, send));
+    if (!isSuccess && !isOutdated) runInAction(() => (meet.matches = [...others(), match]));
   }
 
   async updateMatch(
@@ -60,7 +69,7 @@ export class MeetMatchesServices extends BaseService {
     if (!match) return;
     const place = { round, sublocation_idx: sublocationIdx, status };
     await this.changeFirst(match, { round, sublocationIdx, status }, () =>
-      this.api.updateMatch(meetId, matchId, place),
+      this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place)),
     );
   }
 
@@ -75,16 +84,18 @@ export class MeetMatchesServices extends BaseService {
   ): Promise<MeetMatch[] | null> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return null;
-    const { isSuccess, body } = await this.api.generateMatches(meetId, {
-      scheme: config.scheme,
-      participant_ids: config.participantIds,
-      team_ids: config.teamIds,
-      sublocations: config.sublocations,
-      limit_rounds: config.limitRounds,
-      persist,
-      ranking_criteria: config.rankingCriteria,
-      prioritize_least_matches: config.prioritizeLeastMatches,
-    });
+    const send = () =>
+      this.api.generateMatches(meetId, {
+        scheme: config.scheme,
+        participant_ids: config.participantIds,
+        team_ids: config.teamIds,
+        sublocations: config.sublocations,
+        limit_rounds: config.limitRounds,
+        persist,
+        ranking_criteria: config.rankingCriteria,
+        prioritize_least_matches: config.prioritizeLeastMatches,
+      });
+    const { isSuccess, body } = await (persist ? this.sendChange(meetId, send) : send());
     if (!isSuccess) return null;
     const records: Wire[] = body?.matches ?? [];
     return persist
@@ -100,7 +111,8 @@ export class MeetMatchesServices extends BaseService {
   ): Promise<MeetMatch[] | undefined> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return undefined;
-    const { isSuccess, body } = await this.api.persistMatches(meetId, matches, reset);
+    const send = () => this.api.persistMatches(meetId, matches, reset);
+    const { isSuccess, body } = await this.sendChange(meetId, send);
     if (!isSuccess) return undefined;
     return reset ? this.replace(meet, body?.matches) : this.mergeMatches(meet, body?.matches);
   }
@@ -113,6 +125,11 @@ export class MeetMatchesServices extends BaseService {
   ): Promise<{ total_rounds: number } | null> {
     const { isSuccess, body } = await this.api.getGeneratorStats(scheme, numParticipants, numSublocations);
     return isSuccess ? body : null;
+  }
+
+  /** Loads that may not know of the change are not taken over. Afterwards they are made up for. */
+  private sendChange(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse> {
+    return this.answers.change(meetId, send, () => void this.loadMeetMatches(meetId));
   }
 
   /** The meet has these matches and no others. */

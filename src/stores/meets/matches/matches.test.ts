@@ -1,3 +1,4 @@
+import { eventually } from '../../../../test/app';
 import { meet } from '../../../../test/meetRecords';
 import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch } from '.';
@@ -75,6 +76,27 @@ test('what is refused leaves no trace', async () => {
   await matches().deleteMatch(5, '1');
   await matches().deleteMatch(5, '9');
   expect([ids(), app.sent.filter(({ call }) => call.endsWith('/9'))]).toEqual([['2'], []]);
+});
+
+test('answers that are lost or late do not bring old matches back', async () => {
+  const arrivals: ((answer: [number, unknown?]) => void)[] = [];
+  app.answers(() => new Promise((resolve) => arrivals.push(resolve)));
+  const loads = [matches().loadMeetMatches(5), matches().loadMeetMatches(5)];
+  arrivals[1]!([200, [match('1'), match('2')]]);
+  await loads[1];
+  const removal = matches().deleteMatch(5, '1');
+  arrivals[0]!([200, [match('1')]]);
+  await loads[0];
+  expect(ids()).toEqual(['2']);
+
+  app.answers(() => [200, [match('2'), match('3')]]);
+  arrivals[2]!([204]);
+  await removal;
+  await eventually(() => ids().length === 2);
+
+  let failures = 1;
+  app.answers(() => (failures-- > 0 ? [502] : [200, []]));
+  expect(await matches().loadMeetMatches(5)).toEqual([]);
 });
 
 test('a preview changes nothing until it is stored', async () => {

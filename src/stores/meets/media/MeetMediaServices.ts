@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseService, type Wire } from '../../base';
+import { askUntilAnswered } from '../askUntilAnswered';
 import { MeetMedia } from './MeetMedia';
 import { MeetMediaAPI } from './MeetMediaAPI';
 
@@ -11,7 +12,7 @@ export class MeetMediaServices extends BaseService {
 
   @asyncTime()
   async loadMeetMedia(meetId: number): Promise<void> {
-    const { isSuccess, body } = await this.api.getMeetMedia(meetId);
+    const { isSuccess, body } = await askUntilAnswered(() => this.api.getMeetMedia(meetId));
     const meet = this.states.meets.getByMeetId(meetId);
     if (!isSuccess || !meet || !body?.media) return;
     const media = body.media.map(
