@@ -25,6 +25,7 @@ import { newEntry } from './newEntry.ts';
 import { aboutMeet, invitedToMeet, newClubMeet } from './notices.ts';
 import { idsOf, peopleOf } from './people.ts';
 import type { EntryWish } from './rules/entries.ts';
+import { bringerOf } from './rules/places.ts';
 import { isInPast, timesOf } from './rules/times.ts';
 import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
 import {
@@ -35,6 +36,7 @@ import {
   type MeetDocument,
   type StoredSettings,
 } from './stored.ts';
+import { onlyCollector } from './writeEntry.ts';
 
 /** What somebody wants a new meet to be; the rest follows. */
 export interface NewMeet extends Partial<StoredSettings> {
@@ -84,13 +86,18 @@ export function newcomer(wish: EntryWish, leftOut: Set<Id>, by: User | null): En
   return newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null);
 }
 
-/** Each person once, without those whom a block parts from the organiser. */
+/** Each person once, without those whom a block parts from the organiser, and without guests whom nobody brings. */
 function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: User | null) {
   const leftOut = by ? blockedFor(by.id) : new Set<Id>();
-  return atMost(wishes, MOST_ENTRIES).flatMap((wish) => {
+  const entries = atMost(wishes, MOST_ENTRIES).flatMap((wish) => {
     if (wish.slot != null && !slots.includes(wish.slot)) throw invalid();
     return newcomer(wish, leftOut, by) ?? [];
   });
+  const collector = entries.find((entry) => entry.is_payment_collector);
+  if (collector) onlyCollector({ participants: entries }, collector.id);
+  return entries.filter(
+    (entry) => entry.reference_type !== MeetParticipantType.PlusOne || bringerOf(entries, entry),
+  );
 }
 
 export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {

@@ -28,7 +28,7 @@ import { entryIn, type EntryWish } from './rules/entries.ts';
 import { isInPast, timesOf } from './rules/times.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
 import type { Meet, MeetDocument } from './stored.ts';
-import { ofSamePerson, writeEntry } from './writeEntry.ts';
+import { ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 
 const { Declined, Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
@@ -149,7 +149,9 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
   if (!held) {
     const isNobody = wish.reference_id == null && wish.reference_type !== MeetParticipantType.Reserved;
     const entry = isNobody ? null : newcomer(wish, leftOut, by);
-    if (entry) meet.participants.push(entry);
+    if (!entry) return;
+    meet.participants.push(entry);
+    if (entry.is_payment_collector) onlyCollector(meet, entry.id);
     return;
   }
   const { status, ...others } = ofSamePerson(held, wish);

@@ -7,6 +7,7 @@ import { clock } from '../core/clock.ts';
 import { notices } from '../core/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { meetEvent } from './asks.ts';
+import type { Entry } from './stored.ts';
 import { startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
 
@@ -87,6 +88,20 @@ test('lists filter by place, time of day and free places', async () => {
   await answer(viewer, meet.id, 1);
   expect(await found(viewer, `${query}&not_full=1`)).not.toContain(meet.id);
   expect(await found(viewer, `filter=related&min_end_datetime=${clock.now()}`)).toEqual([meet.id]);
+});
+
+test('a meet has one collector, no guests of nobody, and rated results only in pickleball', async () => {
+  const [an, bo] = [server.newPerson('An'), server.newPerson('Bo')];
+  const player = ({ id }: Client, more = {}) => ({ reference_type: 1, reference_id: id, status: 1, ...more });
+  const meet = await newMeet(host, {
+    sport_config: { dupr_submit: true, dupr_account: 3 },
+    participants: [player(an, { is_payment_collector: true }), player(bo, { reference_type: 3 })],
+  });
+  expect([meet.participants.length, meet.sport_config]).toEqual([2, null]);
+  const participants = [player(bo, { is_payment_collector: true })];
+  const { body } = await host.put(`/meets/${meet.id}`, { participants });
+  const collectors = body.participants.filter((entry: Entry) => entry.is_payment_collector);
+  expect(collectors.map((entry: Entry) => entry.reference_id)).toEqual([bo.id]);
 });
 
 test('an editor who opened the form early undoes nobody', async () => {

@@ -6,6 +6,7 @@ import {
   MeetPrivacy,
   MeetSportLevelBasis,
   MeetSportLevelGateType,
+  PICKLEBALL_SPORT_ID,
   SportFormatMeetType,
   sportsById,
   type Id,
@@ -124,11 +125,15 @@ export function formatOf(sportId: Id, formatId: Id | null | undefined) {
   return format;
 }
 
-/** Tee times in their order; they say how many can play. Other formats have none. */
-export function consistent<T extends Pick<StoredSettings, 'sport_format_id' | 'slots' | 'num_players'>>(
-  sportId: Id,
-  settings: T,
-): T {
+type Dependent = 'sport_format_id' | 'slots' | 'num_players' | 'sport_config';
+
+/**
+ * Tee times in their order; they say how many can play. Other formats have none, and of other sports than pickleball no
+ * result goes to the outside rating.
+ */
+export function consistent<T extends Pick<StoredSettings, Dependent>>(sportId: Id, wanted: T): T {
+  const isRated = sportId === PICKLEBALL_SPORT_ID;
+  const settings = isRated ? wanted : { ...wanted, sport_config: null };
   const isGolf = formatOf(sportId, settings.sport_format_id).meet_type === SportFormatMeetType.GolfTeeTime;
   if (!isGolf) return { ...settings, slots: [] };
   const slots = [...new Set(settings.slots)].toSorted((a, b) => a - b);

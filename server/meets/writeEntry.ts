@@ -29,7 +29,7 @@ export function ofSamePerson(
 }
 
 /** Fees go to one person. */
-export function onlyCollector(meet: MeetDocument, id: Id): void {
+export function onlyCollector(meet: Pick<MeetDocument, 'participants'>, id: Id): void {
   for (const entry of meet.participants) if (entry.id !== id) entry.is_payment_collector = false;
 }
 
