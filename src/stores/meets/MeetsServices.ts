@@ -55,6 +55,7 @@ export class MeetsServices extends BaseService {
       this.take(response.body?.meets, asked);
       this.state.lastUserRetrieved = getCurrentTimestamp();
     });
+    this.askForUntold(ahead);
     return response;
   }
 
@@ -223,8 +224,17 @@ export class MeetsServices extends BaseService {
     const held = ids.map((id) => this.state.getByMeetId(id)).filter((meet) => meet !== undefined);
     const asked = this.state.answers.ask();
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));
-    if (response.isSuccess) this.take(response.body?.meets, asked);
+    if (response.isSuccess) {
+      this.take(response.body?.meets, asked);
+      this.askForUntold(held);
+    }
     return response;
+  }
+
+  /** Lists speak of every meet that a hash names, and say nothing of another one that is gone. */
+  private askForUntold(meets: readonly Meet[]): void {
+    for (const { hash, id, notAuthorized } of meets)
+      if (!hash && !notAuthorized && !this.state.answers.isChanging(id)) void this.loadMeetById(id);
   }
 
   private summariesOf({ isSuccess, body }: APIResponse): MeetSummary[] {

@@ -148,6 +148,15 @@ test('the own meets are asked for once at a time, by the hashes of the next fift
   expect([held().length, app.states.meets.lastUserRetrieved]).toEqual([60, now()]);
 });
 
+test('a meet that was being changed when it was deleted does not stay', async () => {
+  merge([meet({ hash: '' }), { ...meet({ id: 6, hash: '' }), not_authorized: true }, meet({ id: 7 })]);
+  app.answers((call) => (call === 'GET /meets/5' ? [404] : [200, { meets: [] }]));
+  await app.services.meets.loadUserMeets();
+  await soon();
+  expect(app.states.meets.meets.map(({ id }) => id)).toEqual([6, 7]);
+  expect(app.sent.map(({ call }) => call)).toEqual(['GET /meets', 'GET /meets/5']);
+});
+
 test('ids that are asked for within a moment travel together, at most fifty at a time', async () => {
   app.answers(() => [500]);
   merge([meet()]);
