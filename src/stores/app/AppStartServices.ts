@@ -149,7 +149,8 @@ export abstract class AppStartServices extends AppStatusServices {
     user.ping();
     user.initSeenPings();
     this.analytics.setUser();
-    void this.url.openLaunchLink();
+    // A link to a tab closes what stands above the tabs, an offered upgrade too.
+    void this.url.openLaunchLink().then(() => this.checkAppStatus());
     // Waits for the person's answer, if the permission was never asked for.
     await notifications.initial();
   }

@@ -189,9 +189,10 @@ test.each([
 test('an offered upgrade stands above home, once', async () => {
   await signedInBefore();
   await server.door('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
-  const app = await open();
-  await shows(app, '/overlays/upgrade-app-alert-box/');
+  // A browser that loads the app again was on a tab.
+  const app = await open({ link: 'https://zumaro.example/screens/inbox' });
   await eventually(() => app.states.app.initialized);
+  await shows(app, '/overlays/upgrade-app-alert-box/');
   expect([app.states.navigation.allUris.length, app.states.navigation.screens.length]).toEqual([1, 1]);
 });
 
