@@ -1,4 +1,3 @@
-import { UserStatus } from 'contract';
 import { observable, runInAction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { StyleSheet, type TextInput as PlatformInput } from 'react-native';
@@ -35,16 +34,11 @@ export default class AuthOverlays extends BaseOverlay {
     if (!response.isSuccess) this.explain(response);
   };
 
-  private explain({ status, body }: APIResponse) {
+  private explain(response: APIResponse) {
+    const { status, body } = response;
     if (status === 400 && ['failed_validation', 'invalid_credentials'].includes(body?.error_code))
       systemAlert('', i18n.s('AuthOverlays:invalidInput'));
-    else if (status === 403 && body?.status === 'account_blocked')
-      systemAlert('', i18n.s('AuthOverlays:blockAccount'));
-    else if (status === 410 && body?.status === UserStatus.Deleting)
-      void this.stores.services.navigation.post('/overlays/help/popups/account-marked-deletion', {
-        body: JSON.stringify(body),
-      });
-    else systemAlert('', i18n.s('common:error_occurs'));
+    else void this.stores.services.auth.explainRefusal(response);
   }
 
   override template() {

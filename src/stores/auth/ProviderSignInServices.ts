@@ -1,9 +1,11 @@
-import { UserProvider, UserStatus } from 'contract';
+import { ACCOUNT_BLOCKED, UserProvider, UserStatus } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { asyncTime } from '~/common/timings';
 import { appleSignIn, facebookSignIn } from '~/platform/sign-in';
+import { systemAlert } from '~/platform/system-alert';
 import type { ProviderSignIn, SignInContext } from './AuthAPI';
 import { SessionServices } from './SessionServices';
 
@@ -80,10 +82,22 @@ export class ProviderSignInServices extends SessionServices {
       Logger.warn(tag, error);
     }
     await navigation.post('/overlays/auth/welcome');
-    if (response?.status === 410 && response.body?.status === UserStatus.Deleting)
-      await navigation.post('/overlays/help/popups/account-marked-deletion', {
-        body: JSON.stringify(response.body),
+    if (response) await this.explainRefusal(response);
+  }
+
+  /** Says why nobody was signed in. Whoever has deleted the account can ask for it back. */
+  async explainRefusal({ status, body }: APIResponse): Promise<void> {
+    if (status === 410 && body?.status === UserStatus.Deleting)
+      return this.services.navigation.post('/overlays/help/popups/account-marked-deletion', {
+        body: JSON.stringify(body),
       });
+    const isBlocked = status === 403 && body?.status === ACCOUNT_BLOCKED;
+    const words = isBlocked
+      ? 'AuthOverlays:blockAccount'
+      : status === 429
+        ? 'AuthOverlays:tooMany'
+        : 'common:error_occurs';
+    systemAlert('', i18n.s(words));
   }
 
   private showSplash(): Promise<void> {
