@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
+import { MeetAttachment } from '~/components/content/MeetAttachment';
 import { Text } from '~/components/ui';
 import type { Attachment } from './feedbackText';
 
@@ -12,7 +13,9 @@ const KINDS: Partial<Record<FeedbackAttachmentType, string>> = {
 };
 
 /** What goes along with the message. */
-export const AttachmentBox = ({ attachment: { type, name } }: { attachment: Attachment }) => {
+export const AttachmentBox = ({ attachment: { type, name, referenceId } }: { attachment: Attachment }) => {
+  if (type === FeedbackAttachmentType.Meet)
+    return <MeetAttachment hideCtas attachment={{ reference: String(referenceId) }} style={styles.meet} />;
   const kind = KINDS[type];
   return (
     <View style={styles.box}>
@@ -23,5 +26,6 @@ export const AttachmentBox = ({ attachment: { type, name } }: { attachment: Atta
 };
 
 const styles = StyleSheet.create({
+  meet: { width: 'auto' },
   box: { padding: scale(12), borderRadius: scale(12), backgroundColor: Colors.LIGHTBLUE },
 });
