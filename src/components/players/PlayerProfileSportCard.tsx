@@ -83,13 +83,18 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
   }
 
   override template({ userId, sportId }: Props) {
-    const player = this.stores.states.players.getByUserId(userId);
-    const profile = player?.sports.find((held) => held.sportId === sportId);
-    const sport = profile?.sport;
-    if (!profile || !sport) return null;
+    const { players, user } = this.stores.states;
+    const profile = players.getByUserId(userId)?.sports.find((held) => held.sportId === sportId);
+    const sport = this.storage.sports.getSportById(sportId);
+    if (!sport || !(profile || this.isCurrentUser)) return null;
     const isPickleball = sport.key === 'pickleball';
-    const hasBottomSection = isPickleball || profile.sportPositionIds.length > 0 || profile.skills.length > 0;
-    const level = profile.sportLevel ? levelName(sport, profile.sportLevel) : '';
+    const hasBottomSection =
+      profile && (isPickleball || profile.sportPositionIds.length > 0 || profile.skills.length > 0);
+    // People's own levels are known before the server has told of their profile.
+    const held = profile
+      ? profile.sportLevel
+      : sport.levels.find(({ id }) => user.sportsLevelsIds.includes(id));
+    const level = held ? levelName(sport, held) : '';
     return (
       <Touchable style={cardStyle} onPress={this.onSportProfile}>
         <View style={styles.head}>
@@ -97,7 +102,7 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
           <View style={styles.names}>
             <View style={styles.name}>
               <Text type="section">{sportName(sport)}</Text>
-              {profile.coachProfile?.status === CoachStatus.Active && (
+              {profile?.coachProfile?.status === CoachStatus.Active && (
                 <SvgIcon
                   name="ico-whistle"
                   size={15}
