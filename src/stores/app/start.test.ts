@@ -186,14 +186,19 @@ test.each([
   await shows(await open(), '/screens/home');
 });
 
-test('an offered upgrade stands above home, once', async () => {
+test('an offered upgrade stands above the tabs, once, also where a browser loads the app again', async () => {
   await signedInBefore();
   await server.door('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
-  // A browser that loads the app again was on a tab.
-  const app = await open({ link: 'https://zumaro.example/screens/inbox' });
-  await eventually(() => app.states.app.initialized);
+  await shows(await open(), '/overlays/upgrade-app-alert-box/');
+  saveNow();
+  await quit();
+  // Now the device knows of the upgrade before the browser's address opens its tab.
+  network.isOffline = true;
+  const app = await open({ link: `${server.url}/screens/inbox` });
+  const { navigation } = app.states;
+  await eventually(() => navigation.screens[0]?.route.uri.startsWith('/screens/inbox'));
   await shows(app, '/overlays/upgrade-app-alert-box/');
-  expect([app.states.navigation.allUris.length, app.states.navigation.screens.length]).toEqual([1, 1]);
+  expect(navigation.allUris).toHaveLength(1);
 });
 
 test('a link that cannot be decoded opens its page all the same, above home', async () => {
