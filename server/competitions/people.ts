@@ -104,12 +104,13 @@ export const membersFor = ({ references }: Pick<Competition, 'references'>): Id[
   ...new Set(references.flatMap((reference) => membersOfClub(reference.reference_id, tagsOf(reference)))),
 ];
 
+/** A draft is only for those who are in it already, and for whom they send its link. */
 export function maySee(viewer: User, competition: Competition, token: string | null = null): boolean {
-  const { id, access_token, privacy } = competition;
+  const { id, access_token, privacy, status } = competition;
   const isOpen =
-    privacy === CompetitionPrivacy.Public ||
     participantOf(id, viewer.id) != null ||
-    isForMember(competition, viewer.id);
+    (status !== CompetitionStatus.Draft &&
+      (privacy === CompetitionPrivacy.Public || isForMember(competition, viewer.id)));
   return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen }, token);
 }
 

@@ -16,8 +16,9 @@ export const circleOf = (id: Uuid): Id[] => [
   ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
 ];
 
-/** Something changed that people see who look for a competition to join. */
+/** Something changed that people see who look for a competition to join. Drafts stand in no list of theirs. */
 function isNewsInLists(competition: Competition, before: Competition | null): boolean {
+  if (competition.status === CompetitionStatus.Draft) return false;
   const seen = (each: Competition) =>
     [
       each.status,
@@ -28,7 +29,7 @@ function isNewsInLists(competition: Competition, before: Competition | null): bo
       each.privacy,
       each.community_id,
     ].join();
-  return before ? seen(competition) !== seen(before) : competition.status !== CompetitionStatus.Draft;
+  return !before || seen(competition) !== seen(before);
 }
 
 const isPublic = ({ privacy, status }: Competition) =>
