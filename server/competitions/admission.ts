@@ -9,19 +9,16 @@ interface Applicant {
   isMeant: boolean;
 }
 
-type Registration = Pick<
-  Competition,
-  'status' | 'lock_registration' | 'registration_start' | 'registration_deadline'
->;
+/** The deadline locks it. */
+type Registration = Pick<Competition, 'status' | 'lock_registration' | 'registration_start'>;
 
 const { Cancelled, Ended, Open, Started } = CompetitionStatus;
 
 /** Whether somebody may come in by himself. Onlookers are welcome until the end, those invited while it is open. */
 export function admits(competition: Registration, applicant: Applicant, now: Seconds): boolean {
-  const { status, lock_registration, registration_start, registration_deadline } = competition;
+  const { status, lock_registration, registration_start } = competition;
   if (applicant.isAdmin) return status !== Cancelled && status !== Ended;
   if (applicant.role === CompetitionParticipantRole.Spectator) return status === Open || status === Started;
   if (status !== Open) return false;
-  const isInTime = registration_start <= now && now <= registration_deadline;
-  return applicant.wasInvited || (!lock_registration && isInTime && applicant.isMeant);
+  return applicant.wasInvited || (!lock_registration && registration_start <= now && applicant.isMeant);
 }

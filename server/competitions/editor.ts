@@ -241,5 +241,5 @@ export function save(before: Competition, viewer: User, input: Input): Competiti
   competitionSaved.tell(competition, before);
   if (competition.name !== before.name) peopleChanged(id);
   tellCompetition(competition, [], before);
-  return competition;
+  return competitions.get(id)!;
 }

@@ -1,5 +1,6 @@
 import './chats.ts';
 import './clubPages.ts';
+import './deadline.ts';
 import './neighbours.ts';
 import './pages.ts';
 

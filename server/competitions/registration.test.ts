@@ -10,6 +10,7 @@ import {
   type SavedCompetitionTeamRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
 import { startServer, type Client } from '../testing.ts';
 import { load, newCompetition, type Whole } from './testing.ts';
 
@@ -56,6 +57,9 @@ test('drafts are for their administrators, and need a format before they open', 
   });
   expect(draft).toMatchObject({ status: 1, lock_registration: false, draw_format: null, num_groups: 2 });
   expect(draft.participants).toMatchObject([{ reference_id: admin.id, is_admin: true, status: Approved }]);
+  const path = `/competitions/${draft.id}`;
+  expect((await people[0]!.get(path)).status).toBe(403);
+  expect((await people[0]!.get(`${path}?access_token=${draft.access_token}`)).status).toBe(200);
   const names = async (who: Client) =>
     (await who.get('/competitions?community_id=1')).body.map(({ name }: Whole) => name);
   expect(await names(admin)).toContain('Quiet cup');
@@ -113,7 +117,7 @@ test('a team forms: its maker is captain, friends are invited, strangers ask, an
   ]);
 });
 
-test('registration closes by the lock and by the deadline, but not for those who were invited', async () => {
+test('registration closes by the lock, but not for those who were invited', async () => {
   const competition = await newCompetition(admin, roundRobin);
   const [one, guest] = people as [Client, Client];
   const path = `/competitions/${competition.id}`;
@@ -131,6 +135,29 @@ test('registration closes by the lock and by the deadline, but not for those who
   expect(invited.status).toBe(Invited);
   const answer = await guest.put(`${path}/participants/${invited.id}`, { status: Approved, is_admin: true });
   expect(answer.body).toMatchObject({ status: Approved, role: Role.Player, is_admin: false });
+});
+
+test('the deadline locks registration, until somebody opens it again or puts the deadline off', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const path = `/competitions/${cup.id}`;
+  const at = async (time: number) => {
+    clock.set(time * 1000);
+    jobs.runDue();
+    return (await load(admin, cup.id)).lock_registration;
+  };
+  const enters = async (who: Client) => (await enter(who, cup, {})).status;
+  const { registration_deadline: deadline } = cup;
+  expect(await at(deadline - 1)).toBe(false);
+  expect(await at(deadline)).toBe(true);
+  expect(await enters(people[0]!)).toBeUndefined();
+  await admin.put(`${path}/lock_registration`, { lock_registration: false });
+  expect(await enters(people[0]!)).toBe(Approved);
+
+  await admin.put(`${path}/lock_registration`, { lock_registration: true });
+  const later = await admin.put(path, { registration_deadline: deadline + 60 });
+  expect(later.body.lock_registration).toBe(false);
+  expect(await at(deadline + 60)).toBe(true);
+  clock.reset();
 });
 
 test('somebody stays in charge', async () => {
