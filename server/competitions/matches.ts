@@ -21,6 +21,7 @@ import {
   familyOf,
   gaveUp,
   goesOn,
+  hasBracketBegun,
   isGenerated,
   isInBracket,
   isSettledForGood,
@@ -175,14 +176,7 @@ const seats = (team1_id: Uuid | null, team2_id: Uuid | null) => {
 function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
   if (stage !== CompetitionStage.Regular || familyOf(competition) === 'round robin') return true;
   if (familyOf(competition) !== 'pool play') return false;
-  return !matchesOf(competition.id).some(
-    (match) =>
-      match.stage !== CompetitionStage.Regular &&
-      isGenerated(match) &&
-      match.status === Completed &&
-      match.team1_status !== Bye &&
-      match.team2_status !== Bye,
-  );
+  return !hasBracketBegun(matchesOf(competition.id), competition);
 }
 
 export function create({ input, viewer }: Call): Match {

@@ -153,6 +153,8 @@ interface Wish {
   reset?: ReadonlySet<CompetitionStage>;
   /** A team that is no more. */
   gone?: Uuid;
+  /** A team that has no matches yet, though the others may have played. */
+  hasNewcomer?: boolean;
   /** The seeds were given, and are not worked out. */
   areSeeded?: boolean;
 }
@@ -161,12 +163,15 @@ interface Wish {
  * To be called after every change of teams, results or format: draws the preview, or carries on what has started, and
  * stores what is different now. 409 when a match that is over would get another team.
  */
-export function settle(id: Uuid, { reset = new Set(), gone, areSeeded = false }: Wish = {}): void {
+export function settle(
+  id: Uuid,
+  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: Wish = {},
+): void {
   const competition = competitions.get(id)!;
   if (competition.status === CompetitionStatus.Cancelled) return;
   const held = tournamentOf(competition);
   const make = (place: Place) => newMatch(competition, place);
-  const isDrawn = !held.hasStarted || reset.size > 0 || areSeeded;
+  const isDrawn = !held.hasStarted || reset.size > 0 || hasNewcomer || areSeeded;
   const complete = {
     ...held,
     matches: gone == null ? held.matches : withoutTeam(held, gone),

@@ -13,7 +13,7 @@ import { pictureIn, removePicture, storePicture, type Picture } from '../core/pi
 import { need } from '../core/rights.ts';
 import { given } from '../meets/index.ts';
 import { seen, teamIn } from './access.ts';
-import { poolsOf } from './engine/index.ts';
+import { familyOf, poolsOf } from './engine/index.ts';
 import { addParticipant, peopleChanged } from './keepPeople.ts';
 import { addMembers } from './members.ts';
 import { aboutCompetition, confirmedTeam, newTeam } from './notices.ts';
@@ -93,6 +93,9 @@ export function create(call: Call): Team {
 function mayTurn(competition: Competition, { status }: Team, wanted: Status, isAdmin: boolean): boolean {
   if (isOver(competition)) return false;
   if (isInDraw(competition, { status })) return wanted === Confirmed || wanted === Forfeit;
+  // Where everybody meets everybody, there is room for a latecomer; pools and brackets stand.
+  if (isInDraw(competition, { status: wanted }))
+    return isAdmin && wanted === Confirmed && familyOf(competition) === 'round robin';
   if (isAdmin) return true;
   return (
     wanted === Withdrawn ||
@@ -126,7 +129,8 @@ export function change(call: Call): Team {
     ...(status !== team.status && { last_status_at: clock.now() }),
     updated_at: clock.now(),
   });
-  if (changed.status !== team.status || changed.group !== team.group) settle(competition.id);
+  if (changed.status !== team.status || changed.group !== team.group)
+    settle(competition.id, { hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team) });
   if (changed.status === Confirmed && team.status === Pending) {
     const ids = membersIn(team.id)
       .filter(isApproved)

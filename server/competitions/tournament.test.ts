@@ -176,10 +176,17 @@ test('a changed preview keeps what organisers planned, and a started draw stands
   const format = (change: object) => admin.put(`${path}/matches/format`, change);
   expect((await format({ draw_format: CompetitionDrawFormatType.SingleElimination })).status).toBe(409);
   await play(drawn, drawn.matches[0]!);
+
+  // Who comes too late for the start can still play against everybody, and what was played stands.
+  const late = (await admin.post(`${path}/teams`, { name: '7', members: [] })).body;
+  await admin.put(`${path}/teams/${late.id}`, { status: TeamStatus.Confirmed });
+  expect((await load(admin, league.id)).matches).toHaveLength(15);
   await format({ draw_point: 2 });
-  expect((await load(admin, league.id)).matches[0]!.status).toBe(CompetitionMatchStatus.Completed);
+  const played = async () =>
+    (await load(admin, league.id)).matches.find(({ id }) => id === drawn.matches[0]!.id);
+  expect((await played())!.status).toBe(CompetitionMatchStatus.Completed);
   await format({ forfeit_win_score: 5 });
-  expect((await load(admin, league.id)).matches[0]).toMatchObject({
+  expect(await played()).toMatchObject({
     status: CompetitionMatchStatus.Pending,
     scores: [{ team1_score: null }],
   });
@@ -190,7 +197,9 @@ test('a changed preview keeps what organisers planned, and a started draw stands
 test('who may score, and what is told of a point', async () => {
   const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${league.id}`;
+  const late = (await admin.post(`${path}/teams`, { name: '4', members: [] })).body;
   await admin.put(`${path}/status`, { status: Started });
+  expect((await admin.put(`${path}/teams/${late.id}`, { status: TeamStatus.Confirmed })).status).toBe(409);
   const match = league.matches.find(isOpen)!;
   const set = match.scores[0]!;
   const score = (by: Client, change: object) => by.put(`/competitions/scores/${set.id}`, change);

@@ -1,5 +1,6 @@
 import {
   CompetitionDrawFormatType as Type,
+  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionPointCalculationType,
@@ -215,6 +216,32 @@ describe('pool play', () => {
     expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(false);
     play.result('07', '06', set(11, 3));
     expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(true);
+  });
+
+  test('the table decides where only one team would go on', () => {
+    const play = new Play(3, { ...format, num_groups: 1, num_continue: 1, consolation_bracket: false });
+    play.result('03', '02', set(11, 3));
+    play.result('03', '01', set(11, 3));
+    play.result('02', '01', set(11, 3));
+    expect(results(play.now, false).at(-1)!.first_team_id).toBeNull();
+    const podium = { first_team_id: '03', second_team_id: '02', third_team_id: '01' };
+    expect(results(play.now, true).at(-1)).toMatchObject(podium);
+  });
+
+  test('a match made for the crowd settles nothing', () => {
+    const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });
+    const forTheCrowd = {
+      ...play.match('01', '03'),
+      id: 'crowd',
+      source_type: CompetitionMatchSourceType.User,
+      stage: Playoff,
+      round: null,
+      number: null,
+      status: CompetitionMatchStatus.Completed,
+    };
+    play.now = { ...play.now, matches: [...play.now.matches, forTheCrowd] };
+    play.result('04', '02', set(11, 3));
+    expect(round(play, 1, Playoff)).toEqual(['04 x 01']);
   });
 
   test('seeds set by hand stay, whatever the pools say', () => {

@@ -53,28 +53,29 @@ function placesInBracket(tournament: Tournament): Places {
   return { ...NOBODY, first_team_id, second_team_id, third_team_id, co_third_team_id };
 }
 
-/** What there is to tell of who stands where. The places of a round robin are known when it has ended. */
+/** Where a single team comes out of the pools, nothing is left to play for. */
+const hasPlayoffs = ({ matches }: Tournament) =>
+  matches.some((match) => match.stage === CompetitionStage.Playoff && isGenerated(match));
+
+/** What there is to tell of who stands where. The places of a table are known when everything has ended. */
 export function results(tournament: Tournament, hasEnded: boolean): Result[] {
   const family = familyOf(tournament.format);
   if (family == null || playingTeams(tournament).length < 2) return [];
   const rows = standings(tournament).flat();
   const isOpen = !rows.some(hasResult);
-  const [first, second, third] = rows;
-  const podium = {
-    ...NOBODY,
-    first_team_id: first?.team_id ?? null,
-    second_team_id: second?.team_id ?? null,
-    third_team_id: third?.team_id ?? null,
-  };
+  const [first_team_id = null, second_team_id = null, third_team_id = null] =
+    hasEnded && !isOpen ? rows.map(({ team_id }) => team_id) : [];
+  const podium = { ...NOBODY, first_team_id, second_team_id, third_team_id };
   const table = (data: typeof rows, places: Places): Result => ({
     type: CompetitionResultType.Standings,
     data,
     ...places,
   });
+  const places = family === 'pool play' && !hasPlayoffs(tournament) ? podium : placesInBracket(tournament);
   const bracket: Result[] = tournament.hasStarted
-    ? [{ type: CompetitionResultType.Bracket, data: null, ...placesInBracket(tournament) }]
+    ? [{ type: CompetitionResultType.Bracket, data: null, ...places }]
     : [];
   if (family === 'elimination') return bracket;
   if (family === 'pool play') return [table(rows, NOBODY), ...bracket];
-  return [table(isOpen ? [] : rows, hasEnded && !isOpen ? podium : NOBODY)];
+  return [table(isOpen ? [] : rows, podium)];
 }

@@ -61,10 +61,11 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   ]);
 }
 
-/** From then on the seeds stand: two teams have played for a place in the bracket. */
+/** From then on the seeds stand: two teams have played for a place in the bracket. One made by hand is for none. */
 export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
   matches.some(
     (match) =>
+      isGenerated(match) &&
       isInBracket(match, format) &&
       match.status === CompetitionMatchStatus.Completed &&
       match.team1_id != null &&
