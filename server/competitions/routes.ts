@@ -73,15 +73,15 @@ function accessRoutes(on: Routes): void {
   const link = ({ id, access_token }: Competition) => ({
     access_uri: `${siteRoot()}/c/${id}${access_token ? `?at=${access_token}` : ''}`,
   });
+  /** The other administrators hand the link on, too. */
+  const renewed = (call: Call, access_token: string | null) => {
+    const competition = competitions.patch(administered(call).id, { access_token });
+    tellCompetition(competition, []);
+    return competition;
+  };
   on.get('/competitions/:id/access', (call) => link(administered(call)));
-  on.put('/competitions/:id/access_token', (call) => {
-    const { id } = administered(call);
-    return link(competitions.patch(id, { access_token: drawAccessToken(secureRandom) }));
-  });
-  on.del(
-    '/competitions/:id/access_token',
-    (call) => void competitions.patch(administered(call).id, { access_token: null }),
-  );
+  on.put('/competitions/:id/access_token', (call) => link(renewed(call, drawAccessToken(secureRandom))));
+  on.del('/competitions/:id/access_token', (call) => void renewed(call, null));
 }
 
 function peopleRoutes(on: Routes): void {
