@@ -235,6 +235,15 @@ test('counts grow with each tap, and go out as one', async () => {
     ['p2', 20],
   ]);
   expect(game().statsSummary[0]!.participants[1]!.value).toBe(20);
+  await pass(700);
+  stat.takeUpdate({ ...update, match_stat_summary: [], score_stat_summary: [] } as never);
+  expect([counts(), game().statsSummary]).toEqual([[], []]);
+
+  app.answers(() => [503]);
+  tap(1);
+  expect(counts()).toEqual([['p1', 1]]);
+  await pass(700);
+  expect([counts(), app.said]).toEqual([[['p1', 0]], [FAILED]]);
 
   app.answers(() => [
     200,

@@ -72,15 +72,19 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     const { diff, referenceId, scoreId, sportStatId } = change;
     change.diff = 0;
     taps.isSending = true;
-    const { isSuccess, body } = await this.api.upsertStat({
-      contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
-      contextId: referenceId,
-      scoreId,
-      sportStatId,
-      diff,
-    });
+    const { isSuccess, body } = this.tellFailure(
+      await this.api.upsertStat({
+        contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
+        contextId: referenceId,
+        scoreId,
+        sportStatId,
+        diff,
+      }),
+    );
     taps.isSending = false;
-    if (isSuccess) runInAction(() => setCount(score, change, () => (body?.count ?? 0) + change.diff));
+    // What did not arrive goes, so that whoever counts sees it and taps again.
+    const count = (shown: number) => (isSuccess ? (body?.count ?? 0) + change.diff : shown - diff);
+    runInAction(() => setCount(score, change, count));
     if (change.diff) this.burst.call();
     else this.taps.delete(key);
   }
@@ -110,13 +114,13 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     if (score) this.keepTaps(score, () => this.mergeStatsSummary(score, update.score_stat_summary));
   }
 
-  private mergeStatsSummary(target: Counted, records: readonly StatsSummaryRecord[] = []): void {
+  /** All that was counted comes along, so what is missing has been taken back. */
+  private mergeStatsSummary(target: Counted, records: readonly StatsSummaryRecord[]): void {
     const held = new Map(target.statsSummary.map((summary) => [summary.sportStatId, summary]));
-    for (const record of records) {
-      const { sport_stat_id: id } = record;
-      held.set(id, held.get(id)?.parseJson(record) ?? new CompetitionStatsSummary(this.states, record));
-    }
-    target.statsSummary = [...held.values()];
+    target.statsSummary = records.map(
+      (record) =>
+        held.get(record.sport_stat_id)?.parseJson(record) ?? new CompetitionStatsSummary(this.states, record),
+    );
   }
 
   /** Where taps wait for an answer, what is shown is newer than what was loaded. */
