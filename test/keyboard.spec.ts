@@ -7,6 +7,7 @@ test('keys alone lead into a page, through it and back to where they came from',
   const focused = page.locator(':focus');
   const account = page.getByRole('button', { name: 'Linh Trần' });
 
+  await expect(page.getByRole('main', { name: 'Home' })).toBeFocused();
   await account.focus();
   await press('Enter');
   // Screen readers say the title of what has opened.

@@ -1,14 +1,24 @@
 import { Observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
 import { Transition } from '~/components/base/Transition';
-import { ComponentState, ComponentType, type NavigableComponent } from '~/stores/navigation';
+import stores from '~/stores';
+import { ComponentState, type NavigableComponent } from '~/stores/navigation';
 import { StackLayer } from './StackLayer';
+import { TabLooks } from './TabLooks';
 
 interface Props {
   items: readonly NavigableComponent[];
   /** How many of the top items stay visible: the one beneath shows through while the top one moves. */
   visible?: number;
+}
+
+/** A tab's page is called as its tab is; any other page says its own title. */
+function tabName({ route }: NavigableComponent): string | undefined {
+  const { orderedTabs } = stores.states.navigation.tabbar;
+  const tab = orderedTabs.find(({ routeUri }) => route.key.startsWith(routeUri));
+  return tab && i18n.s(TabLooks[tab.name].title);
 }
 
 /** Draws the components that navigation holds. Covered ones are hidden but stay mounted, with their state. */
@@ -20,7 +30,7 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
         <StackLayer
           key={item.componentId}
           isOnTop={index === items.length - 1}
-          saysTitle={item.componentType === ComponentType.Overlay}
+          name={tabName(item)}
           style={[StyleSheet.absoluteFill, covered && styles.covered]}
         >
           <NavigationItem item={item} />

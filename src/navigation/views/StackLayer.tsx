@@ -3,8 +3,8 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export interface StackLayerProps extends PropsWithChildren {
   isOnTop: boolean;
-  /** Screen readers hear what has opened. A tab has told it before. */
-  saysTitle?: boolean;
+  /** What browsers' screen readers call a page that bears no title of its own. */
+  name?: string;
   style?: StyleProp<ViewStyle>;
 }
 

@@ -1,19 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Platform, StyleSheet, View } from 'react-native';
-import { Colors, type IconName } from '~/common/colors';
+import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Tappable, Text } from '~/components/ui';
 import stores from '~/stores';
-import type { TabItemState, TabName } from '~/stores/navigation';
-
-const LOOK: Record<TabName, { title: string; icon: IconName }> = {
-  home: { title: 'common:home', icon: 'ico-home' },
-  discover: { title: 'navigation:discover', icon: 'ico-search' },
-  community: { title: 'navigation:community', icon: 'ico-news' },
-  stats: { title: 'navigation:stats', icon: 'ico-chart' },
-  inbox: { title: 'navigation:inbox', icon: 'ico-inbox' },
-};
+import type { TabItemState } from '~/stores/navigation';
+import { TabLooks } from './TabLooks';
 
 export const TabBar = observer(() => {
   const { app, navigation } = stores.states;
@@ -30,7 +23,7 @@ export const TabBar = observer(() => {
 });
 
 const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
-  const { title, icon } = LOOK[tab.name];
+  const { title, icon } = TabLooks[tab.name];
   const color = tab.active ? Colors.BLUE : Colors.BLACK;
   const label = i18n.s(title);
   return (
@@ -44,14 +37,21 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
       <View>
         <SvgIcon name={icon} size={24} color={color} />
         {tab.badge > 0 && (
-          <View style={[styles.badge, tab.badge >= 100 && styles.wide]}>
+          <View style={styles.badge}>
             <Text size={11} weight={800} color={Colors.WHITE}>
               {tab.badge}
             </Text>
           </View>
         )}
       </View>
-      <Text size={10.5} weight={tab.active ? 700 : 500} color={color} numberOfLines={1} style={styles.title}>
+      <Text
+        size={10.5}
+        weight={tab.active ? 700 : 500}
+        color={color}
+        align="center"
+        numberOfLines={2}
+        style={styles.title}
+      >
         {label}
       </Text>
     </Tappable>
@@ -71,19 +71,19 @@ const styles = StyleSheet.create({
     boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.07)`,
   },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
-  /** The longest one may take room from its neighbours. */
+  /** The longest one may take room from its neighbours; in large letters it goes on below. */
   title: { marginHorizontal: scale(-2) },
   badge: {
     position: 'absolute',
     left: '50%',
     top: -scale(5),
-    width: scale(18),
-    height: scale(18),
+    minWidth: scale(18),
+    minHeight: scale(18),
+    paddingHorizontal: scale(2),
     borderRadius: scale(12),
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.RED,
     boxShadow: `0 0 0 ${scale(2)}px ${Colors.WHITE}`,
   },
-  wide: { width: scale(24) },
 });

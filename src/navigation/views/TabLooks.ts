@@ -1,0 +1,11 @@
+import type { IconName } from '~/common/colors';
+import type { TabName } from '~/stores/navigation';
+
+/** How each tab is called and drawn. */
+export const TabLooks: Record<TabName, { title: string; icon: IconName }> = {
+  home: { title: 'common:home', icon: 'ico-home' },
+  discover: { title: 'navigation:discover', icon: 'ico-search' },
+  community: { title: 'navigation:community', icon: 'ico-news' },
+  stats: { title: 'navigation:stats', icon: 'ico-chart' },
+  inbox: { title: 'navigation:inbox', icon: 'ico-inbox' },
+};
