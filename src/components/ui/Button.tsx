@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Images, SvgIcon } from './artwork';
-import { Image } from './Image';
+import { SvgIcon } from './artwork';
+import { LoadingMark } from './LoadingMark';
 import { Text } from './Text';
 import { Touchable, type TouchableProps } from './Touchable';
 
@@ -130,7 +130,7 @@ export function Button({
       </View>
       {isBusy && (
         <View style={styles.busy}>
-          <Image source={Images.loader()} loadingDisabled style={styles.loader} />
+          <LoadingMark size={24} />
         </View>
       )}
     </Touchable>
@@ -151,5 +151,4 @@ const styles = StyleSheet.create({
   words: { flexShrink: 1, letterSpacing: scale(-0.1) },
   unseen: { opacity: 0 },
   busy: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  loader: { width: scale(24), height: scale(24) },
 });

@@ -4,8 +4,8 @@ import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../base/Transition';
-import { Images, SvgIcon } from './artwork';
-import { Image } from './Image';
+import { SvgIcon } from './artwork';
+import { LoadingMark } from './LoadingMark';
 import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends Omit<TouchableProps, 'style'> {
@@ -28,7 +28,7 @@ export function CircularRightArrowButton({ isBusy = false, disabled = false, sty
         style={[styles.disc, disabled && styles.disabled]}
       >
         {isBusy ? (
-          <Image source={Images.loader()} loadingDisabled style={styles.loader} />
+          <LoadingMark size={30} />
         ) : (
           <SvgIcon name="ico-long-left-arrow" rotate={180} color={Colors.WHITE} />
         )}
@@ -47,5 +47,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.BLUE,
   },
   disabled: { backgroundColor: Colors.GRAY },
-  loader: { width: scale(30), height: scale(30) },
 });

@@ -4,10 +4,9 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { TransitionTypes } from '~/common/transitions';
-import { Images } from '../artwork';
 import { Layer } from '../dialogs/Layer';
 import { IconButton } from '../IconButton';
-import { Image } from '../Image';
+import { LoadingMark } from '../LoadingMark';
 
 export const ModalAnchor = StyleSheet.create({
   Center: { justifyContent: 'center' },
@@ -60,7 +59,9 @@ export function Modal({
       onBack={onRequestClose}
     >
       {loading ? (
-        <Image source={Images.loaderBlue()} loadingDisabled align="center" style={styles.loader} />
+        <View style={styles.loading}>
+          <LoadingMark size={32} />
+        </View>
       ) : (
         <View style={[styles.box, anchor, style]}>
           {onRequestClose && showCancel && (
@@ -82,6 +83,6 @@ export function Modal({
 
 const styles = StyleSheet.create({
   box: { flex: 1, pointerEvents: 'box-none' },
-  loader: { width: scale(32), height: scale(32), marginTop: window.height / 4 },
+  loading: { marginTop: window.height / 4 },
   cross: { alignSelf: 'flex-end', margin: scale(8) },
 });
