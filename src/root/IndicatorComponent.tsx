@@ -55,7 +55,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   ) {
     this.callback = callback;
     const isWorse = type === IndicatorTypes.Error && this.type !== type;
-    if (!this.isOpen || isWorse) {
+    if (!this.isOpen || this.isOut || isWorse) {
       this.shown += 1;
       Object.assign(this, { type, position, offset });
       runInAction(() => {
@@ -70,11 +70,11 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
 
   readonly onRemove = () => {
     if (!this.isOpen || this.isOut) return;
-    const banner = this.shown;
+    const { callback, shown } = this;
     runInAction(() => (this.isOut = true));
     setTimeout(() => {
-      if (banner !== this.shown) return;
-      this.callback?.();
+      callback?.();
+      if (shown !== this.shown) return;
       runInAction(() => {
         this.isOpen = false;
         this.isOut = false;

@@ -20,6 +20,8 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   @observable accessor shown: ToastOptions | null = null;
   @observable accessor isOut = false;
   private callback?: () => void;
+  /** Counts the toasts: each goes by its own time, never by that of an earlier one. */
+  private count = 0;
   private readonly pan = new Animated.Value(0);
   private readonly swipe = PanResponder.create({
     onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 3 || Math.abs(dy) > 3,
@@ -37,15 +39,25 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   /** While a toast shows, a further one only brings its own callback and its own time. */
   show(options: ToastOptions, callback?: () => void, duration = 3000) {
     this.callback = callback;
-    if (!this.shown && options.message) runInAction(() => (this.shown = options));
-    setTimeout(this.cancelAction, duration);
+    if (options.message && (!this.shown || this.isOut)) {
+      this.count += 1;
+      this.pan.setValue(0);
+      runInAction(() => {
+        this.shown = options;
+        this.isOut = false;
+      });
+    }
+    const toast = this.count;
+    setTimeout(() => toast === this.count && this.cancelAction(), duration);
   }
 
   readonly cancelAction = () => {
     if (!this.shown || this.isOut) return;
+    const { callback, count } = this;
     runInAction(() => (this.isOut = true));
     setTimeout(() => {
-      this.callback?.();
+      callback?.();
+      if (count !== this.count) return;
       this.pan.setValue(0);
       runInAction(() => {
         this.shown = null;
@@ -95,7 +107,6 @@ const styles = StyleSheet.create({
     right: scale(24),
     bottom: verticalScale(70),
     zIndex: 100,
-    alignItems: 'center',
   },
   box: {
     paddingVertical: verticalScale(12),
