@@ -13,6 +13,7 @@ import { systemAlert } from '~/platform/system-alert';
 import { UsernameCheck, UsernameVerdict } from './UsernameCheck';
 
 const LONGEST_BIO = 70;
+const LONGEST_USERNAME = 60;
 
 /** What others see of the signed-in user. */
 export default class UpdateProfileOverlay extends BaseOverlay {
@@ -54,7 +55,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
       this.userAge !== user.ageGroup ||
       this.userGender !== user.gender ||
       this.username !== (user.username ?? '');
-    return isChanged && this.isNameExist && !this.check.isTaken;
+    return isChanged && this.isNameExist && !this.check.isRefused;
   }
 
   private readonly onUsernameChanged = (text: string) => {
@@ -83,11 +84,8 @@ export default class UpdateProfileOverlay extends BaseOverlay {
     if (profile.status === 400 && profile.body?.error_code === 'missing_parameters')
       return systemAlert('', i18n.s('UpdateProfileOverlay:requiredField'));
     if (!profile.isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
-    if (isRenamed && !account.isSuccess) {
-      const isTaken = account.status === 400;
-      const words = isTaken ? 'UpdateProfileOverlay:username_has_been_taken' : 'common:error_occurs';
-      return systemAlert('', i18n.s(words));
-    }
+    if (isRenamed && !account.isSuccess)
+      return systemAlert('', account.status === 400 ? this.check.reason : i18n.s('common:error_occurs'));
     services.app.ui.indicate(i18n.s('UpdateProfileOverlay:profile_updated'));
     await this.close();
   }
@@ -117,6 +115,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           <TextField
             label={i18n.s('UpdateProfileOverlay:username')}
             value={this.username}
+            maxLength={LONGEST_USERNAME}
             autoCapitalize="none"
             hasError={this.validateForm && !this.username}
             onChangeText={this.onUsernameChanged}

@@ -1,5 +1,6 @@
-import { observer } from 'mobx-react-lite';
+import { isSlug } from 'contract';
 import { observable, runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -9,22 +10,34 @@ import stores from '~/stores';
 
 const PAUSE_IN_TYPING = 300;
 
+const WORDS = {
+  free: 'UpdateProfileOverlay:good_to_go',
+  taken: 'UpdateProfileOverlay:username_has_been_taken',
+  impossible: 'UpdateProfileOverlay:username_impossible',
+};
+
 /** Asks whether a user name is still free, while it is being typed. */
 export class UsernameCheck {
   /** Null while there is nothing to say: no name, the person's own one, or no answer yet. */
-  @observable accessor verdict: 'free' | 'taken' | null = null;
+  @observable accessor verdict: keyof typeof WORDS | null = null;
   private typing?: ReturnType<typeof setTimeout>;
   /** Only the answer about what stands in the field counts. */
   private newest = '';
 
-  get isTaken(): boolean {
-    return this.verdict === 'taken';
+  get isRefused(): boolean {
+    return this.verdict === 'taken' || this.verdict === 'impossible';
+  }
+
+  /** Why the name cannot be had. */
+  get reason(): string {
+    return i18n.s(WORDS[this.verdict === 'impossible' ? 'impossible' : 'taken']);
   }
 
   look(username: string): void {
     this.stop();
     this.newest = username;
-    if (username) this.typing = setTimeout(() => void this.ask(username), PAUSE_IN_TYPING);
+    if (username && !isSlug(username)) this.say('impossible');
+    else if (username) this.typing = setTimeout(() => void this.ask(username), PAUSE_IN_TYPING);
     else this.say(null);
   }
 
@@ -46,14 +59,13 @@ export class UsernameCheck {
 
 export const UsernameVerdict = observer(({ check }: { check: UsernameCheck }) => {
   if (!check.verdict) return null;
-  const { isTaken } = check;
-  const words = isTaken ? 'username_has_been_taken' : 'good_to_go';
+  const { isRefused, verdict } = check;
   return (
     <View role="status" style={styles.line}>
-      <Text size={13} weight={700} color={isTaken ? Colors.RED : Colors.BLUE}>
-        {i18n.s(`UpdateProfileOverlay:${words}`)}
+      <Text size={13} weight={700} color={isRefused ? Colors.RED : Colors.BLUE}>
+        {i18n.s(WORDS[verdict])}
       </Text>
-      {!isTaken && <SvgIcon name="ico-checkmark" size={14} color={Colors.BLUE} />}
+      {!isRefused && <SvgIcon name="ico-checkmark" size={14} color={Colors.BLUE} />}
     </View>
   );
 });
