@@ -54,7 +54,8 @@ export function SwipeRow({ id, actions, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', backgroundColor: Colors.WHITE },
+  /** A row may end at a part of a point, and nothing of them may shine through there. */
+  actions: { flexDirection: 'row', paddingVertical: 1, backgroundColor: Colors.WHITE },
   action: {
     width: scale(96),
     alignItems: 'center',

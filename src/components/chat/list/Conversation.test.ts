@@ -99,7 +99,8 @@ test('what was missed between the held messages comes as somebody scrolls up, an
 });
 
 test('the line stands above the first message that is new, and moves on with the next visit', async () => {
-  said = records(0, 5);
+  const gate = { ...record(2.5), message_id: 'gate', type_id: 3, content: '' };
+  said = [...records(0, 3), gate, ...records(3, 5)];
   open(said.slice(0, 3), record(2).created_at);
   conversation.show();
   await settled();

@@ -1,3 +1,4 @@
+import { ChannelMessageType } from 'contract';
 import { computed, observable, reaction, runInAction } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
 import { ConnectionStatus } from '~/stores/app';
@@ -103,9 +104,11 @@ export class Conversation extends BaseComponentModel {
   }
 
   private markUnread(seenUntil: number): void {
-    const { userId } = this.stores.states.user;
+    const { userId: own } = this.stores.states.user;
+    // What nobody has typed makes no chat unread.
     const news = this.messages.filter(
-      (message) => message.createdAt > seenUntil && message.userId !== userId,
+      ({ createdAt, typeId, userId }) =>
+        createdAt > seenUntil && typeId === ChannelMessageType.User && userId !== own,
     );
     runInAction(() => (this.firstUnreadId = (seenUntil && news.at(-1)?.messageId) || null));
   }
