@@ -72,6 +72,18 @@ const FILES = [
   },
 ];
 
+/**
+ * The signs of reactions, stickers and banners, for computers that have no emoji of their own: a text would show a box
+ * there. All others never fetch the file.
+ */
+const EMOJI = {
+  source:
+    'local("Apple Color Emoji"),local("Segoe UI Emoji"),local("Noto Color Emoji"),' +
+    `url("${require('../../../../assets/fonts/emoji.woff2')}") format("woff2")`,
+  letters:
+    'U+26BD,U+26BE,U+26F3,U+270C,U+2764,U+1F327,U+1F389,U+1F3BE,U+1F3C0,U+1F3C3,U+1F3C8,U+1F3C9,U+1F3CF,U+1F3D0,U+1F3D3,U+1F3F8,U+1F44B,U+1F44C,U+1F44D,U+1F44F,U+1F525,U+1F600,U+1F602,U+1F60D,U+1F612,U+1F620,U+1F622,U+1F62E,U+1F631,U+1F64F,U+1F915,U+1F91D,U+1F94F,U+1F971',
+};
+
 /** On almost every page, so they are fetched before the first text asks for them. */
 const FIRST = ['Medium', 'SemiBold', 'Bold', 'ExtraBold'];
 
@@ -85,11 +97,15 @@ export async function loadFonts(): Promise<void> {
     if (faces.includes('Italic')) families.push(REGULAR_FONT_FAMILY_ITALIC);
     // Every weight, or a browser would make a bold face bolder where a style asks for bold too. The same for italics.
     const style = faces[0]!.endsWith('Italic') ? 'italic' : 'normal';
+    const parts = Object.entries(files).map(([letters, file]) => ({
+      source: `url("${file}") format("woff2")`,
+      letters: LETTERS[letters as keyof typeof LETTERS],
+    }));
     return families.flatMap((family) =>
-      Object.entries(files).map(
-        ([letters, file]) =>
+      [...parts, EMOJI].map(
+        ({ source, letters }) =>
           `@font-face{font-family:"${family}";font-weight:1 1000;font-style:${style};font-display:swap;` +
-          `src:url("${file}") format("woff2");unicode-range:${LETTERS[letters as keyof typeof LETTERS]}}`,
+          `src:${source};unicode-range:${letters}}`,
       ),
     );
   });
