@@ -61,6 +61,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
         this.callback?.(await this.stores.services.media[source](this.wishes));
       } catch (error) {
         Logger.warn('MEDIA', error);
+        this.stores.services.app.ui.indicateError();
       }
     }, SHEET_LEAVES);
   }
