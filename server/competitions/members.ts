@@ -167,7 +167,9 @@ export function change(call: Call): void {
   if (wanted === Declined && isApproved(member)) {
     if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
     leave(member);
-    if (participants.get(participant.id)) keepMember(team, participant.id, { status: Declined });
+    // A team of one goes with its player, and a kept spot with its team.
+    if (teams.get(team.id) && participants.get(participant.id))
+      keepMember(team, participant.id, { status: Declined });
   } else if (wanted === Declined) keepMember(team, participant.id, { status: Declined });
   else if (wanted !== member.status) put(hand, participant, statusFor(hand, participant, wanted), more);
   else keepMember(team, participant.id, more);

@@ -131,7 +131,7 @@ function answer(
     wasInvited ||
     competition.auto_approve_spectators ||
     isAdminOf(competition, viewer);
-  const change = { ...said, status: isLetIn && status === Approved ? Approved : Requested };
+  const change = { ...said, status: isIn || (isLetIn && status === Approved) ? Approved : Requested };
   if (!own) return addParticipant(competition, { reference_id: viewer.id, ...change });
   const changed = changeParticipant(own, change);
   leaveTeams(changed);
@@ -206,8 +206,12 @@ export function join(call: Call): Participant {
 /** Administrators decide about everybody. */
 function decide(competition: Competition, participant: Participant, { viewer, input }: Call): Participant {
   const flags = input.fields({ is_admin: 'flag', is_referee: 'flag', is_eligible: 'flag', is_paid: 'flag' });
+  const asked = answerIn(input);
+  // Whoever plays in a team is in, and can't be invited or kept waiting.
+  const isPlaying = membershipsOf(participant.id).some(isApproved);
+  const status = isPlaying && asked.status !== Declined ? Approved : asked.status;
   const changed = changeParticipant(participant, {
-    ...given(answerIn(input)),
+    ...given({ ...asked, status }),
     ...Object.fromEntries(Object.entries(flags).filter(([, flag]) => flag != null)),
     ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
   });

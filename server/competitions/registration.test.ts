@@ -208,8 +208,12 @@ test('single players are teams of one; a kept spot is swapped for a person who t
   expect(entryOf(after, newcomer)).toMatchObject({ id: spot.id, external_reference: null });
   expect(after.teams.map(({ name }) => name)).toEqual(['Player 0', 'Player 1']);
 
+  const alone = `${path}/teams/${first.id}/members`;
+  await admin.post(alone, { members: [{ player_id: people[2]!.id, status: Approved }] });
+  expect((await load(admin, competition.id)).team_members).toHaveLength(2);
+  await player.put(`${alone}/${own.id}`, { status: Declined });
+  expect(await load(admin, competition.id)).toMatchObject({ teams: [{}], team_members: [{}] });
   expect((await player.del(`${path}/participants/${own.id}`)).status).toBe(204);
-  expect((await load(admin, competition.id)).teams).toHaveLength(1);
   expect((await enter(player, competition, { status: Declined })).status).toBe(Declined);
 });
 

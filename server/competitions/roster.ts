@@ -69,14 +69,16 @@ export function bringIn(
   { isAdmin }: Hand,
   change: Partial<Member> = {},
 ): void {
-  const { participant_max_size } = competitions.get(team.competition_id)!;
+  const competition = competitions.get(team.competition_id)!;
+  const isForOne = isForSingles(competition);
   for (const other of membershipsOf(participant.id).filter(isApproved)) {
     if (other.team_id === team.id) continue;
     if (teams.get(other.team_id)!.status !== Withdrawn) throw conflict('in_another_team');
     leave(other);
   }
   const others = playersIn(team.id).filter((member) => member.competition_participant_id !== participant.id);
-  if (others.length >= participant_max_size && !isAdmin) {
+  const isFull = others.length >= (isForOne ? 1 : competition.participant_max_size);
+  if (isFull && (isForOne || !isAdmin)) {
     const spot = participants
       .all(others.map((member) => member.competition_participant_id))
       .find((other) => !isUser(other));
