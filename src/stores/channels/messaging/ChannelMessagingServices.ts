@@ -7,6 +7,8 @@ import { ChannelMessage, type MessageAnimation } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
 
 const SHAKE = 1000;
+/** Whoever was away for weeks has missed hundreds of messages. */
+const LONGEST_PAGE = 200;
 
 /** Everything that is done with single messages. */
 export class ChannelMessagingServices extends MessageSendingServices {
@@ -25,8 +27,10 @@ export class ChannelMessagingServices extends MessageSendingServices {
     const { knownUntil } = channel;
     const found = await this.loadPage(channelId, maxTimestamp, limit);
     if (!found || !knownUntil || !isOpen(this.states.app.bus, channel)) return found;
-    for (let page = found; page.length === limit && page.at(-1)!.createdAt > knownUntil;) {
-      page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, limit)) ?? [];
+    let [page, size] = [found, limit];
+    while (page.length === size && page.at(-1)!.createdAt > knownUntil) {
+      size = LONGEST_PAGE;
+      page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, size)) ?? [];
       found.push(...page);
     }
     return found;
