@@ -23,6 +23,7 @@ export function transport(): FastifyInstance {
   const app = Fastify({
     // Receipts come as Base64 inside JSON.
     bodyLimit: 15 * MEGABYTE,
+    trustProxy: settings.trustedProxies || false,
     routerOptions: { maxParamLength: 500 },
     // `Input` checks what comes. Without these two, the start would load compilers for schemas.
     schemaController: { compilersFactory: { buildValidator: noSchemas, buildSerializer: noSchemas } },

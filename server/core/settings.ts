@@ -24,6 +24,8 @@ export interface Settings {
   environment: 'local' | 'staging' | 'production';
   /** Where the site is reached from outside. Unset: by the address of the request. */
   publicUrl: string | null;
+  /** The proxies in front of the server: what they say of a caller's address counts. Nobody else is believed. */
+  trustedProxies: string;
   mqttUser: string;
   mqttPassword: string;
   giphyKey: string;
@@ -50,6 +52,7 @@ export const settings: Settings = {
   identityStandIn: true,
   environment: 'local',
   publicUrl: null,
+  trustedProxies: '',
   mqttUser: 'zumaro',
   mqttPassword: 'live',
   giphyKey: '',
@@ -73,6 +76,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     identityStandIn: env.IDENTITY_STAND_IN ? env.IDENTITY_STAND_IN === '1' : environment === 'local',
     environment,
     publicUrl: env.PUBLIC_URL?.replace(/\/+$/, '') ?? null,
+    trustedProxies: env.TRUSTED_PROXIES ?? '',
     mqttUser: env.MQTT_CLIENT_USER ?? settings.mqttUser,
     mqttPassword: env.MQTT_CLIENT_PWD ?? settings.mqttPassword,
     giphyKey: env.GIPHY_API_KEY ?? '',
@@ -86,6 +90,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
 const LOOPBACK = new Set(['127.0.0.1', '::1', 'localhost']);
 
 export function refuseUnsafeSettings(): void {
-  if (!LOOPBACK.has(settings.host) && settings.demoPassword === DEVELOPMENT_PASSWORD)
-    throw new Error(`Set DEMO_PASSWORD to one of your own before listening on ${settings.host}.`);
+  const { demoPassword, host, trustedProxies } = settings;
+  if ((!LOOPBACK.has(host) || trustedProxies) && demoPassword === DEVELOPMENT_PASSWORD)
+    throw new Error('Set DEMO_PASSWORD to one of your own before others than this machine can come in.');
 }
