@@ -12,6 +12,7 @@ export function feedbackRoutes(on: Routes): void {
     if (!body) throw invalid(ErrorCode.BodyRequired);
     const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
     const data = small(input.record('data'));
-    send('feedback', null, category, body.slice(0, LONGEST), { user_id: visitor?.user.id ?? null, ...data });
+    // Who writes is known from the session, whatever the letter says.
+    send('feedback', null, category, body.slice(0, LONGEST), { ...data, user_id: visitor?.user.id ?? null });
   });
 }

@@ -8,6 +8,7 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
+import { outbox } from '../core/outbox.ts';
 import { users } from '../core/people.ts';
 import { startServer, type Client } from '../testing.ts';
 import { newChats } from './asks.ts';
@@ -61,6 +62,17 @@ test('nobody writes for somebody else', async () => {
     ]);
   }
   expect(stored(ana)).toEqual(before);
+});
+
+test('nobody writes to the staff in the name of somebody else', async () => {
+  const letter = { body: 'Delete my account', data: { user_id: ana.id, page: 'help' } };
+  for (const [who, user_id] of [
+    [server.anybody, null],
+    [bo, bo.id],
+  ] as const) {
+    expect((await who.post('/feedback', letter)).status).toBe(204);
+    expect(outbox.first({ kind: 'feedback' }, '-id')!.data).toEqual({ page: 'help', user_id });
+  }
 });
 
 test('the staff change names, addresses and rights, but only an Admin changes passwords and Admins', async () => {
