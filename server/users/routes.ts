@@ -57,6 +57,10 @@ function othersManaged(call: Call): User {
   return managed(call);
 }
 
+/** A list that was not sent stays; null empties it. */
+const replaced = (held: readonly number[], sent: readonly number[] | null | undefined) =>
+  sent === undefined ? held : (sent ?? []);
+
 const reload = (user: User) => tell('load_user', {}, { users: [user.id] });
 
 export function usersRoutes(on: Routes): void {
@@ -95,6 +99,7 @@ export function usersRoutes(on: Routes): void {
     '/users/:id/avatar',
     async (call) => {
       self(call);
+      if (!call.input.has('data')) throw invalid(ErrorCode.MissingParameters);
       return pictureIn(call.input, 'data');
     },
     (call, sizes) => {
@@ -107,12 +112,22 @@ export function usersRoutes(on: Routes): void {
     users.patch(self(call).id, { locale: checkedLocale(call.input.text('locale')) });
   });
   on.put('/users/:id/sports', (call) => {
-    saveSports(self(call), call.input.wholes('sport_level_ids'), call.input.wholes('sport_position_ids'));
+    const user = self(call);
+    const lists = call.input.fields({ sport_level_ids: 'wholes', sport_position_ids: 'wholes' });
+    saveSports(
+      user,
+      replaced(user.sport_level_ids, lists.sport_level_ids),
+      replaced(user.sport_position_ids, lists.sport_position_ids),
+    );
     reload(call.viewer);
   });
   on.put('/users/:id/communities', (call) => {
-    const { active_community_id } = call.input.fields({ active_community_id: 'whole' });
-    saveCommunities(self(call), call.input.wholes('community_ids'), active_community_id);
+    const user = self(call);
+    const { active_community_id, community_ids } = call.input.fields({
+      active_community_id: 'whole',
+      community_ids: 'wholes',
+    });
+    saveCommunities(user, replaced(user.community_ids, community_ids), active_community_id);
     reload(call.viewer);
   });
   on.put('/users/:id/terms', (call) => {

@@ -99,6 +99,13 @@ test('an absent field stays, null clears it, and nonsense is refused', async () 
   expect(stored(ana)).toMatchObject({ name: 'Ana Silva', bio: 'Hi', gender: null });
   for (const wrong of [{ name: ' ' }, { gender: 'X' }, { name: { a: 1 } }])
     expect((await ana.put(profile, wrong)).status).toBe(400);
+  expect((await ana.put(`/users/${ana.id}/avatar`)).status).toBe(400);
+
+  const { community_ids, sport_level_ids } = stored(ana);
+  await ana.put(`/users/${ana.id}/communities`, { active_community_id: 1 });
+  await ana.put(`/users/${ana.id}/sports`, { sport_position_ids: [] });
+  expect([community_ids.length, sport_level_ids.length]).toEqual([1, 1]);
+  expect(stored(ana)).toMatchObject({ community_ids, sport_level_ids });
 });
 
 test('addresses and user names are taken once, whatever their case', async () => {
