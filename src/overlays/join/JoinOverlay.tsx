@@ -50,7 +50,11 @@ export default class JoinOverlay extends BaseOverlay {
 
   private async findClub(codeOrId: string): Promise<Group | null> {
     const { services, states } = this.stores;
-    if (isCode(codeOrId)) return services.groups.loadGroupByRefCode(codeOrId);
+    if (isCode(codeOrId)) {
+      const { model, status } = await services.groups.loadGroupByRefCode(codeOrId);
+      runInAction(() => (this.hasFailed = !model && status !== 404));
+      return model ?? null;
+    }
     const id = Number(codeOrId);
     const { isSuccess } = await services.groups.loadGroupById(id);
     const group = states.groups.getByGroupId(id) ?? null;

@@ -43,21 +43,23 @@ export default class OnboardClubCodeOverlay extends BaseOverlay {
     });
     if (!isWhole) return;
     Keyboard.dismiss();
-    const club = isClubCode(code) ? await this.find(normaliseCode(code)) : null;
+    const found = await this.find(code);
     if (search !== this.newestSearch) return;
-    runInAction(() => {
-      this.searching = false;
-      this.group = club;
-    });
-    if (club) await this.join(club);
-    else this.refuse();
+    runInAction(() => (this.searching = false));
+    if (typeof found === 'string') return this.refuse(found);
+    runInAction(() => (this.group = found));
+    await this.join(found);
   };
 
-  private async find(code: string): Promise<Group | null> {
-    return (
-      this.stores.states.groups.getByRefCode(code) ??
-      (await this.stores.services.groups.loadGroupByRefCode(code))
-    );
+  /** The club, or the words for why there is none. */
+  private async find(code: string): Promise<Group | string> {
+    const unknown = 'groups:enter_club_code.invalid';
+    if (!isClubCode(code)) return unknown;
+    const { services, states } = this.stores;
+    const held = states.groups.getByRefCode(normaliseCode(code));
+    if (held) return held;
+    const { model, status } = await services.groups.loadGroupByRefCode(normaliseCode(code));
+    return model ?? (status === 404 ? unknown : 'common:error_occurs');
   }
 
   /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
@@ -66,9 +68,9 @@ export default class OnboardClubCodeOverlay extends BaseOverlay {
     return this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);
   }
 
-  private refuse() {
+  private refuse(words: string) {
     const retry = { text: 'OK', onPress: () => this.codeRef.current?.focus() };
-    systemAlert(i18n.s('groups:enter_club_code.invalid'), undefined, [retry]);
+    systemAlert(i18n.s(words), undefined, [retry]);
   }
 
   override template() {

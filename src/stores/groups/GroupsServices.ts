@@ -15,7 +15,7 @@ import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { asyncTime, time } from '~/common/timings';
 import { systemAlert } from '~/platform/system-alert';
-import { BaseService, hashesOf, IdBatches, type Wire } from '../base';
+import { BaseService, hashesOf, IdBatches, type Wire, type WithModel } from '../base';
 import { Group } from './Group';
 import { GroupMediaServices } from './GroupMediaServices';
 import { GroupsAPI, type GroupScopes, type GroupsFilter } from './GroupsAPI';
@@ -90,9 +90,10 @@ export class GroupsServices extends BaseService {
   }
 
   @asyncTime()
-  async loadGroupByRefCode(refCode: string): Promise<Group | null> {
-    const { isSuccess, body } = await this.api.getByRefCode(refCode);
-    return (isSuccess && body && this.take([body], [Admins, Counts, User], true)[0]) || null;
+  async loadGroupByRefCode(refCode: string): Promise<WithModel<Group>> {
+    const response = await this.api.getByRefCode(refCode);
+    const found = response.isSuccess && response.body ? [response.body] : [];
+    return Object.assign(response, { model: this.take(found, [Admins, Counts, User], true)[0] });
   }
 
   /** How another person stands to these clubs, as far as the user may know. */
@@ -254,7 +255,7 @@ export class GroupsServices extends BaseService {
   }
 
   private async findByCode(refCode: string): Promise<Group | null> {
-    return this.state.getByRefCode(refCode) ?? this.loadGroupByRefCode(refCode);
+    return this.state.getByRefCode(refCode) ?? (await this.loadGroupByRefCode(refCode)).model ?? null;
   }
 
   private async findById(id?: number): Promise<Group | null> {

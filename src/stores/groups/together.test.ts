@@ -126,7 +126,7 @@ test('the code opens a private club as far as asking goes, and odd codes nothing
   expect(await kim.services.groups.group.loadGroupById(id)).toMatchObject({ name: 'Net Gains', refCode: '' });
   expect(clubOf(kim, id)).toBeUndefined();
   for (const odd of ['a/b?c', '../1', '%', 'CLB#1', 'Đội 1'])
-    expect(await kim.services.groups.loadGroupByRefCode(odd)).toBeNull();
+    expect((await kim.services.groups.loadGroupByRefCode(odd)).model).toBeUndefined();
   await join(kim, refCode);
   expect(ownStatus(kim, id)).toBe(Request);
   await openMembers(kim, id);
