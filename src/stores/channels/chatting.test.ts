@@ -68,7 +68,9 @@ test('the first message opens the chat for both, and is new until it is read', a
   expect(other.lastMessage).toMatchObject({ content: 'Hello', status: Ready });
   expect(await ana.services.channels.getChannelByParticipants(people)).toBe(own);
 
+  const { body: late } = await ben.services.channels.api.loadChannelById(own.id);
   await ben.services.channels.user.updateChannelLastSeen(own.id);
+  ben.services.channels.handleLoadedChannels([late]);
   expect([other.hasUnread, ben.states.channels.unread, ben.states.user.badges.chat]).toEqual([false, [], 0]);
   await ben.services.channels.syncUnread();
   expect(ben.states.channels.unread).toEqual([]);

@@ -46,15 +46,15 @@ export class ChannelUserServices extends BaseService {
     return member ? this.changeFirst(member, { role }, send) : send();
   }
 
-  /** Marks the chat as read up to now. Null for a chat that is not held, or has no place for the user. */
+  /** Marks as read what the device holds of the chat. Null for a chat that is not held, or has no place for the user. */
   @asyncTime()
   async updateChannelLastSeen(channelId: string): Promise<APIResponse | null> {
     const { channels } = this.states;
     const channel = this.held(channelId);
     const own = channel?.user;
     if (!own) return null;
-    // The server's clock may be ahead of this one.
-    const lastSeen = Math.max(Date.now(), channel.lastHighlightAt);
+    // By the server's clock alone: this one may be late, or ahead of what comes next.
+    const lastSeen = Math.max(own.lastSeen, channel.lastHighlightAt, channel.knownUntil);
     runInAction(() => {
       if (channels.unread.includes(channel.id))
         channels.setUnread(channels.unread.filter((id) => id !== channel.id));
@@ -62,10 +62,7 @@ export class ChannelUserServices extends BaseService {
     });
     this.services.channels.readMeanwhile.add(channel.id);
     if (channels.persistChannelIds.includes(channel.id)) void channels.offlineSave();
-    const response = await this.api.updateChannelUserLastSeen(channel.id, this.userId, lastSeen);
-    // And this one may be ahead of the server's: what comes next is not read yet.
-    if (response.isSuccess && response.body && own.lastSeen === lastSeen) own.parseJson(response.body);
-    return response;
+    return this.api.updateChannelUserLastSeen(channel.id, this.userId, lastSeen);
   }
 
   async updateChannelUserNotifications(
