@@ -39,7 +39,9 @@ export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
 /** Nothing has been decided in the pools, though there is something to play. */
 const areUntouched = (rows: readonly Row[], matches: readonly Match[]) =>
   rows.every(({ wins, losses, draws }) => wins + losses + draws === 0) &&
-  matches.some((match) => match.stage === CompetitionStage.Regular && isGenerated(match));
+  matches.some(
+    (match) => match.stage === CompetitionStage.Regular && isGenerated(match) && !match.is_removed,
+  );
 
 /**
  * In pool play: the winners of all pools by what the standings rank, then all seconds, and so on. Nobody is seeded

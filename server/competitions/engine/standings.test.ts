@@ -1,0 +1,113 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionPointCalculationType,
+  CompetitionStage,
+  CompetitionTeamStatus,
+  CompetitionTiebreaker,
+} from '../../../contract/index.ts';
+import { Random } from '../../world/random.ts';
+import { isSettled } from './rules.ts';
+import { standings } from './standings.ts';
+import { Play, set } from './testing.ts';
+import { byId, type Match, type Tournament } from './types.ts';
+
+const { Completed, Pending } = CompetitionMatchStatus;
+/** In a match and of a team it is the same number. */
+const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
+
+/** [won, lost, points for, points against] in sets and points, as somebody with a pencil would note them. */
+function notes({ format, teams }: Tournament, match: Match, id: string): number[] | null {
+  const sides = [match.team1_id, match.team2_id];
+  const own = sides.indexOf(id);
+  const gaveUp = sides.map(
+    (team, side) =>
+      [match.team1_status, match.team2_status][side] === FORFEIT ||
+      teams.find((each) => each.id === team)!.status === FORFEIT,
+  );
+  const score = format.forfeit_win_score;
+  if (gaveUp[0] && gaveUp[1]) return [0, 0, 0, 0];
+  if (gaveUp[own]) return [0, 1, 0, score];
+  if (gaveUp[1 - own]) return [1, 0, score, 0];
+  if (match.status !== Completed) return null;
+  const sum = [0, 0, 0, 0];
+  for (const { team1_score, team2_score } of match.scores) {
+    const [mine, theirs] = own ? [team2_score!, team1_score!] : [team1_score!, team2_score!];
+    if (mine > theirs) sum[0]! += 1;
+    if (mine < theirs) sum[1]! += 1;
+    sum[2]! += mine;
+    sum[3]! += theirs;
+  }
+  return sum;
+}
+
+/** Two measures are enough to rank by: points, then the difference of the score. */
+function plainTable(now: Tournament, group: string | null) {
+  const members = now.teams.filter((team) => group == null || team.group === group);
+  const rows = members.map(({ id }) => {
+    const row = { id, points: 0, diff: 0, wins: 0, sets: 0, forfeits: 0 };
+    for (const match of now.matches) {
+      const sides = [match.team1_id, match.team2_id];
+      if (match.is_removed || match.stage !== CompetitionStage.Regular || !sides.includes(id)) continue;
+      const noted = notes(now, match, id);
+      if (!noted) continue;
+      const [won, lost, scored, conceded] = noted as [number, number, number, number];
+      row.points += won > lost ? 3 : won === lost ? 1 : 0;
+      row.wins += won > lost ? 1 : 0;
+      row.diff += scored - conceded;
+      row.sets += won;
+      const status = sides[0] === id ? match.team1_status : match.team2_status;
+      if (status === FORFEIT || members.find((team) => team.id === id)!.status === FORFEIT) row.forfeits += 1;
+    }
+    return row;
+  });
+  return rows.sort(
+    (a, b) =>
+      b.points - a.points || b.diff - a.diff || a.forfeits - b.forfeits || Number(a.id) - Number(b.id),
+  );
+}
+
+/** What happens on a day of matches, before the brackets. */
+function anything(play: Play, random: Random): void {
+  const match = random.pick(play.now.matches.filter(({ stage }) => stage === CompetitionStage.Regular));
+  const roll = random.next();
+  if (roll < 0.7 && match.team1_id && match.team2_id)
+    play.change(match.id, {
+      status: Completed,
+      scores: [1, 2, 3].map(() => set(random.below(5), random.below(5))),
+    });
+  else if (roll < 0.8) play.change(match.id, { status: Pending });
+  else if (roll < 0.9 && match.team1_id) play.change(match.id, { team1_status: FORFEIT });
+  else if (roll < 0.95) play.change(match.id, { is_removed: !match.is_removed });
+  else play.changeTeam(random.pick(play.now.teams).id, { status: CompetitionTeamStatus.Forfeit });
+}
+
+test.each([1, 2, 3, 6, 7, 8])(
+  'whatever happens in format %i, the tables are right and it comes to an end',
+  (draw_format) => {
+    for (let day = 0; day < 25; day++) {
+      const random = new Random(`${draw_format} ${day}`);
+      const play = new Play(random.between(3, 9), {
+        draw_format: draw_format as never,
+        num_continue: random.between(1, 3),
+        consolation_bracket: random.chance(0.5),
+        third_place_match: random.chance(0.5),
+        forfeit_win_score: random.below(4),
+        point_calculation_type: CompetitionPointCalculationType.WinLoss,
+        tiebreaker_1: CompetitionTiebreaker.SCOREDIFF,
+      });
+      for (let step = 0; step < 30; step++) anything(play, random);
+      const groups = draw_format > 5 ? ['A', 'B'] : [null];
+      const table = standings(play.now).map((rows) =>
+        rows.map((row) => [row.team_id, row.points, row.score_diff, row.wins, row.sets_won]),
+      );
+      expect(table).toEqual(
+        groups.map((group) =>
+          plainTable(play.now, group).map((row) => [row.id, row.points, row.diff, row.wins, row.sets]),
+        ),
+      );
+      while (play.open.length) play.playOne(random);
+      expect(play.now.matches.every((match) => isSettled(match, byId(play.now.teams)))).toBe(true);
+    }
+  },
+);
