@@ -82,12 +82,24 @@ export class NavigationServices extends BaseService {
       const { route, match, query } = found;
       const { key, isRoot, isModal } = route;
       const record = { key, uri, data: { ...match, ...query, ...data }, callback, isRoot, isModal };
-      if (!route.Component) await route.importComponent();
+      if (!route.Component && !(await this.fetchPage(route))) return end();
       await this.push(this.take(route, record), pushType ?? route.pushType);
       const [, , name = route.pattern] = route.pattern.split('/');
       this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
     }
     end();
+  }
+
+  /** A browser fetches the code of a page when it is first opened, and may be offline then. */
+  private async fetchPage(route: Route): Promise<boolean> {
+    try {
+      await route.importComponent();
+      return true;
+    } catch (error) {
+      Logger.warn('NAVIGATION', error);
+      this.services.app.ui.indicateError();
+      return false;
+    }
   }
 
   /** The held screen of this route, or a new component; an overlay is never used twice. */
