@@ -50,7 +50,7 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
         color={color}
         align="center"
         numberOfLines={2}
-        style={styles.title}
+        style={label.includes(' ') ? styles.words : styles.word}
       >
         {label}
       </Text>
@@ -71,8 +71,9 @@ const styles = StyleSheet.create({
     boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.07)`,
   },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
-  /** The longest one may take room from its neighbours; in large letters it goes on below. */
-  title: { marginHorizontal: scale(-2) },
+  /** Words go on below when the letters are large. One alone takes room from its neighbours first. */
+  words: { marginHorizontal: scale(2) },
+  word: { maxWidth: '113%', marginHorizontal: scale(-5) },
   badge: {
     position: 'absolute',
     left: '50%',
