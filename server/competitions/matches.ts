@@ -27,7 +27,7 @@ import {
   isSettledForGood,
   byId,
 } from './engine/index.ts';
-import { isAdminOf, organises } from './people.ts';
+import { isAdminOf, isOver, organises } from './people.ts';
 import { ALL_STAGES, emptySets, newMatch, settle } from './settle.ts';
 import {
   competitions,
@@ -57,6 +57,12 @@ function play(match: Match, change: Partial<Match>): void {
 function running(call: Call): Competition {
   const competition = administered(call);
   if (competition.status !== CompetitionStatus.Started) throw conflict('not_started');
+  return competition;
+}
+
+/** What has ended has its places and trophies. */
+function beforeEnd(competition: Competition): Competition {
+  if (isOver(competition)) throw conflict('over');
   return competition;
 }
 
@@ -125,7 +131,7 @@ export function forfeit(call: Call): void {
 }
 
 export function changeRemoval(call: Call): void {
-  const competition = administered(call);
+  const competition = beforeEnd(administered(call));
   const match = matchIn(call, competition);
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
@@ -150,7 +156,7 @@ export function reset(call: Call): void {
 }
 
 export function resetAll(call: Call): void {
-  const { id } = administered(call);
+  const { id } = beforeEnd(administered(call));
   setsEmptied.tell(matchesOf(id).flatMap(({ scores }) => scores.map((set) => set.id)));
   settle(id, { reset: ALL_STAGES });
 }
@@ -182,6 +188,7 @@ function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
 export function create({ input, viewer }: Call): Match {
   const competition = existing(input.text('competition_id') ?? '');
   need(isAdminOf(competition, viewer));
+  beforeEnd(competition);
   const stage = oneOf(CompetitionStage, input.whole('stage') ?? CompetitionStage.Regular);
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   const match = keepMatch(
@@ -231,6 +238,7 @@ export function remove(call: Call): void {
   if (!match) return;
   const competition = competitions.get(match.competition_id)!;
   need(isAdminOf(competition, call.viewer));
+  beforeEnd(competition);
   if (isGenerated(match)) throw conflict('generated');
   openAgain(competition, match);
   dropMatch(match.id);

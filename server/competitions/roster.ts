@@ -1,5 +1,6 @@
 import {
   CompetitionParticipantRole,
+  CompetitionStatus,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
   type Uuid,
@@ -123,6 +124,8 @@ export function leave(member: Member): void {
 
 /** Its players leave the competition with it, but for the staff. */
 export function removeTeam(team: Team): void {
+  const { status } = competitions.get(team.competition_id)!;
+  if (status === CompetitionStatus.Ended && tookPart(team)) throw conflict('over');
   const players = playersIn(team.id).map((member) => member.competition_participant_id);
   for (const member of membersIn(team.id)) members.remove(member.id);
   for (const participant of participants.all(players))

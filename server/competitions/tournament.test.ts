@@ -142,6 +142,8 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
     { award_type: 1, recipient_name: '2', context_id: cup.id },
   ]);
 
+  expect((await admin.put(`${path}/matches/reset`)).status).toBe(409);
+  expect((await admin.del(`${path}/teams/${teamId('2')}`)).status).toBe(409);
   await admin.put(`${path}/status`, { status: Started });
   expect((await load(admin, cup.id)).awards.map(({ recipient_id }) => recipient_id)).toEqual([
     null,
