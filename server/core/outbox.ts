@@ -25,5 +25,7 @@ export function send(
   data: Sent['data'] = null,
 ) {
   const sent = outbox.add({ kind, to, title, body, data, at: clock.now() });
-  outbox.remove(sent.id - KEPT);
+  const old = outbox.get(sent.id - KEPT);
+  // Letters to the staff stand nowhere else.
+  if (old && old.kind !== 'feedback') outbox.remove(old.id);
 }
