@@ -94,7 +94,8 @@ const styles = StyleSheet.create({
   /** What stands beside the title goes below it where both have no room. */
   firstLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: scale(8) },
   title: { flexDirection: 'row', alignItems: 'center', gap: scale(8), maxWidth: '100%' },
-  shrinks: { flexShrink: 1 },
+  /** The horn of a last "ư" reaches beyond the letter. */
+  shrinks: { flexShrink: 1, paddingRight: scale(6) },
   news: {
     position: 'absolute',
     top: 10,
