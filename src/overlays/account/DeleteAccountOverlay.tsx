@@ -24,10 +24,13 @@ export default class DeleteAccountOverlay extends BaseOverlay {
   private readonly onConfirmDeleteAccount = async () => {
     if (this.deleteInput !== PHRASE || this.isLoading) return;
     runInAction(() => (this.isLoading = true));
-    const { isSuccess } = await this.stores.services.user.deleteAccount();
+    const { app, user } = this.stores.services;
+    const { isSuccess } = await user.deleteAccount();
     runInAction(() => (this.isLoading = false));
-    if (isSuccess) this.onChangeStep(3);
-    else systemAlert('', i18n.s('common:error_occurs'));
+    if (!isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
+    // The server has ended the session: nobody need read that the app tries to reach it again.
+    void app.forgetUser();
+    this.onChangeStep(3);
   };
 
   override template() {
