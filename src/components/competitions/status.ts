@@ -52,11 +52,15 @@ function membershipChip({ teamMembers, userParticipant: own }: Competition): Sta
   return first === undefined ? null : byMembership[first]!;
 }
 
-/** How many matches are to be played: of the user's team, or all of them for whoever organises or only watches. */
+/**
+ * How many matches are to be played: of the user's team, or all of them for whoever organises or only watches. Where one
+ * side has given up, nothing is to be played.
+ */
 export function matchesToGo({ matches, userParticipant, userTeam: team }: Competition): number {
   const { InProgress, Pending } = CompetitionMatchStatus;
   const open = matches.filter(
-    ({ isRemoved, status }) => !isRemoved && (status === InProgress || status === Pending),
+    ({ isCompleted, isRemoved, status }) =>
+      !isRemoved && !isCompleted && (status === InProgress || status === Pending),
   );
   if (!team || userParticipant?.isAdmin) return open.length;
   return open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id).length;

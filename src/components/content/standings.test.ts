@@ -78,6 +78,7 @@ test('players count the matches of their team, organisers all of them', () => {
     { status: Pending, team1Id: 'a', team2Id: 'b' },
     { status: Completed, team1Id: 'own', team2Id: 'a' },
     { status: Pending, team1Id: 'own', team2Id: 'a', isRemoved: true },
+    { status: Pending, team1Id: 'own', team2Id: 'a', isCompleted: true },
   ];
   const toGo = (isAdmin: boolean) =>
     matchesToGo({ matches, userTeam: { id: 'own' }, userParticipant: { isAdmin } } as unknown as Competition);
