@@ -60,6 +60,8 @@ export const DeletedBubble = observer(({ message: { deletedBy, userId } }: { mes
 
 const styles = StyleSheet.create({
   bubble: {
+    // A long address breaks, instead of widening it.
+    maxWidth: '100%',
     paddingVertical: verticalScale(8),
     paddingHorizontal: scale(13),
     borderRadius: scale(18),
