@@ -1,5 +1,6 @@
 import { AppState } from 'react-native';
 import { keyValue } from '~/platform/key-value';
+import { restartApp } from '~/platform/restart';
 import { LocalStore } from './LocalsStorage';
 import { LocalsStorageKeys as Keys } from './LocalsStorageKeys';
 
@@ -8,6 +9,10 @@ const signedIn = () => {
   store.put(Keys.AccessToken, 'T1');
   return store;
 };
+
+jest.mock('~/platform/restart');
+
+const listenElsewhere = jest.spyOn(keyValue, 'onChangeElsewhere').mockImplementation();
 
 beforeEach(() => keyValue.clear());
 
@@ -41,6 +46,21 @@ test('a new version keeps only who is signed in; the same version keeps everythi
   expect(restarted.peek(Keys.SkipKudos)).toEqual([1]);
   await new LocalStore().init('1.0 (8)');
   expect(new LocalStore().peek(Keys.SkipKudos)).toBeNull();
+});
+
+test('a tab begins anew when another one has logged out or in, and writes nothing over the new session', async () => {
+  const store = signedIn();
+  await store.init('1.0 (7)');
+  const changeElsewhere = listenElsewhere.mock.lastCall![0];
+  changeElsewhere();
+  expect(restartApp).not.toHaveBeenCalled();
+
+  store.saveCopy(Keys.MeetsState, () => 'of the last user');
+  keyValue.write(Keys.AccessToken, '"T2"');
+  changeElsewhere();
+  store.flush();
+  expect(restartApp).toHaveBeenCalledTimes(1);
+  expect([keyValue.read(Keys.AccessToken), keyValue.read(Keys.MeetsState)]).toEqual(['"T2"', undefined]);
 });
 
 describe('offline copies', () => {

@@ -1,5 +1,6 @@
 import { appState } from '~/platform/app-state';
 import { keyValue } from '~/platform/key-value';
+import { restartApp } from '~/platform/restart';
 import { Logger } from '../logging';
 import { LocalsStorageKeys } from './LocalsStorageKeys';
 
@@ -26,6 +27,19 @@ export class LocalStore {
       this.rememberVersion();
     }
     appState.listen((phase) => phase !== 'active' && this.flush());
+    keyValue.onChangeElsewhere(() => this.followSession());
+  }
+
+  /**
+   * Somebody has logged out or in as another person in another tab. This one would go on with a session that has ended,
+   * and the sign-out that follows would empty the store of the new one.
+   */
+  private followSession(): void {
+    const { AccessToken } = LocalsStorageKeys;
+    if (this.peek(AccessToken) === decode(keyValue.read(AccessToken))) return;
+    // Without a token no copy is written any more.
+    this.cache.set(AccessToken, null);
+    void restartApp();
   }
 
   /** Also to be called after a sign-in, since the sign-out before it has emptied the store. */

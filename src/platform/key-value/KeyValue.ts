@@ -5,4 +5,6 @@ export interface KeyValue {
   remove(key: string): void;
   keys(): string[];
   clear(): void;
+  /** Tells when another tab of the browser has changed something: all of them share one storage. */
+  onChangeElsewhere(act: () => void): void;
 }

@@ -32,4 +32,5 @@ export const keyValue: KeyValue = {
   remove: (key) => void opened().remove(key),
   keys: () => opened().getAllKeys(),
   clear: () => opened().clearAll(),
+  onChangeElsewhere() {},
 };

@@ -38,4 +38,5 @@ export const keyValue: KeyValue = {
   remove,
   keys,
   clear: () => keys().forEach(remove),
+  onChangeElsewhere: (act) => window.addEventListener('storage', act),
 };
