@@ -62,6 +62,16 @@ test('five in singles on two courts: five rounds, one rests each time', () => {
   expect(tally(matches.map(({ sides: [[a], [b]] }) => pair(a!, b!))).size).toBe(10);
 });
 
+test('nine in singles on two courts: nobody sits out three times in a row', () => {
+  const matches = generate(Singles, numbers(9), [0, 1], first);
+  const last = new Map(numbers(9).map((player) => [player, 0]));
+  for (const { round, sides } of matches)
+    for (const player of sides.flat()) {
+      expect(round - last.get(player)!).toBeLessThanOrEqual(3);
+      last.set(player, round);
+    }
+});
+
 test('preset teams meet each other once', () => {
   const matches = generate(PresetTeams, ['red_team', 'blue_team', 'white_team'], [0], first);
   expect(matches.map(({ sides }) => sides.flat().toSorted().join())).toHaveLength(3);

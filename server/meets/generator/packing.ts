@@ -10,7 +10,13 @@ interface Waiting {
   players: number[];
   /** How much its players have played already. */
   load: number;
+  /** In which rounds they played last: the less, the longer they have waited. */
+  last: number;
 }
+type Order = (a: Waiting, b: Waiting) => number;
+
+/** With some numbers of players the one leaves people waiting longer, with others the other. */
+const ORDERS: readonly Order[] = [(a, b) => a.load - b.load, (a, b) => a.load - b.load || a.last - b.last];
 
 /**
  * The same games on fewer courts. Each round takes from what is left the games whose players are free and have played
@@ -18,32 +24,63 @@ interface Waiting {
  */
 export function packed(plan: readonly Round[], courts: number): Round[] {
   if (plan.every((round) => round.length <= courts)) return [...plan];
-  let left: Waiting[] = plan.flat().map((game) => ({ game, players: playersOf(game), load: 0 }));
+  const ways = ORDERS.map((order) => packedBy(order, plan, courts));
+  return ways.toSorted((a, b) => a.length - b.length || longestWait(a) - longestWait(b))[0]!;
+}
+
+function packedBy(order: Order, plan: readonly Round[], courts: number): Round[] {
+  let left: Waiting[] = plan.flat().map((game) => ({ game, players: playersOf(game), load: 0, last: 0 }));
   const played = new Map(left.flatMap(({ players }) => players).map((player) => [player, 0]));
+  const last = new Map(played);
   const rounds: Round[] = [];
   while (left.length) {
-    const round = fullest(leastPlayedFirst(left, played), courts);
-    for (const player of round.flatMap(({ players }) => players)) played.set(player, played.get(player)! + 1);
+    weigh(left, played, last);
+    const round = fullest(whoseTurnItIs(left, played).toSorted(order), courts);
     rounds.push(round.map(({ game }) => game));
+    for (const player of round.flatMap(({ players }) => players)) {
+      played.set(player, played.get(player)! + 1);
+      last.set(player, rounds.length);
+    }
     const taken = new Set(round);
     left = left.filter((waiting) => !taken.has(waiting));
   }
   return rounds;
 }
 
-function leastPlayedFirst(games: readonly Waiting[], played: ReadonlyMap<number, number>): Waiting[] {
-  let fewest = Infinity;
+type Tally = ReadonlyMap<number, number>;
+
+function weigh(games: readonly Waiting[], played: Tally, last: Tally): void {
   for (const waiting of games) {
     waiting.load = 0;
+    waiting.last = 0;
     for (const player of waiting.players) {
-      const count = played.get(player)!;
-      waiting.load += count;
-      if (count < fewest) fewest = count;
+      waiting.load += played.get(player)!;
+      waiting.last += last.get(player)!;
     }
   }
-  return games
-    .filter(({ players }) => players.every((player) => played.get(player)! - fewest < WIDEST_GAP))
-    .toSorted((a, b) => a.load - b.load);
+}
+
+/** Without the games of those who are far ahead, unless there are no others. */
+function whoseTurnItIs(games: readonly Waiting[], played: Tally): readonly Waiting[] {
+  let fewest = Infinity;
+  for (const { players } of games)
+    for (const player of players) fewest = Math.min(fewest, played.get(player)!);
+  const fair = games.filter(({ players }) =>
+    players.every((player) => played.get(player)! - fewest < WIDEST_GAP),
+  );
+  return fair.length ? fair : games;
+}
+
+/** How many rounds in a row somebody sits out at most. */
+function longestWait(rounds: readonly Round[]): number {
+  const last = new Map<number, number>();
+  let longest = 0;
+  for (const [round, games] of rounds.entries())
+    for (const player of games.flatMap(playersOf)) {
+      longest = Math.max(longest, round - (last.get(player) ?? -1) - 1);
+      last.set(player, round);
+    }
+  return longest;
 }
 
 /** The first games of the list that can be played together; later ones where those would leave a court empty. */
