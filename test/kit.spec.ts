@@ -146,8 +146,16 @@ test('what any page may ask for is answered by keyboard, finger and file', async
   await expect(answer).toHaveText('Shared');
 
   await ask('Date and time');
+  const hour = page.getByRole('slider', { name: 'Hour' });
+  const turned = () => hour.locator('> *').evaluate(({ scrollTop }) => Math.round(scrollTop));
+  const seven = await turned();
+  await hour.hover();
+  await page.mouse.wheel(0, -100);
+  await expect.poll(turned).not.toBe(seven);
+  // Two minutes to seven was the earliest: the wheel goes back.
+  await expect.poll(turned).toBe(seven);
   await page.getByText('Fri, 8 Jan').click();
-  await page.getByRole('slider', { name: 'Hour' }).press('ArrowDown');
+  await hour.press('ArrowDown');
   await ask('Confirm');
   await expect(answer).toHaveText('2027-01-08T13:00:00.000Z');
 

@@ -38,6 +38,7 @@ export function Widgets() {
       ui.pickDate({
         timezone: 'Asia/Ho_Chi_Minh',
         date: new Date('2027-01-07T12:00Z'),
+        minimumDate: new Date('2027-01-07T11:58Z'),
         onConfirm: (date) => setAnswer(date.toISOString()),
       }),
     'Calendar day': () =>

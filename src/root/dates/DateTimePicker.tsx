@@ -61,11 +61,12 @@ function Card({
   onConfirm,
   onCancel,
 }: Partial<DateTimePickerOptions>) {
-  const [chosen, choose] = useState(() => {
-    const start = within(getMoment(date, timezone), minimumDate, maximumDate);
-    return mode === 'date' ? start : onTheWheel(start, minuteInterval);
-  });
-  const set = (time: ZonedTime) => choose(within(time, minimumDate, maximumDate));
+  const allowed = (time: ZonedTime) => {
+    const nearest = within(time, minimumDate, maximumDate);
+    return mode === 'date' ? nearest : onTheWheel(nearest, minuteInterval);
+  };
+  const [chosen, choose] = useState(() => allowed(getMoment(date, timezone)));
+  const set = (time: ZonedTime) => choose(allowed(time));
   return (
     <View role="dialog" aria-label={title || i18n.s(TITLES[mode])} style={styles.card}>
       <Text type="section" align="center" style={styles.title}>

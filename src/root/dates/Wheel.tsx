@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useReducer, useRef, useState } from 'react';
 import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
@@ -23,16 +23,21 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
   const list = useRef<FlatList<string>>(null);
   const settle = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [start] = useState(chosen);
+  /** Counts the turns, since one that is refused leaves `chosen` as it was, and the wheel must go back there. */
+  const [turns, countTurn] = useReducer((count: number) => count + 1, 0);
   const turnTo = (row: number, animated = true) =>
     list.current?.scrollToOffset({ offset: row * ROW, animated });
 
-  useEffect(() => turnTo(chosen, false), [chosen, rows.length]);
+  useEffect(() => turnTo(chosen, turns > 0), [chosen, rows.length, turns]);
   useEffect(() => () => clearTimeout(settle.current), []);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const row = Math.min(Math.max(Math.round(nativeEvent.contentOffset.y / ROW), 0), rows.length - 1);
     clearTimeout(settle.current);
-    settle.current = setTimeout(() => (row === chosen ? turnTo(row) : onChoose(row)), AT_REST);
+    settle.current = setTimeout(() => {
+      if (row !== chosen) onChoose(row);
+      countTurn();
+    }, AT_REST);
   };
 
   const turnBy = (rowCount: number) => {
