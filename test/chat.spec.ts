@@ -94,6 +94,7 @@ test('the inbox tells what is new, until it is read', async ({ browser, ownBackE
 
   await say(hanh, 'Court 4 is free');
   const row = linh.page.getByRole('button', { name: /Hạnh Phạm: Court 4 is free/ });
+  await expect(row).toBeInViewport();
   await expect(row.getByRole('img', { name: 'Unread' })).toBeVisible();
   await expect(linh.page.getByRole('button', { name: '1 Unread' })).toBeVisible();
   await row.click();
