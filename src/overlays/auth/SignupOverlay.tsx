@@ -37,8 +37,9 @@ export default class SignupOverlay extends BaseOverlay {
     runInAction(() => (this.isSigningUp = true));
     const { auth } = this.stores.services;
     const { status, isSuccess, body } = await auth.signupWithEmail(this.name, this.email, this.password);
-    runInAction(() => (this.isSigningUp = false));
+    // The button stays busy until the next page takes the place of this one.
     if (isSuccess) return;
+    runInAction(() => (this.isSigningUp = false));
     const isTaken = status === 400 && body?.error_code === 'account_exists';
     systemAlert('', i18n.s(isTaken ? 'AuthOverlays:alreadyExist' : 'common:error_occurs'));
   };
@@ -83,6 +84,7 @@ export default class SignupOverlay extends BaseOverlay {
           autoCapitalize="none"
           autoCorrect={false}
           onChangeText={(text) => (this.password = text)}
+          onSubmitEditing={this.onSignup}
         />
         <Button label={i18n.s('AuthOverlays:signup')} isBusy={this.isSigningUp} onPress={this.onSignup} />
         <Touchable

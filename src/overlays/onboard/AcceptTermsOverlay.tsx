@@ -15,7 +15,6 @@ export default class AcceptTermsOverlay extends BaseOverlay {
   override componentName = 'AcceptTermsOverlay';
   override statusBarColor = Colors.YELLOW;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
-  /** Stays: whatever comes of it, another page takes the place of this one. */
   @observable accessor isAcceptTerms = false;
 
   private readonly acceptTerms = async () => {
@@ -24,6 +23,7 @@ export default class AcceptTermsOverlay extends BaseOverlay {
     await user.acceptTerms();
     if (this.stores.states.auth.provider !== null) await navigation.post('/overlays/onboard/basic-info');
     else await enterApp();
+    runInAction(() => (this.isAcceptTerms = false));
   };
 
   override template() {

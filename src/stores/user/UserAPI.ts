@@ -1,5 +1,5 @@
 import type { FeatureFlags, UserPermissions, UserStatus } from 'contract';
-import { path } from '~/common/http';
+import { type APIResponse, path } from '~/common/http';
 import { BaseAPI } from '../base';
 
 export interface ProfileChange {
@@ -33,8 +33,25 @@ export interface ActivitiesQuery {
 const refusalExpected = { passStatuses: [400] };
 
 export class UserAPI extends BaseAPI {
-  getUser(userId: number) {
-    return this.gateway.sendWithToken('GET', path`/users/${userId}`);
+  /** Changes of the user's record that the server has not answered yet. */
+  private readonly underWay = new Set<Promise<APIResponse>>();
+  private changes = 0;
+
+  private async change(...request: Parameters<typeof this.gateway.sendWithToken>): Promise<APIResponse> {
+    const sent = this.gateway.sendWithToken(...request);
+    this.changes += 1;
+    this.underWay.add(sent);
+    const response = await sent;
+    this.underWay.delete(sent);
+    return response;
+  }
+
+  /** While a change is on its way, nobody can tell whether the answer knows of it: so that is asked for afterwards. */
+  async getUser(userId: number): Promise<APIResponse> {
+    await Promise.all(this.underWay);
+    const { changes } = this;
+    const response = await this.gateway.sendWithToken('GET', path`/users/${userId}`);
+    return response.isSuccess && changes !== this.changes ? this.getUser(userId) : response;
   }
   getUserFeatureFlags() {
     return this.gateway.sendWithToken('GET', '/user/feature-flags');
@@ -48,7 +65,7 @@ export class UserAPI extends BaseAPI {
     sport_position_ids: readonly number[],
   ) {
     const lists = { sport_level_ids, sport_position_ids };
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/sports`, lists);
+    return this.change('PUT', path`/users/${userId}/sports`, lists);
   }
   updateUserCommunities(
     userId: number,
@@ -56,17 +73,17 @@ export class UserAPI extends BaseAPI {
     active_community_id: number | null,
   ) {
     const lists = { community_ids, active_community_id };
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/communities`, lists);
+    return this.change('PUT', path`/users/${userId}/communities`, lists);
   }
   updateUserProfile(userId: number, change: ProfileChange) {
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/profile`, change);
+    return this.change('PUT', path`/users/${userId}/profile`, change);
   }
   /** The picture as Base64; null removes it. */
   updateUserAvatar(userId: number, data: string | null) {
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/avatar`, { data });
+    return this.change('PUT', path`/users/${userId}/avatar`, { data });
   }
   updateUserLocale(userId: number, locale: string) {
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/locale`, { locale });
+    return this.change('PUT', path`/users/${userId}/locale`, { locale });
   }
   updateUserAccount(userId: number, { email, password, username }: AccountChange) {
     const change = {
@@ -74,10 +91,10 @@ export class UserAPI extends BaseAPI {
       password: password || undefined,
       username: username || undefined,
     };
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}`, change, refusalExpected);
+    return this.change('PUT', path`/users/${userId}`, change, refusalExpected);
   }
   acceptTerms(userId: number) {
-    return this.gateway.sendWithToken('PUT', path`/users/${userId}/terms`);
+    return this.change('PUT', path`/users/${userId}/terms`);
   }
   registerDevice(
     userId: number,
@@ -90,10 +107,10 @@ export class UserAPI extends BaseAPI {
     return this.gateway.sendWithToken('PUT', path`/users/${userId}/devices`, device);
   }
   addUserNotification(userId: number, key: string) {
-    return this.gateway.sendWithToken('POST', path`/users/${userId}/notifications/${key}`);
+    return this.change('POST', path`/users/${userId}/notifications/${key}`);
   }
   removeUserNotification(userId: number, key: string) {
-    return this.gateway.sendWithToken('DELETE', path`/users/${userId}/notifications/${key}`);
+    return this.change('DELETE', path`/users/${userId}/notifications/${key}`);
   }
   clearBadge(userId: number) {
     return this.gateway.sendWithToken('DELETE', path`/users/${userId}/badge`);

@@ -91,6 +91,20 @@ test('a sport or community that the server has not taken is not held, and can be
   expect((await reloaded()).communityIds).toContain(2);
 });
 
+test('what the server said before a change does not undo it', async () => {
+  const { user } = app.services;
+  const { gateway } = user.api;
+  const send = gateway.sendWithToken.bind(gateway);
+  const late = jest.spyOn(gateway, 'sendWithToken').mockImplementationOnce(async (...request) => {
+    const answer = await send(...request);
+    await user.updateGender(PlayerGender.Female);
+    return answer;
+  });
+  await user.loadUser();
+  late.mockRestore();
+  expect(app.states.user.gender).toBe(PlayerGender.Female);
+});
+
 test('favourites leave out whoever is blocked, in either direction', async () => {
   const { relations } = app.services.user;
   const other = await server.newPlayer();
