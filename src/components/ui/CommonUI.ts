@@ -33,6 +33,7 @@ export {
   EmptyState,
   ErrorState,
   FailedLine,
+  FlashList,
   PagedListView,
   RowSkeleton,
   Skeleton,

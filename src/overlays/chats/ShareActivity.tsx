@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { observable, observableRef, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -9,7 +8,16 @@ import { BaseOverlay } from '~/components/base';
 import { type Activity, ActivityType } from '~/components/chat/drawer/sending';
 import { CompetitionCard } from '~/components/competitions/CompetitionCard';
 import { MeetRow } from '~/components/meets/MeetRow';
-import { Colors, EmptyState, Images, OverlayHeader, scale, Text, verticalScale } from '~/components/ui';
+import {
+  Colors,
+  EmptyState,
+  FlashList,
+  Images,
+  OverlayHeader,
+  scale,
+  Text,
+  verticalScale,
+} from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 
 type Row = { day: string } | { meet: Meet } | { competitionId: string };

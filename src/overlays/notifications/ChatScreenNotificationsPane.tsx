@@ -1,11 +1,10 @@
-import { FlashList } from '@shopify/flash-list';
 import { observable, runInAction } from 'mobx';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { EmptyState, ErrorState, Images, Text } from '~/components/ui';
+import { EmptyState, ErrorState, FlashList, Images, Text } from '~/components/ui';
 import { ChatNotificationItem } from './ChatNotificationItem';
 import { byDays, type NotificationsItem } from './days';
 import { NotificationsLoading } from './NotificationsLoading';

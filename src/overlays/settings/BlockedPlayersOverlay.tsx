@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { UserRelationsType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -7,7 +6,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Button, Image, Images, OverlayLargeHeader, Text } from '~/components/ui';
+import { Button, FlashList, Image, Images, OverlayLargeHeader, Text } from '~/components/ui';
 import type { Player } from '~/stores/players';
 
 /** Whom the signed-in user has blocked. */

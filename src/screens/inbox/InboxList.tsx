@@ -1,4 +1,4 @@
-import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import type { ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
@@ -7,7 +7,7 @@ import i18n from '~/common/i18n';
 import { ChannelItemLoading } from '~/components/chat/channels/ChannelItem';
 import type { ChannelList } from '~/components/chat/channels/ChannelList';
 import { OwnChannelItem } from '~/components/chat/channels/OwnChannelItem';
-import { ErrorState, FailedLine, verticalScale } from '~/components/ui';
+import { ErrorState, FailedLine, FlashList, verticalScale } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
 import { ChatsEmptyData } from './ChatsEmptyData';
 

@@ -1,10 +1,11 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import type { FlashListProps } from '@shopify/flash-list';
 import { Observer } from 'mobx-react-lite';
 import { type ReactElement, type ReactNode, useCallback } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import type { PagedList } from '~/common/paging';
 import { FailedLine } from './FailedLine';
+import { FlashList } from './FlashList';
 import { ErrorState } from './PageMessage';
 import { RowSkeleton, Skeleton } from './Skeleton';
 

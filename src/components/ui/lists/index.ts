@@ -1,4 +1,5 @@
 export { FailedLine } from './FailedLine';
+export { FlashList } from './FlashList';
 export { PagedListView } from './PagedListView';
 export { EmptyState, ErrorState } from './PageMessage';
 export { Bone, RowSkeleton, Skeleton } from './Skeleton';

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { FeedbackCategory } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
@@ -6,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { DEV_SORT_TYPES, type DevSortType, type PerformanceMark, Timings } from '~/common/timings';
-import { IconButton, SwitchBar, Text, Touchable } from '~/components/ui';
+import { FlashList, IconButton, SwitchBar, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
 const SORTS = Object.entries(DEV_SORT_TYPES);
