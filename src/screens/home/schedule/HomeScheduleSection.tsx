@@ -1,9 +1,10 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import type { FlashListProps } from '@shopify/flash-list';
 import { observableRef, runInAction } from 'mobx';
 import { Platform, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
+import { FlashList } from '~/components/ui';
 import { HomeCollapsible } from '../HomeCollapsible';
 import type { HomeModel } from '../HomeModel';
 import { ActivitiesFilter } from './ActivitiesFilter';
