@@ -1,8 +1,14 @@
 /** @jest-environment node */
 import { connect, type MqttClient } from 'mqtt';
-import { MeetParticipantStatus, MeetPrivacy, type LiveMessage } from '../../contract/index.ts';
+import {
+  GroupUserStatus,
+  MeetParticipantStatus,
+  MeetPrivacy,
+  type LiveMessage,
+} from '../../contract/index.ts';
 import { communityTopic, userTopic } from '../core/broker.ts';
 import { settings } from '../core/settings.ts';
+import { clubs, setStatus } from '../groups/index.ts';
 import { startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
 
@@ -59,6 +65,13 @@ test('a town hears what changes its lists; everything else only those concerned 
   await host.del(`/meets/${meet.id}`);
   expect(await heard()).toEqual(['delete_meet', 'delete_meet', 'delete_meet']);
 
-  await newMeet(host, { privacy: MeetPrivacy.Private });
-  expect(await heard()).toEqual(['', '', '']);
+  const { id: groupId } = (
+    await host.post('/groups', { name: 'Tuesdays', type: 1, community_id: SAIGON, sport_id: 2 })
+  ).body;
+  setStatus(clubs.get(groupId)!, player.id, GroupUserStatus.Member, null);
+  const groups = [{ groupId, groupTagIds: [] }];
+  const closed = await newMeet(host, { privacy: MeetPrivacy.Private, groups });
+  expect(await heard()).toEqual(['', '', 'load_meet']);
+  await host.put(`/meets/${closed.id}`, { groups: [] });
+  expect(await heard()).toEqual(['', '', 'load_meet']);
 });

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { MeetPrivacy, type Id } from '../../contract/index.ts';
 import { isLive } from '../core/broker.ts';
 import { recentViewers, tell } from '../core/tell.ts';
@@ -34,6 +35,7 @@ export function tellMeet(type: MeetMessage, meet: Meet, before?: Meet | null): v
   if (before !== undefined && (!before || isNewsInLists(meet, before)))
     for (const each of [meet, before]) if (each && isPublic(each)) towns.add(each.community_id);
   const users = [...circleOf(meet), ...(before ? idsOf(peopleOf(before)) : [])];
+  if (before && !isDeepStrictEqual(before.groups, meet.groups)) users.push(...membersFor(before.groups));
   const [community = null, formerly] = towns;
   tell(type, payload, { users, community });
   if (formerly != null) tell(type, payload, { community: formerly });
