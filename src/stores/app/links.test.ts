@@ -30,6 +30,7 @@ test.each([
   ['https://zumaro.example/overlays/clubs/7/detail/chat', '/overlays/clubs/7/detail/chat?'],
   ['https://x.example/overlays/clubs/7', null],
   ['https://zumaro.example/overlays/account/delete-account/', null],
+  ['https://zumaro.example/overlays/account/profile', '/overlays/account/profile?'],
   ['https://zumaro.example/overlays/settings/change-locale', '/overlays/settings/change-locale?'],
   ['https://zumaro.example/overlays/settings/developer', null],
   ['https://zumaro.example/', null],

@@ -1,8 +1,8 @@
 /** Pages that need nothing but their address. A browser comes back to them when it loads the app again. */
 const OWN_PAGES = [
   'screens/\\w+',
-  'overlays/(?:notifications|help|settings(?:/(?!developer$)[\\w-]+)?)',
-  'overlays/(?:meet-detail|clubs|players|chats|content-detail)/.+',
+  'overlays/(?:account/profile|notifications|help|settings(?:/(?!developer$)[\\w-]+)?)',
+  'overlays/(?:meet-detail|clubs|communities|players|chats|content-detail)/.+',
   'overlays/(?:competitions/competition-detail|schedules/schedule-detail)/.+',
 ];
 const OWN_PAGE = `/(?:${OWN_PAGES.join('|')})`;
