@@ -143,6 +143,6 @@ const styles = StyleSheet.create({
   content: { paddingBottom: verticalScale(48) },
   day: { paddingTop: verticalScale(14), paddingBottom: verticalScale(4), paddingHorizontal: scale(16) },
   card: { marginTop: verticalScale(12), marginHorizontal: scale(12), borderRadius: scale(16) },
-  meet: { marginHorizontal: scale(4), borderRadius: scale(16) },
+  meet: { marginHorizontal: scale(4), borderRadius: scale(16), overflow: 'hidden' },
   picked: { backgroundColor: Colors.LIGHTBLUE, boxShadow: `0 0 0 ${scale(2.5)}px ${Colors.BLUE}` },
 });
