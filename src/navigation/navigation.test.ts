@@ -90,12 +90,14 @@ test('closing meet 5 leaves meet 57 open', async () => {
   expect(open()).toEqual(['/overlays/meet/57']);
 });
 
-test('a refused page never opens, and a screen posted twice at once is built once', async () => {
+test('a refused page never opens, and one that is posted twice at once stands there once', async () => {
   await navigation.post('/overlays/refused');
   expect(open()).toEqual([]);
   await Promise.all([navigation.post('/screens/home?a=1'), navigation.post('/screens/home?a=2')]);
   expect(state.screens).toHaveLength(1);
   expect(state.tabbar.home.active).toBe(true);
+  await Promise.all([navigation.post('/overlays/meet/5'), navigation.post('/overlays/meet/5')]);
+  expect(open()).toEqual(['/overlays/meet/5']);
 });
 
 test('nobody gets home past a page that has to be answered', async () => {

@@ -131,6 +131,9 @@ export class NavigationServices extends BaseService {
   }
 
   private pushOverlay(component: NavigableComponent, pushType: number): void {
+    // Two quick taps may have built it twice while its code was loading.
+    const { uri } = component.route;
+    this.remove(this.state.overlays.filter((open) => open !== component && open.route.uri === uri));
     const earlier = this.state.overlays;
     runInAction(() => {
       if (!earlier.includes(component)) this.state.overlays = [...earlier, component];
