@@ -163,9 +163,8 @@ export class ScoreEntry {
   }
 
   private doubt(): void {
-    if (this.isDoubtful) return;
     this.isDoubtful = true;
-    // Not before the record that raised it has been read.
+    // Not before the record that raised it has been read. An earlier doubt may have come at a time when nobody could ask.
     setTimeout(() => void this.dispelDoubt(), 0);
   }
 

@@ -88,6 +88,9 @@ test('points that the server will never take give way to its own', async () => {
   const held = await open();
   server.status = 409;
   enter(held, { team1Score: 12 });
+  await pass(100);
+  // Another device has closed the match meanwhile.
+  held.parseJson(server.set);
   await pass(501);
   expect([held.team1Score, app.said]).toEqual([11, [FAILED]]);
 });
