@@ -32,6 +32,7 @@ test('a wide window holds one column as wide as a phone', () => {
   expect(wide.scale(350)).toBe(390);
   expect(wide.verticalScale(680)).toBe(844);
   expect(on('android', 1600, 600).verticalScale(680)).toBe(600);
+  expect(on('android', 844, 390).verticalScale(680)).toBe(568);
 });
 
 test.each([
