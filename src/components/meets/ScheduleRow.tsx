@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
@@ -34,19 +34,16 @@ export const ScheduleRow = ({ time, actions, onPress, ...content }: Props) => {
         <View style={styles.words}>{words}</View>
       </Touchable>
     );
-  // Buttons can't stand within a button: the row's own lies behind them.
+  // Buttons can't stand within a button: the title is the row's own, and a finger may press all around it.
   return (
-    <View style={styles.row}>
-      <Touchable aria-label={content.title} style={StyleSheet.absoluteFill} onPress={onPress} />
-      <View style={[styles.start, styles.untouchable]}>
-        {time}
-        {picture}
-      </View>
-      <View style={[styles.words, styles.passing]}>
-        <View style={styles.untouchable}>{words}</View>
+    <Pressable accessible={false} tabIndex={-1} style={styles.row} onPress={onPress}>
+      {time}
+      {picture}
+      <View style={styles.words}>
+        <Touchable onPress={onPress}>{words}</Touchable>
         {actions}
       </View>
-    </View>
+    </Pressable>
   );
 };
 
@@ -79,9 +76,6 @@ const styles = StyleSheet.create({
     paddingRight: scale(16),
     backgroundColor: Colors.WHITE,
   },
-  start: { flexDirection: 'row', alignItems: 'flex-start' },
-  untouchable: { pointerEvents: 'none' },
-  passing: { pointerEvents: 'box-none' },
   disc: { width: scale(DISC), height: scale(DISC), borderRadius: scale(DISC / 2) },
   words: { flex: 1, marginLeft: scale(GAP) },
   title: { flexDirection: 'row', alignItems: 'flex-start' },

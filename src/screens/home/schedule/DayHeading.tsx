@@ -6,16 +6,17 @@ import { Text } from '~/components/ui';
 interface Props {
   label: string;
   isToday: boolean;
-  'aria-hidden'?: boolean;
+  /** The copy that stays on top while its day is in view. Screen readers need not hear it again. */
+  isSticky?: boolean;
 }
 
-export const DayHeading = ({ label, isToday, ...rest }: Props) => (
+export const DayHeading = ({ label, isToday, isSticky }: Props) => (
   <Text
     type="section"
     role="heading"
     color={isToday ? Colors.BLUE : Colors.BLACKGRAY}
-    style={styles.heading}
-    {...rest}
+    aria-hidden={isSticky}
+    style={[styles.heading, isSticky && styles.sticky]}
   >
     {label}
   </Text>
@@ -28,4 +29,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
     backgroundColor: Colors.WHITE,
   },
+  /** The list may end half a pixel above it, where rows would shine through. */
+  sticky: { boxShadow: `0 -1px 0 ${Colors.WHITE}` },
 });
