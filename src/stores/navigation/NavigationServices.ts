@@ -62,6 +62,12 @@ export class NavigationServices extends BaseService {
     return this.router.preload();
   }
 
+  /** Has a browser fetch a page that is likely to come next: it then opens at once, also without a connection. */
+  prepare(uri: string): void {
+    const found = this.router.handle(uri);
+    found?.route.importComponent().catch((error) => Logger.warn('NAVIGATION', error));
+  }
+
   initBackbuttonHandler(): void {
     this.backKey.listen();
   }

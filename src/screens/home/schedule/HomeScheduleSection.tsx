@@ -23,8 +23,9 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
   readonly schedule = new HomeSchedule();
   @observableRef accessor past: PastActivities | null = null;
 
-  override init(): Promise<void> {
-    return this.schedule.open();
+  override async init(): Promise<void> {
+    await this.schedule.open();
+    this.stores.services.navigation.prepare('/overlays/meet-detail/0');
   }
 
   override async destroy(): Promise<void> {
@@ -79,10 +80,9 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
 const stay = { disabled: true };
 const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
-/** The name that stays on top is a second one, which screen readers need not hear. */
 const renderItem: FlashListProps<HomeItem>['renderItem'] = ({ item, target }) =>
   item.type === 'day' ? (
-    <DayHeading label={item.label} isToday={item.isToday} aria-hidden={target === 'StickyHeader'} />
+    <DayHeading label={item.label} isToday={item.isToday} isSticky={target === 'StickyHeader'} />
   ) : (
     <HomeRow item={item} />
   );
