@@ -17,6 +17,9 @@ export const HomeHeader = observer(() => {
     <View style={styles.row}>
       <Touchable style={styles.user} onPress={onAccountProfile}>
         <View style={styles.disc}>
+          <Text size={15} weight={800} color={Colors.WHITE} aria-hidden>
+            {[...name][0]?.toUpperCase()}
+          </Text>
           {/* The server gives every new picture a new address, so a remembered one is never an old one. */}
           {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
         </View>
@@ -54,6 +57,8 @@ const styles = StyleSheet.create({
     width: scale(36),
     height: scale(36),
     borderRadius: scale(18),
+    alignItems: 'center',
+    justifyContent: 'center',
     overflow: 'hidden',
     backgroundColor: Colors.BLUE,
   },

@@ -15,7 +15,7 @@ const IN_VIEW = 3;
 
 /** The user's clubs: a press leads to where people talk, a long one to what can be done there. */
 export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
-  const { groups } = model;
+  const { banners, groups } = model;
   if (!groups.length) return null;
   return (
     <FlatList
@@ -25,7 +25,7 @@ export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
       renderItem={({ item }) => <Club club={item} />}
       scrollEnabled={groups.length > IN_VIEW}
       showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.row}
+      contentContainerStyle={[styles.row, !banners.length && styles.last]}
     />
   );
 });
@@ -64,11 +64,15 @@ function Waiting({ status }: { status: GroupUserStatus | null }) {
 
 const styles = StyleSheet.create({
   row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
+  /** Banners bring room of their own. */
+  last: { paddingBottom: verticalScale(14) },
   club: { width: window.width / 4, alignItems: 'center', paddingHorizontal: scale(5) },
   name: { marginTop: verticalScale(5) },
+  /** Wider than the club above it: the words of Vietnamese are longer. */
   tag: {
     marginTop: verticalScale(2),
-    paddingHorizontal: scale(8),
+    marginHorizontal: -scale(11),
+    paddingHorizontal: scale(7),
     paddingVertical: scale(2),
     borderRadius: scale(24),
   },

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
@@ -20,21 +20,26 @@ export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
       <Touchable aria-label={ad.caption || title} onPress={open}>
         <Image source={ad.imageUrl} loadingDisabled style={styles.picture} />
       </Touchable>
-      <Touchable style={styles.label} onPress={() => navigation.post('/overlays/help/community-partners')}>
-        <Text size={8.5} weight={600} color={Colors.WHITE}>
-          {title}
-        </Text>
-      </Touchable>
+      {/* Its touch area ends where the words of the ad begin. */}
+      <Pressable
+        role="button"
+        style={styles.corner}
+        onPress={() => void navigation.post('/overlays/help/community-partners')}
+      >
+        <View style={styles.label}>
+          <Text size={9} weight={600} color={Colors.WHITE}>
+            {title}
+          </Text>
+        </View>
+      </Pressable>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   picture: { aspectRatio: 16 / 3 },
+  corner: { position: 'absolute', left: 0, top: 0, padding: scale(4), paddingLeft: scale(8) },
   label: {
-    position: 'absolute',
-    left: scale(8),
-    top: scale(4),
     paddingHorizontal: scale(6),
     paddingVertical: scale(1),
     borderRadius: scale(12),
