@@ -51,6 +51,21 @@ test('a reload comes back to the page under a sheet, and a link to whoever has t
   await stranger.close();
 });
 
+test('two tabs both stay connected, and one follows when the other logs out', async ({ page, context }) => {
+  let connections = 0;
+  page.on('websocket', () => (connections += 1));
+  await logIn(page, 'ida@demo.test');
+  const other = await context.newPage();
+  await other.goto('/overlays/settings');
+  await expect(other.getByText('Log out')).toBeVisible();
+  // Had the one pushed the other out, it would be back by now.
+  await other.waitForTimeout(6000);
+  expect(connections).toBe(1);
+
+  await other.getByText('Log out').click();
+  await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
+});
+
 test('a broken link opens the app all the same', async ({ page }) => {
   await logIn(page, LINH);
   for (const link of ['/m/%E0%A4%A?at=100%', '/overlays/nothing/here', '/c/../../x?at=%']) {

@@ -11,7 +11,10 @@ export interface MQTTOptions {
   token: string;
   mqttUser: string;
   mqttPwd: string;
-  /** With the user it names the session in which the broker keeps what was missed. */
+  /**
+   * With the user it names the session in which the broker keeps what was missed. Two clients of one name would push each
+   * other out.
+   */
   deviceId: string;
   onMessageProcessed(message: MQTTMessage): void;
 }

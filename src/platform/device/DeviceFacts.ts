@@ -3,6 +3,8 @@ export interface DeviceFacts {
   deviceId: string;
   /** One installation of the app. */
   uniqueId: string;
+  /** One running app: a browser may run one in each tab. */
+  runningId: string;
   version: string;
   buildNumber: string;
   /** Version and build in one. */

@@ -19,12 +19,14 @@ function installationId(): string {
   return id;
 }
 
+const installation = installationId();
 const version = nativeApplicationVersion ?? '';
 const buildNumber = nativeBuildVersion ?? '';
 
 export const Device: DeviceFacts = {
   deviceId: modelId ?? designName ?? 'unknown',
-  uniqueId: installationId(),
+  uniqueId: installation,
+  runningId: installation,
   version,
   buildNumber,
   readableVersion: `${version}.${buildNumber}`,

@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import type { DeviceFacts } from './DeviceFacts';
-import { lastingId } from './lastingId';
+import { lastingId, tabId } from './lastingId';
 
 export type { DeviceFacts } from './DeviceFacts';
 
@@ -11,6 +11,7 @@ export const Device: DeviceFacts = {
   get uniqueId() {
     return lastingId('zumaro-installation');
   },
+  runningId: tabId(),
   version,
   buildNumber: '0',
   readableVersion: `${version}.0`,

@@ -6,6 +6,22 @@ function draw(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
+const TAB = 'zumaro-tab';
+
+/** A name for this tab, which it keeps when it loads again. */
+export function tabId(): string {
+  try {
+    const { sessionStorage } = window;
+    const id = sessionStorage.getItem(TAB) ?? draw();
+    // A copy of a tab gets a copy of its storage, so the name lies there only from one page to the next.
+    sessionStorage.removeItem(TAB);
+    window.addEventListener('pagehide', () => sessionStorage.setItem(TAB, id));
+    return id;
+  } catch {
+    return draw();
+  }
+}
+
 /** A secret name for this browser. It outlives a sign-out, which empties the app's own storage. */
 export function lastingId(name: string): string {
   const known = held.get(name);

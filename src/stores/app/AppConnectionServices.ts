@@ -31,7 +31,7 @@ export class AppConnectionServices extends BaseService {
       token: auth.token,
       mqttUser: app.mqttClientUser,
       mqttPwd: app.mqttClientPwd,
-      deviceId: app.device.uniqueId,
+      deviceId: app.device.runningId,
       onMessageProcessed: (message: MQTTMessage) => void app.bus.emit(`mqtt/${message.type}`, message),
     };
     try {
