@@ -63,8 +63,6 @@ export abstract class ProfileServices extends StaffServices {
     const send = () => this.api.updateUserAvatar(this.userId, data);
     const response = await this.changeFirst(this.states.user, { imageUrl: localUrl }, send);
     await this.saveAndReloadPlayer();
-    const player = this.states.players.getByUserId(this.userId);
-    if (player && response.isSuccess) player.imageUrl = localUrl;
     return response;
   }
 
