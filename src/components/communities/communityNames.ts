@@ -1,3 +1,6 @@
+import type { Community } from 'contract';
+import { localeIncludes } from '~/common/utilities';
+
 /** "Brooklyn, New York, USA" is in "New York, USA". Empty for a place that is its own country. */
 export const surroundingsOf = (name: string) =>
   name
@@ -10,3 +13,9 @@ export const placeOf = (name: string) => name.split(',')[0]!;
 
 /** In the person's own lists the country goes without saying. */
 export const withoutCountry = (name: string) => name.replace(/,[^,]*$/, '');
+
+const withoutBlanks = (text: string) => text.replace(/\s/g, '');
+
+/** Whether somebody who types this looks for that community: "hà nội" is Hanoi, and "sài gòn" Ho Chi Minh City. */
+export const isLookedFor = ({ name, subname = '' }: Pick<Community, 'name' | 'subname'>, typed: string) =>
+  localeIncludes(withoutBlanks(`${name},${subname}`), withoutBlanks(typed));

@@ -7,6 +7,7 @@ import { Storage } from '~/common/storage';
 import { calculateDistance } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { CommunityItem, type NearbyCommunity } from '~/components/communities/CommunityItem';
+import { isLookedFor } from '~/components/communities/communityNames';
 import { CircularRightArrowButton, IconButton, SearchInput, Text, TileGrid } from '~/components/ui';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { ChooserHeader } from './ChooserHeader';
@@ -69,10 +70,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
       items,
       header: this.renderSectionHeader(`community:${key}`),
     });
-    if (keyword)
-      return [
-        { key: 'found', items: communities.filter(({ name }) => name.toLowerCase().includes(keyword)) },
-      ];
+    if (keyword) return [{ key: 'found', items: communities.filter((each) => isLookedFor(each, keyword)) }];
     if (this.isGroupContext) {
       const isOwn = ({ id }: NearbyCommunity) => user.communityIds.includes(id);
       return [
