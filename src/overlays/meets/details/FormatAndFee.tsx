@@ -10,8 +10,9 @@ import { Fact } from './Fact';
 
 export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
   if (min && max) return min === max ? min : `${min} - ${max}`;
-  if (min) return `${i18n.s('common:min')} ${min}`;
-  return max ? `${i18n.s('common:max')} ${max}` : '';
+  // It goes on from "Level".
+  if (min) return `${i18n.s('common:min').toLowerCase()} ${min}`;
+  return max ? `${i18n.s('common:max').toLowerCase()} ${max}` : '';
 }
 
 export const FormatFact = observer(({ meet }: { meet: Meet }) => {

@@ -70,6 +70,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: scale(6),
     marginBottom: verticalScale(10),
+    // It may appear below the mouse between the clicks of a double click.
+    userSelect: 'none',
   },
   beside: {
     flex: 1,
