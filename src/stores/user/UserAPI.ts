@@ -48,7 +48,12 @@ export class UserAPI extends BaseAPI {
 
   /** While a change is on its way, nobody can tell whether the answer knows of it: so that is asked for afterwards. */
   async getUser(userId: number): Promise<APIResponse> {
-    await Promise.all(this.underWay);
+    if (this.underWay.size) {
+      const answers = await Promise.all(this.underWay);
+      // Whoever has asked is signed out by now, and the next one's name is not for this question.
+      const outdated = answers.find(({ isOutdated }) => isOutdated);
+      if (outdated) return outdated;
+    }
     const { changes } = this;
     const response = await this.gateway.sendWithToken('GET', path`/users/${userId}`);
     return response.isSuccess && changes !== this.changes ? this.getUser(userId) : response;
