@@ -18,7 +18,9 @@ export async function start(): Promise<void> {
   Crashes.start();
   const endCommon = Timings.mark('INIT: common');
   const endStorage = Timings.mark('INIT: storage / config');
-  await Promise.all([Configuration.init(), Storage.init(Device.readableVersion), loadFonts()]);
+  // Without its fonts the app still plays, in those of the system.
+  const fonts = loadFonts().catch((error) => Logger.warn('FONTS', error));
+  await Promise.all([Configuration.init(), Storage.init(Device.readableVersion), fonts]);
   endStorage();
   await Timings.init();
   Logger.info('CONFIGURATION', Configuration.loggable);

@@ -36,6 +36,8 @@ export class AppConnectionServices extends BaseService {
     };
     try {
       await app.mqttGateway.init(options);
+      // A phone may start the app for a notice that nobody looks at yet.
+      if (app.appState === 'background') await app.mqttGateway.disconnect();
     } catch (error) {
       // The app works without live updates; the next return to the foreground tries again.
       Logger.warn('LIVE', error);

@@ -146,7 +146,7 @@ export abstract class AppStartServices extends AppStatusServices {
     const { notifications, players, user } = this.services;
     players.syncReferenceUserIds();
     user.clearBadge();
-    user.ping();
+    if (this.states.app.appState !== 'background') user.ping();
     user.initSeenPings();
     this.analytics.setUser();
     // A link to a tab closes what stands above the tabs, an offered upgrade too.

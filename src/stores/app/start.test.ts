@@ -186,6 +186,22 @@ test.each([
   await shows(await open(), '/screens/home');
 });
 
+test('started for a notice, the app tells nobody that Kim is here until she looks at it', async () => {
+  await signedInBefore();
+  const app = await launch({ url: server.url });
+  app.states.app.appState = 'background';
+  const ping = jest.spyOn(app.services.user, 'ping');
+  const settled = jest.spyOn(app.services.notifications, 'initial');
+  await app.services.app.start();
+  await eventually(() => settled.mock.calls.length && app.states.app.mqttStatus === '');
+  await pause(300);
+  expect([ping.mock.calls.length, app.states.app.mqttStatus]).toEqual([0, '']);
+
+  await app.services.app.onAppStateChange('active');
+  await eventually(() => app.states.app.mqttStatus === 'connected');
+  expect(ping).toHaveBeenCalledTimes(1);
+});
+
 test('an offered upgrade stands above the tabs, once, also where a browser loads the app again', async () => {
   await signedInBefore();
   await server.door('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
