@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
+import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { isEmailValid } from '~/common/utilities';
@@ -35,17 +36,19 @@ export default class BasicInfoOverlay extends BaseOverlay {
 
   private readonly onSave = async () => {
     if (!this.userName) return systemAlert('', i18n.s('common:valid_name'));
-    const { user } = this.stores.services;
     runInAction(() => (this.saving = true));
-    const { status, body } = await user.updateUserAccount(this.userEmail);
-    if (status === 400 && body?.error_code === 'email_already_exists') {
-      systemAlert('', i18n.s('common:email_taken'));
-    } else {
-      await user.updateUserProfile(this.userName);
-      await enterApp();
-    }
+    const { isSuccess, body } = await this.save();
+    const isTaken = body?.error_code === 'email_already_exists';
+    if (isSuccess) await enterApp();
+    else systemAlert('', i18n.s(isTaken ? 'common:email_taken' : 'common:error_occurs'));
     runInAction(() => (this.saving = false));
   };
+
+  private async save(): Promise<APIResponse> {
+    const { user } = this.stores.services;
+    const response = await user.updateUserAccount(this.userEmail);
+    return response.isSuccess ? user.updateUserProfile(this.userName) : response;
+  }
 
   override template() {
     const plain = { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' } as const;
