@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx';
+import { reaction, runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
@@ -27,6 +27,15 @@ export class BaseService {
   }
 
   async init(): Promise<void> {}
+
+  /** Acts each time that the way to the server has opened again, or somebody has come back to the app. */
+  protected whenOnline(act: () => unknown): void {
+    const { app, auth } = this.states;
+    reaction(
+      () => auth.isLoggedIn && app.appState === 'active' && app.connectionStatus === 'connected',
+      (isOnline) => isOnline && act(),
+    );
+  }
 
   /**
    * Shows a change before the server has agreed to it. On a refusal the object goes back to what was agreed last, and

@@ -22,8 +22,13 @@ export class IdBatches<Id extends number | string> {
   }
 
   add(ids: readonly Id[]): void {
-    for (const id of ids) this.wanted.add(id);
+    this.postpone(ids);
     if (ids.length) this.sending.call();
+  }
+
+  /** They go with the next call. */
+  postpone(ids: readonly Id[]): void {
+    for (const id of ids) this.wanted.add(id);
   }
 
   /** For when the way to the server is open again. */
@@ -40,6 +45,6 @@ export class IdBatches<Id extends number | string> {
 
   private async send(ids: readonly Id[]): Promise<void> {
     const { isSuccess, isOutdated } = await this.options.load(ids);
-    if (!isSuccess && !isOutdated) for (const id of ids) this.wanted.add(id);
+    if (!isSuccess && !isOutdated) this.postpone(ids);
   }
 }

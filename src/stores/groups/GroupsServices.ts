@@ -50,6 +50,10 @@ export class GroupsServices extends BaseService {
     return this.states.groups;
   }
 
+  override async init(): Promise<void> {
+    this.whenOnline(() => this.batches.retry());
+  }
+
   /** The clubs that the user has something to do with. Those that the user is out of are let go. */
   @asyncTime()
   async loadUserGroups(scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<void> {

@@ -35,6 +35,10 @@ export class MeetsServices extends BaseService {
     return this.states.meets;
   }
 
+  override async init(): Promise<void> {
+    this.whenOnline(() => this.batches.retry());
+  }
+
   /** The meets that concern the user and are not over. Undefined while such a load is under way. */
   @asyncTime()
   async loadUserMeets(): Promise<APIResponse | undefined> {
@@ -111,6 +115,8 @@ export class MeetsServices extends BaseService {
     const response = await askUntilAnswered(() =>
       this.api.getMeetById(id, accessToken, held?.hash || undefined),
     );
+    // Perhaps somebody has changed it meanwhile, and the page stands open.
+    if (response.isWorthRetrying && !response.isOutdated) this.batches.postpone([Number(id)]);
     return this.takeOne(response, asked, () => this.state.getByMeetId(id));
   }
 

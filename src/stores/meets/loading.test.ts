@@ -177,6 +177,27 @@ test('ids that are asked for within a moment travel together, at most fifty at a
   expect(held()).toHaveLength(63);
 });
 
+test('what could not be loaded comes when the way to the server is open again', async () => {
+  const { app: state, auth, meets } = app.states;
+  Object.assign(auth, { token: 'secret' });
+  await app.services.meets.init();
+  merge([meet()]);
+  app.answers(() => [503]);
+  Object.assign(state, { mqttStatus: 'reconnecting' });
+  void app.services.meets.loadMeetById(5);
+  await jest.advanceTimersByTimeAsync(5000);
+  const tries = app.sent.length;
+  app.answers((call) => [
+    200,
+    call === 'GET /meets/by-ids' ? { meets: [meet({ name: 'B', hash: 'h2' })] } : {},
+  ]);
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(app.sent).toHaveLength(tries);
+  Object.assign(state, { mqttStatus: 'connected' });
+  await soon();
+  expect(meets.getByMeetId(5)!.name).toBe('B');
+});
+
 describe('one meet', () => {
   test.each([
     ['current', 304, undefined, 'Doubles', 1],

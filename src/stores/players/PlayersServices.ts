@@ -6,14 +6,13 @@ import {
   MOST_USER_IDS,
   type PlayerRecord,
 } from 'contract';
-import { reaction, runInAction } from 'mobx';
+import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { Burst, timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
-import { ConnectionStatus } from '../app/AppState';
 import { BaseService, IdBatches, inParts } from '../base';
 import { Player } from './Player';
 import {
@@ -66,13 +65,8 @@ export class PlayersServices extends BaseService {
   }
 
   override async init(): Promise<void> {
-    const { app, auth } = this.states;
-    app.bus.on('sync_pending_players', () => this.mentioning.call());
-    reaction(
-      () =>
-        auth.isLoggedIn && app.appState === 'active' && app.connectionStatus === ConnectionStatus.Connected,
-      (isOnline) => isOnline && this.batches.retry(),
-    );
+    this.states.app.bus.on('sync_pending_players', () => this.mentioning.call());
+    this.whenOnline(() => this.batches.retry());
   }
 
   /** Loads those whom views have asked the state for. */

@@ -29,6 +29,10 @@ export class SchedulesServices extends BaseService {
     load: (ids) => this.loadBatch(ids),
   });
 
+  override async init(): Promise<void> {
+    this.whenOnline(() => this.batches.retry());
+  }
+
   /** Resolves at once; the schedules come in a moment. */
   @asyncTime()
   async loadSchedulesByIds(ids: readonly string[]): Promise<void> {
