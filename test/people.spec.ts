@@ -121,8 +121,10 @@ for (const [language, locale] of [
       await press(say('kit:next'));
 
       await heading(say('OnboardCompletedOverlay:header'));
+      const isHere = page.waitForRequest('**/api/pings');
       await press(say('OnboardCompletedOverlay:get_started'));
       await expect(page.getByRole('tab', { name: say('common:home') })).toBeVisible();
+      await isHere;
       await page.reload();
       await expect(page.getByRole('tab', { name: say('common:home') })).toBeVisible();
     });

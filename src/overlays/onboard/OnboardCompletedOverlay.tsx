@@ -28,7 +28,7 @@ export default class OnboardCompletedOverlay extends BaseOverlay {
         <Sticker sticker={this.stores.states.user.defaultSticker} style={styles.sticker} />
         <RibbonButton
           label={i18n.s('OnboardCompletedOverlay:get_started')}
-          onPress={() => this.stores.services.navigation.post('/screens/home')}
+          onPress={() => this.stores.services.app.main()}
           style={styles.ribbon}
         />
       </View>
