@@ -38,6 +38,19 @@ test('linh finds her week, an invitation and kudos to give', async ({ page }) =>
   await expect(page.getByText('Joined')).toHaveCount(1);
 });
 
+test('a mouse turns to the next banner as a finger does, and opens nothing on the way', async ({ page }) => {
+  await logIn(page, LINH);
+  const first = page.getByText('You got kudos!');
+  await expect(first).toBeInViewport();
+  await first.hover();
+  await page.mouse.down();
+  await page.mouse.move(20, 200, { steps: 5 });
+  await page.mouse.up();
+  await expect(page.getByText("You're invited to")).toBeInViewport({ ratio: 1 });
+  await expect(first).not.toBeInViewport();
+  await expect(tab(page, 'Active')).toBeInViewport();
+});
+
 test.describe('with others, and in bad weather', () => {
   test.use({ baseURL: ({ ownBackEnd }, provide) => provide(ownBackEnd.url) });
 

@@ -1,4 +1,5 @@
 import { Colors } from '~/common/colors';
+import { dragRows } from './dragRows';
 
 /**
  * A browser knows no touch area beyond an element, so an unseen one stands behind it, 44 points wide and high. A ring
@@ -17,6 +18,7 @@ input:focus-visible, textarea:focus-visible, [tabindex="-1"]:focus-visible { out
 const sheet = document.createElement('style');
 sheet.textContent = RULES;
 document.head.append(sheet);
+dragRows();
 
 const STEPS: Record<string, number | undefined> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 

@@ -1,0 +1,72 @@
+/** Farther than a hand moves while it clicks. */
+const SLIP = 5;
+/** So much of a page turns it. */
+const TURN = 0.15;
+/** Until a page has come to rest. */
+const GLIDE = 400;
+
+/** The row around an element that scrolls sideways, if there is one. */
+function rowAround(target: EventTarget | null): HTMLElement | null {
+  let element = target instanceof HTMLElement || target instanceof SVGElement ? target.parentElement : null;
+  for (; element; element = element.parentElement)
+    if (
+      element.scrollWidth > element.clientWidth + 1 &&
+      /auto|scroll/.test(getComputedStyle(element).overflowX)
+    )
+      return element;
+  return null;
+}
+
+/** A drag ends in a click on whatever lies below the mouse, which nobody means. */
+function ignoreClick(): void {
+  const stop = (event: Event) => {
+    event.stopPropagation();
+    event.preventDefault();
+  };
+  document.addEventListener('click', stop, { capture: true, once: true });
+  setTimeout(() => document.removeEventListener('click', stop, true));
+}
+
+/** Rows that scroll sideways show no bar: fingers drag them, and a mouse has to do the same. */
+function startDragging({ button, clientX: start, pointerType, target }: PointerEvent): void {
+  const isField = target instanceof Element && target.matches('input, textarea');
+  const row = pointerType === 'mouse' && button === 0 && !isField ? rowAround(target) : null;
+  if (!row) return;
+  const from = row.scrollLeft;
+  const hasPages = getComputedStyle(row).scrollSnapType !== 'none';
+  let isDragging = false;
+
+  const move = (event: PointerEvent) => {
+    // Let go outside the window.
+    if (!event.buttons) return end();
+    const way = start - event.clientX;
+    if (!isDragging && Math.abs(way) < SLIP) return;
+    isDragging = true;
+    row.style.scrollSnapType = 'none';
+    row.style.userSelect = 'none';
+    row.scrollLeft = from + way;
+  };
+  const end = () => {
+    document.removeEventListener('pointermove', move);
+    document.removeEventListener('pointerup', end);
+    document.removeEventListener('pointercancel', end);
+    if (!isDragging) return;
+    ignoreClick();
+    row.style.userSelect = '';
+    const width = row.clientWidth;
+    const way = (row.scrollLeft - from) / width;
+    const turned = Math.abs(way) > TURN ? Math.sign(way) * Math.ceil(Math.abs(way)) : 0;
+    // "scrollTo" is the list's own here, with other arguments.
+    if (hasPages) row.scroll({ left: (Math.round(from / width) + turned) * width, behavior: 'smooth' });
+    setTimeout(() => (row.style.scrollSnapType = ''), hasPages ? GLIDE : 0);
+  };
+  document.addEventListener('pointermove', move);
+  document.addEventListener('pointerup', end);
+  document.addEventListener('pointercancel', end);
+}
+
+export function dragRows(): void {
+  document.addEventListener('pointerdown', startDragging);
+  // Pictures and links would be carried away in place of the row.
+  document.addEventListener('dragstart', (event) => rowAround(event.target) && event.preventDefault());
+}
