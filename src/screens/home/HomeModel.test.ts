@@ -40,6 +40,24 @@ test('clubs stand by what they want of the user, invitations among the banners',
   runInAction(() => (states.groups.groups = []));
 });
 
+test('an invitation waits in its place for the server, and stays there when the answer got lost', async () => {
+  states.groups.merge([club(1, { status: Invited }), club(2, { status: Invited })]);
+  const model = new HomeModel();
+  const shown = () => model.banners.map(({ referenceId }) => referenceId);
+  const own = states.groups.getByGroupId(2)!.user!;
+  const answer = async (accepted: boolean) => {
+    runInAction(() => (own.status = Member));
+    await Promise.resolve();
+    expect(shown()).toEqual([2, 1]);
+    if (!accepted) runInAction(() => (own.status = Invited));
+  };
+  await model.answer(2, () => answer(false));
+  expect(shown()).toEqual([2, 1]);
+  await model.answer(2, () => answer(true));
+  expect(shown()).toEqual([1]);
+  runInAction(() => (states.groups.groups = []));
+});
+
 test.each([
   ['put away before', [7, '9'], { id: 7 }, [], [7]],
   ['nothing is over', [7], null, [], []],

@@ -40,6 +40,9 @@ export class HomeModel extends BaseComponentModel {
   /** The keys of banners that have been dealt with. */
   @observable accessor skipBanners: string[] = this.storage.locals.peek(LocalsStorageKeys.SkipBanners, []);
 
+  /** The clubs whose invitation is being answered: it stays in its place until the server has agreed. */
+  @observableRef accessor answering: readonly number[] = [];
+
   onActive(): void {
     const { groups, user } = this.stores.services;
     user.clearBadge();
@@ -94,8 +97,8 @@ export class HomeModel extends BaseComponentModel {
         .filter(({ type }) => type === AnnouncementType.KudoReceived)
         .map(({ id }) => ({ type: 'kudos_received' as const, referenceId: id })),
       ...groups.groups
-        .filter(({ userStatus }) => userStatus === Invited)
-        .toSorted((a, b) => b.user!.joinedAt - a.user!.joinedAt)
+        .filter(({ id, userStatus }) => userStatus === Invited || this.answering.includes(id))
+        .toSorted((a, b) => (b.user?.joinedAt ?? 0) - (a.user?.joinedAt ?? 0))
         .map(({ id }) => ({ type: 'invited_club' as const, referenceId: id })),
       ...this.kudoActivities.map(({ context, id }) => ({
         type: 'give_kudos' as const,
@@ -105,6 +108,14 @@ export class HomeModel extends BaseComponentModel {
       ...(app.versionUpgradeAvailability ? [{ type: 'upgrade_app' as const }] : []),
     ];
     return all.filter((entry) => !this.skipBanners.includes(bannerKey(entry)));
+  }
+
+  async answer(clubId: number, send: () => Promise<unknown>): Promise<void> {
+    if (this.answering.includes(clubId)) return;
+    runInAction(() => (this.answering = [...this.answering, clubId]));
+    await send().finally(() =>
+      runInAction(() => (this.answering = this.answering.filter((id) => id !== clubId))),
+    );
   }
 
   /** Until the home tab is built anew. */

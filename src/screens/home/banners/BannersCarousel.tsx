@@ -17,18 +17,19 @@ export const BannersCarousel = observer(({ model }: { model: HomeModel }) => {
       {banners.map((entry, index) => (
         <View key={bannerKey(entry)} style={styles.page}>
           {index < banners.length - 1 && <View style={styles.next} />}
-          <Banner entry={entry} onAck={() => model.skip(entry)} />
+          <Banner model={model} entry={entry} />
         </View>
       ))}
     </ScrollView>
   );
 });
 
-function Banner({ entry, onAck }: { entry: HomeBannerEntry; onAck: () => void }) {
+function Banner({ model, entry }: { model: HomeModel; entry: HomeBannerEntry }) {
   const { type, context, referenceId } = entry;
+  const onAck = () => model.skip(entry);
   if (type === 'upgrade_app') return <UpgradeAppBanner />;
   if (referenceId === undefined) return null;
-  if (type === 'invited_club') return <InvitedClubBanner groupId={Number(referenceId)} />;
+  if (type === 'invited_club') return <InvitedClubBanner model={model} groupId={Number(referenceId)} />;
   if (type === 'kudos_received')
     return <KudosReceivedBanner announcementId={String(referenceId)} onAck={onAck} />;
   return <GiveKudosBanner context={context!} referenceId={referenceId} onAck={onAck} />;
