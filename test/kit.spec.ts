@@ -18,7 +18,7 @@ async function open(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name }).click();
 }
 
-for (const name of ['Controls', 'Fields', 'Headers', 'Dialogs', 'States', 'Cards'])
+for (const name of ['Controls', 'Choices', 'Fields', 'Headers', 'Dialogs', 'States', 'Cards'])
   test(`${name}: each control has a name and room for a finger`, async ({ page }) => {
     await open(page, name);
     const controls = page.locator(CONTROLS);
@@ -100,7 +100,7 @@ test('a sheet closes by keyboard', async ({ page }) => {
 test('no light passes for those who want less movement', async ({ page }) => {
   await open(page, 'States');
   const light = page.getByRole('progressbar').locator('[style*=translateX]');
-  await expect(light).toHaveCount(1);
+  await expect(light).not.toHaveCount(0);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await expect(light).toHaveCount(0);
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '~/common/colors';
-import { Image, Images, scale, SvgIcon, Text } from '~/components/ui';
+import { Image, Images, scale, Sticker, SvgIcon, Text } from '~/components/ui';
+import { StickersByKey } from '~/components/ui/artwork';
 import icons from '../../assets/icons.json';
 import { Section } from './Section';
 
@@ -13,6 +14,21 @@ export const Artwork = () => (
           <SvgIcon name={name} />
           <Text size={9} weight={500} align="center">
             {name.replace('ico-', '')}
+          </Text>
+        </View>
+      ))}
+    </Section>
+    <Section title="Stickers: they move, or stand, or are of a later version" row>
+      <Sticker sticker="victory" style={styles.picture} />
+      <Sticker sticker="victory" autoplay={false} style={styles.picture} />
+      <Sticker sticker="of.tomorrow" text="♟️" style={styles.picture} />
+    </Section>
+    <Section title="Stickers" row>
+      {Object.keys(StickersByKey).map((key) => (
+        <View key={key} style={styles.item}>
+          <Sticker sticker={key} autoplay={false} style={styles.picture} />
+          <Text size={9} weight={500} align="center">
+            {key}
           </Text>
         </View>
       ))}

@@ -4,12 +4,16 @@ import i18n from '~/common/i18n';
 import {
   ActionSheet,
   AlertBox,
+  BadgeSheet,
   BaseStyles,
   BottomPopup,
   Button,
   Colors,
+  Image,
+  Images,
   Modal,
   ModalAnchor,
+  scale,
   Text,
 } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
@@ -90,6 +94,20 @@ const Sheet = ({ visible, onClose }: DialogProps) =>
     </BottomSheetUI>
   );
 
+const LevelSheet = ({ visible, onClose }: DialogProps) => (
+  <Modal isVisible={visible} onRequestClose={onClose} anchor={ModalAnchor.Bottom}>
+    <BadgeSheet
+      badgeSize={80}
+      badge={
+        <Image source={Images.grayAvatar()} loadingDisabled style={{ width: scale(80), height: scale(80) }} />
+      }
+      footer={<Button label={i18n.s('common:save')} onPress={onClose} />}
+    >
+      {words}
+    </BadgeSheet>
+  </Modal>
+);
+
 export const Dialogs = () => (
   <Section title="Dialogs" row>
     <Opener name="AlertBox" dialog={LeaveAlert} />
@@ -117,5 +135,6 @@ export const Dialogs = () => (
       dialog={({ visible, onClose }) => <Modal loading isVisible={visible} onRequestClose={onClose} />}
     />
     <Opener name="BottomSheetUI" dialog={Sheet} />
+    <Opener name="BadgeSheet" dialog={LevelSheet} />
   </Section>
 );

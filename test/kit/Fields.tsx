@@ -1,6 +1,15 @@
 import { useState } from 'react';
 import i18n from '~/common/i18n';
-import { BaseStyles, SearchField, TextField, TextInput } from '~/components/ui';
+import {
+  BaseStyles,
+  Images,
+  KeyboardAwareImage,
+  scale,
+  SearchField,
+  SearchInput,
+  TextField,
+  TextInput,
+} from '~/components/ui';
 import { Section } from './Section';
 
 export function Fields() {
@@ -19,6 +28,16 @@ export function Fields() {
       </Section>
       <Section title="Search" style={[BaseStyles.bgWhite, BaseStyles.p8]}>
         <SearchField value={search} onChange={setSearch} />
+        <SearchInput onKeywordChange={() => {}} />
+      </Section>
+      <Section title="Picture that makes room for the keyboard">
+        <KeyboardAwareImage
+          source={Images.mailbox()}
+          defaultWidth={scale(120)}
+          defaultHeight={scale(120)}
+          minWidth={scale(60)}
+          minHeight={scale(60)}
+        />
       </Section>
     </>
   );

@@ -1,5 +1,7 @@
 import i18n from '~/common/i18n';
 import {
+  Button,
+  Footer,
   Header,
   Hyperlink,
   MinNumPhoneMatcher,
@@ -62,6 +64,11 @@ export const Headers = () => (
         right={{ text: i18n.s('common:save'), onPress: nothing }}
       />
       <Header isLoading title="" right={{ text: i18n.s('common:save') }} />
+    </Section>
+    <Section title="Footer">
+      <Footer>
+        <Button label={i18n.s('common:save')} onPress={nothing} />
+      </Footer>
     </Section>
     <Section title="Text with links">
       <Hyperlink

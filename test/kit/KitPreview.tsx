@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { Button, Colors, LANGUAGE_MAP, scale, Tabs, window } from '~/components/ui';
 import { Artwork } from './Artwork';
 import { Cards } from './Cards';
+import { Choices } from './Choices';
 import { Controls } from './Controls';
 import { Dialogs } from './Dialogs';
 import { Fields } from './Fields';
@@ -12,7 +13,7 @@ import { LongList } from './LongList';
 import { States } from './States';
 import { Widgets } from './Widgets';
 
-const PAGES = { Controls, Fields, Headers, Dialogs, States, Cards, LongList, Artwork, Widgets };
+const PAGES = { Controls, Choices, Fields, Headers, Dialogs, States, Cards, LongList, Artwork, Widgets };
 type PageName = keyof typeof PAGES;
 const names = Object.keys(PAGES) as PageName[];
 

@@ -2,6 +2,10 @@ import { View } from 'react-native';
 import i18n from '~/common/i18n';
 import {
   BaseStyles,
+  BasicLoading,
+  BlockShimmer,
+  CircleShimmer,
+  CustomShimmer,
   EmptyState,
   ErrorState,
   FailedLine,
@@ -24,6 +28,14 @@ export const States = () => (
         <RowSkeleton />
         <RowSkeleton width={190} />
       </Skeleton>
+    </Section>
+    <Section title="Loading: lines, a disc, any shape, words" style={[BaseStyles.bgWhite, BaseStyles.p16]}>
+      <BlockShimmer width={160} height={12} />
+      <CircleShimmer size={48} />
+      <CustomShimmer
+        layout={[{ key: 'tile', width: scale(120), height: scale(64), borderRadius: scale(16) }]}
+      />
+      <BasicLoading />
     </Section>
     <Section title="Empty" style={BaseStyles.bgWhite}>
       <EmptyState
