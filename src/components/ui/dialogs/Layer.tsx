@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
@@ -70,10 +70,8 @@ export function Layer({
           />
         </Transition>
         <Transition enter={entering} leave={leaving} leaving={!visible} style={styles.content}>
-          <KeyboardAvoidingView
-            behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-            style={styles.content}
-          >
+          {/* Android draws the app beneath its keyboard, too. Where a phone makes room by itself, this adds none. */}
+          <KeyboardAvoidingView behavior="padding" style={styles.content}>
             {children}
           </KeyboardAvoidingView>
         </Transition>
