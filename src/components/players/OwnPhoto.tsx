@@ -6,6 +6,7 @@ import { scale } from '~/common/scaling';
 import { getCurrentTimestamp } from '~/common/time';
 import { Image, Images } from '~/components/ui';
 import stores from '~/stores';
+import { Initial } from './Initial';
 
 interface Props {
   size: number;
@@ -20,11 +21,12 @@ const fresh = (url: string | null) =>
 
 /** The signed-in user's picture, as it is now and not as a cache remembers it. */
 export const OwnPhoto = observer(({ size, isBusy, style }: Props) => {
-  const { imageUrl } = stores.states.user;
+  const { imageUrl, name } = stores.states.user;
   const source = useMemo(() => fresh(imageUrl), [imageUrl]);
   const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
   return (
     <View style={[disc, styles.disc, style]}>
+      <Initial name={name} size={size * 0.42} />
       {source && <Image source={source} loadingDisabled containStyles={[disc, styles.picture]} />}
       {isBusy && (
         <View style={[disc, styles.busy]}>
@@ -36,8 +38,13 @@ export const OwnPhoto = observer(({ size, isBusy, style }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  disc: { backgroundColor: Colors.BLUE },
-  picture: { position: 'absolute' },
-  busy: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.BLACK40 },
+  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.BLUE },
+  picture: StyleSheet.absoluteFill,
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.BLACK40,
+  },
   loader: { width: scale(28), height: scale(28) },
 });

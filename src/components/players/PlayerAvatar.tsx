@@ -6,6 +6,7 @@ import { scale } from '~/common/scaling';
 import { Image, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
+import { Initial } from './Initial';
 
 interface Props {
   player?: Player | null;
@@ -47,11 +48,7 @@ export const PlayerAvatar = observer((props: Props) => {
     <>
       {player ? (
         <View style={[look.disc, styles.player, props.imageStyle]}>
-          {player.loaded && (
-            <Text size={size * 0.42} weight={800} color={Colors.WHITE} aria-hidden>
-              {[...player.name][0]?.toUpperCase()}
-            </Text>
-          )}
+          {player.loaded && <Initial name={player.name} size={size * 0.42} />}
           {player.imageUrl && (
             <Image source={player.imageUrl} loadingDisabled containStyles={styles.picture} />
           )}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { Initial } from '~/components/players/Initial';
 import { IconButton, Image, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
@@ -17,9 +18,7 @@ export const HomeHeader = observer(() => {
     <View style={styles.row}>
       <Touchable style={styles.user} onPress={onAccountProfile}>
         <View style={styles.disc}>
-          <Text size={15} weight={800} color={Colors.WHITE} aria-hidden>
-            {[...name][0]?.toUpperCase()}
-          </Text>
+          <Initial name={name} size={15} />
           {/* The server gives every new picture a new address, so a remembered one is never an old one. */}
           {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
         </View>

@@ -3,8 +3,9 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
+import { Initial } from '~/components/players/Initial';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Colors, type IconName, Image, scale, SvgIcon, Text } from '~/components/ui';
+import { Colors, type IconName, Image, scale, SvgIcon } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 import type { Player } from '~/stores/players';
@@ -30,9 +31,7 @@ const Split = ({ players }: { players: readonly Player[] }) => (
   <View style={[styles.disc, styles.split]}>
     {players.map(({ userId, imageUrl, name }, place) => (
       <View key={userId} style={[styles.part, PARTS[place]]}>
-        <Text size={13} weight={800} color={Colors.WHITE} aria-hidden>
-          {[...name][0]?.toUpperCase()}
-        </Text>
+        <Initial name={name} size={13} />
         {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
       </View>
     ))}
