@@ -51,8 +51,8 @@ export default class JoinOverlay extends BaseOverlay {
   private async findClub(codeOrId: string): Promise<Group | null> {
     const { services, states } = this.stores;
     if (isCode(codeOrId)) {
-      const { model, status } = await services.groups.loadGroupByRefCode(codeOrId);
-      runInAction(() => (this.hasFailed = !model && status !== 404));
+      const { model, isWorthRetrying } = await services.groups.loadGroupByRefCode(codeOrId);
+      runInAction(() => (this.hasFailed = isWorthRetrying));
       return model ?? null;
     }
     const id = Number(codeOrId);

@@ -58,8 +58,8 @@ export default class OnboardClubCodeOverlay extends BaseOverlay {
     const { services, states } = this.stores;
     const held = states.groups.getByRefCode(normaliseCode(code));
     if (held) return held;
-    const { model, status } = await services.groups.loadGroupByRefCode(normaliseCode(code));
-    return model ?? (status === 404 ? unknown : 'common:error_occurs');
+    const { model, isWorthRetrying } = await services.groups.loadGroupByRefCode(normaliseCode(code));
+    return model ?? (isWorthRetrying ? 'common:error_occurs' : unknown);
   }
 
   /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
