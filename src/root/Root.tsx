@@ -1,7 +1,7 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { verticalScale, window } from '~/common/scaling';
@@ -15,13 +15,16 @@ import { ErrorBoundary } from './ErrorBoundary';
 import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 import { Widgets } from './Widgets';
 
-/** The one view that the platform draws: the pages, and above them what any part of the app may ask for. */
+/**
+ * The one view that the platform draws: the pages, and above them what any part of the app may ask for. Android draws
+ * it beneath the keyboard, so there the whole app makes room. On iPhones each form does, as it needs.
+ */
 export const Root = () => (
   <ErrorBoundary>
-    <View style={styles.ground}>
+    <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={styles.ground}>
       <CourtLines />
       <App />
-    </View>
+    </KeyboardAvoidingView>
   </ErrorBoundary>
 );
 

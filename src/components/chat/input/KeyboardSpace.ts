@@ -2,13 +2,13 @@ import { observable, runInAction } from 'mobx';
 import type { ComponentRef } from 'react';
 import { Keyboard, type KeyboardEvent, Platform, type View } from 'react-native';
 
+const IS_IPHONE = Platform.OS === 'ios';
 /** iPhones tell before the keyboard moves, other phones only afterwards. */
-const [SHOWN, HIDDEN] =
-  Platform.OS === 'ios'
-    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
-    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+const [SHOWN, HIDDEN] = IS_IPHONE
+  ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+  : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
-/** How much of a view's foot the keyboard covers: nothing where the system has already made room for it. */
+/** How much of a view's foot the keyboard covers: nothing on Android, where the whole app makes room for it. */
 export class KeyboardSpace {
   @observable accessor height = 0;
   private readonly view: { current: ComponentRef<typeof View> | null };
@@ -21,7 +21,7 @@ export class KeyboardSpace {
   follow(onShow: () => void): void {
     this.listeners = [
       Keyboard.addListener(SHOWN, (event) => {
-        this.measure(event);
+        if (IS_IPHONE) this.measure(event);
         onShow();
       }),
       Keyboard.addListener(HIDDEN, () => runInAction(() => (this.height = 0))),
