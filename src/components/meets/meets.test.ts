@@ -47,7 +47,7 @@ describe('how the user stands to a meet', () => {
     ['nothing to say to a stranger', null, {}, undefined],
     ['hosting', { is_host: true }, {}, 'common:hosting'],
     ['a host sees first that it is full', { is_host: true }, full, 'common:full'],
-    ['hosted', { is_host: true }, past, 'common:hosted'],
+    ['hosted, however full it was', { is_host: true }, { ...past, ...full }, 'common:hosted'],
     ['joining', { status: Approved }, full, 'common:joining'],
     ['joined', { status: Approved }, past, 'common:joined'],
     ['invited', { status: Invited }, {}, 'common:invited'],

@@ -24,7 +24,8 @@ const byAnswer: Partial<Record<MeetParticipantStatus, Standing>> = {
 /** How the signed-in user stands to a meet in a schedule. The first thing that is true of them says it. */
 export function meetStanding(meet: Meet): Standing | null {
   const { userParticipant: own, isPast } = meet;
-  const isFull = meet.type === MeetType.Managed && meet.isFull;
+  // Once it has been played, nobody looks for a place.
+  const isFull = meet.type === MeetType.Managed && meet.isFull && !isPast;
   if (meet.type === MeetType.Listing)
     return {
       i18nKey: 'meets:listing',

@@ -45,7 +45,7 @@ export const PastRow = observer(({ activity, isFirst, isFirstOfDay }: PastActivi
         <CompetitionRow competition={activity} {...column} />
       )}
       {activity.statLine && activity.statLine.length > 0 && (
-        <StatLineList stats={activity.statLine} style={styles.stats} />
+        <StatLineList stats={activity.statLine} pillStyle={styles.stat} style={styles.stats} />
       )}
       {!isFirst && <ScheduleHairline />}
     </View>
@@ -72,5 +72,6 @@ const styles = StyleSheet.create({
     paddingTop: verticalScale(10),
     backgroundColor: Colors.WHITE,
   },
+  stat: { marginLeft: 0, backgroundColor: Colors.PALEBLUE },
   stats: { marginLeft: scale(WORDS_COLUMN), marginTop: -verticalScale(6), paddingBottom: verticalScale(8) },
 });
