@@ -19,7 +19,7 @@ function noSchemas(): never {
 }
 
 /** The transport: limits, CORS, bodies, errors and the log. It knows no domain. */
-export function transport(): FastifyInstance {
+export async function transport(): Promise<FastifyInstance> {
   const app = Fastify({
     // Receipts come as Base64 inside JSON.
     bodyLimit: 15 * MEGABYTE,
@@ -41,6 +41,9 @@ export function transport(): FastifyInstance {
       return server;
     },
   });
+
+  // The app and its lists shrink to a third; more would take longer than it saves on a network at home.
+  await app.register(import('@fastify/compress'), { encodings: ['gzip'], zlibOptions: { level: 4 } });
 
   const parseJson = app.getDefaultJsonParser('error', 'error');
   app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) =>

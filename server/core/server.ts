@@ -40,7 +40,7 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
 }
 
 async function assemble(): Promise<[FastifyInstance, Inside]> {
-  const app = transport();
+  const app = await transport();
   const routes = routesOf(app);
   addDomains(routes);
   if (settings.devDoors) devDoors(app, routes);
