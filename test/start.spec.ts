@@ -31,13 +31,19 @@ test('overlays open by address, and close by button and by the way back of the b
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a reload comes back to the page under a sheet, and a link to whoever has to log in first', async ({
+test('going back closes the menu alone, a reload comes back to the page under a sheet, and a link to whoever has to log in first', async ({
   page,
   browser,
   baseURL,
 }) => {
   await logIn(page, LINH);
   await page.getByRole('button', { name: 'Saturday pickleball' }).first().click();
+  await page.getByRole('button', { name: 'More' }).click();
+  const question = page.getByRole('dialog');
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(question).toBeHidden();
+
   await page.getByRole('button', { name: 'Share' }).first().click();
   await expect(page.getByRole('button', { name: 'Copy message' })).toBeVisible();
   await page.reload();
