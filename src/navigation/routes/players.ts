@@ -4,7 +4,7 @@ import { overlay } from './rows';
 export default [
   overlay('/overlays/players/:userId/sports/:sportId(/:pane)', notBuiltYet('PlayerSportProfileOverlay')),
   overlay('/overlays/players/:userId/no-show-history', notBuiltYet('PlayerNoShowHistory')),
-  overlay('/overlays/players/:userId', notBuiltYet('PlayerProfileOverlay')),
+  overlay('/overlays/players/:userId', () => import('~/overlays/players/PlayerProfileOverlay')),
   overlay('/overlays/players/:userId/manage', notBuiltYet('ManageUserOverlay')),
   overlay('/overlays/coaches/manage-coach-profile(/:coachId)', notBuiltYet('ManageCoachProfileOverlay')),
   overlay('/overlays/coaches/coach-profile/:coachId', notBuiltYet('CoachProfileOverlay')),

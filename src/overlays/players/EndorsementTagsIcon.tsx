@@ -1,0 +1,26 @@
+import type { UserReviewTags } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { SvgIcon, Text } from '~/components/ui';
+import { UserReviewTagIcon, UserReviewTagsDescription } from '~/stores/playerReview';
+
+const MOST = 3;
+
+/** What an endorsement praises. */
+export const EndorsementTagsIcon = ({ tags }: { tags: readonly UserReviewTags[] }) => (
+  <View style={styles.row}>
+    {tags.slice(0, MOST).map((tag) => (
+      <View key={tag} style={styles.tag}>
+        <SvgIcon name={UserReviewTagIcon[tag]} size={16} color={Colors.BLUE} />
+        <Text size={12}>{i18n.s(`common:${UserReviewTagsDescription[tag]}`)}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: scale(12), rowGap: scale(4) },
+  tag: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+});

@@ -1,0 +1,100 @@
+import { UserRole, UserStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors, GENDER_ICON_MAP } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { PlayerActiveAvatarBox } from '~/components/players/PlayerActiveAvatarBox';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { SvgIcon, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Player } from '~/stores/players';
+import { PlayerActions } from './PlayerActions';
+import { PlayerMenu } from './PlayerMenu';
+import { ProfileBar } from './ProfileBar';
+
+interface Props {
+  player: Player;
+  onBack: () => void;
+}
+
+const FACE = 82;
+
+/** Who it is. Stays while the page scrolls beneath it. */
+export const PlayerProfileHeader = observer(({ player, onBack }: Props) => {
+  const menu = new PlayerMenu(player);
+  return (
+    <View style={styles.head}>
+      <ProfileBar onBack={onBack} onMore={menu.options.length ? menu.open : undefined} />
+      <View style={styles.row}>
+        <View style={styles.side}>
+          <Face player={player} />
+          <Handle player={player} />
+        </View>
+        <View style={styles.words}>
+          <Text type="largeTitle" numberOfLines={1} role="heading">
+            {player.name}
+          </Text>
+          <GenderAndAge player={player} />
+          <PlayerActions player={player} />
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const Face = observer(({ player }: { player: Player }) => {
+  const { imageUrl, name } = player;
+  const face = (
+    <>
+      <PlayerAvatar disabled player={player} size={FACE} />
+      <PlayerActiveAvatarBox player={player} contextSize={FACE} style={styles.seen} />
+    </>
+  );
+  if (!imageUrl) return <View>{face}</View>;
+  return (
+    <Touchable
+      aria-label={`${name}: ${i18n.s('common:photo')}`}
+      onPress={() => void stores.services.navigation.post('/overlays/media-light-box', { urls: [imageUrl] })}
+    >
+      {face}
+    </Touchable>
+  );
+});
+
+/** "omar.haddad" goes on in the next line after the dot, where it is too long for one. */
+const breakable = (username: string) => username.replaceAll(/[._-]/g, '$&\u200B');
+
+/** Staff find people by their number. */
+const Handle = observer(({ player: { userId, username, status } }: { player: Player }) => {
+  const isStaff = stores.states.user.role === UserRole.Admin;
+  if (status !== UserStatus.Active || !(username || isStaff)) return null;
+  return (
+    <Text type="note" align="center" numberOfLines={2}>
+      {isStaff && `ID: ${userId}\n`}
+      {username && `@${breakable(username)}`}
+    </Text>
+  );
+});
+
+const GenderAndAge = observer(({ player: { gender, ageGroup } }: { player: Player }) => {
+  const keys = [gender && `common:gender.${gender}`, ageGroup && `common:age.${ageGroup}`].filter(Boolean);
+  if (!keys.length) return null;
+  return (
+    <View style={styles.gender}>
+      <SvgIcon name={gender && GENDER_ICON_MAP[gender]} size={13} color={Colors.DARKGRAY} />
+      <Text type="note" size={13}>
+        {keys.map((key) => i18n.s(key!)).join(' • ')}
+      </Text>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: { paddingBottom: verticalScale(12), backgroundColor: Colors.WHITE },
+  row: { flexDirection: 'row', gap: scale(12), paddingHorizontal: scale(16) },
+  side: { width: scale(94), alignItems: 'center', gap: verticalScale(6) },
+  words: { flex: 1, gap: verticalScale(2) },
+  gender: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  seen: { right: -scale(2), bottom: scale(4) },
+});
