@@ -85,8 +85,13 @@ test('a block works both ways, and a failed one is told', async () => {
   await ana.services.players.getPlayersByUserId(bo.userId);
   expect(seen(ana, bo)).toMatchObject({ name: 'Bo Trần', username: null, communityIds: [] });
 
+  await bo.services.players.getPlayersByUserId(ana.userId);
+  expect(seen(bo, ana).username).toBeNull();
+
   await bo.services.user.relations.removeRelation(-1, ana.userId);
-  await eventually(() => !ana.states.user.blockedByUserIds.length);
+  expect(seen(bo, ana).username).not.toBeNull();
+  await eventually(() => seen(ana, bo).username !== null);
+  expect(ana.states.user.blockedByUserIds).toEqual([]);
 });
 
 /** Ana and Bo have played tennis in Los Angeles, and it is just over. */

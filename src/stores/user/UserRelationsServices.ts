@@ -1,4 +1,4 @@
-import type { UserRelationRecord, UserRelationsType } from 'contract';
+import { FULL_SCOPE, type UserRelationRecord, UserRelationsType } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
@@ -26,7 +26,22 @@ export class UserRelationsServices extends BaseService {
     const { userId } = this.states.user;
     if (userId === null) return;
     const response = await this.api.getRelations(userId);
-    if (response.isSuccess && Array.isArray(response.body)) this.hold(response.body.map(this.build));
+    if (!response.isSuccess || !Array.isArray(response.body)) return;
+    const before = this.blocked;
+    this.hold(response.body.map(this.build));
+    const blocked = new Set(this.blocked);
+    await this.meetAgain(before.filter((id) => !blocked.has(id)));
+  }
+
+  /** In either direction. */
+  private get blocked(): number[] {
+    const { blockedByUserIds, blockedUserIds } = this.states.user;
+    return [...blockedUserIds, ...blockedByUserIds];
+  }
+
+  /** As long as a block stood, the server told no more of them than the name. */
+  private async meetAgain(userIds: readonly number[]): Promise<void> {
+    await this.services.players.getPlayersByUserIdsSync(userIds, FULL_SCOPE);
   }
 
   /** The relation is held once the server has made it; null when it is held already. */
@@ -50,6 +65,7 @@ export class UserRelationsServices extends BaseService {
       this.api.deleteRelation(user.userId!, type, targetUserId),
     );
     void user.offlineSave();
+    if (response.isSuccess && type === UserRelationsType.Block) await this.meetAgain([targetUserId]);
     return response;
   }
 
