@@ -70,7 +70,7 @@ const Handle = observer(({ player: { userId, username, status } }: { player: Pla
   const isStaff = stores.states.user.role === UserRole.Admin;
   if (status !== UserStatus.Active || !(username || isStaff)) return null;
   return (
-    <Text type="note" align="center" numberOfLines={2}>
+    <Text type="note" align="center" numberOfLines={isStaff ? 3 : 2}>
       {isStaff && `ID: ${userId}\n`}
       {username && `@${breakable(username)}`}
     </Text>
