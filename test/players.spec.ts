@@ -1,0 +1,41 @@
+import { expect, logIn, test } from './browser';
+
+const MEET = 'Badminton with Hạnh';
+const HOST = 'Hạnh Phạm';
+
+test('a face in a meet leads to the player, who can be favoured, blocked and met again', async ({
+  page,
+  backEnd,
+}) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  const press = (name: string) => button(name).click();
+  const sees = (text: string) => expect(page.getByText(text, { exact: true }).last()).toBeVisible();
+
+  await logIn(page, 'linh@demo.test');
+  await page.goto('/screens/inbox');
+  await page.getByRole('button', { name: MEET }).click();
+  await page.getByRole('tab', { name: 'Participants' }).last().click();
+  await press(HOST);
+  await sees('@hanh.pham');
+
+  await press('Favorite');
+  await expect(button('Favorited')).toBeVisible();
+  await press('More');
+  await press('Block player');
+  await press('Block');
+  await expect(page.getByRole('heading', { name: MEET }).last()).toBeVisible();
+
+  await press(HOST);
+  await sees('Blocking this player');
+  await backEnd.door('PUT', 'faults', [{ method: 'DELETE', path: '/users/*/relations', status: 500 }]);
+  await press('Unblock');
+  await expect(page.getByText('Something went wrong.')).toBeVisible();
+  await sees('Blocking this player');
+  await press('OK');
+  await press('Unblock');
+  await sees('@hanh.pham');
+  // A block ends what was favoured.
+  await expect(button('Favorite')).toBeVisible();
+  await press('Back');
+  await expect(page.getByRole('heading', { name: MEET }).last()).toBeVisible();
+});
