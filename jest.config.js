@@ -16,8 +16,11 @@ const modules = [
 
 module.exports = {
   ...preset,
+  testEnvironment: '<rootDir>/test/environment.js',
   // The first drawing on a cold machine takes its time.
   testTimeout: 20_000,
+  // Workers that have loaded the app a hundred times take more than the usual half second to tidy up.
+  workerGracefulExitTimeout: 10_000,
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],
   // The browser's side of the platform needs no native code, so every test can stand on it. The first pattern that
   // fits holds, and the preset brings one for "~/".

@@ -94,18 +94,21 @@ test('what a phone missed arrives when it comes back, the last 500 of a day', as
   await away.answer;
   await away.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
   await away.client.endAsync();
+  const atHome = phone(ana);
+  await atHome.answer;
+  await atHome.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
   const missed = async (from: number, to: number) => {
     for (let id = from; id <= to; id++) tell('load_meet', { meet_id: id }, { users: [ana.id] });
-    await moment();
+    while (atHome.heard.length < to) await moment(20);
   };
   await missed(1, 2);
   clock.set(clock.nowMs() + 25 * 3600_000);
   await missed(3, 505);
   const back = phone(ana, { clientId: `${ana.id}-tablet` });
   await back.answer;
-  await moment(1500);
-  const ids = back.heard.map(({ payload }) => (payload as { meet_id: number }).meet_id);
-  expect([ids.length, Math.min(...ids), Math.max(...ids)]).toEqual([500, 6, 505]);
+  const ids = () => back.heard.map(({ payload }) => (payload as { meet_id: number }).meet_id);
+  while (ids().at(-1) !== 505) await moment(20);
+  expect([ids().length, Math.min(...ids()), Math.max(...ids())]).toEqual([500, 6, 505]);
 });
 
 test('the connection ends with the session', async () => {
