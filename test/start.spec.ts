@@ -47,7 +47,7 @@ test('going back closes the menu alone, a reload comes back to the page under a 
   await page.getByRole('button', { name: 'Share' }).first().click();
   await expect(page.getByRole('button', { name: 'Copy message' })).toBeVisible();
   await page.reload();
-  await expect(page.getByText("You're playing")).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Saturday pickleball' })).toBeVisible();
 
   const stranger = await browser.newPage({ baseURL });
   await stranger.goto(page.url());
