@@ -75,3 +75,10 @@ export async function startServer(settings: Partial<Settings> = {}) {
     },
   };
 }
+
+/** The demo world as it stands on a Saturday, so that no test depends on when it runs. */
+export async function startDemoWorld() {
+  const server = await startServer();
+  await server.anybody.post('/dev/reset', { world: 'full', at: Date.parse('2026-12-26T10:00:00Z') / 1000 });
+  return server;
+}

@@ -9,11 +9,11 @@ import { clock } from '../core/clock.ts';
 import { users } from '../core/people.ts';
 import { openSession } from '../core/sessions.ts';
 import { network } from '../../test/network.ts';
-import { startServer } from '../testing.ts';
+import { startDemoWorld } from '../testing.ts';
 
-let server: Awaited<ReturnType<typeof startServer>>;
+let server: Awaited<ReturnType<typeof startDemoWorld>>;
 beforeAll(async () => {
-  server = await startServer({ world: 'full' });
+  server = await startDemoWorld();
 }, 30_000);
 afterAll(() => server.close());
 

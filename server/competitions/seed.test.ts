@@ -12,7 +12,7 @@ import {
 } from '../../contract/index.ts';
 import { users } from '../core/people.ts';
 import { countsIn } from '../statistics/stats.ts';
-import { startServer } from '../testing.ts';
+import { startDemoWorld } from '../testing.ts';
 import { competitionRecord } from './records.ts';
 import { competitions } from './stored.ts';
 import type { Whole } from './testing.ts';
@@ -20,10 +20,10 @@ import type { Whole } from './testing.ts';
 const { Cancelled, Draft, Ended, Open, Started } = CompetitionStatus;
 const { Completed } = CompetitionMatchStatus;
 
-let server: Awaited<ReturnType<typeof startServer>>;
+let server: Awaited<ReturnType<typeof startDemoWorld>>;
 let all: Whole[];
 beforeAll(async () => {
-  server = await startServer({ world: 'full' });
+  server = await startDemoWorld();
   const marcus = users.first({ email: 'marcus@demo.test' })!;
   all = competitions.where({}).map((each) => competitionRecord(each, marcus, []) as Whole);
 }, 30_000);

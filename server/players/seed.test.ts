@@ -3,15 +3,15 @@ import { coaches } from '../coaches/stored.ts';
 import { users } from '../core/people.ts';
 import { ALL_TIME, ranked } from '../kudos/cred.ts';
 import { reviews } from '../reviews/stored.ts';
-import { startServer } from '../testing.ts';
+import { startDemoWorld } from '../testing.ts';
 import { trophiesOf } from './index.ts';
 
 const BADMINTON = 1;
 const HO_CHI_MINH_CITY = 1;
 
-let server: Awaited<ReturnType<typeof startServer>>;
+let server: Awaited<ReturnType<typeof startDemoWorld>>;
 beforeAll(async () => {
-  server = await startServer({ world: 'full' });
+  server = await startDemoWorld();
 }, 30_000);
 afterAll(() => server.close());
 

@@ -9,15 +9,15 @@ import { clock } from '../core/clock.ts';
 import { links } from '../core/links.ts';
 import { users } from '../core/people.ts';
 import { entryOf, MEET, meetMatches, meets, meetsOfClub, type Meet } from '../meets/index.ts';
-import { startServer } from '../testing.ts';
+import { startDemoWorld } from '../testing.ts';
 import { schedules } from './stored.ts';
 
 const DAY = 86400;
 const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
-let server: Awaited<ReturnType<typeof startServer>>;
+let server: Awaited<ReturnType<typeof startDemoWorld>>;
 let now: number;
 beforeAll(async () => {
-  server = await startServer({ world: 'full' });
+  server = await startDemoWorld();
   now = clock.now();
 }, 30_000);
 afterAll(() => server.close());
