@@ -11,9 +11,8 @@ interface BackEnd extends BackEndProcess {
   door(method: string, name: string, body?: object): Promise<any>;
 }
 
-/** A back end with the demo world. */
 async function startBackEnd(): Promise<BackEnd> {
-  const process = await startProcess('full');
+  const process = await startProcess('empty');
   return {
     ...process,
     async door(method, name, body = {}) {
@@ -31,12 +30,12 @@ async function startBackEnd(): Promise<BackEnd> {
 }
 
 interface OfTest {
-  /** Stops and starts the back end of this test alone, for tests that are about its absence. */
-  ownBackEnd: BackEnd;
+  /** With a new demo world for each test. */
+  backEnd: BackEnd;
 }
 
-export const test = base.extend<OfTest, { backEnd: BackEnd }>({
-  backEnd: [
+export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
+  ofWorker: [
     // oxlint-disable-next-line no-empty-pattern -- the first argument names the fixtures that this one needs
     async ({}, provide) => {
       const backEnd = await startBackEnd();
@@ -45,11 +44,9 @@ export const test = base.extend<OfTest, { backEnd: BackEnd }>({
     },
     { scope: 'worker' },
   ],
-  // oxlint-disable-next-line no-empty-pattern -- the same
-  ownBackEnd: async ({}, provide) => {
-    const backEnd = await startBackEnd();
-    await provide(backEnd);
-    await backEnd.stop();
+  backEnd: async ({ ofWorker }, provide) => {
+    await ofWorker.door('POST', 'reset', { world: 'full' });
+    await provide(ofWorker);
   },
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),
 });

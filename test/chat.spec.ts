@@ -49,8 +49,8 @@ async function meet(browser: Browser, url: string): Promise<[linh: Speaker, hanh
   return [linh, hanh];
 }
 
-test('two people talk, react and answer, also through a tunnel', async ({ browser, ownBackEnd }) => {
-  const [linh, hanh] = await meet(browser, ownBackEnd.url);
+test('two people talk, react and answer, also through a tunnel', async ({ browser, backEnd }) => {
+  const [linh, hanh] = await meet(browser, backEnd.url);
   await openChat(linh, 'Hạnh Phạm');
   await openChat(hanh, 'Linh Trần');
 
@@ -84,8 +84,8 @@ test('two people talk, react and answer, also through a tunnel', async ({ browse
       await expect(said(speaker, text)).toHaveCount(1);
 });
 
-test('the inbox tells what is new, until it is read', async ({ browser, ownBackEnd }) => {
-  const [linh, hanh] = await meet(browser, ownBackEnd.url);
+test('the inbox tells what is new, until it is read', async ({ browser, backEnd }) => {
+  const [linh, hanh] = await meet(browser, backEnd.url);
   await openChat(hanh, 'Linh Trần');
   await linh.page.getByRole('tab', { name: 'Inbox' }).click();
   await linh.page.getByRole('button', { name: /Unread/ }).click();
@@ -111,10 +111,7 @@ test('the inbox tells what is new, until it is read', async ({ browser, ownBackE
   await expect(row).toBeVisible();
 });
 
-test('hundreds of messages are drawn as they come into view', async ({
-  browser,
-  ownBackEnd: { url, door },
-}) => {
+test('hundreds of messages are drawn as they come into view', async ({ browser, backEnd: { url, door } }) => {
   const { auth_token } = await door('POST', 'sign-in', { email: 'hanh@demo.test' });
   const ask = async (path: string, body?: object) => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };

@@ -51,53 +51,49 @@ test('a mouse turns to the next banner as a finger does, and opens nothing on th
   await expect(tab(page, 'Active')).toBeInViewport();
 });
 
-test.describe('with others, and in bad weather', () => {
-  test.use({ baseURL: ({ ownBackEnd }, provide) => provide(ownBackEnd.url) });
+test('what was there stays, and what others change comes by itself', async ({ page, backEnd }) => {
+  await logIn(page, LINH);
+  await scrollTo(page, INVITATION);
+  const invitation = page.getByRole('button', { name: INVITATION });
 
-  test('what was there stays, and what others change comes by itself', async ({ page, ownBackEnd }) => {
-    await logIn(page, LINH);
+  // The host lets two people in, and calls it off. Neither needs a touch here.
+  const { auth_token } = await backEnd.door('POST', 'sign-in', { email: 'hanh@demo.test' });
+  const asHost = async (method: string, path: string, body?: object) => {
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
+    const reply = await fetch(`${backEnd.url}/api${path}`, {
+      method,
+      headers,
+      body: body && JSON.stringify(body),
+    });
+    return reply.status === 200 ? reply.json() : undefined;
+  };
+  const now = Math.floor(Date.now() / 1000);
+  const { meets } = await asHost('GET', `/meets?filter=related&scope=DENORMALIZED&min_end_datetime=${now}`);
+  const meet = meets.find(({ name }: { name: string }) => name === INVITATION);
+  const waiting = meet.participants.filter(({ status }: { status: number }) => status === 4);
+  const loads = async () => {
+    const calls: { method: string; path: string }[] = await asHost('GET', '/dev/log');
+    return calls.filter(({ method, path }) => method === 'GET' && path === '/meets').length;
+  };
+  const before = await loads();
+  for (const entry of waiting)
+    await asHost('PUT', `/meets/${meet.id}/participants/${entry.id}`, { ...entry, ref_type: 1, status: 1 });
+  await expect(invitation).toContainText(`${1 + waiting.length}/4 confirmed`);
+  await page.waitForTimeout(500);
+  expect((await loads()) - before).toBe(1);
+  await asHost('PUT', `/meets/${meet.id}/cancellation`, {});
+  await expect(invitation).toContainText('Cancelled');
+
+  // The copy on the device opens at once, whatever becomes of the answers.
+  await page.waitForTimeout(1000);
+  for (const fault of [{ status: 503 }, { delay: 8000 }]) {
+    await backEnd.door('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
+    await page.reload();
+    await expect(page.getByRole('button', { name: /Pickleball|Cầu lông/ }).first()).toBeVisible({
+      timeout: 5000,
+    });
     await scrollTo(page, INVITATION);
-    const invitation = page.getByRole('button', { name: INVITATION });
-
-    // The host lets two people in, and calls it off. Neither needs a touch here.
-    const { auth_token } = await ownBackEnd.door('POST', 'sign-in', { email: 'hanh@demo.test' });
-    const asHost = async (method: string, path: string, body?: object) => {
-      const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
-      const reply = await fetch(`${ownBackEnd.url}/api${path}`, {
-        method,
-        headers,
-        body: body && JSON.stringify(body),
-      });
-      return reply.status === 200 ? reply.json() : undefined;
-    };
-    const now = Math.floor(Date.now() / 1000);
-    const { meets } = await asHost('GET', `/meets?filter=related&scope=DENORMALIZED&min_end_datetime=${now}`);
-    const meet = meets.find(({ name }: { name: string }) => name === INVITATION);
-    const waiting = meet.participants.filter(({ status }: { status: number }) => status === 4);
-    const loads = async () => {
-      const calls: { method: string; path: string }[] = await asHost('GET', '/dev/log');
-      return calls.filter(({ method, path }) => method === 'GET' && path === '/meets').length;
-    };
-    const before = await loads();
-    for (const entry of waiting)
-      await asHost('PUT', `/meets/${meet.id}/participants/${entry.id}`, { ...entry, ref_type: 1, status: 1 });
-    await expect(invitation).toContainText(`${1 + waiting.length}/4 confirmed`);
-    await page.waitForTimeout(500);
-    expect((await loads()) - before).toBe(1);
-    await asHost('PUT', `/meets/${meet.id}/cancellation`, {});
-    await expect(invitation).toContainText('Cancelled');
-
-    // The copy on the device opens at once, whatever becomes of the answers.
-    await page.waitForTimeout(1000);
-    for (const fault of [{ status: 503 }, { delay: 8000 }]) {
-      await ownBackEnd.door('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
-      await page.reload();
-      await expect(page.getByRole('button', { name: /Pickleball|Cầu lông/ }).first()).toBeVisible({
-        timeout: 5000,
-      });
-      await scrollTo(page, INVITATION);
-    }
-  });
+  }
 });
 
 test('on a small phone, in Vietnamese', async ({ page }) => {

@@ -8,8 +8,6 @@ const WAITLIST = 2;
 /** What one person does is there for the others before they could wonder. */
 const SOON = { timeout: 1000 };
 
-test.use({ baseURL: ({ ownBackEnd }, provide) => provide(ownBackEnd.url) });
-
 interface World {
   url: string;
   door(method: string, name: string, body?: object): Promise<any>;
@@ -59,17 +57,17 @@ async function say(page: Page, text: string): Promise<void> {
 test('two people answer a meet of the club, and each sees what the other does', async ({
   page: linh,
   browser,
-  ownBackEnd,
+  backEnd,
 }) => {
   // There is room for the host and one more.
-  const host = await as(ownBackEnd, 'hanh');
+  const host = await as(backEnd, 'hanh');
   const id = await host.nextMeet(THURSDAYS);
   await host.ask('PUT', `/meets/${id}`, { num_players: 2 });
-  const player = await as(ownBackEnd, 'ida');
+  const player = await as(backEnd, 'ida');
   const entry = { ref_type: PLAYER, ref_id: player.userId, status: APPROVED };
   await player.ask('POST', `/meets/${id}/participants`, entry);
 
-  const ida = await browser.newPage({ baseURL: ownBackEnd.url });
+  const ida = await browser.newPage({ baseURL: backEnd.url });
   await logIn(ida, 'ida@demo.test');
   await ida.goto(`/overlays/meet-detail/${id}/participants`);
   await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
@@ -103,10 +101,10 @@ test('two people answer a meet of the club, and each sees what the other does', 
 
 test('in bad weather the page says what it knows, and no answer is lost or pretended', async ({
   page,
-  ownBackEnd,
+  backEnd,
 }) => {
-  const weather = (...faults: object[]) => ownBackEnd.door('PUT', 'faults', faults);
-  const id = await (await as(ownBackEnd, 'marcus')).nextMeet('Bring a friend');
+  const weather = (...faults: object[]) => backEnd.door('PUT', 'faults', faults);
+  const id = await (await as(backEnd, 'marcus')).nextMeet('Bring a friend');
   const answers = { method: 'POST', path: `/meets/${id}/participants` };
   await logIn(page, 'linh@demo.test');
 
@@ -141,9 +139,9 @@ test('in bad weather the page says what it knows, and no answer is lost or prete
   await expect(trouble).toBeVisible();
   await sees(page, "You're playing");
   // Meanwhile the host gives her place to somebody else.
-  const host = await as(ownBackEnd, 'marcus');
+  const host = await as(backEnd, 'marcus');
   const { participants } = await host.ask('GET', `/meets/${id}`);
-  const linh = await as(ownBackEnd, 'linh');
+  const linh = await as(backEnd, 'linh');
   const entry = participants.find((each: any) => each.reference_id === linh.userId);
   await host.ask('PUT', `/meets/${id}/participants/${entry.id}`, {
     ...entry,

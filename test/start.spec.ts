@@ -37,7 +37,11 @@ test('going back closes the menu alone, a reload comes back to the page under a 
   baseURL,
 }) => {
   await logIn(page, LINH);
-  await page.getByRole('button', { name: 'Saturday pickleball' }).first().click();
+  await page
+    .getByRole('button', { name: /Joining/ })
+    .first()
+    .click();
+  const title = { name: await page.getByRole('heading', { level: 1 }).innerText() };
   await page.getByRole('button', { name: 'More' }).click();
   const question = page.getByRole('dialog');
   await expect(question).toBeVisible();
@@ -47,13 +51,13 @@ test('going back closes the menu alone, a reload comes back to the page under a 
   await page.getByRole('button', { name: 'Share' }).first().click();
   await expect(page.getByRole('button', { name: 'Copy message' })).toBeVisible();
   await page.reload();
-  await expect(page.getByRole('heading', { name: 'Saturday pickleball' })).toBeVisible();
+  await expect(page.getByRole('heading', title)).toBeVisible();
 
   const stranger = await browser.newPage({ baseURL });
   await stranger.goto(page.url());
   await stranger.getByRole('link', { name: 'Log in' }).click();
   await fillIn(stranger, 'marcus@demo.test');
-  await expect(stranger.getByRole('heading', { name: 'Saturday pickleball' })).toBeVisible();
+  await expect(stranger.getByRole('heading', title)).toBeVisible();
   await stranger.close();
 });
 
@@ -96,9 +100,9 @@ test('a session that the server ends leads back to the first page, and a reload 
 
 test('without a server the app opens with what it knows, and says that it is trying', async ({
   page,
-  ownBackEnd,
+  backEnd,
 }) => {
-  await page.goto(ownBackEnd.url);
+  await page.goto(backEnd.url);
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, LINH);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
@@ -126,9 +130,9 @@ test('a damaged copy on the device and a reply that is no JSON lose nothing but 
 
 test('a version that is too old, and a maintenance, let nobody past their page', async ({
   page,
-  ownBackEnd,
+  backEnd,
 }) => {
-  const { url, door } = ownBackEnd;
+  const { url, door } = backEnd;
   await page.goto(url);
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, LINH);
@@ -155,16 +159,16 @@ test('a version that is too old, and a maintenance, let nobody past their page',
 
 test('a change from elsewhere shows on the open page, the language too, and logging out ends the session', async ({
   page,
-  ownBackEnd,
+  backEnd,
 }) => {
-  await page.goto(ownBackEnd.url);
+  await page.goto(backEnd.url);
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, 'omar@demo.test');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.goto(`${ownBackEnd.url}/screens/account`);
-  const session = await ownBackEnd.door('POST', 'sign-in', { email: 'omar@demo.test' });
+  await page.goto(`${backEnd.url}/screens/account`);
+  const session = await backEnd.door('POST', 'sign-in', { email: 'omar@demo.test' });
   const call = (method: string, path: string, body?: object) =>
-    fetch(`${ownBackEnd.url}/api${path}`, {
+    fetch(`${backEnd.url}/api${path}`, {
       method,
       headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${session.auth_token}` },
       body: body && JSON.stringify(body),
@@ -180,7 +184,7 @@ test('a change from elsewhere shows on the open page, the language too, and logg
   await page.getByText('Tiếng Việt').click();
   await expect(page.getByRole('tab', { name: 'Trang chủ' })).toBeVisible();
 
-  await page.goto(`${ownBackEnd.url}/screens/account`);
+  await page.goto(`${backEnd.url}/screens/account`);
   await page.getByRole('button', { name: 'Cài đặt' }).click();
   await page.getByText('Đăng xuất').click();
   await expect(page.getByRole('link', { name: 'Đăng nhập' })).toBeVisible();
