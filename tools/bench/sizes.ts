@@ -6,9 +6,9 @@ import { gzipSync } from 'node:zlib';
 export const root = join(import.meta.dirname, '..', '..');
 const BLANK = { EXPO_OVERRIDE_METRO_CONFIG: 'tools/bench/metro.config.js' };
 
-/** Exports the app, or in its place the blank one, and gives the folder. */
+/** Exports the app to where the back end serves it from, or in its place the blank one, and gives the folder. */
 export function exported(platform: 'web' | 'android', kind: 'app' | 'blank'): string {
-  const folder = join(root, 'dist', 'bench', `${kind}-${platform}`);
+  const folder = join(root, 'dist', kind === 'app' ? platform : `blank-${platform}`);
   const expo = join(root, 'node_modules/expo/bin/cli');
   const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...(kind === 'blank' && BLANK) };
   execFileSync(process.execPath, [expo, 'export', '-p', platform, '--output-dir', folder], {
