@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { communitiesById } from '../contract/index.ts';
+import { communitiesById, type LiveMessage } from '../contract/index.ts';
 import { network } from '../test/network.ts';
+import { communityTopic, userTopic } from './core/broker.ts';
 import { clock } from './core/clock.ts';
 import { users, type User } from './core/people.ts';
 import { createServer } from './core/server.ts';
 import { openSession } from './core/sessions.ts';
-import type { Settings } from './core/settings.ts';
+import { settings as running, type Settings } from './core/settings.ts';
 import { createAccount, saveCommunities, saveSports } from './users/index.ts';
 
 const HO_CHI_MINH_CITY = 1;
@@ -42,6 +43,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
       const text = await reply.text();
       return { status: reply.status, body: text ? JSON.parse(text) : null };
     };
+  const phones: { endAsync(force: boolean): Promise<void> }[] = [];
   const client = (id: number, token: string): Client => {
     const [get, post, put, del] = ['GET', 'POST', 'PUT', 'DELETE'].map((method) => sender(method, token));
     return { id, token, get: get!, post: post!, put: put!, del: del! };
@@ -65,7 +67,26 @@ export async function startServer(settings: Partial<Settings> = {}) {
       return client(id, openSession(id, 'test'));
     },
 
-    close: () => server.close(),
+    /** What somebody's phone hears from now on. Tests that ask need the environment "node". */
+    async heardBy({ id, token }: Client, community = HO_CHI_MINH_CITY): Promise<LiveMessage[]> {
+      const { connect } = await import('mqtt');
+      const phone = connect(`${server.url.replace('http', 'ws')}/live`, {
+        username: `${running.mqttUser}:${id}`,
+        password: `${running.mqttPassword}:${token}`,
+        clientId: `${id}-phone`,
+        protocolVersion: 4,
+      });
+      phones.push(phone);
+      const heard: LiveMessage[] = [];
+      phone.on('message', (_topic, payload) => heard.push(JSON.parse(String(payload)) as LiveMessage));
+      await phone.subscribeAsync([userTopic(id), communityTopic(community)], { qos: 1 });
+      return heard;
+    },
+
+    async close() {
+      await Promise.all(phones.map((phone) => phone.endAsync(true)));
+      await server.close();
+    },
 
     /** With the same database, if that is a file; after a while, if a time is given. */
     async restart(at?: number) {

@@ -1,41 +1,19 @@
 /** @jest-environment node */
-import { connect, type MqttClient } from 'mqtt';
 import {
   CompetitionDrawFormatType,
   CompetitionStatus,
   CompetitionTeamStatus,
   sportsById,
-  type LiveMessage,
 } from '../../contract/index.ts';
-import { communityTopic, userTopic } from '../core/broker.ts';
-import { settings } from '../core/settings.ts';
-import { startServer, type Client } from '../testing.ts';
+import { startServer } from '../testing.ts';
 import { load, newCompetition } from './testing.ts';
 
-const [SAIGON, VOLLEYBALL] = [1, 6];
-const open: MqttClient[] = [];
+const VOLLEYBALL = 6;
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   server = await startServer();
 });
-afterAll(async () => {
-  await Promise.all(open.map((client) => client.endAsync(true)));
-  await server.close();
-});
-
-async function phone({ id, token }: Client): Promise<LiveMessage[]> {
-  const client = connect(`${server.url.replace('http', 'ws')}/live`, {
-    username: `${settings.mqttUser}:${id}`,
-    password: `${settings.mqttPassword}:${token}`,
-    clientId: `${id}-phone`,
-    protocolVersion: 4,
-  });
-  open.push(client);
-  const heard: LiveMessage[] = [];
-  client.on('message', (_topic, payload) => heard.push(JSON.parse(String(payload)) as LiveMessage));
-  await client.subscribeAsync([userTopic(id), communityTopic(SAIGON)], { qos: 1 });
-  return heard;
-}
+afterAll(() => server.close());
 
 test('points and stats reach everybody who follows, whole, and nobody else', async () => {
   const admin = server.newPerson('Marcus');
@@ -52,7 +30,11 @@ test('points and stats reach everybody who follows, whole, and nobody else', asy
   const { matches, participants } = await load(reader, id);
   const [match] = matches;
   const [set] = match!.scores;
-  const phones = [await phone(captains[0]!), await phone(reader), await phone(neighbour)];
+  const phones = [
+    await server.heardBy(captains[0]!),
+    await server.heardBy(reader),
+    await server.heardBy(neighbour),
+  ];
   /** What each has heard since. */
   const heard = async () => {
     await new Promise((resolve) => setTimeout(resolve, 450));

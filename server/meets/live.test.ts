@@ -1,44 +1,15 @@
 /** @jest-environment node */
-import { connect, type MqttClient } from 'mqtt';
-import {
-  GroupUserStatus,
-  MeetParticipantStatus,
-  MeetPrivacy,
-  type LiveMessage,
-} from '../../contract/index.ts';
-import { communityTopic, userTopic } from '../core/broker.ts';
-import { settings } from '../core/settings.ts';
+import { GroupUserStatus, MeetParticipantStatus, MeetPrivacy } from '../../contract/index.ts';
 import { clubs, setStatus } from '../groups/index.ts';
-import { startServer, type Client } from '../testing.ts';
+import { startServer } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
 
 const [SAIGON, LOS_ANGELES] = [1, 4];
-const open: MqttClient[] = [];
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   server = await startServer();
 });
-afterAll(async () => {
-  await Promise.all(open.map((client) => client.endAsync(true)));
-  await server.close();
-});
-
-async function phone({ id, token }: Client, community: number): Promise<string[]> {
-  const client = connect(`${server.url.replace('http', 'ws')}/live`, {
-    username: `${settings.mqttUser}:${id}`,
-    password: `${settings.mqttPassword}:${token}`,
-    clientId: `${id}-phone`,
-    protocolVersion: 4,
-  });
-  open.push(client);
-  const heard: string[] = [];
-  client.on('message', (_topic, payload) => {
-    const { type } = JSON.parse(String(payload)) as LiveMessage;
-    if (type.endsWith('_meet')) heard.push(type);
-  });
-  await client.subscribeAsync([userTopic(id), communityTopic(community)], { qos: 1 });
-  return heard;
-}
+afterAll(() => server.close());
 
 test('a town hears what changes its lists; everything else only those concerned and who has the page open', async () => {
   const host = server.newPerson('Host');
@@ -47,12 +18,16 @@ test('a town hears what changes its lists; everything else only those concerned 
     server.newPerson('Abroad', {}, LOS_ANGELES),
     server.newPerson('Player', {}, LOS_ANGELES),
   ];
-  const inTown = await phone(neighbour, SAIGON);
-  const [viewing, playing] = [await phone(abroad, LOS_ANGELES), await phone(player, LOS_ANGELES)];
+  const inTown = await server.heardBy(neighbour, SAIGON);
+  const [viewing, playing] = [
+    await server.heardBy(abroad, LOS_ANGELES),
+    await server.heardBy(player, LOS_ANGELES),
+  ];
   /** What each has heard since. */
   const heard = async () => {
     await new Promise((resolve) => setTimeout(resolve, 450));
-    return [inTown, viewing, playing].map((messages) => messages.splice(0).join());
+    const types = [inTown, viewing, playing].map((messages) => messages.splice(0).map(({ type }) => type));
+    return types.map((each) => each.filter((type) => type.endsWith('_meet')).join());
   };
 
   const meet = await newMeet(host, { num_players: 1 });
