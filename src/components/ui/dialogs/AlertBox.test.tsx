@@ -28,6 +28,7 @@ test('only the right one of two buttons is told what was typed', async () => {
 test('without a text, a button is told nothing', async () => {
   const { action, view } = alert(['Cancel', 'Join'], '');
   await render(view);
-  await userEvent.press(screen.getByRole('button', { name: 'Join' }));
+  // The one before is still leaving.
+  await userEvent.press(await screen.findByRole('button', { name: 'Join' }));
   expect(action.mock.calls).toEqual([['Join']]);
 });

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-
 import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
+import { useTurn } from './useTurn';
 
 interface Props {
   visible: boolean;
@@ -48,7 +49,8 @@ export function Layer({
   onBack = ignore,
   children,
 }: Props) {
-  const isShown = useLingering(visible);
+  const isWanted = useLingering(visible);
+  const isItsTurn = useTurn(isWanted);
   const entering = useMemo(() => new TransitionConfig(enter, ENTER), [enter]);
   const leaving = useMemo(() => new TransitionConfig(leave, LEAVE), [leave]);
   return (
@@ -56,7 +58,7 @@ export function Layer({
       transparent
       statusBarTranslucent
       navigationBarTranslucent
-      visible={isShown}
+      visible={isWanted && isItsTurn}
       onRequestClose={onBack}
       {...{ 'aria-label': label }}
     >
