@@ -141,7 +141,8 @@ function Month({ month, first, chosen, onChoose }: MonthProps) {
   );
 }
 
-const DAY = (window.width - 2 * scale(16)) / 7;
+/** A hair less than a seventh: on some phones seven whole ones add up to too much, and Sunday would go to the next line. */
+const DAY = (window.width - 2 * scale(16)) / 7 - 0.01;
 
 const styles = StyleSheet.create({
   sheet: {

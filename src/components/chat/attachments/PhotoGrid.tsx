@@ -48,7 +48,8 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(GAP), maxWidth: scale(ROW) },
+  // On some phones the tiles add up to a hair more than the row, and each would stand in a line of its own.
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(GAP), maxWidth: scale(ROW) + 0.01 },
   own: { justifyContent: 'flex-end' },
   frame: {
     borderWidth: 1,

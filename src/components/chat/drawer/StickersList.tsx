@@ -95,5 +95,6 @@ const styles = StyleSheet.create({
     paddingVertical: verticalScale(10),
     paddingHorizontal: scale(6),
   },
-  sticker: { width: '20%', aspectRatio: 1, padding: scale(2) },
+  // Five whole fifths add up to a hair too much on some phones, and the last would go to the next line.
+  sticker: { width: '19.99%', aspectRatio: 1, padding: scale(2) },
 });
