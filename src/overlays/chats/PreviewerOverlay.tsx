@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
@@ -33,7 +33,8 @@ export default class PreviewerOverlay extends BaseOverlay {
     const { aspectRatio, url } = this.media;
     const height = Math.min(window.width / (aspectRatio || 1), HIGHEST);
     return (
-      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      // Elsewhere the whole app makes room for the keyboard.
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'ios'} style={styles.page}>
         <IconButton
           icon="ico-long-left-arrow"
           size={21}

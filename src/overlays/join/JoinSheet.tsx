@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, Platform, Pressable, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
@@ -30,7 +30,12 @@ export const JoinSheet = ({ isLoading, isLeaving, at, onClose, children }: Props
       <Image source={Images.loaderBlue()} loadingDisabled align="center" style={styles.loader} />
     ) : (
       <Transition enter={ENTER} leave={LEAVE} leaving={isLeaving} style={styles.whole}>
-        <KeyboardAvoidingView behavior="padding" style={[styles.whole, styles[at]]}>
+        <KeyboardAvoidingView
+          behavior="padding"
+          // Elsewhere the whole app makes room.
+          enabled={Platform.OS === 'ios'}
+          style={[styles.whole, styles[at]]}
+        >
           <IconButton
             icon="ico-cancel"
             size={24}

@@ -145,7 +145,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
           keyword={text.keywordAt(this.cursor)}
           onChoose={this.onMention}
         />
-        <View style={[styles.row, !height && styles.aboveHomeBar]}>
+        <View style={[styles.row, !height && !this.keyboard.isBelow && styles.aboveHomeBar]}>
           <IconButton
             icon={isOpen ? 'ico-keyboard' : 'ico-dashboard-squares'}
             label={i18n.s(isOpen ? 'Chat:message.write' : 'common:attachments')}

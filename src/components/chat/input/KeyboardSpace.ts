@@ -11,6 +11,8 @@ const [SHOWN, HIDDEN] = IS_IPHONE
 /** How much of a view's foot the keyboard covers: nothing on Android, where the whole app makes room for it. */
 export class KeyboardSpace {
   @observable accessor height = 0;
+  /** On Android: the keyboard lies below the view, and not the system's bar. */
+  @observable accessor isBelow = false;
   private readonly view: { current: ComponentRef<typeof View> | null };
   private listeners: { remove(): void }[] = [];
 
@@ -22,9 +24,15 @@ export class KeyboardSpace {
     this.listeners = [
       Keyboard.addListener(SHOWN, (event) => {
         if (IS_IPHONE) this.measure(event);
+        else runInAction(() => (this.isBelow = true));
         onShow();
       }),
-      Keyboard.addListener(HIDDEN, () => runInAction(() => (this.height = 0))),
+      Keyboard.addListener(HIDDEN, () =>
+        runInAction(() => {
+          this.height = 0;
+          this.isBelow = false;
+        }),
+      ),
     ];
   }
 
