@@ -18,7 +18,8 @@ export async function loadSound(file: number): Promise<Player> {
     async play(volume) {
       player.volume = volume;
       player.pause();
-      await player.seekTo(0);
+      // An iPhone ends the app that seeks in a sound which is still loading.
+      if (player.currentTime > 0) await player.seekTo(0);
       player.play();
     },
   };
