@@ -73,10 +73,12 @@ export default class QRCodeOverlay extends BaseOverlay {
 
   override template() {
     const { uri, title, caption } = this.params;
+    // The court lies behind the code, which the status bar moves down.
+    const down = { marginTop: this.stores.states.app.ui.safeTopSpace };
     return (
       <View style={styles.page}>
-        <View style={styles.circle} />
-        <View style={styles.line} />
+        <View style={[styles.circle, down]} />
+        <View style={[styles.line, down]} />
         <TopSpace extraSpace={4} />
         <IconButton
           icon="ico-cancel"

@@ -41,7 +41,7 @@ export const CreateOption = ({ label, description, icon, color, court, onPress }
 );
 
 const Court = ({ radii, lines }: (typeof COURTS)['circle']) => (
-  <Svg viewBox="0 0 90 90" aria-hidden style={styles.court}>
+  <Svg viewBox="0 0 90 90" aria-hidden opacity={0.6} style={styles.court}>
     {radii.map((radius) => (
       <Circle key={radius} cx={63} cy={45} r={radius} {...line} />
     ))}
@@ -69,7 +69,6 @@ const styles = StyleSheet.create({
     height: scale(90),
     marginTop: scale(-45),
     overflow: 'visible',
-    opacity: 0.6,
   },
   disc: {
     width: scale(48),

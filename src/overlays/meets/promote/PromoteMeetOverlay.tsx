@@ -36,7 +36,7 @@ export default class PromoteMeetOverlay extends BaseOverlay {
             <IconButton
               icon="ico-cancel"
               label={i18n.s('common:close')}
-              style={styles.close}
+              style={[styles.close, { marginTop: this.stores.states.app.ui.safeTopSpace }]}
               onPress={this.close}
             />
             <SvgIcon name="ico-speaker" size={32} />
