@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
@@ -9,6 +10,8 @@ import { ConnectionStatus } from '~/stores/app';
 
 /** The first moments are left to connecting: a banner then would be wrong most of the time. */
 const PATIENCE = 2000;
+/** The island of newer iPhones stands in the middle, as the words do, and ends so far above the safe area. */
+const ISLAND_END = (initialWindowMetrics?.insets.top ?? 0) - 11;
 
 /** Says that the phone has no internet, or that the app is getting its connection back. */
 export class NetworkComponent extends BaseComponent {
@@ -50,7 +53,7 @@ const styles = StyleSheet.create({
   /** Above the pages, which leave room for one line. */
   region: { position: 'absolute', zIndex: 1000, top: 0, left: 0, right: 0 },
   bar: {
-    paddingTop: safeTopSpace + verticalScale(2),
+    paddingTop: Math.max(safeTopSpace, ISLAND_END) + verticalScale(2),
     paddingBottom: verticalScale(3),
     paddingHorizontal: scale(16),
   },
