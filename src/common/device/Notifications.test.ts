@@ -101,6 +101,8 @@ test('a refusal still registers for data, and a failing service disturbs nobody'
   mockNotices.register.mockRejectedValueOnce(new Error('offline'));
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   await notifications.requestPermissions();
+  mockNotices.register.mockReturnValueOnce(new Promise(() => {}));
+  await notifications.requestPermissions();
   expect(hooks.onRegister).toHaveBeenCalledTimes(1);
 });
 

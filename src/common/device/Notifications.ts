@@ -35,8 +35,13 @@ export class DeviceNotifications {
 
   /** Pushes are registered whatever the answer: they also bring data that nobody has to see. */
   async requestPermissions(): Promise<void> {
+    await notices.requestPermission().catch((error) => Logger.warn('NOTICES', error));
+    void this.register();
+  }
+
+  /** Nobody waits for it: an iPhone without a network gives no answer at all. */
+  private async register(): Promise<void> {
     try {
-      await notices.requestPermission();
       this.hooks?.onRegister({ token: await notices.register() });
     } catch (error) {
       Logger.warn('NOTICES', error);
@@ -52,7 +57,7 @@ export class DeviceNotifications {
   }
 
   setBadgeNumber(value: unknown): void {
-    void notices.setBadge(parseInt(String(value), 10) || 0);
+    notices.setBadge(parseInt(String(value), 10) || 0).catch((error) => Logger.warn('NOTICES', error));
   }
 
   /** To be called once the first screen is open: before, a tap would lead nowhere. */
