@@ -20,11 +20,14 @@ export class Configuration {
 
   static async init(): Promise<void> {
     // The bundler puts in the values, and finds only variables that are written out in full.
+    const API_BASE_URL = process.env.EXPO_PUBLIC_API_BASE_URL || `${ownServer}/api`;
+    // The back end also serves the site and finds places.
+    const { origin } = new URL(API_BASE_URL);
     Configuration.settings = {
-      API_BASE_URL: process.env.EXPO_PUBLIC_API_BASE_URL || `${ownServer}/api`,
-      WEB_BASE_URL: process.env.EXPO_PUBLIC_WEB_BASE_URL || ownServer,
+      API_BASE_URL,
+      WEB_BASE_URL: process.env.EXPO_PUBLIC_WEB_BASE_URL || origin,
       FCM_SENDER_ID: process.env.EXPO_PUBLIC_FCM_SENDER_ID || '',
-      MAPS_BASE_URL: process.env.EXPO_PUBLIC_MAPS_BASE_URL || ownServer,
+      MAPS_BASE_URL: process.env.EXPO_PUBLIC_MAPS_BASE_URL || origin,
       MAPS_API_KEY: process.env.EXPO_PUBLIC_MAPS_API_KEY || '',
     };
   }
