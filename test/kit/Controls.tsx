@@ -16,6 +16,7 @@ import {
   Tabs,
   Tag,
   Text,
+  Tick,
 } from '~/components/ui';
 import { Section } from './Section';
 
@@ -115,6 +116,7 @@ function Marks() {
   return (
     <>
       <Section title="Status, solid" row>
+        <Tick />
         <StatusPill label={i18n.s('common:joining')} color={StatusColors.in} />
         <StatusPill label={i18n.s('common:invited')} color={StatusColors.answerWanted} />
         <StatusPill label={i18n.s('common:requested')} color={Colors.BLUE} />

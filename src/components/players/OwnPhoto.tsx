@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { getCurrentTimestamp } from '~/common/time';
-import { Image, Images } from '~/components/ui';
+import { Image, LoadingMark } from '~/components/ui';
 import stores from '~/stores';
 import { Initial } from './Initial';
 
@@ -30,7 +30,7 @@ export const OwnPhoto = observer(({ size, isBusy, style }: Props) => {
       {source && <Image source={source} loadingDisabled containStyles={[disc, styles.picture]} />}
       {isBusy && (
         <View style={[disc, styles.busy]}>
-          <Image source={Images.loader()} loadingDisabled style={styles.loader} />
+          <LoadingMark size={28} />
         </View>
       )}
     </View>
@@ -46,5 +46,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.BLACK40,
   },
-  loader: { width: scale(28), height: scale(28) },
 });

@@ -8,7 +8,7 @@ import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { generateUUID } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
-import { IconButton, Image, Images, Text, TopSpace } from '~/components/ui';
+import { IconButton, LoadingMark, Text, TopSpace } from '~/components/ui';
 import { savePicture } from '~/platform/photo-library';
 import type { MediaItem } from '~/stores/media';
 import { ComponentState, type RouteRecord } from '~/stores/navigation';
@@ -106,7 +106,9 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
           {urls.length > 1 && <Turns index={index} count={urls.length} onIndex={this.onIndex} />}
           <View style={[styles.side, styles.end]}>
             {this.isDownloading ? (
-              <Image source={Images.loader()} loadingDisabled style={styles.busy} />
+              <View style={styles.busy}>
+                <LoadingMark size={20} />
+              </View>
             ) : (
               <IconButton
                 icon="ico-download"
@@ -171,7 +173,7 @@ const styles = StyleSheet.create({
   head: { zIndex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(6) },
   side: { width: 92, flexDirection: 'row', alignItems: 'center' },
   end: { marginLeft: 'auto', justifyContent: 'flex-end' },
-  busy: { width: scale(20), height: scale(20), margin: 12 },
+  busy: { margin: 12 },
   turns: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   back: { transform: [{ rotate: '180deg' }] },
   off: { opacity: 0.3 },

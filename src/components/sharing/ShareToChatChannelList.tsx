@@ -8,7 +8,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { ChannelItemAvatar } from '~/components/chat/channels/ChannelItemAvatar';
 import { previewOf } from '~/components/chat/channels/preview';
-import { EmptyState, Images, PagedListView, SvgIcon, Text, Touchable } from '~/components/ui';
+import { EmptyState, Images, PagedListView, Text, Tick, Touchable } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
 
 interface Props {
@@ -83,11 +83,7 @@ const ChannelRow = observer(({ channel, isSelected, onPress }: RowProps) => (
         {previewOf(channel)}
       </Text>
     </View>
-    {isSelected && (
-      <View style={styles.tick}>
-        <SvgIcon name="ico-checkmark" size={13} color={Colors.WHITE} />
-      </View>
-    )}
+    {isSelected && <Tick />}
   </Touchable>
 ));
 
@@ -103,12 +99,4 @@ const styles = StyleSheet.create({
   },
   selected: { backgroundColor: Colors.PALEBLUE },
   words: { flex: 1 },
-  tick: {
-    width: scale(22),
-    height: scale(22),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: scale(11),
-    backgroundColor: Colors.BLUE,
-  },
 });

@@ -25,6 +25,7 @@ export { TopSpace } from './headers/TopSpace';
 export { IconButton } from './IconButton';
 export { Image } from './Image';
 export { KeyboardAwareImage } from './KeyboardAwareImage';
+export { LoadingMark } from './LoadingMark';
 export { Hyperlink } from './links/Hyperlink';
 export { MinNumPhoneMatcher } from './links/MinNumPhoneMatcher';
 export { onAutolinkPress } from './links/onAutolinkPress';
@@ -42,6 +43,7 @@ export {
 export { BasicLoading, BlockShimmer, CircleShimmer, CustomShimmer } from './lists/Shimmers';
 export { Badge } from './marks/Badge';
 export { StatusPill } from './marks/StatusPill';
+export { Tick } from './marks/Tick';
 export { Media, MEDIA_SIZES } from './Media';
 export { MenuRow } from './MenuRow';
 export { BadgeSheet } from './modal/BadgeSheet';

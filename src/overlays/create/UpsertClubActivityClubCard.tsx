@@ -7,7 +7,7 @@ import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { ClubAvatar } from '~/components/clubs/ClubAvatar';
 import { memberCount } from '~/components/clubs/memberCount';
 import { levelName } from '~/components/sports/sportNames';
-import { cardStyle, ChoicePill, SvgIcon, Text, Touchable } from '~/components/ui';
+import { cardStyle, ChoicePill, SvgIcon, Text, Tick, Touchable } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { type ClubChoice, WHOLE_CLUB } from './clubChoice';
 
@@ -45,11 +45,7 @@ export const UpsertClubActivityClubCard = observer(({ club, selected, onSelect }
             </View>
           )}
         </View>
-        {selected && (
-          <View style={styles.tick}>
-            <SvgIcon name="ico-checkmark" size={12} color={Colors.WHITE} />
-          </View>
-        )}
+        {selected && <Tick />}
       </Touchable>
       <View style={styles.tags}>
         <ChoicePill
@@ -90,13 +86,5 @@ const styles = StyleSheet.create({
     marginTop: verticalScale(2),
   },
   shrinks: { flexShrink: 1 },
-  tick: {
-    width: scale(22),
-    height: scale(22),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: scale(11),
-    backgroundColor: Colors.BLUE,
-  },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8), marginTop: verticalScale(10) },
 });

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { fontScale, scale, verticalScale } from '~/common/scaling';
-import { Button, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Button, SvgIcon, Text, Tick, Touchable } from '~/components/ui';
 
 interface LineProps {
   text: string;
@@ -17,11 +17,7 @@ interface LineProps {
 /** Where the user stands. */
 export const StatusLine = ({ text, dot, isIn, color, isBeside }: LineProps) => (
   <View role="status" style={[styles.line, isBeside && styles.beside]}>
-    {isIn && (
-      <View style={styles.tick}>
-        <SvgIcon name="ico-checkmark" size={10} color={Colors.WHITE} />
-      </View>
-    )}
+    {isIn && <Tick size={18} color={Colors.MEDIUMGREEN} />}
     {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}
     <Text size={14} weight={color ? 700 : 600} color={color} style={styles.shrinks}>
       {text}
@@ -79,14 +75,6 @@ const styles = StyleSheet.create({
     minHeight: scale(38),
     marginBottom: 0,
     paddingLeft: scale(10),
-  },
-  tick: {
-    width: scale(18),
-    height: scale(18),
-    borderRadius: scale(9),
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.MEDIUMGREEN,
   },
   dot: { width: scale(8), height: scale(8), borderRadius: scale(4) },
   shrinks: { flexShrink: 1 },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { Text, Tick, Touchable } from '~/components/ui';
 import { LearnMore } from './LearnMore';
 
 interface Props {
@@ -29,11 +29,7 @@ export const AudienceCard = ({ name, picture, isChosen, error, onPress }: Props)
       <Text size={13} weight={700} align="center">
         {name}
       </Text>
-      {isChosen && (
-        <View style={styles.tick}>
-          <SvgIcon name="ico-checkmark" size={11} color={Colors.WHITE} />
-        </View>
-      )}
+      {isChosen && <Tick size={20} style={styles.tick} />}
     </Touchable>
     {error && (
       <>
@@ -60,15 +56,5 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: Colors.BLUE, backgroundColor: Colors.LIGHTBLUE },
   dimmed: { opacity: 0.4 },
-  tick: {
-    position: 'absolute',
-    top: scale(8),
-    right: scale(8),
-    width: scale(20),
-    height: scale(20),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: scale(10),
-    backgroundColor: Colors.BLUE,
-  },
+  tick: { position: 'absolute', top: scale(8), right: scale(8) },
 });
