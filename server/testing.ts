@@ -30,7 +30,7 @@ export interface Client {
 
 /** A server with an empty world in this process, and people who call it. */
 export async function startServer(settings: Partial<Settings> = {}) {
-  let server = await createServer({ port: 0, devDoors: true, ...settings });
+  let server = await createServer({ port: 0, devEndpoints: true, ...settings });
 
   const sender =
     (method: string, token: string): Send =>
@@ -92,7 +92,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
     async restart(at?: number) {
       await server.close();
       if (at != null) clock.set(at * 1000);
-      server = await createServer({ port: 0, devDoors: true, ...settings });
+      server = await createServer({ port: 0, devEndpoints: true, ...settings });
     },
   };
 }

@@ -7,15 +7,15 @@ export { expect } from '@playwright/test';
 export const PASSWORD = 'let-us-play';
 
 interface BackEnd extends BackEndProcess {
-  /** The doors for tests, such as `door('PUT', 'variables', { VERSION: '9.9' })`. */
-  door(method: string, name: string, body?: object): Promise<any>;
+  /** The development endpoints, such as `dev('PUT', 'variables', { VERSION: '9.9' })`. */
+  dev(method: string, name: string, body?: object): Promise<any>;
 }
 
 async function startBackEnd(): Promise<BackEnd> {
   const process = await startProcess('empty');
   return {
     ...process,
-    async door(method, name, body = {}) {
+    async dev(method, name, body = {}) {
       const headers = { 'Content-Type': 'application/json' };
       const reply = await fetch(`${process.url}/api/dev/${name}`, {
         method,
@@ -45,7 +45,7 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     { scope: 'worker' },
   ],
   backEnd: async ({ ofWorker }, provide) => {
-    await ofWorker.door('POST', 'reset', { world: 'full' });
+    await ofWorker.dev('POST', 'reset', { world: 'full' });
     await provide(ofWorker);
   },
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),

@@ -111,8 +111,8 @@ test('the inbox tells what is new, until it is read', async ({ browser, backEnd 
   await expect(row).toBeVisible();
 });
 
-test('hundreds of messages are drawn as they come into view', async ({ browser, backEnd: { url, door } }) => {
-  const { auth_token } = await door('POST', 'sign-in', { email: 'hanh@demo.test' });
+test('hundreds of messages are drawn as they come into view', async ({ browser, backEnd: { url, dev } }) => {
+  const { auth_token } = await dev('POST', 'sign-in', { email: 'hanh@demo.test' });
   const ask = async (path: string, body?: object) => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
     const method = body ? 'POST' : 'GET';

@@ -5,23 +5,23 @@ import type { BackEnd, Player } from './server';
 
 type Send = () => Promise<Response>;
 /** What happens to a request on its way and back. */
-export type Weather = (send: Send, request: { url: string; method: string }) => Promise<Response>;
+export type NetworkFaults = (send: Send, request: { url: string; method: string }) => Promise<Response>;
 
-const fair: Weather = (send) => send();
-const weathers = new Map<string, () => Weather>();
+const fair: NetworkFaults = (send) => send();
+const faultsByToken = new Map<string, () => NetworkFaults>();
 
 /** Several devices share the process, and are told apart by their tokens. */
 async function route(url: string, request: RequestInit): Promise<Response> {
   const token = (request.headers as Record<string, string>).Authorization ?? '';
-  const weather = weathers.get(token)?.() ?? fair;
-  return weather(() => network.fetch(url, request), { url, method: request.method ?? 'GET' });
+  const networkFaults = faultsByToken.get(token)?.() ?? fair;
+  return networkFaults(() => network.fetch(url, request), { url, method: request.method ?? 'GET' });
 }
 
 export interface Device extends Pick<Stores, 'states' | 'services'> {
   userId: number;
   /** What the person has been told. */
   said: string[];
-  weather: Weather;
+  networkFaults: NetworkFaults;
   close(): Promise<void>;
 }
 
@@ -31,7 +31,7 @@ export interface Device extends Pick<Stores, 'states' | 'services'> {
  */
 export async function openDevice(server: BackEnd, player?: Player): Promise<Device> {
   const { userId } = player ?? (await server.newPlayer());
-  const { auth_token: token } = await server.door('POST', 'sign-in', { user_id: userId });
+  const { auth_token: token } = await server.dev('POST', 'sign-in', { user_id: userId });
   jest.resetModules();
   jest.doMock('mqtt', () => jest.requireActual('mqtt/index'));
   for (const level of ['debug', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
@@ -48,7 +48,7 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
   services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
   Object.assign(states.auth, { token });
   Object.assign(states.user, { userId });
-  Object.assign(states.app.device, { uniqueId: `device-${userId}-${weathers.size}` });
+  Object.assign(states.app.device, { uniqueId: `device-${userId}-${faultsByToken.size}` });
   await services.app.initAPIGateway();
   await services.app.syncVariables();
   await services.user.loadUser();
@@ -61,14 +61,14 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
     states,
     services,
     said,
-    weather: fair,
+    networkFaults: fair,
     async close() {
       // What still wants to go out waits for ever.
-      device.weather = () => new Promise(() => {});
+      device.networkFaults = () => new Promise(() => {});
       states.auth.token = null;
       await states.app.mqttGateway.disconnect();
     },
   };
-  weathers.set(`Bearer ${token}`, () => device.weather);
+  faultsByToken.set(`Bearer ${token}`, () => device.networkFaults);
   return device;
 }

@@ -57,7 +57,7 @@ test('what was there stays, and what others change comes by itself', async ({ pa
   const invitation = page.getByRole('button', { name: INVITATION });
 
   // The host lets two people in, and calls it off. Neither needs a touch here.
-  const { auth_token } = await backEnd.door('POST', 'sign-in', { email: 'hanh@demo.test' });
+  const { auth_token } = await backEnd.dev('POST', 'sign-in', { email: 'hanh@demo.test' });
   const asHost = async (method: string, path: string, body?: object) => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
     const reply = await fetch(`${backEnd.url}/api${path}`, {
@@ -87,7 +87,7 @@ test('what was there stays, and what others change comes by itself', async ({ pa
   // The copy on the device opens at once, whatever becomes of the answers.
   await page.waitForTimeout(1000);
   for (const fault of [{ status: 503 }, { delay: 8000 }]) {
-    await backEnd.door('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
+    await backEnd.dev('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
     await page.reload();
     await expect(page.getByRole('button', { name: /Pickleball|Cầu lông/ }).first()).toBeVisible({
       timeout: 5000,

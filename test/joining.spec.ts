@@ -6,14 +6,14 @@ const LOS_ANGELES = 4;
 const APPROVED = 1;
 const HALF_PAST_SEVEN = 7.5 * 3600;
 
-interface Door {
+interface DevServer {
   url: string;
-  door(method: string, name: string, body?: object): Promise<any>;
+  dev(method: string, name: string, body?: object): Promise<any>;
 }
 
 /** Somebody elsewhere in the same world. */
-async function as(backEnd: Door, who: string) {
-  const { auth_token, user_id } = await backEnd.door('POST', 'sign-in', { email: `${who}@demo.test` });
+async function as(backEnd: DevServer, who: string) {
+  const { auth_token, user_id } = await backEnd.dev('POST', 'sign-in', { email: `${who}@demo.test` });
   const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
   return {
     id: user_id as number,
@@ -27,7 +27,7 @@ async function as(backEnd: Door, who: string) {
 }
 
 /** In three days, for four. */
-async function plan(backEnd: Door, meet: object): Promise<{ id: number }> {
+async function plan(backEnd: DevServer, meet: object): Promise<{ id: number }> {
   const host = await as(backEnd, 'hanh');
   return host.send('POST', '/meets', {
     community_id: LOS_ANGELES,
@@ -91,10 +91,10 @@ test('a meet asks what the profile leaves open, and a refusal keeps the answers'
   await page.getByRole('radio', { name: 'Beginner' }).click();
   await page.getByRole('radio', { name: 'Adults' }).click();
   await page.getByRole('radio', { name: 'Men', exact: true }).click();
-  await backEnd.door('PUT', 'faults', [{ method: 'PUT', path: '/users/*/profile', status: 500, times: 1 }]);
+  await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path: '/users/*/profile', status: 500, times: 1 }]);
   await press(page, 'Join');
   await expect(page.getByText('Something went wrong')).toBeVisible();
-  await backEnd.door('PUT', 'faults', []);
+  await backEnd.dev('PUT', 'faults', []);
   await expect(page.getByRole('radio', { name: 'Adults' })).toBeChecked();
   await page.waitForTimeout(1000);
   await press(page, 'Join');

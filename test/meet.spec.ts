@@ -10,12 +10,12 @@ const SOON = { timeout: 1000 };
 
 interface World {
   url: string;
-  door(method: string, name: string, body?: object): Promise<any>;
+  dev(method: string, name: string, body?: object): Promise<any>;
 }
 
 /** Somebody elsewhere in the same world. */
-async function as({ url, door }: World, who: string) {
-  const { auth_token, user_id } = await door('POST', 'sign-in', { email: `${who}@demo.test` });
+async function as({ url, dev }: World, who: string) {
+  const { auth_token, user_id } = await dev('POST', 'sign-in', { email: `${who}@demo.test` });
   const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
   const ask = async (method: string, path: string, body?: object): Promise<any> => {
     const reply = await fetch(`${url}/api${path}`, { method, headers, body: body && JSON.stringify(body) });
@@ -99,25 +99,25 @@ test('two people answer a meet of the club, and each sees what the other does', 
   await sees(linh, "You can't go");
 });
 
-test('in bad weather the page says what it knows, and no answer is lost or pretended', async ({
+test('on a faulty network the page says what it knows, and no answer is lost or pretended', async ({
   page,
   backEnd,
 }) => {
-  const weather = (...faults: object[]) => backEnd.door('PUT', 'faults', faults);
+  const networkFaults = (...faults: object[]) => backEnd.dev('PUT', 'faults', faults);
   const id = await (await as(backEnd, 'marcus')).nextMeet('Bring a friend');
   const answers = { method: 'POST', path: `/meets/${id}/participants` };
   await logIn(page, 'linh@demo.test');
 
-  await weather({ method: 'GET', path: `/meets/${id}`, status: 503, times: 99 });
+  await networkFaults({ method: 'GET', path: `/meets/${id}`, status: 503, times: 99 });
   await page.goto(`/overlays/meet-detail/${id}`);
   await expect(page.getByText('Check your connection and try again.')).toBeVisible({ timeout: 20_000 });
-  await weather();
+  await networkFaults();
   await press(page, 'Try again');
   await expect(page.getByRole('heading', { name: 'Bring a friend' })).toBeVisible();
 
   const trouble = page.getByText('Something went wrong.');
   const join = page.getByRole('button', { name: 'Join meet' });
-  await weather({ ...answers, status: 500 });
+  await networkFaults({ ...answers, status: 500 });
   await join.click();
   await expect(trouble).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -126,7 +126,7 @@ test('in bad weather the page says what it knows, and no answer is lost or prete
   await page.waitForTimeout(600);
 
   // Whoever waits sees their answer at once, and it stays.
-  await weather({ ...answers, delay: 3000 });
+  await networkFaults({ ...answers, delay: 3000 });
   const reply = page.waitForResponse((response) => response.url().endsWith('/participants'));
   await join.click();
   await sees(page, "You're playing");

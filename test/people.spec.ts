@@ -261,7 +261,7 @@ test('a deleted account is gone only when the server says so, and can be asked b
   await phrase.fill('delete account');
   await press('Delete my account');
   await phrase.fill('DELETE ACCOUNT');
-  await backEnd.door('PUT', 'faults', [{ method: 'DELETE', path: '/users/*', status: 500 }]);
+  await backEnd.dev('PUT', 'faults', [{ method: 'DELETE', path: '/users/*', status: 500 }]);
   await press('Delete my account');
   await expect(page.getByText('Something went wrong.')).toBeVisible();
   await closeAlert();

@@ -27,7 +27,7 @@ test('a face in a meet leads to the player, who can be favoured, blocked and met
 
   await press(HOST);
   await sees('Blocking this player');
-  await backEnd.door('PUT', 'faults', [{ method: 'DELETE', path: '/users/*/relations', status: 500 }]);
+  await backEnd.dev('PUT', 'faults', [{ method: 'DELETE', path: '/users/*/relations', status: 500 }]);
   await press('Unblock');
   await expect(page.getByText('Something went wrong.')).toBeVisible();
   await sees('Blocking this player');

@@ -14,8 +14,8 @@ export interface Player {
 export interface BackEnd extends BackEndProcess {
   /** Somebody who has accepted the terms, plays tennis and belongs to a community. */
   newPlayer(): Promise<Player>;
-  /** Knocks at one of the doors for tests: `door('PUT', 'clock', { by: 60 })`. */
-  door(method: string, name: string, body?: object): Promise<any>;
+  /** Calls a development endpoint: `dev('PUT', 'clock', { by: 60 })`. */
+  dev(method: string, name: string, body?: object): Promise<any>;
 }
 
 /** A back end of its own for one test file: in a process of its own, on a free port, with an empty world. */
@@ -30,7 +30,7 @@ export async function startBackEnd(): Promise<BackEnd> {
   };
   return {
     url,
-    door: (method, name, body) => ask(method, `/dev/${name}`, body),
+    dev: (method, name, body) => ask(method, `/dev/${name}`, body),
     async newPlayer() {
       const account = { name: 'Kim Lee', email: `${randomUUID()}@example.com`, password: 'secret1' };
       const { auth_token: token, user_id: userId } = await ask('POST', '/users', account);

@@ -89,8 +89,8 @@ test('a session that the server ends leads back to the first page, and a reload 
   backEnd,
 }) => {
   await logIn(page, 'marcus@demo.test');
-  const { user_id } = await backEnd.door('POST', 'sign-in', { email: 'marcus@demo.test' });
-  await backEnd.door('DELETE', `sessions/${user_id}`);
+  const { user_id } = await backEnd.dev('POST', 'sign-in', { email: 'marcus@demo.test' });
+  await backEnd.dev('DELETE', `sessions/${user_id}`);
   // Any call tells the app, and one may have done so already.
   await page.reload();
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
@@ -132,7 +132,7 @@ test('a version that is too old, and a maintenance, let nobody past their page',
   page,
   backEnd,
 }) => {
-  const { url, door } = backEnd;
+  const { url, dev } = backEnd;
   await page.goto(url);
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, LINH);
@@ -146,7 +146,7 @@ test('a version that is too old, and a maintenance, let nobody past their page',
     ],
     [{ VERSION: null, VERSION_NOTIFY: null, MAINTENANCE_END_AT: inAnHour }, 'Taking a quick time-out'],
   ] as const) {
-    await door('PUT', 'variables', variables);
+    await dev('PUT', 'variables', variables);
     await page.reload();
     await expect(page.getByRole('heading', { name: words })).toBeVisible();
     // Right after the start, going back leaves the app, as everywhere.
@@ -166,7 +166,7 @@ test('a change from elsewhere shows on the open page, the language too, and logg
   await fillIn(page, 'omar@demo.test');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.goto(`${backEnd.url}/screens/account`);
-  const session = await backEnd.door('POST', 'sign-in', { email: 'omar@demo.test' });
+  const session = await backEnd.dev('POST', 'sign-in', { email: 'omar@demo.test' });
   const call = (method: string, path: string, body?: object) =>
     fetch(`${backEnd.url}/api${path}`, {
       method,

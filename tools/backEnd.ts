@@ -10,7 +10,7 @@ export interface BackEndProcess {
  * tools run at the project's root.
  */
 export async function startProcess(world: 'full' | 'empty'): Promise<BackEndProcess> {
-  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: world, DEV_DOORS: '1', LOG: '0' };
+  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: world, DEV_ENDPOINTS: '1', LOG: '0' };
   const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));

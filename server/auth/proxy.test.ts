@@ -20,12 +20,12 @@ async function guess(url: string, caller: string, times: number): Promise<number
 test.each([
   ['a proxy that is trusted tells callers apart', '127.0.0.1', 400, 404],
   ['nobody else gets new guesses by making up an address', '', 429, 200],
-])('%s', async (_, trustedProxies, other, door) => {
+])('%s', async (_, trustedProxies, other, devStatus) => {
   const server = await startServer({ trustedProxies, demoPassword: 'of our own' });
   try {
     expect((await guess(server.url, '203.0.113.5', 11)).at(-1)).toBe(429);
     expect(await guess(server.url, '203.0.113.6', 1)).toEqual([other]);
-    expect((await server.anybody.get('/dev/log')).status).toBe(door);
+    expect((await server.anybody.get('/dev/log')).status).toBe(devStatus);
   } finally {
     await server.close();
   }

@@ -8,7 +8,7 @@ import type { Routes } from '../core/routes.ts';
 import { endSession } from '../core/sessions.ts';
 import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/tokens.ts';
-import { fromThisMachine } from '../dev/door.ts';
+import { fromThisMachine } from '../dev/access.ts';
 import {
   accountOf,
   createAccount,

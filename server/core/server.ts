@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
-import { devDoors } from '../dev/index.ts';
+import { devEndpoints } from '../dev/index.ts';
 import { addDomains } from '../domains.ts';
 import { openWorld } from '../world/index.ts';
 import { startBroker, stopBroker } from './broker.ts';
@@ -43,7 +43,7 @@ async function assemble(): Promise<[FastifyInstance, Inside]> {
   const app = await transport();
   const routes = routesOf(app);
   addDomains(routes);
-  if (settings.devDoors) devDoors(app, routes);
+  if (settings.devEndpoints) devEndpoints(app, routes);
   pushRoute(app);
   await serveWebApp(app);
   await app.ready();

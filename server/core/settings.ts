@@ -17,8 +17,8 @@ export interface Settings {
   /** What a new database holds: the demo world or nobody. */
   world: 'full' | 'empty';
   demoPassword: string;
-  /** The doors for tests under /api/dev. */
-  devDoors: boolean;
+  /** The development endpoints under /api/dev. */
+  devEndpoints: boolean;
   /** Signs provider identities for the browser's sign-in stand-in. */
   identityStandIn: boolean;
   environment: 'local' | 'staging' | 'production';
@@ -48,7 +48,7 @@ export const settings: Settings = {
   fresh: false,
   world: 'empty',
   demoPassword: DEVELOPMENT_PASSWORD,
-  devDoors: false,
+  devEndpoints: false,
   identityStandIn: true,
   environment: 'local',
   publicUrl: null,
@@ -72,7 +72,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     fresh: env.FRESH === '1',
     world: env.WORLD === 'empty' ? 'empty' : 'full',
     demoPassword: env.DEMO_PASSWORD ?? DEVELOPMENT_PASSWORD,
-    devDoors: env.DEV_DOORS === '1',
+    devEndpoints: env.DEV_ENDPOINTS === '1',
     identityStandIn: env.IDENTITY_STAND_IN ? env.IDENTITY_STAND_IN === '1' : environment === 'local',
     environment,
     publicUrl: env.PUBLIC_URL?.replace(/\/+$/, '') ?? null,

@@ -12,12 +12,12 @@ import { later } from '../core/reply.ts';
 import type { Routes } from '../core/routes.ts';
 import { endSessions, openSession } from '../core/sessions.ts';
 import { resetWorld } from '../world/index.ts';
-import { fromThisMachine } from './door.ts';
+import { fromThisMachine } from './access.ts';
 import { faultyConnection, setFaults } from './faults.ts';
 import { countCalls, received } from './received.ts';
 
-/** Doors for tests, under /api/dev. Without the setting they do not exist. */
-export function devDoors(app: FastifyInstance, { open, calls }: Routes): void {
+/** Development endpoints for tests, under /api/dev. Without the setting they do not exist. */
+export function devEndpoints(app: FastifyInstance, { open, calls }: Routes): void {
   faultyConnection(app);
   countCalls(app);
   const inside =

@@ -1,5 +1,5 @@
 export * from './addresses';
-export { Burst } from './Burst';
+export { Debouncer } from './Debouncer';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
 export * from './numbers';
 export * from './text';

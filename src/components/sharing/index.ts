@@ -1,4 +1,4 @@
 export { FootNote, ZumaroAdminPrivilegeBanner } from './FootNote';
 export { PrivateScreen } from './PrivateScreen';
-export { UnansweredPage } from './UnansweredPage';
+export { LoadFailedPage } from './LoadFailedPage';
 export { UnavailablePageSharedComponent } from './UnavailablePageSharedComponent';

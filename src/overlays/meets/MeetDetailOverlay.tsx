@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { PrivateScreen, UnansweredPage, UnavailablePageSharedComponent } from '~/components/sharing';
+import { PrivateScreen, LoadFailedPage, UnavailablePageSharedComponent } from '~/components/sharing';
 import { SvgIcon, Text } from '~/components/ui';
 import type { RouteRecord } from '~/stores/navigation';
 import { isInView } from '../chats/isInView';
@@ -59,7 +59,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
       );
     if (!meet)
       return page.state === 'unanswered' ? (
-        <UnansweredPage onRetry={page.retry} onBack={this.close} />
+        <LoadFailedPage onRetry={page.retry} onBack={this.close} />
       ) : (
         <UnavailablePageSharedComponent onBack={this.close} />
       );

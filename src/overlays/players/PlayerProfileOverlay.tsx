@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { UnansweredPage, UnavailablePageSharedComponent } from '~/components/sharing';
+import { LoadFailedPage, UnavailablePageSharedComponent } from '~/components/sharing';
 import { FailedLine } from '~/components/ui';
 import type { Player } from '~/stores/players';
 import { PlayerProfileBanned, PlayerProfileDeleted } from './PlayerProfileAbsent';
@@ -56,7 +56,7 @@ export default class PlayerProfileOverlay extends BaseOverlay {
     const player = this.stores.states.players.getByUserId(this.userId);
     if (!player || this.stage === 'unknown') return <UnavailablePageSharedComponent onBack={this.close} />;
     const isStale = this.stage === 'unanswered';
-    if (isStale && !player.loaded) return <UnansweredPage onRetry={this.load} onBack={this.close} />;
+    if (isStale && !player.loaded) return <LoadFailedPage onRetry={this.load} onBack={this.close} />;
     return (
       <View style={styles.page}>
         <PlayerProfileHeader player={player} onBack={this.close} />

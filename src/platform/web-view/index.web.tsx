@@ -4,8 +4,8 @@ import type { WebViewProps } from './WebViewProps';
 
 export type { WebViewHandle, WebViewProps } from './WebViewProps';
 
-/** Gives the page the same door to the app that it has on phones. */
-const DOOR = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
+/** Gives the page the same bridge to the app that it has on phones. */
+const BRIDGE = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
 
 /** A foreign page may do what pages do, but not lead the app's own window elsewhere. */
 const FOREIGN_PAGE =
@@ -35,11 +35,11 @@ export function WebView(props: WebViewProps) {
   }, [origin, onMessage]);
 
   const finishLoading = () => {
-    // Foreign pages let nobody in, and a page that only shows something needs no door.
+    // Foreign pages let nobody in, and a page that only shows something needs no bridge.
     const page = isOwnPage && (script || onMessage) ? frame.current?.contentDocument : null;
     if (page) {
       const element = page.createElement('script');
-      element.textContent = `${DOOR}${script}`;
+      element.textContent = `${BRIDGE}${script}`;
       page.head.append(element);
     }
     onLoad?.();
@@ -51,7 +51,9 @@ export function WebView(props: WebViewProps) {
         ref={frame}
         title={title}
         src={uri}
-        srcDoc={html === undefined ? undefined : `<script>${DOOR}</script>${html}<script>${script}</script>`}
+        srcDoc={
+          html === undefined ? undefined : `<script>${BRIDGE}</script>${html}<script>${script}</script>`
+        }
         sandbox={isOwnPage ? undefined : uri === undefined ? OWN_TEXT : FOREIGN_PAGE}
         {...(isPrivate && { credentialless: '' })}
         onLoad={finishLoading}

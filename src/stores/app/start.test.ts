@@ -22,8 +22,8 @@ beforeEach(async () => {
   await quit();
   device.clear();
   network.isOffline = false;
-  await server.door('PUT', 'faults', []);
-  await server.door('PUT', 'variables', inService);
+  await server.dev('PUT', 'faults', []);
+  await server.dev('PUT', 'variables', inService);
 });
 
 const pageOf = (app: Stores) => app.states.navigation.activeUri;
@@ -48,7 +48,7 @@ async function signedInBefore(): Promise<void> {
     await quit();
     kims = [...device];
   }
-  const { auth_token } = await server.door('POST', 'sign-in', { user_id: kim.userId });
+  const { auth_token } = await server.dev('POST', 'sign-in', { user_id: kim.userId });
   for (const [key, text] of kims) device.set(key, text);
   device.set('zumaro:ACCESS_TOKEN', JSON.stringify(auth_token));
 }
@@ -83,7 +83,7 @@ test('home shows from the device alone, and the server is heard as soon as it ca
 
 test('a session that ended elsewhere leads to the welcome page and leaves nothing on the device', async () => {
   await signedInBefore();
-  await server.door('DELETE', `sessions/${kim.userId}`);
+  await server.dev('DELETE', `sessions/${kim.userId}`);
   const app = await launch({ url: server.url });
   await app.services.app.start();
   await shows(app, '/overlays/auth/welcome');
@@ -101,9 +101,7 @@ test('a token without a user leads to the welcome page, also offline', async () 
 });
 
 test('who signs in while the user cannot be loaded still gets home, and not to the terms', async () => {
-  await server.door('PUT', 'faults', [
-    { method: 'GET', path: `/users/${kim.userId}`, status: 502, times: 2 },
-  ]);
+  await server.dev('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, status: 502, times: 2 }]);
   const app = await open();
   await shows(app, '/screens/home');
   expect(app.states.navigation.allUris).toEqual([]);
@@ -124,7 +122,7 @@ test('what the last user saw or was still waiting for never reaches the next one
   const lee = await server.newPlayer();
   const app = await open();
   await shows(app, '/screens/home');
-  await server.door('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, delay: 400 }]);
+  await server.dev('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, delay: 400 }]);
   const late = app.services.user.loadUser();
   app.states.coaches.merge([{ id: 7, user_id: 8 } as CoachRecord]);
   app.services.app.debug.log('Notice: see you at 8');
@@ -170,7 +168,7 @@ test.each([
   ['/overlays/upgrade-app/', { VERSION: '99.0.0', VERSION_NOTIFY: 'block' }],
   ['/overlays/maintenance', { MAINTENANCE_END_AT: String(Math.floor(Date.now() / 1000) + 3600) }],
 ])('nobody gets past %s, after a sign-in or at a later start', async (page, variables) => {
-  await server.door('PUT', 'variables', variables);
+  await server.dev('PUT', 'variables', variables);
   for (const when of ['sign-in', 'online', 'offline']) {
     network.isOffline = when === 'offline';
     const app = await open();
@@ -182,7 +180,7 @@ test.each([
     await quit();
   }
   network.isOffline = false;
-  await server.door('PUT', 'variables', inService);
+  await server.dev('PUT', 'variables', inService);
   await shows(await open(), '/screens/home');
 });
 
@@ -204,7 +202,7 @@ test('started for a notice, the app tells nobody that Kim is here until she look
 
 test('an offered upgrade stands above the tabs, once, also where a browser loads the app again', async () => {
   await signedInBefore();
-  await server.door('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
+  await server.dev('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
   await shows(await open(), '/overlays/upgrade-app-alert-box/');
   saveNow();
   await quit();

@@ -42,7 +42,7 @@ export class BaseService {
    * the person is told. Its `hash` goes too: the copy may no longer equal the server's, and with a hash the next load
    * would answer "unchanged" and never heal it. Changes to one object are sent one after another.
    */
-  protected async changeFirst<T extends object>(
+  protected async optimistic<T extends object>(
     held: T,
     values: Partial<T>,
     send: () => Promise<APIResponse>,
@@ -60,7 +60,7 @@ export class BaseService {
       pending.refuse(values);
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
-    return silent ? response : this.tellFailure(response);
+    return silent ? response : this.showFailure(response);
   }
 
   /** For what no state holds: the model belongs to the caller. */
@@ -78,7 +78,7 @@ export class BaseService {
   }
 
   /** Tells the person that something has failed, and hands the answer on. */
-  protected tellFailure<Answer extends APIResponse>(response: Answer): Answer {
+  protected showFailure<Answer extends APIResponse>(response: Answer): Answer {
     if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
     return response;
   }

@@ -1,5 +1,5 @@
 import type { APIResponse } from '~/common/http';
-import { Burst } from '~/common/utilities';
+import { Debouncer } from '~/common/utilities';
 import { inParts } from './lists';
 
 interface BatchOptions<Id> {
@@ -14,11 +14,11 @@ interface BatchOptions<Id> {
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
   private readonly wanted = new Set<Id>();
-  private readonly sending: Burst;
+  private readonly sending: Debouncer;
 
   constructor(options: BatchOptions<Id>) {
     this.options = options;
-    this.sending = new Burst(() => this.sendAll(), options.within);
+    this.sending = new Debouncer(() => this.sendAll(), options.within);
   }
 
   add(ids: readonly Id[]): void {

@@ -6,5 +6,5 @@ export * from './fields';
 export { IdBatches } from './IdBatches';
 export { hashesOf, inParts, listed } from './lists';
 export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';
-export { ServerAnswers } from './ServerAnswers';
+export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, listOf, record, records } from './records';

@@ -177,7 +177,7 @@ export class ChannelsServices extends BaseService {
     }
     const response = await this.channel.api.updateChannel(channelId, name);
     if (response.isSuccess) void this.loadChannelById(channelId);
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 
   @asyncTime()

@@ -2,7 +2,7 @@ import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
-import { storm } from '../../../test/storm';
+import { fuzz } from '../../../test/fuzz';
 import type { Channel } from './channel';
 import { ChannelAttachment, ChannelMessageStatus } from './messaging';
 
@@ -13,7 +13,7 @@ const HOUR = 3_600_000;
 let server: BackEnd;
 let ana: Device;
 let ben: Device;
-const fault = (path: string, how: object) => server.door('PUT', 'faults', [{ path, ...how }]);
+const fault = (path: string, how: object) => server.dev('PUT', 'faults', [{ path, ...how }]);
 
 beforeAll(async () => {
   server = await startBackEnd();
@@ -80,7 +80,7 @@ test.each([
   ['slow', HOUR],
   ['fast', -HOUR],
 ])('a phone whose clock is %s knows what is new', async (_, by) => {
-  await server.door('PUT', 'clock', { by: by / 1000 });
+  await server.dev('PUT', 'clock', { by: by / 1000 });
   const own = await chat();
   await say(ana, own, 'Are you there?');
   const other = held(ben, own);
@@ -94,7 +94,7 @@ test.each([
   await eventually(() => own.messages.length === 4);
   expect(texts(own)).toEqual(['Yes', 'Hey!', 'Are you there?', 'Hello']);
   expect(texts(other)).toEqual(texts(own));
-  await server.door('PUT', 'clock', { by: -by / 1000 });
+  await server.dev('PUT', 'clock', { by: -by / 1000 });
 });
 
 test('while the conversation is on show, what comes is read', async () => {
@@ -280,10 +280,10 @@ test('people come and go, and are told', async () => {
 });
 
 test.each([3, 14, 27])(
-  'in any weather, everything that was said is there once, and both see the same (seed %i)',
+  'in any networkFaults, everything that was said is there once, and both see the same (seed %i)',
   async (seed) => {
     const own = await chat();
-    const { calm, pause, pick, weather } = storm(seed);
+    const { calm, pause, pick, networkFaults } = fuzz(seed);
     const both = [ana, ben];
     const said: string[] = [];
     const act = async (device: Device) => {
@@ -308,14 +308,14 @@ test.each([3, 14, 27])(
       ];
       await pick(deeds)();
     };
-    for (const device of both) device.weather = weather;
+    for (const device of both) device.networkFaults = networkFaults;
     const under: Promise<unknown>[] = [];
     for (let step = 0; step < 60; step++) {
       under.push(act(pick(both)));
       await pause(25);
     }
     await Promise.all(under);
-    for (const device of both) device.weather = (send) => send();
+    for (const device of both) device.networkFaults = (send) => send();
     await calm();
     await eventually(() => both.every((device) => !held(device, own).hasUnsent), 8000);
 

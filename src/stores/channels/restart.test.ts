@@ -64,11 +64,11 @@ test('a message from a dead spot outlives the app, and is delivered once', async
     ['See you at eight', FAILED],
   ]);
   // The answer gets lost, and the app is closed again.
-  await server.door('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
+  await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
   await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
   await timeout(WRITTEN);
   await quit();
-  await server.door('PUT', 'faults', []);
+  await server.dev('PUT', 'faults', []);
 
   app = await restart();
   [chat] = [...app.states.channels.channels.values()] as [Channel];

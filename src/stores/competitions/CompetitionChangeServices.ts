@@ -21,13 +21,13 @@ export abstract class CompetitionChangeServices extends BaseService {
     competition: Competition | undefined,
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse> {
-    if (!competition) return this.tellFailure(await send());
-    const { answers } = this.states.competitions;
+    if (!competition) return this.showFailure(await send());
+    const { responses } = this.states.competitions;
     // Should the app end now, the stored copy does not claim to be the server's.
     competition.hash = '';
-    return answers.change(
+    return responses.change(
       competition.id,
-      async () => this.tellFailure(await send()),
+      async () => this.showFailure(await send()),
       () => void this.services.competitions.competition.loadCompetitionById(competition.id),
     );
   }
@@ -45,7 +45,7 @@ export abstract class CompetitionChangeServices extends BaseService {
 
   /** A whole competition, as some changes are answered. */
   protected takeReply(record: Wire): void {
-    this.services.competitions.take([record], this.states.competitions.answers.ask());
+    this.services.competitions.take([record], this.states.competitions.responses.startRequest());
   }
 
   /** What a change of teams or matches may have moved. */

@@ -41,7 +41,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     const isWhole = !held || !scopes.length || ALL_SCOPES.every((scope) => scopes.includes(scope));
     const wanted = isWhole ? ALL_SCOPES : scopes;
     const { competitions, user } = this.states;
-    const asked = competitions.answers.ask();
+    const asked = competitions.responses.startRequest();
     const hash = isWhole ? held?.hash : undefined;
     const response = await this.api.getCompetition(competitionId, wanted, user.userId, accessToken, hash);
     if (response.status === 404) void this.root.unloadCompetition(competitionId);
@@ -79,7 +79,7 @@ export class CompetitionServices extends CompetitionChangeServices {
   }
 
   private async create(draft: Competition, request: Wire): Promise<APIResponse> {
-    const response = this.tellFailure(await this.api.createCompetition(request));
+    const response = this.showFailure(await this.api.createCompetition(request));
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
       // A live update may have brought it before.
@@ -135,12 +135,12 @@ export class CompetitionServices extends CompetitionChangeServices {
   /** The earlier link opens nothing any more. */
   @asyncTime()
   async renewCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
-    return this.tellFailure(await this.api.renewAccessToken(competitionId));
+    return this.showFailure(await this.api.renewAccessToken(competitionId));
   }
 
   @asyncTime()
   async deleteCompetitionAccessToken(competitionId: string): Promise<APIResponse> {
-    return this.tellFailure(await this.api.deleteAccessToken(competitionId));
+    return this.showFailure(await this.api.deleteAccessToken(competitionId));
   }
 
   @asyncTime()
@@ -148,7 +148,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     const held = this.find(competitionId);
     if (!held) return;
     const send = () => this.sendChange(held, () => this.api.hideRoster(competitionId, hideRoster));
-    await this.changeFirst(held, { hideRoster }, send, { silent: true });
+    await this.optimistic(held, { hideRoster }, send, { silent: true });
   }
 
   /** Names courts and stages; what is not given stays. */
@@ -160,7 +160,7 @@ export class CompetitionServices extends CompetitionChangeServices {
   /** The pages of the competition close with it. */
   @asyncTime()
   async deleteCompetition(competitionId: string): Promise<APIResponse> {
-    const response = this.tellFailure(await this.api.deleteCompetition(competitionId));
+    const response = this.showFailure(await this.api.deleteCompetition(competitionId));
     if (response.isSuccess) {
       await this.root.unloadCompetition(competitionId);
       void this.services.app.refreshHome();

@@ -1,6 +1,6 @@
 import type { DenormalizedCompetitionScope, StatSummaryUpdate } from 'contract';
 import { runInAction } from 'mobx';
-import { Burst } from '~/common/utilities';
+import { Debouncer } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
 
 /** Milliseconds for which news of one competition are gathered, and at most in a busy hour. */
@@ -10,7 +10,7 @@ const COUNTING = 500;
 const LONGEST_COUNTING = 2000;
 
 interface Reload {
-  burst: Burst;
+  debouncer: Debouncer;
   /** Null for everything. */
   scopes: Set<DenormalizedCompetitionScope> | null;
 }
@@ -20,7 +20,7 @@ export class CompetitionsMQTT extends BaseMQTT {
   private readonly reloads = new Map<string, Reload>();
   /** The newest counts of each set. */
   private readonly counts = new Map<string, StatSummaryUpdate>();
-  private readonly counting = new Burst(() => this.takeCounts(), COUNTING, LONGEST_COUNTING);
+  private readonly counting = new Debouncer(() => this.takeCounts(), COUNTING, LONGEST_COUNTING);
 
   override async init(): Promise<void> {
     this.gateway.register('load_competition', (message) => this.onLoadCompetition(message));
@@ -36,13 +36,13 @@ export class CompetitionsMQTT extends BaseMQTT {
     const { competition_id: id, scopes } = payload;
     if (!id) return;
     const reload = this.reloads.get(id) ?? {
-      burst: new Burst(() => this.reload(id), GATHERING, LONGEST),
+      debouncer: new Debouncer(() => this.reload(id), GATHERING, LONGEST),
       scopes: new Set(),
     };
     this.reloads.set(id, reload);
     if (!scopes?.length) reload.scopes = null;
     for (const scope of scopes ?? []) reload.scopes?.add(scope);
-    reload.burst.call();
+    reload.debouncer.call();
     await this.services.app.refreshHomeOnShow();
   }
 
@@ -85,7 +85,7 @@ export class CompetitionsMQTT extends BaseMQTT {
         : score.findMatch(matchId, payload.meet_id);
     if (!match) return;
     // A load that was asked for before does not know of it.
-    this.states.competitions.answers.noteMatch(matchId);
+    this.states.competitions.responses.acceptMatch(matchId);
     runInAction(() => score.takeScore(match, record));
   }
 

@@ -55,7 +55,7 @@ export class CompetitionsServices extends BaseService {
     if (this.loadingUserCompetitions) return null;
     this.loadingUserCompetitions = true;
     try {
-      const asked = this.state.answers.ask();
+      const asked = this.state.responses.startRequest();
       const known = this.state.currentCompetitions.filter(({ hash }) => hash).slice(0, MOST_IDS);
       const unnamed = this.state.currentCompetitions.filter((competition) => !known.includes(competition));
       const response = await this.api.loadCompetitions({
@@ -86,7 +86,7 @@ export class CompetitionsServices extends BaseService {
   async loadFilteredCompetitions(
     scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
   ): Promise<APIResponse> {
-    const asked = this.state.answers.ask();
+    const asked = this.state.responses.startRequest();
     const response = await this.api.loadCompetitions({
       communityId: this.states.filters.activeCommunityId,
       sportIds: this.states.filters.filterSportIds,
@@ -102,17 +102,17 @@ export class CompetitionsServices extends BaseService {
 
   /** Takes over what the server answered to a question of that moment. What is gone closes its pages. */
   take(records: readonly Wire[], asked: number): Competition[] {
-    const { answers } = this.state;
+    const { responses } = this.state;
     const news: Wire[] = [];
     for (const record of records) {
       const { id, hash, deleted_at } = record;
       if (deleted_at) void this.unloadCompetition(id);
-      else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || answers.passesOver(id)) continue;
-      else if (answers.isOld(id, asked)) void this.competition.loadCompetitionById(id);
-      else news.push(answers.news(record, asked));
+      else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || responses.defers(id)) continue;
+      else if (responses.isStale(id, asked)) void this.competition.loadCompetitionById(id);
+      else news.push(responses.freshParts(record, asked));
     }
     for (const { matches = [] } of news)
-      for (const { id } of matches) if (answers.isMatchOld(id, asked)) void this.match.loadMatchById(id);
+      for (const { id } of matches) if (responses.isMatchStale(id, asked)) void this.match.loadMatchById(id);
     return this.state.merge(news, true);
   }
 

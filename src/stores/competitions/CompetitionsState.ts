@@ -3,7 +3,7 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { time } from '~/common/timings';
 import { BaseState, type Wire } from '../base';
 import { Competition } from './Competition';
-import { CompetitionAnswers } from './CompetitionAnswers';
+import { CompetitionResponseGuard } from './CompetitionResponseGuard';
 
 const byStart = (a: Competition, b: Competition) => a.startDateTime - b.startDateTime;
 
@@ -17,7 +17,7 @@ export class CompetitionsState extends BaseState {
   @observable accessor lastUserRetrieved = 0;
   /** The same of the community's competitions. */
   @observable accessor lastFilteredRetrieved = 0;
-  answers = new CompetitionAnswers();
+  responses = new CompetitionResponseGuard();
 
   /** The earliest first. */
   @computed({ keepAlive: true, equals: compareShallow }) get competitions(): readonly Competition[] {
@@ -63,7 +63,7 @@ export class CompetitionsState extends BaseState {
   }
 
   remove(id: string): void {
-    this.answers.drop(id);
+    this.responses.invalidate(id);
     if (!this.byId.has(id)) return;
     const left = new Map(this.byId);
     left.delete(id);
@@ -72,7 +72,7 @@ export class CompetitionsState extends BaseState {
   }
 
   override async reset(): Promise<void> {
-    this.answers = new CompetitionAnswers();
+    this.responses = new CompetitionResponseGuard();
     runInAction(() => {
       this.byId = new Map();
       this.draftCompetition = null;

@@ -81,7 +81,7 @@ export class ContentServices extends BaseService {
   @asyncTime()
   async reactToContent(post: Content, reaction?: ContentReaction): Promise<Content | null> {
     const wanted = reaction === post.userReaction ? undefined : reaction;
-    const response = await this.changeFirst(
+    const response = await this.optimistic(
       post,
       { reactions: withReaction(ContentReaction, post.reactions, this.states.user.userId!, wanted ?? null) },
       () => this.api.reactToContent(post.contentId, wanted),
@@ -107,7 +107,7 @@ export class ContentServices extends BaseService {
       if (response.isSuccess) post.parseJson(response.body);
       else post.poll?.parseJson(post.brought('poll'));
     });
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 
   /**

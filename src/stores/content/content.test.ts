@@ -61,9 +61,9 @@ test('two people vote, and each sees the vote of the other after a refresh', asy
   await ana.services.content.getContent(post.contentId, post);
   expect([votes(post), post.poll === held, post.poll!.totalVoteCount]).toEqual([[0, 2], true, 2]);
 
-  bo.weather = async () => new Response('{}', { status: 500 });
+  bo.networkFaults = async () => new Response('{}', { status: 500 });
   await vote(bo, seen, 0);
-  bo.weather = (send) => send();
+  bo.networkFaults = (send) => send();
   expect([votes(seen), bo.said]).toEqual([[0, 2], [expect.any(String)]]);
 });
 
@@ -89,11 +89,11 @@ test('a refused reaction is put back and said; the same one again takes it back'
   expect([seen.userReaction, seen.otherReactions, seen.numOfReactions]).toEqual(['victory', ['heart'], 2]);
 
   bo.said.length = 0;
-  bo.weather = async () => new Response('{}', { status: 500 });
+  bo.networkFaults = async () => new Response('{}', { status: 500 });
   const answer = react(ContentReaction.Sad);
   expect(seen.userReaction).toBe('sad');
   expect([await answer, seen.userReaction, bo.said.length]).toEqual([null, 'victory', 1]);
-  bo.weather = (send) => send();
+  bo.networkFaults = (send) => send();
   await react(ContentReaction.Victory);
   expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });
 });

@@ -49,7 +49,7 @@ export class GroupMediaServices extends BaseService {
   /** Whether the server agreed. The photo leaves the library at once; what was refused is back after the next load. */
   @asyncTime()
   async deleteGroupMedia(groupId: number, mediaId: string): Promise<boolean> {
-    const { isSuccess } = this.tellFailure(await this.api.deleteGroupMedia(groupId, mediaId));
+    const { isSuccess } = this.showFailure(await this.api.deleteGroupMedia(groupId, mediaId));
     const club = this.find(groupId);
     if (isSuccess && club) this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
     return isSuccess;
@@ -80,7 +80,7 @@ export class GroupMediaServices extends BaseService {
   }
 
   private async attach(groupId: number, item: GroupMedia): Promise<void> {
-    const { isSuccess, isOutdated, body } = this.tellFailure(await this.saveGroupMedia(groupId, item));
+    const { isSuccess, isOutdated, body } = this.showFailure(await this.saveGroupMedia(groupId, item));
     if (isOutdated) return;
     if (isSuccess) runInAction(() => item.parseJson(body?.[0]));
     // A reply that came between the upload and this one knew nothing of the picture.

@@ -62,12 +62,12 @@ export class GroupServices extends BaseService {
       club.forget();
       void this.loadGroupById(id, [Scope.User, Scope.Counts]);
     }
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 
   /** The draft becomes the club, and another one takes its place. */
   private async create(draft: Group): Promise<APIResponse> {
-    const response = this.tellFailure(await this.api.createGroup(draft));
+    const response = this.showFailure(await this.api.createGroup(draft));
     if (!response.isSuccess) return response;
     const { groupUser } = this.services.groups;
     const invited = draft.users.map(({ userId, status }) => ({ userId, status }));
@@ -92,7 +92,7 @@ export class GroupServices extends BaseService {
     const club = this.state.getByGroupId(id);
     if (!club) return null;
     const send = () => this.api.updateGroupAvatar(id, data);
-    const response = await this.changeFirst(club, { imageUrl: localUri }, send, {
+    const response = await this.optimistic(club, { imageUrl: localUri }, send, {
       merge: ({ body }) => (club.imageUrl = body?.image_url ?? null),
     });
     void this.state.offlineSave();
@@ -104,7 +104,7 @@ export class GroupServices extends BaseService {
     const club = this.state.getByGroupId(id);
     if (!club) return null;
     const send = () => this.api.updateGroupPaymentInfo(id, text);
-    const response = await this.changeFirst(club, { paymentInfo: text }, send);
+    const response = await this.optimistic(club, { paymentInfo: text }, send);
     void this.state.offlineSave();
     return response;
   }
@@ -126,7 +126,7 @@ export class GroupServices extends BaseService {
   @asyncTime()
   async deleteGroup(id: number): Promise<APIResponse | null> {
     if (!this.state.getByGroupId(id)) return null;
-    const response = this.tellFailure(await this.api.deleteGroup(id));
+    const response = this.showFailure(await this.api.deleteGroup(id));
     if (response.isSuccess) await this.services.groups.unloadGroup(id);
     return response;
   }
@@ -139,7 +139,7 @@ export class GroupServices extends BaseService {
       runInAction(() => list.forEach((tag, place) => (tag.order = place + 1)));
     number(tags);
     const ids = tags.map(({ groupTagId }) => groupTagId);
-    await this.changeFirst(club, { tags }, () => this.api.updateOrderGroupTags(id, ids));
+    await this.optimistic(club, { tags }, () => this.api.updateOrderGroupTags(id, ids));
     number(club.tags);
   }
 

@@ -95,7 +95,7 @@ export class GroupTagServices extends BaseService {
     runInAction(() => (holder.isModifying = true));
     const values = { expiredAt: expiredAt ?? null };
     const send = () => this.api.upsertGroupTagUser(groupId, id, userId, expiredAt ?? undefined);
-    const response = await this.changeFirst(holder, values, send, { silent: true });
+    const response = await this.optimistic(holder, values, send, { silent: true });
     this.settle(club, response, () => {
       holder.isModifying = false;
       if (response.isSuccess) tag.parseJson(response.body);
@@ -140,6 +140,6 @@ export class GroupTagServices extends BaseService {
       club.forget(Scope.Tags);
     });
     void this.states.groups.offlineSave();
-    this.tellFailure(response);
+    this.showFailure(response);
   }
 }

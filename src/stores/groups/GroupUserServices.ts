@@ -73,7 +73,7 @@ export class GroupUserServices extends BaseService {
     count(-answers);
     const merge = ({ body }: APIResponse) => club.takeMembers([body]);
     const response = held
-      ? await this.changeFirst(held, { status, isMute: is_mute }, send, { merge })
+      ? await this.optimistic(held, { status, isMute: is_mute }, send, { merge })
       : await this.add(send, merge);
     if (response.isOutdated) return response;
     if (!response.isSuccess) count(answers);
@@ -83,7 +83,7 @@ export class GroupUserServices extends BaseService {
 
   /** Nobody is shown among the members before the server has agreed. */
   private async add(send: () => Promise<APIResponse>, merge: (response: APIResponse) => void) {
-    const response = this.tellFailure(await send());
+    const response = this.showFailure(await send());
     if (response.isSuccess) runInAction(() => merge(response));
     return response;
   }
@@ -96,7 +96,7 @@ export class GroupUserServices extends BaseService {
     const response = await this.api.deleteGroupUser(groupId, userId);
     if (response.isOutdated) return response;
     const isGone = response.isSuccess || response.body?.error_code === ErrorCode.UserNotPartOfGroup;
-    if (!isGone) this.tellFailure(response);
+    if (!isGone) this.showFailure(response);
     else if (userId === this.states.user.userId) this.services.groups.leave(club);
     else runInAction(() => club.dropMember(userId));
     this.settle(club);
@@ -123,7 +123,7 @@ export class GroupUserServices extends BaseService {
   ): Promise<APIResponse | null> {
     const own = this.find(groupId)?.user;
     if (!own) return null;
-    const response = await this.changeFirst(own, values, () =>
+    const response = await this.optimistic(own, values, () =>
       this.api.changeGroupUser(groupId, userId, change),
     );
     void this.states.groups.offlineSave();

@@ -210,7 +210,7 @@ export class GroupsServices extends BaseService {
     const club = this.state.getByGroupId(Number(groupId));
     if (!club) return;
     if (club.id === NEW_CLUB) return runInAction(() => void Object.assign(club, settings));
-    await this.changeFirst(club, settings, () => this.group.api.saveGroup(club), {
+    await this.optimistic(club, settings, () => this.group.api.saveGroup(club), {
       merge: ({ body }) => club.parseJson(body),
     });
     void this.state.offlineSave();

@@ -28,7 +28,7 @@ afterAll(async () => {
   await server.stop();
 });
 beforeEach(async () => {
-  await server.door('PUT', 'faults', []);
+  await server.dev('PUT', 'faults', []);
   for (const { said } of [hana, kim]) said.length = 0;
 });
 
@@ -162,7 +162,7 @@ test('a refused change leaves no trace, and the person is told', async () => {
   ];
   for (const [call, act] of refused) {
     const [method, path] = call.split(' ');
-    await server.door('PUT', 'faults', [{ method, path, status: 500 }]);
+    await server.dev('PUT', 'faults', [{ method, path, status: 500 }]);
     await act();
     await eventually(() => String(state()) === String(before) && hana.said.length > 0);
     expect(hana.said.splice(0)).toEqual([FAILED]);
@@ -200,14 +200,14 @@ test('home asks for changed clubs only, and a deleted one closes', async () => {
   const home = [Tags, Counts, Scope.CoverMedia, Scope.NextActivity, User];
   await hana.services.groups.loadUserGroups(home);
   const sizes: number[] = [];
-  hana.weather = async (send) => {
+  hana.networkFaults = async (send) => {
     const reply = await send();
     sizes.push((await reply.clone().json()).groups.length);
     return reply;
   };
   await hana.services.groups.loadUserGroups(home);
   expect(sizes).toEqual([0]);
-  hana.weather = (send) => send();
+  hana.networkFaults = (send) => send();
 
   const deleted = gone.id;
   await hana.services.groups.group.deleteGroup(deleted);
@@ -219,6 +219,6 @@ test('a community counts its clubs', async () => {
   const before = await clubs();
   await found();
   expect(await clubs()).toBe(before + 1);
-  await server.door('PUT', 'faults', [{ path: '/communities/*', status: 502 }]);
+  await server.dev('PUT', 'faults', [{ path: '/communities/*', status: 502 }]);
   expect(await clubs()).toBeUndefined();
 });

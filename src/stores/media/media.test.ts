@@ -79,7 +79,7 @@ test('a picture shows at once and belongs to its owner when the server has it', 
 test.each(['/media', '/media/*/upload_url'])(
   'when %s fails the picture waits for a second attempt, and then reaches its owner once',
   async (path) => {
-    await server.door('PUT', 'faults', [{ path, status: 500, times: 2 }]);
+    await server.dev('PUT', 'faults', [{ path, status: 500, times: 2 }]);
     const item = await upload();
     await ends(item);
     await expect(app.services.media.retryUpload(item)).rejects.toThrow();

@@ -10,9 +10,9 @@ export abstract class MeetChangeServices extends BaseService {
    * of the change. A refused or unanswered one leaves open what the server has, so the meet is loaded again.
    */
   protected async sendChange(meet: Meet, send: () => Promise<APIResponse>): Promise<APIResponse> {
-    const { answers } = this.states.meets;
+    const { responses } = this.states.meets;
     // Should the app end now, the stored copy does not claim to be the server's.
     runInAction(() => (meet.hash = ''));
-    return answers.change(meet.id, send, () => void this.services.meets.loadMeetsByIds([meet.id]));
+    return responses.change(meet.id, send, () => void this.services.meets.loadMeetsByIds([meet.id]));
   }
 }

@@ -54,7 +54,7 @@ export class MeetServices extends MeetChangeServices {
   async saveTeams(meetId: number, teams: readonly TeamAssignmentRecord[], blindTeams: number): Promise<void> {
     const meet = this.states.meets.getByMeetId(meetId);
     const send = () => this.api.updateTeams(meetId, teams, blindTeams);
-    const response = this.tellFailure(await (meet ? this.sendChange(meet, send) : send()));
+    const response = this.showFailure(await (meet ? this.sendChange(meet, send) : send()));
     if (!response.isSuccess) throw new Error('The teams were not saved');
     if (!meet) return;
     const byId = new Map(teams.map((team) => [team.id, team]));
@@ -86,7 +86,7 @@ export class MeetServices extends MeetChangeServices {
   async cancelMeet(meetId: number): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const send = () => this.api.cancelMeet(meetId);
-    const response = this.tellFailure(await (meet ? this.sendChange(meet, send) : send()));
+    const response = this.showFailure(await (meet ? this.sendChange(meet, send) : send()));
     if (meet && response.isSuccess) runInAction(() => (meet.status = MeetStatus.Cancelled));
     return response;
   }
@@ -142,6 +142,6 @@ export class MeetServices extends MeetChangeServices {
 
   private async change(meetId: number, values: Partial<Meet>, send: () => Promise<APIResponse>) {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (meet) await this.changeFirst(meet, values, () => this.sendChange(meet, send));
+    if (meet) await this.optimistic(meet, values, () => this.sendChange(meet, send));
   }
 }

@@ -46,7 +46,7 @@ export class MeetsServices extends BaseService {
     this.loadingUserMeets = true;
     const now = getCurrentTimestamp();
     const ahead = this.state.meets.filter((meet) => meet.endDateTime > now);
-    const asked = this.state.answers.ask();
+    const asked = this.state.responses.startRequest();
     const response = await this.api.loadMeets({
       minEndDateTime: now,
       filter: 'related',
@@ -111,7 +111,7 @@ export class MeetsServices extends BaseService {
   async loadMeetById(id: number, force = true, accessToken?: string): Promise<Meet | null | undefined> {
     const held = this.state.getByMeetId(id);
     if (!Number(id) || (held && !force)) return held ?? null;
-    const asked = this.state.answers.ask();
+    const asked = this.state.responses.startRequest();
     const response = await askUntilAnswered(() =>
       this.api.getMeetById(id, accessToken, held?.hash || undefined),
     );
@@ -123,7 +123,7 @@ export class MeetsServices extends BaseService {
   /** Answers like `loadMeetById`. */
   @asyncTime()
   async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<Meet | null | undefined> {
-    const asked = this.state.answers.ask();
+    const asked = this.state.responses.startRequest();
     const response = await this.api.getMeetByRef(referenceCode, accessToken);
     return this.takeOne(response, asked, () => this.state.getByMeetRef(referenceCode));
   }
@@ -188,21 +188,21 @@ export class MeetsServices extends BaseService {
 
   /** Takes over meets that came with the answer to a change. */
   takeReply(records: Wire[]): Meet[] {
-    return this.take(records, this.state.answers.ask(), true);
+    return this.take(records, this.state.responses.startRequest(), true);
   }
 
   /** Takes over what the server answered, and loads what the meets need. */
   private take(records: Wire[] | undefined, asked: number, force = false): Meet[] {
-    const { answers } = this.state;
+    const { responses } = this.state;
     const news: Wire[] = [];
     for (const record of records ?? []) {
       const { id } = record;
-      if (answers.passesOver(id)) continue;
-      if (answers.isOld(id, asked)) {
+      if (responses.defers(id)) continue;
+      if (responses.isStale(id, asked)) {
         void this.loadMeetsByIds([id]);
         continue;
       }
-      answers.note(id, asked);
+      responses.accept(id, asked);
       news.push(record);
     }
     const meets = this.state.merge(news, force);
@@ -228,7 +228,7 @@ export class MeetsServices extends BaseService {
 
   private async loadBatch(ids: readonly number[]): Promise<APIResponse> {
     const held = ids.map((id) => this.state.getByMeetId(id)).filter((meet) => meet !== undefined);
-    const asked = this.state.answers.ask();
+    const asked = this.state.responses.startRequest();
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));
     if (response.isSuccess) {
       this.take(response.body?.meets, asked);
@@ -240,7 +240,7 @@ export class MeetsServices extends BaseService {
   /** Lists speak of every meet that a hash names, and say nothing of another one that is gone. */
   private askForUntold(meets: readonly Meet[]): void {
     for (const { hash, id, notAuthorized } of meets)
-      if (!hash && !notAuthorized && !this.state.answers.isChanging(id)) void this.loadMeetById(id);
+      if (!hash && !notAuthorized && !this.state.responses.isChanging(id)) void this.loadMeetById(id);
   }
 
   private summariesOf({ isSuccess, body }: APIResponse): MeetSummary[] {

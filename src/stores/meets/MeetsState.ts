@@ -2,7 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
-import { BaseState, ServerAnswers, type Wire } from '../base';
+import { BaseState, StaleResponseGuard, type Wire } from '../base';
 import { Meet } from './Meet';
 
 /** The one place where meets are held. */
@@ -13,7 +13,7 @@ export class MeetsState extends BaseState {
   @observableRef accessor draftMeet: Meet | null = null;
   /** When the user's own meets were loaded last; 0 until the first time. */
   @observable accessor lastUserRetrieved = 0;
-  answers = new ServerAnswers<number>();
+  responses = new StaleResponseGuard<number>();
 
   /** In the order in which they came. */
   @computed({ keepAlive: true }) get meets(): readonly Meet[] {
@@ -82,13 +82,13 @@ export class MeetsState extends BaseState {
   remove(id: number): void {
     const left = new Map(this.byId);
     left.delete(id);
-    this.answers.drop(id);
+    this.responses.invalidate(id);
     runInAction(() => this.hold(left));
     void this.offlineSave();
   }
 
   override async reset(): Promise<void> {
-    this.answers = new ServerAnswers<number>();
+    this.responses = new StaleResponseGuard<number>();
     runInAction(() => {
       this.byId = new Map();
       this.lastUserRetrieved = 0;
@@ -106,7 +106,9 @@ export class MeetsState extends BaseState {
   /** An answer that has not reached the server may never do so: after a restart nobody shall rely on it. */
   private copyOf(meet: Meet): Wire {
     const copy = meet.toJSON();
-    return this.answers.isChanging(meet.id) ? { ...copy, participants: meet.brought('participants') } : copy;
+    return this.responses.isChanging(meet.id)
+      ? { ...copy, participants: meet.brought('participants') }
+      : copy;
   }
 
   @time('STATES: meets.offlineLoad')

@@ -2,7 +2,7 @@ import { type MeetMatchGeneratorScheme, MeetParticipantStatus as Status, MeetPri
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
-import { storm } from '../../../test/storm';
+import { fuzz } from '../../../test/fuzz';
 
 const { Approved, Requested, Waitlist } = Status;
 const HOUR = 3600;
@@ -97,10 +97,10 @@ test('a host who edits does not undo who has joined meanwhile', async () => {
 test('a refused join leaves no trace; one whose answer got lost shows in the end', async () => {
   const id = await organise({ numPlayers: 4 });
   const path = `/meets/${id}/participants`;
-  await server.door('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
+  await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
   await join(kim, id);
   expect([own(kim, id), kim.said]).toEqual([undefined, [FAILED]]);
-  await server.door('PUT', 'faults', [{ method: 'POST', path, status: 0, after: true }]);
+  await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 0, after: true }]);
   await join(kim, id);
   expect(own(kim, id)).toBeUndefined();
   await eventually(() => own(kim, id) === Approved);
@@ -153,9 +153,9 @@ test('matches are previewed by one, stored, played, and seen by all', async () =
 });
 
 test.each([1, 9, 23])(
-  'in any weather, everybody ends up with what the server has (seed %i)',
+  'in any networkFaults, everybody ends up with what the server has (seed %i)',
   async (seed) => {
-    const { calm, pause, pick, weather } = storm(seed);
+    const { calm, pause, pick, networkFaults } = fuzz(seed);
     const id = await organise({ numPlayers: 2, allowPlusOne: true });
     const people = () => hana.services.meets.participant;
     const someone = () => {
@@ -188,13 +188,13 @@ test.each([1, 9, 23])(
       },
     ];
 
-    for (const device of devices()) device.weather = weather;
+    for (const device of devices()) device.networkFaults = networkFaults;
     for (let step = 0; step < 60; step += 1) {
       under.push(pick(deeds)());
       await pause(25);
     }
     await Promise.all(under);
-    for (const device of devices()) device.weather = (send) => send();
+    for (const device of devices()) device.networkFaults = (send) => send();
     await calm();
     await eventually(() => devices().every(({ states }) => states.app.mqttStatus === 'connected'));
 

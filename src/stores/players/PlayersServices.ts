@@ -11,7 +11,7 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { Burst, timeout } from '~/common/utilities';
+import { Debouncer, timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
 import { BaseService, IdBatches, inParts } from '../base';
 import { Player } from './Player';
@@ -58,7 +58,7 @@ export class PlayersServices extends BaseService {
   });
   /** Views name them again while they are being loaded. */
   private readonly underWay = new Set<number>();
-  private readonly mentioning = new Burst(() => this.syncPendingUserIds(), MENTIONING);
+  private readonly mentioning = new Debouncer(() => this.syncPendingUserIds(), MENTIONING);
 
   private get state() {
     return this.states.players;

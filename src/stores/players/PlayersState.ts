@@ -3,7 +3,7 @@ import { runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
-import { Burst } from '~/common/utilities';
+import { Debouncer } from '~/common/utilities';
 import { BaseState, type Wire } from '../base';
 import { Player } from './Player';
 
@@ -35,7 +35,7 @@ export class PlayersState extends BaseState {
   readonly players = new Map<number, Player>();
   /** Who was asked for and is not known yet. */
   readonly pendingUserIds = new Set<number>();
-  private readonly announcement = new Burst(() => this.states.app.bus.emit('sync_pending_players'), 0);
+  private readonly announcement = new Debouncer(() => this.states.app.bus.emit('sync_pending_players'), 0);
 
   /** Null only for what is no user id. */
   getByUserId(id: number | string | null | undefined): Player | null {

@@ -56,14 +56,14 @@ test('somebody unknown is there at once, and by name a moment later', async () =
 test('whoever could not be loaded appears when the network is back', async () => {
   const { userId } = await server.newPlayer();
   let tries = 0;
-  ana.weather = async () => {
+  ana.networkFaults = async () => {
     tries += 1;
     throw new TypeError('Network request failed');
   };
   const shown = seen(ana, userId);
   await eventually(() => tries > 0);
   ana.states.app.mqttStatus = 'connection_lost';
-  ana.weather = (send) => send();
+  ana.networkFaults = (send) => send();
   expect(shown.name).toBe('Unknown');
   ana.states.app.mqttStatus = 'connected';
   await eventually(() => shown.name === 'Kim Lee');
@@ -72,9 +72,7 @@ test('whoever could not be loaded appears when the network is back', async () =>
 test('a block works both ways, and a failed one is told', async () => {
   const found = async ({ services }: Device) =>
     (await services.players.getPlayersByFilter({}))!.map(({ userId }) => userId);
-  await server.door('PUT', 'faults', [
-    { method: 'POST', path: `/users/${bo.userId}/relations`, status: 500 },
-  ]);
+  await server.dev('PUT', 'faults', [{ method: 'POST', path: `/users/${bo.userId}/relations`, status: 500 }]);
   await bo.services.players.ui.onConfirmBlockPlayer(ana.userId);
   expect([bo.said, await found(bo)]).toEqual([[FAILED], expect.arrayContaining([ana.userId])]);
 
@@ -103,7 +101,7 @@ async function played() {
   await bo.services.meets.loadMeetById(body.id);
   await bo.services.meets.participant.status.onJoin({ id: body.id }, null, { force: true });
   const now = start + 4 * HOUR;
-  await server.door('PUT', 'clock', { at: now });
+  await server.dev('PUT', 'clock', { at: now });
   const { year, month } = wallTimeAt(now, 'America/Los_Angeles');
   return { id: body.id as number, month: `${year}-${String(month).padStart(2, '0')}` };
 }
@@ -168,7 +166,7 @@ test('a coach keeps the old photo when the new one fails', async () => {
     return bo.states.coaches.getByCoachId(coach.id)!.media.map(({ media }) => media!.id);
   };
   await coaches.coachMedia.saveCoachMedia(coach.id, before);
-  await server.door('PUT', 'faults', [{ method: 'POST', path: '/coaches/*/media', status: 500 }]);
+  await server.dev('PUT', 'faults', [{ method: 'POST', path: '/coaches/*/media', status: 500 }]);
   expect((await replace()).isSuccess).toBe(false);
   expect(await shown()).toEqual([before.media.id]);
   await replace();

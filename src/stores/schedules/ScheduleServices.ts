@@ -52,7 +52,7 @@ export class ScheduleServices extends BaseService {
   changeScheduleStatus(id: string, status: ScheduleStatus): Promise<APIResponse> {
     const send = () => this.api.changeScheduleStatus(id, status);
     const held = this.states.schedules.getByScheduleId(id);
-    return held ? this.changeFirst(held, { status }, send) : send();
+    return held ? this.optimistic(held, { status }, send) : send();
   }
 
   /** Makes the meet of one week ahead of its time. */
@@ -60,7 +60,7 @@ export class ScheduleServices extends BaseService {
   async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse> {
     const response = await this.api.createScheduledMeet(id, startDateTime);
     const meet = response.body?.meet;
-    if (!response.isSuccess || !meet) return this.tellFailure(response);
+    if (!response.isSuccess || !meet) return this.showFailure(response);
     const held = this.states.schedules.getByScheduleId(id);
     runInAction(() => {
       this.states.meets.merge([meet]);
@@ -74,7 +74,7 @@ export class ScheduleServices extends BaseService {
     if (!this.states.schedules.getByScheduleId(id)) return null;
     const response = await this.api.deleteSchedule(id);
     if (response.isSuccess) this.services.schedules.forget(id);
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 
   @asyncTime()
@@ -89,6 +89,6 @@ export class ScheduleServices extends BaseService {
     const stays = (other: { referenceType: number; referenceId: number }) =>
       other.referenceType !== ScheduleParticipantType.User || other.referenceId !== referenceId;
     if (response.isSuccess) runInAction(() => (held.participants = held.participants.filter(stays)));
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 }

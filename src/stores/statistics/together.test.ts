@@ -36,7 +36,7 @@ async function playOnce(): Promise<number> {
   const { id } = (await ana.services.meets.meet.saveMeet(draft)).body;
   await bo.services.meets.loadMeetById(id);
   await bo.services.meets.participant.status.onJoin({ id }, null, { force: true });
-  await server.door('PUT', 'clock', { at: start + 60 });
+  await server.dev('PUT', 'clock', { at: start + 60 });
 
   const meet = (await ana.services.meets.loadMeetById(id))!;
   const [match] = (await ana.services.meets.matches.generateMatches(
@@ -113,7 +113,7 @@ test('opponents and teams know their shares', async () => {
 
 test('without an answer there are no models, and nobody is ranked', async () => {
   const { statistics } = ana.services;
-  await server.door('PUT', 'faults', [{ method: 'GET', path: '/statistics/*', status: 500, times: 3 }]);
+  await server.dev('PUT', 'faults', [{ method: 'GET', path: '/statistics/*', status: 500, times: 3 }]);
   expect(await statistics.getActivityHistory(ana.userId)).not.toHaveProperty('models');
   expect(await statistics.getTeamSizes(4, 2, TeamRankingTimeframe.AllTime)).toEqual([]);
   const filter = { communityId: LOS_ANGELES, sortBy: 'duprDoubles' } as const;

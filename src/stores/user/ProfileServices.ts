@@ -28,7 +28,7 @@ export abstract class ProfileServices extends StaffServices {
       ageGroup: ageGroup || user.ageGroup,
     };
     const send = () => this.api.updateUserProfile(this.userId, { name, bio, gender, age_group: ageGroup });
-    const response = await this.changeFirst(user, shown, send, { silent: true });
+    const response = await this.optimistic(user, shown, send, { silent: true });
     await this.loadUser();
     await this.saveAndReloadPlayer();
     return response;
@@ -39,21 +39,21 @@ export abstract class ProfileServices extends StaffServices {
     const { user } = this.states;
     const shown = { email: email || user.email, username: username || user.username };
     const send = () => this.api.updateUserAccount(this.userId, { email, password, username });
-    const response = await this.changeFirst(user, shown, send, { silent: true });
+    const response = await this.optimistic(user, shown, send, { silent: true });
     await this.saveAndReloadPlayer();
     return response;
   }
 
   async updateGender(gender: PlayerGender): Promise<APIResponse> {
     const send = () => this.api.updateUserProfile(this.userId, { gender });
-    const response = await this.changeFirst(this.states.user, { gender }, send);
+    const response = await this.optimistic(this.states.user, { gender }, send);
     void this.saveAndReloadPlayer();
     return response;
   }
 
   async updateAgeGroup(ageGroup: PlayerAgeGroup): Promise<APIResponse> {
     const send = () => this.api.updateUserProfile(this.userId, { age_group: ageGroup });
-    const response = await this.changeFirst(this.states.user, { ageGroup }, send);
+    const response = await this.optimistic(this.states.user, { ageGroup }, send);
     await this.saveAndReloadPlayer();
     return response;
   }
@@ -61,7 +61,7 @@ export abstract class ProfileServices extends StaffServices {
   /** Takes the picture as Base64, and its address on the device, which shows at once. Nothing removes the picture. */
   async updateUserImage(data: string | null = null, localUrl: string | null = null): Promise<APIResponse> {
     const send = () => this.api.updateUserAvatar(this.userId, data);
-    const response = await this.changeFirst(this.states.user, { imageUrl: localUrl }, send);
+    const response = await this.optimistic(this.states.user, { imageUrl: localUrl }, send);
     await this.saveAndReloadPlayer();
     return response;
   }
@@ -87,7 +87,7 @@ export abstract class ProfileServices extends StaffServices {
     const notifications = isOn
       ? user.notifications.filter((other) => other !== key)
       : [...user.notifications, key];
-    const response = await this.changeFirst(user, { notifications }, () =>
+    const response = await this.optimistic(user, { notifications }, () =>
       isOn
         ? this.api.removeUserNotification(this.userId, key)
         : this.api.addUserNotification(this.userId, key),

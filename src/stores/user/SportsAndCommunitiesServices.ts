@@ -56,7 +56,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
 
   private updateSports(levels: readonly number[], positions: readonly number[]): Promise<APIResponse> {
     const shown = { sportsLevelsIds: levels, sportPositionIds: positions };
-    return this.changeFirst(this.states.user, shown, () =>
+    return this.optimistic(this.states.user, shown, () =>
       this.api.updateUserSports(this.userId, levels, positions),
     );
   }
@@ -67,7 +67,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     const shown = { communityIds: ids, activeCommunityId: active };
     const send = () => this.api.updateUserCommunities(this.userId, ids, active);
     runInAction(() => (filters.activeCommunityId = active));
-    const response = await this.changeFirst(user, shown, send, { silent: true });
+    const response = await this.optimistic(user, shown, send, { silent: true });
     if (response.isOutdated) return response;
     if (!response.isSuccess) runInAction(() => (filters.activeCommunityId = before));
     this.services.app.followCommunities();

@@ -48,7 +48,7 @@ export class UserRelationsServices extends BaseService {
   @asyncTime()
   async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse | null> {
     if (this.find(type, targetUserId)) return null;
-    const response = this.tellFailure(
+    const response = this.showFailure(
       await this.api.addRelation(this.states.user.userId!, type, targetUserId),
     );
     if (response.isSuccess && response.body)
@@ -61,7 +61,7 @@ export class UserRelationsServices extends BaseService {
     const { user } = this.states;
     const held = this.find(type, targetUserId);
     const relations = user.relations.filter((relation) => relation !== held);
-    const response = await this.changeFirst(user, { relations }, () =>
+    const response = await this.optimistic(user, { relations }, () =>
       this.api.deleteRelation(user.userId!, type, targetUserId),
     );
     void user.offlineSave();

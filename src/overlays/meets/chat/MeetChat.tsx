@@ -57,7 +57,7 @@ export class MeetChat extends BaseComponent<Props> {
     const { id } = this.props.meet;
     await this.stores.services.channels.loadChannelByMeetIds([id], false);
     // The answer that lets the user in may still be on its way; with it this begins anew.
-    const isEarly = this.stores.states.meets.answers.isChanging(id);
+    const isEarly = this.stores.states.meets.responses.isChanging(id);
     runInAction(() => (this.hasFailed = !this.meetChannel && !isEarly));
   };
 

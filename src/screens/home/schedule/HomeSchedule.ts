@@ -1,5 +1,5 @@
 import { compareShallow, computed, observable, runInAction } from 'mobx';
-import { Burst } from '~/common/utilities';
+import { Debouncer } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import type { Competition } from '~/stores/competitions';
 import { isCompetitionListed, isMatchListed, isMeetListed, ownMatches, type ScheduleTab } from './activities';
@@ -18,7 +18,7 @@ export class HomeSchedule extends BaseComponentModel {
   @observable accessor hasFailed = false;
   @observable private accessor chosenTab: HomeTab | null = null;
   private loading?: Promise<void>;
-  private readonly reload = new Burst(() => this.load(), GATHERING);
+  private readonly reload = new Debouncer(() => this.load(), GATHERING);
   private stopListening?: () => void;
 
   async open(): Promise<void> {

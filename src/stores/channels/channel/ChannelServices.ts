@@ -41,7 +41,7 @@ export class ChannelServices extends BaseService {
     const channel = this.states.channels.find(channelId);
     if (channel?.user?.role !== ChannelUserRole.Admin) return null;
     const response = await this.api.deleteChannel(channelId);
-    if (!isOver(response)) return this.tellFailure(response);
+    if (!isOver(response)) return this.showFailure(response);
     void this.services.channels.unloadChannelsByIds([channelId]);
     return response;
   }

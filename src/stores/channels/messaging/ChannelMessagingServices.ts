@@ -93,9 +93,9 @@ export class ChannelMessagingServices extends MessageSendingServices {
     channelId: string,
     message: ChannelMessage,
     values: Partial<ChannelMessage>,
-    send: Parameters<typeof this.changeFirst>[2],
+    send: Parameters<typeof this.optimistic>[2],
   ): Promise<void> {
-    await this.changeFirst(message, values, send, {
+    await this.optimistic(message, values, send, {
       merge: ({ body }) => {
         const channel = this.states.channels.find(channelId);
         // The answer may correct the time of a held message, and with it its place.

@@ -30,7 +30,7 @@ export class ChannelUserServices extends BaseService {
   /** Changes nothing on the device: everybody's phones are told. */
   @asyncTime()
   async addChannelUser(channelId: string, userId: number, role: ChannelUserRole): Promise<APIResponse> {
-    return this.tellFailure(await this.api.upsertChannelUser(channelId, userId, role));
+    return this.showFailure(await this.api.upsertChannelUser(channelId, userId, role));
   }
 
   @asyncTime()
@@ -43,7 +43,7 @@ export class ChannelUserServices extends BaseService {
     const channel = this.held(channelId);
     const own = userId === this.userId ? channel?.user : undefined;
     const member = channel?.users.find((other) => other.userId === userId) ?? own;
-    return member ? this.changeFirst(member, { role }, send) : send();
+    return member ? this.optimistic(member, { role }, send) : send();
   }
 
   /** Marks as read what the device holds of the chat. Null for a chat that is not held, or has no place for the user. */
@@ -86,7 +86,7 @@ export class ChannelUserServices extends BaseService {
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse | null> {
     const own = this.held(channelId)?.user;
-    return own ? this.changeFirst(own, values, send) : null;
+    return own ? this.optimistic(own, values, send) : null;
   }
 
   /** Sends somebody away, or leaves. */
@@ -101,6 +101,6 @@ export class ChannelUserServices extends BaseService {
     }
     if (response.isSuccess)
       runInAction(() => (channel.users = channel.users.filter((member) => member.userId !== userId)));
-    return this.tellFailure(response);
+    return this.showFailure(response);
   }
 }

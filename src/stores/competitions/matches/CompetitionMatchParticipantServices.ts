@@ -41,7 +41,7 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
       competition_participant_id: values.competitionParticipantId,
     };
     const send = () => this.api.upsertCompetitionMatchParticipant(competitionId, matchId, request);
-    return this.changeFirst(entry, values, () => this.sendChange(competition, send), {
+    return this.optimistic(entry, values, () => this.sendChange(competition, send), {
       silent: true,
       merge: ({ body }) => entry.parseJson(body),
     });

@@ -18,7 +18,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
 
   @asyncTime()
   async loadCompetitionMatches(competitionId: string): Promise<void> {
-    const asked = this.states.competitions.answers.ask();
+    const asked = this.states.competitions.responses.startRequest();
     const { isSuccess, body } = await this.api.getCompetitionMatches(competitionId);
     if (isSuccess && body && this.find(competitionId))
       this.services.competitions.take([{ id: competitionId, matches: body }], asked);
@@ -27,16 +27,16 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   /** Takes over a match of a held competition. */
   @asyncTime()
   async loadMatchById(matchId: string): Promise<void> {
-    const { answers } = this.states.competitions;
-    const asked = answers.ask();
+    const { responses } = this.states.competitions;
+    const asked = responses.startRequest();
     const { isSuccess, body } = await this.api.getMatchById(matchId);
     const competition = isSuccess && body ? this.find(body.competition_id) : undefined;
     if (!competition) return;
     // A change that is under way ends with loading everything.
-    if (answers.passesOver(competition.id)) return;
-    if (answers.isOld(competition.id, asked) || answers.isMatchOld(matchId, asked))
+    if (responses.defers(competition.id)) return;
+    if (responses.isStale(competition.id, asked) || responses.isMatchStale(matchId, asked))
       return void this.loadMatchById(matchId);
-    answers.noteMatch(matchId, asked);
+    responses.acceptMatch(matchId, asked);
     runInAction(() => this.merge(competition, body));
   }
 
@@ -117,7 +117,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const match = competition?.matches.find(({ id }) => id === matchId);
     const { score } = this.services.competitions;
     if (match && isFinalized && !(await score.deliver(match.scores)))
-      return this.tellFailure(new APIResponse(null, NO_REPLY, 'Some points have not arrived'));
+      return this.showFailure(new APIResponse(null, NO_REPLY, 'Some points have not arrived'));
 
     const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized);
     const response = await this.sendChange(competition, send);
@@ -156,7 +156,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     if (!held) return null;
     const send = () =>
       this.sendChange(held, () => this.api.updateCompetitionManualSeeding(competitionId, manualSeeding));
-    return this.changeFirst(held, { manualSeeding }, send, { silent: true });
+    return this.optimistic(held, { manualSeeding }, send, { silent: true });
   }
 
   /** Clears and draws all matches anew. */

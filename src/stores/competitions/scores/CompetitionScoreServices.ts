@@ -66,7 +66,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
     const { team1Score, team2Score } = score;
     const points = { ...score.toJSON(), team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
-    return this.tellFailure(await this.api.updateScore(scoreId, points));
+    return this.showFailure(await this.api.updateScore(scoreId, points));
   }
 
   /** To be called after each change of a held set. It is sent a moment after the last one, until it has arrived. */
@@ -82,13 +82,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
       const response = await this.api.updateScore(scoreId, values);
       if (response.isSuccess) this.entries.get(score)?.agree(values);
       if (response.isSuccess || response.isOutdated) return response;
-      if (attempt === ATTEMPTS) return this.tellFailure(response);
+      if (attempt === ATTEMPTS) return this.showFailure(response);
     }
   }
 
   /** Sends who plays in this set. The caller loads the competition then. */
   async updateScoreParticipants(scoreId: string, score: CompetitionScore): Promise<APIResponse> {
-    return this.tellFailure(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
+    return this.showFailure(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
   }
 
   /** The set is gone at once; a refusal brings it back. */

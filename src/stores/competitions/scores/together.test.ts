@@ -86,7 +86,7 @@ test('two people keep the score of one match, and no point is lost on the way', 
     }
   };
   const middle = timeout(2500).then(() =>
-    server.door('PUT', 'faults', [
+    server.dev('PUT', 'faults', [
       { method: 'PUT', path: `/competitions/scores/${setOf(hana, id).id}`, status: 503 },
     ]),
   );

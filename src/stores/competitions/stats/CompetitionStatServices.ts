@@ -6,7 +6,7 @@ import {
 } from 'contract';
 import { runInAction } from 'mobx';
 import { asyncTime } from '~/common/timings';
-import { Burst } from '~/common/utilities';
+import { Debouncer } from '~/common/utilities';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { ScoreSet } from '../scores/ScoreEntry';
 import { CompetitionStatAPI, type SummaryQuery } from './CompetitionStatAPI';
@@ -43,7 +43,7 @@ const LONGEST = 5000;
 export class CompetitionStatServices extends CompetitionChangeServices {
   readonly api = new CompetitionStatAPI();
   private readonly taps = new Map<string, Taps>();
-  private readonly burst = new Burst(() => this.sendAll(), PAUSE, LONGEST);
+  private readonly debouncer = new Debouncer(() => this.sendAll(), PAUSE, LONGEST);
 
   /** Shows at once, and reaches the server with the taps that follow soon. */
   saveCompetitionStat(change: StatChange): void {
@@ -57,7 +57,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     taps.change.diff += diff;
     this.taps.set(key, taps);
     runInAction(() => setCount(score, change, (count) => count + diff));
-    this.burst.call();
+    this.debouncer.call();
   }
 
   private sendAll(): void {
@@ -72,7 +72,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     const { diff, referenceId, scoreId, sportStatId } = change;
     change.diff = 0;
     taps.isSending = true;
-    const { isSuccess, body } = this.tellFailure(
+    const { isSuccess, body } = this.showFailure(
       await this.api.upsertStat({
         contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
         contextId: referenceId,
@@ -85,7 +85,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     // What did not arrive goes, so that whoever counts sees it and taps again.
     const count = (shown: number) => (isSuccess ? (body?.count ?? 0) + change.diff : shown - diff);
     runInAction(() => setCount(score, change, count));
-    if (change.diff) this.burst.call();
+    if (change.diff) this.debouncer.call();
     else this.taps.delete(key);
   }
 

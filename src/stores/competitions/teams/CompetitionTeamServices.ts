@@ -81,7 +81,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     const values = given({ name, group, status: status ?? undefined, isPaid: isPaid ?? undefined });
     const request = { name, status: values.status, is_paid: values.isPaid, description, group };
     const send = () => this.api.updateTeam(competitionId, teamId, request);
-    await this.changeFirst(team, values, () => this.sendChange(competition, send), {
+    await this.optimistic(team, values, () => this.sendChange(competition, send), {
       silent: true,
       merge: ({ body }) => team.parseJson(body),
     });
@@ -140,7 +140,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     let answer: Promise<APIResponse> | undefined;
     const sendOnce = () => (answer ??= send());
     const changes = runInAction(() =>
-      teams.map((team) => this.changeFirst(team, { group: poolOf(team) }, sendOnce, { silent: true })),
+      teams.map((team) => this.optimistic(team, { group: poolOf(team) }, sendOnce, { silent: true })),
     );
     await Promise.all(changes);
     return sendOnce();

@@ -1,7 +1,7 @@
 import type { CompetitionMatchStatus, MeetMatchGeneratorScheme } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
-import { BaseService, ServerAnswers, type Wire } from '../../base';
+import { BaseService, StaleResponseGuard, type Wire } from '../../base';
 import { askUntilAnswered } from '../askUntilAnswered';
 import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
@@ -12,7 +12,7 @@ import { MeetMatchesAPI } from './MeetMatchesAPI';
 export class MeetMatchesServices extends BaseService {
   readonly api = new MeetMatchesAPI();
   /** By meet. */
-  private readonly answers = new ServerAnswers<number>();
+  private readonly responses = new StaleResponseGuard<number>();
 
   /** What is held already stays the same object, so that an open score sheet goes on with it. */
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
@@ -31,18 +31,18 @@ export class MeetMatchesServices extends BaseService {
   async loadMeetMatches(meetId: number): Promise<readonly MeetMatch[]> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return [];
-    const asked = this.answers.ask();
+    const asked = this.responses.startRequest();
     const { isSuccess, body } = await askUntilAnswered(() => this.api.getMatches(meetId));
-    if (!isSuccess || !body || this.answers.passesOver(meetId)) return meet.matches;
-    if (this.answers.isOld(meetId, asked)) return this.loadMeetMatches(meetId);
-    this.answers.note(meetId, asked);
+    if (!isSuccess || !body || this.responses.defers(meetId)) return meet.matches;
+    if (this.responses.isStale(meetId, asked)) return this.loadMeetMatches(meetId);
+    this.responses.accept(meetId, asked);
     return this.replace(meet, body);
   }
 
   async deleteMatches(meetId: number): Promise<void> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (meet)
-      await this.changeFirst(meet, { matches: [] }, () =>
+      await this.optimistic(meet, { matches: [] }, () =>
         this.sendChange(meetId, () => this.api.deleteMatches(meetId)),
       );
   }
@@ -54,7 +54,7 @@ export class MeetMatchesServices extends BaseService {
     const others = () => meet.matches.filter(({ id }) => id !== matchId);
     runInAction(() => (meet.matches = others()));
     const send = () => this.api.deleteMatch(meetId, matchId);
-    const { isSuccess, isOutdated } = this.tellFailure(await this.sendChange(meetId, send));
+    const { isSuccess, isOutdated } = this.showFailure(await this.sendChange(meetId, send));
     if (!isSuccess && !isOutdated) runInAction(() => (meet.matches = [...others(), match]));
   }
 
@@ -68,7 +68,7 @@ export class MeetMatchesServices extends BaseService {
     const match = this.states.meets.getByMeetId(meetId)?.matches.find(({ id }) => id === matchId);
     if (!match) return;
     const place = { round, sublocation_idx: sublocationIdx, status };
-    await this.changeFirst(match, { round, sublocationIdx, status }, () =>
+    await this.optimistic(match, { round, sublocationIdx, status }, () =>
       this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place)),
     );
   }
@@ -129,7 +129,7 @@ export class MeetMatchesServices extends BaseService {
 
   /** Loads that may not know of the change are not taken over. Afterwards they are made up for. */
   private sendChange(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse> {
-    return this.answers.change(meetId, send, () => void this.loadMeetMatches(meetId));
+    return this.responses.change(meetId, send, () => void this.loadMeetMatches(meetId));
   }
 
   /** The meet has these matches and no others. */

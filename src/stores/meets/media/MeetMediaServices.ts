@@ -30,7 +30,7 @@ export class MeetMediaServices extends BaseService {
   /** Whether the server has removed it. */
   @asyncTime()
   async deleteMeetMedia(meetId: number, mediaId: string): Promise<boolean> {
-    const { isSuccess } = this.tellFailure(await this.api.deleteMeetMedia(meetId, mediaId));
+    const { isSuccess } = this.showFailure(await this.api.deleteMeetMedia(meetId, mediaId));
     const meet = this.states.meets.getByMeetId(meetId);
     if (isSuccess && meet)
       runInAction(() => (meet.media = meet.media.filter(({ media }) => media?.id !== mediaId)));

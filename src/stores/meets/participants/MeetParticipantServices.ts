@@ -85,7 +85,7 @@ export class MeetParticipantServices extends MeetChangeServices {
 
     const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
     const request = participantRequest(news);
-    const response = await this.changeFirst(
+    const response = await this.optimistic(
       entry,
       shown,
       () => this.sendFor(meet, entry, () => this.api.updateMeetParticipant(meetId, entry.id, request)),
@@ -104,7 +104,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     const place = meet.participants.indexOf(entry);
     runInAction(() => this.remove(meet, entry));
     const send = () => this.api.deleteMeetParticipant(meetId, entry.id);
-    const response = await this.changeFirst(entry, {}, async () =>
+    const response = await this.optimistic(entry, {}, async () =>
       isKnown(entry) ? this.sendChange(meet, send) : NEVER_ADDED,
     );
     if (response.isSuccess) this.followLeaving(meet, entry);
@@ -122,7 +122,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
     if (!meet || !entry) return;
-    await this.changeFirst(entry, { paymentType }, () =>
+    await this.optimistic(entry, { paymentType }, () =>
       this.sendFor(meet, entry, () => this.api.updateMeetPaymentType(meetId, entry.id, paymentType)),
     );
   }
@@ -150,7 +150,7 @@ export class MeetParticipantServices extends MeetChangeServices {
       meet.participants = [...meet.participants];
     };
     const send = () => this.api.swapParticipant(meetId, entry.id, userId);
-    return this.changeFirst(entry, {}, () => this.sendFor(meet, entry, send), { merge });
+    return this.optimistic(entry, {}, () => this.sendFor(meet, entry, send), { merge });
   }
 
   /** Deals the players into random teams, or clears all teams. Null when the meet is not held. */
@@ -177,7 +177,7 @@ export class MeetParticipantServices extends MeetChangeServices {
   private async changeAll(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse | null> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return null;
-    const response = this.tellFailure(await this.sendChange(meet, send));
+    const response = this.showFailure(await this.sendChange(meet, send));
     if (response.isSuccess) runInAction(() => meet.takeParticipants(response.body.participants));
     return response;
   }
@@ -192,7 +192,7 @@ export class MeetParticipantServices extends MeetChangeServices {
       meet.participants = [...meet.participants, entry];
     });
     const request = { ...participantRequest(values), id };
-    const response = await this.changeFirst(
+    const response = await this.optimistic(
       entry,
       {},
       () => this.sendChange(meet, () => this.api.addMeetParticipant(meet.id, request)),

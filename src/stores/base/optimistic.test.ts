@@ -17,7 +17,7 @@ class ClubServices extends BaseService {
           await new Promise(setImmediate);
         });
       });
-    return this.changeFirst(club, { name }, send, { merge: () => merged && (club.name = merged) });
+    return this.optimistic(club, { name }, send, { merge: () => merged && (club.name = merged) });
   }
 }
 

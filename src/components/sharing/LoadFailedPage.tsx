@@ -11,7 +11,7 @@ interface Props {
 }
 
 /** In the place of something that the server has not told anything about. It may well be there. */
-export const UnansweredPage = observer(({ onRetry, onBack }: Props) => (
+export const LoadFailedPage = observer(({ onRetry, onBack }: Props) => (
   <ClosedPage
     picture={Images._404()}
     pictureSize={170}

@@ -1,6 +1,6 @@
-import type { Weather } from './devices';
+import type { NetworkFaults } from './devices';
 
-/** The same seed gives the same wishes and the same weather, though not the same moments. */
+/** The same seed gives the same actions and network faults, though not the same timing. */
 export function seeded(seed: number): () => number {
   let state = seed;
   return () => {
@@ -11,12 +11,12 @@ export function seeded(seed: number): () => number {
   };
 }
 
-export function storm(seed: number) {
+export function fuzz(seed: number) {
   const random = seeded(seed);
   const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
   const strays: Promise<unknown>[] = [];
   /** Requests get lost, late and doubled, and so do the answers. */
-  const weather: Weather = async (send) => {
+  const networkFaults: NetworkFaults = async (send) => {
     const luck = random();
     if (luck < 0.1) throw new TypeError('Network request failed');
     if (luck < 0.2) strays.push(send().catch(() => {}));
@@ -29,7 +29,7 @@ export function storm(seed: number) {
   return {
     random,
     pause,
-    weather,
+    networkFaults,
     pick: <T>(all: readonly T[]) => all[Math.floor(random() * all.length)]!,
     /** The doubled requests have arrived. */
     calm: () => Promise.all(strays),

@@ -10,9 +10,9 @@ beforeAll(async () => {
   server = await startServer();
 });
 afterAll(() => server.close());
-const door = (name: string, body: object) => server.anybody.put(`/dev/${name}`, body);
+const dev = (name: string, body: object) => server.anybody.put(`/dev/${name}`, body);
 
-test('the doors open to this machine only, and to no foreign page in its browser', async () => {
+test('the development endpoints answer this machine only, and no foreign page in its browser', async () => {
   const knock = async (headers: Record<string, string>) =>
     (await network.fetch(`${server.url}/api/dev/log`, { headers })).status;
   expect(await knock({})).toBe(200);
@@ -29,7 +29,7 @@ test('faults refuse, lose replies and run out', async () => {
       () => 'lost',
     );
   const bio = () => users.get(ana.id)!.bio;
-  await door('faults', [
+  await dev('faults', [
     { method: 'PUT', path: '/users/*/profile', status: 503 },
     { method: 'PUT', path: '/users/*/profile', status: 0 },
     { method: 'PUT', path: '/users/*/profile', status: 500, after: true },
@@ -54,7 +54,7 @@ test('moving the clock does what falls due, each at its own time', async () => {
   later.book('a', start + 1000);
   later.book('never', start + 2000);
   later.cancel('never');
-  await door('clock', { by: 13_000, paused: true });
+  await dev('clock', { by: 13_000, paused: true });
   expect(ran).toEqual([
     ['a', 1000],
     ['week 1', 5000],
@@ -62,7 +62,7 @@ test('moving the clock does what falls due, each at its own time', async () => {
     ['week 2', 12_000],
   ]);
   expect(clock.now() - start).toBeGreaterThanOrEqual(13_000);
-  await door('clock', { paused: false });
+  await dev('clock', { paused: false });
 });
 
 test('a job that fails is undone, told and tried again', () => {
@@ -90,11 +90,11 @@ test('a reset opens another world at the wished moment', async () => {
   expect((await server.anybody.post('/auth/token', linh)).status).toBe(400);
 });
 
-test('the development password is for this machine only, and doors stay shut unless asked for', async () => {
+test('the development password is for this machine only, and the endpoints are off by default', async () => {
   await server.close();
   await expect(createServer({ port: 0, host: '0.0.0.0' })).rejects.toThrow('DEMO_PASSWORD');
-  const { url, close } = await createServer({ port: 0, host: '127.0.0.1', devDoors: false });
+  const { url, close } = await createServer({ port: 0, host: '127.0.0.1', devEndpoints: false });
   expect((await network.fetch(`${url}/api/dev/log`)).status).toBe(404);
   await close();
-  server = await startServer({ devDoors: true });
+  server = await startServer({ devEndpoints: true });
 });

@@ -1,5 +1,5 @@
-/** Answers many calls in a row with one act. */
-export class Burst {
+/** Runs an action once for many calls in a row. */
+export class Debouncer {
   private readonly act: () => unknown;
   private readonly wait: number;
   private readonly longest: number;
