@@ -7,7 +7,7 @@ import { timeout } from '~/common/utilities';
 import { sendMessage } from '~/components/chat/sendMessage';
 import { Header } from '~/components/ui';
 import { type Channel, ChannelAttachment } from '~/stores/channels';
-import { PlainBaseOverlay } from './PlainBaseOverlay';
+import { PlainBaseOverlay } from '~/components/base/PlainBaseOverlay';
 import { ShareToChatChannelList } from './ShareToChatChannelList';
 
 const { Competition, Group, Meet, Player } = ChannelAttachmentType;

@@ -10,8 +10,8 @@ import { isEmailValid } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { Button, Text, TextInput, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { AuthHeader, FlyingBall } from './AuthHeader';
-import { FormPage } from './FormPage';
+import { AuthHeader, FlyingBall } from '~/components/pages/AuthHeader';
+import { FormPage } from '~/components/forms/FormPage';
 import { ProviderButtons } from './ProviderButtons';
 
 /** Logs in by e-mail. What comes after a success replaces the page, so it never closes itself. */

@@ -6,8 +6,8 @@ import { isEmailValid } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { Button, Text, TextInput } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { AuthHeader } from './AuthHeader';
-import { FormPage } from './FormPage';
+import { AuthHeader } from '~/components/pages/AuthHeader';
+import { FormPage } from '~/components/forms/FormPage';
 import { ResetLinkSent } from './ResetLinkSent';
 
 /** Sends a link by which a forgotten password is replaced. */

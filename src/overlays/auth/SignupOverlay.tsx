@@ -7,8 +7,8 @@ import { isEmailValid } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { Button, Text, TextInput, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { AuthHeader } from './AuthHeader';
-import { FormPage } from './FormPage';
+import { AuthHeader } from '~/components/pages/AuthHeader';
+import { FormPage } from '~/components/forms/FormPage';
 
 const SHORTEST_PASSWORD = 6;
 

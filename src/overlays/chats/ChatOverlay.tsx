@@ -7,7 +7,7 @@ import { Chat, ChatLoading, NotAvailable } from '~/components/chat';
 import { Colors, ErrorState, OverlayHeader } from '~/components/ui';
 import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
 import { ActivityLine } from './ActivityLine';
-import { isInView } from './isInView';
+import { isInView } from '~/components/base/isInView';
 import { TeamOffline } from './TeamOffline';
 
 const { GroupBDSupport, None } = ChannelType;

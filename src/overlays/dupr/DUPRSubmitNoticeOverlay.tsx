@@ -7,7 +7,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { linkedRating } from '~/components/players/linkedRating';
 import { Image, Images, Text } from '~/components/ui';
-import { PopupCard } from '~/overlays/help/PopupCard';
+import { PopupCard } from '~/components/pages/PopupCard';
 
 /** Tells before somebody joins a meet that its results go to the outside rating, and whether theirs will count. */
 export default class DUPRSubmitNoticeOverlay extends BaseOverlay {

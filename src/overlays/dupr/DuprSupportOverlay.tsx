@@ -9,7 +9,7 @@ import { BaseOverlay } from '~/components/base';
 import { DUPRCard } from '~/components/players/DUPRCard';
 import { linkedRating } from '~/components/players/linkedRating';
 import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
-import { ActionCard } from '~/overlays/settings/ActionCard';
+import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 /** Help with an account at the outside rating: the user's own, or for staff anybody's. */
 export default class DuprSupportOverlay extends BaseOverlay {

@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Text } from '~/components/ui';
-import { PopupCard } from './PopupCard';
+import { PopupCard } from '~/components/pages/PopupCard';
 
 /** For whoever logs in to an account that they have deleted. */
 export default class AccountMarkedDeletionOverlay extends BaseOverlay {

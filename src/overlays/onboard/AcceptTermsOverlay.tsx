@@ -7,7 +7,7 @@ import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Button, Image, Images, Text, Touchable } from '~/components/ui';
-import { FormPage } from '../auth/FormPage';
+import { FormPage } from '~/components/forms/FormPage';
 import { enterApp } from './enterApp';
 
 /** Nobody gets into the app without having agreed to its terms. */

@@ -10,8 +10,8 @@ import { OwnPhoto } from '~/components/players/OwnPhoto';
 import { PhotoChange } from '~/components/players/PhotoChange';
 import { Button, Images, Text, TextField, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { AuthHeader } from '../auth/AuthHeader';
-import { FormPage } from '../auth/FormPage';
+import { AuthHeader } from '~/components/pages/AuthHeader';
+import { FormPage } from '~/components/forms/FormPage';
 import { enterApp } from './enterApp';
 
 /** Addresses that a sign-in provider made up. Nobody reads what is sent there, or knows them by heart. */

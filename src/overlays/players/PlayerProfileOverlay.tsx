@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { LoadFailedPage, UnavailablePageSharedComponent } from '~/components/sharing';
+import { LoadFailedPage, UnavailablePageSharedComponent } from '~/components/pages';
 import { FailedLine } from '~/components/ui';
 import type { Player } from '~/stores/players';
 import { PlayerProfileBanned, PlayerProfileDeleted } from './PlayerProfileAbsent';

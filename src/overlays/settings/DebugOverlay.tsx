@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader } from '~/components/ui';
-import { ActionCard } from './ActionCard';
+import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 /** What everybody can try when the app shows something wrong. */
 export default class DebugOverlay extends BaseOverlay {

@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { Header, Tabs } from '~/components/ui';
-import { Pager } from '~/overlays/meets/page/Pager';
+import { Pager } from '~/components/ui/tabs/Pager';
 import { BenchmarkPane } from './developer/BenchmarkPane';
 import { DiagPane } from './developer/DiagPane';
 import { SandboxPane } from './developer/SandboxPane';

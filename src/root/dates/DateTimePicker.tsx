@@ -8,8 +8,8 @@ import { getMoment, type ZonedTime } from '~/common/time';
 import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, Touchable } from '~/components/ui';
 import type { DateTimePickerOptions, DateTimePickerWidget } from '~/stores/app';
-import { ROW, Wheel } from './Wheel';
-import { hoursOf, minutesOf, onTheWheel, selectableDays, within } from './wheelTimes';
+import { ROW, Wheel } from '~/components/dates/Wheel';
+import { hoursOf, minutesOf, onTheWheel, selectableDays, within } from '~/components/dates/wheelTimes';
 
 const TITLES = {
   datetime: 'common:select_datetime',

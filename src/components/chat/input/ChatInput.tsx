@@ -14,7 +14,7 @@ import { sendMessage } from '../sendMessage';
 import { ChatInputAttachment } from './ChatInputAttachment';
 import { ChatMentionSuggestions } from './ChatMentionSuggestions';
 import { Fold } from './Fold';
-import { KeyboardSpace } from './KeyboardSpace';
+import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { MentionField } from './MentionField';
 import { MentionText } from './MentionText';
 import { ReplyingTo } from './ReplyingTo';

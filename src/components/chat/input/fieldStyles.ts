@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Colors, fontScale, scale } from '~/components/ui';
-import { face } from '~/components/ui/typeface';
+import { face } from '~/components/ui/text/typeface';
 
 const LINE = fontScale(19);
 const FINGER = 44;

@@ -2,7 +2,7 @@ import { Colors, onAutolinkPress, scale, Text } from '~/components/ui';
 import type { LinkMatch, LinkRule } from '~/components/ui/links/findLinks';
 import { LinkedText } from '~/components/ui/links/LinkedText';
 import { MinNumPhoneMatcher } from '~/components/ui/links/MinNumPhoneMatcher';
-import { face } from '~/components/ui/typeface';
+import { face } from '~/components/ui/text/typeface';
 import { isEmojiOnly } from '~/common/utilities';
 import stores from '~/stores';
 import { MENTION } from '../mentions';

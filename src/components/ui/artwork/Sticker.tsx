@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { motion } from '~/common/transitions';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 import { LottieView } from './LottieView';
 import { StickersByKey } from './StickersByKey';
 

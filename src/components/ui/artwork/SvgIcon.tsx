@@ -2,7 +2,7 @@ import { type Insets, type StyleProp, StyleSheet, type TextStyle, View, type Vie
 import icons from '../../../../assets/icons.json';
 import { Colors, type IconName } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
-import { Touchable } from '../Touchable';
+import { Touchable } from '../buttons/Touchable';
 import { IconDrawing } from './IconDrawing';
 
 export interface SvgIconProps {

@@ -7,7 +7,7 @@ import { runInAction } from 'mobx';
 import { AWARD_IMAGE_CATEGORIES } from '~/common/awards';
 import { REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
 import { motion } from '~/common/transitions';
-import { face } from '../typeface';
+import { face } from '../text/typeface';
 import { loadFonts, Sticker, StickersByCategory, StickersByKey, SvgIcon } from '.';
 
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), loadAsync: jest.fn() }));

@@ -2,9 +2,9 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
-import { BaseStyles } from '../BaseStyles';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { BaseStyles } from '../layout/BaseStyles';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 import { CloseAbove } from './CloseAbove';
 import { Layer } from './Layer';
 

@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, window } from '~/common/scaling';
-import { Text } from '../Text';
-import { TextInput } from '../TextInput';
+import { Text } from '../text/Text';
+import { TextInput } from '../inputs/TextInput';
 import { AndroidAlertButtons, HalvedAlertButtons } from './AlertButtons';
 import { Layer } from './Layer';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 import type { AlertButton } from './AlertBox';
 
 interface Props {

@@ -5,9 +5,9 @@ import i18n from '~/common/i18n';
 import { isIphoneX, scale, verticalScale } from '~/common/scaling';
 import { TransitionTypes } from '~/common/transitions';
 import { SvgIcon } from '../artwork';
-import { IconButton } from '../IconButton';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { IconButton } from '../buttons/IconButton';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 import { CloseAbove } from './CloseAbove';
 import { Layer } from './Layer';
 

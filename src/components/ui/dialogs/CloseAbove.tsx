@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { IconButton } from '../IconButton';
+import { IconButton } from '../buttons/IconButton';
 
 /** The cross on the tint, above the right corner of a sheet. */
 export const CloseAbove = ({ color, onPress }: { color: string; onPress: () => void }) => (

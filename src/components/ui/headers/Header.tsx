@@ -3,9 +3,9 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { Colors, type IconName } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { Images, SvgIcon } from '../artwork';
-import { Image } from '../Image';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Image } from '../images/Image';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 import { TopSpace } from './TopSpace';
 
 interface Item {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { SvgIcon } from '../artwork';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 
 export interface HeaderButton {
   action?: () => void;

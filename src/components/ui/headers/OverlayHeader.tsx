@@ -13,8 +13,8 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { SvgIcon } from '../artwork';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 import { type HeaderButton, HeaderButtons } from './HeaderButtons';
 import { TopSpace } from './TopSpace';
 

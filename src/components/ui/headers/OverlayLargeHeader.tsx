@@ -3,8 +3,8 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
-import { IconButton } from '../IconButton';
-import { Text } from '../Text';
+import { IconButton } from '../buttons/IconButton';
+import { Text } from '../text/Text';
 import { type HeaderButton, HeaderButtons } from './HeaderButtons';
 import { TopSpace } from './TopSpace';
 

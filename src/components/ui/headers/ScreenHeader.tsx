@@ -5,8 +5,8 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { SvgIcon } from '../artwork';
-import { IconButton } from '../IconButton';
-import { Text } from '../Text';
+import { IconButton } from '../buttons/IconButton';
+import { Text } from '../text/Text';
 import { TopSpace } from './TopSpace';
 
 interface ScreenHeaderButton {

@@ -1,7 +1,7 @@
 import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { verticalScale } from '~/common/scaling';
 import { Images } from '../artwork';
-import { Image } from '../Image';
+import { Image } from '../images/Image';
 
 /** The shadow below a bar, where the platform draws none for it. */
 export const Shadow = ({ style }: { style?: StyleProp<ViewStyle> }) =>

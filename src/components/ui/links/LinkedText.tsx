@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
-import { Text, type TextProps } from '../Text';
+import { Text, type TextProps } from '../text/Text';
 import { findLinks, type FoundLink, type LinkMatch, type LinkRule } from './findLinks';
 
 export interface LinkedTextProps extends Omit<TextProps, 'onPress' | 'children'> {

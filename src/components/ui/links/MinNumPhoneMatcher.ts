@@ -1,4 +1,4 @@
-import { BaseStyles } from '../BaseStyles';
+import { BaseStyles } from '../layout/BaseStyles';
 import type { LinkRule } from './findLinks';
 
 /** Plain runs of digits that are long enough for a phone number. */

@@ -3,8 +3,8 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 
 /** One line of a list that failed keeps its place and can be tried again. */
 export const FailedLine = ({ text, onRetry }: { text: string; onRetry: () => void }) => (

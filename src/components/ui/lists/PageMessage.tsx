@@ -3,9 +3,9 @@ import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { Images } from '../artwork';
-import { Button } from '../Button';
-import { Image } from '../Image';
-import { Text } from '../Text';
+import { Button } from '../buttons/Button';
+import { Image } from '../images/Image';
+import { Text } from '../text/Text';
 
 interface Props {
   picture: ImageSourcePropType;

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 
 /** How many things are new. */
 export const Badge = ({ count, style }: { count: number; style?: StyleProp<ViewStyle> }) => (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 
 interface Props {
   label: string;

@@ -5,8 +5,8 @@ import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { TransitionTypes } from '~/common/transitions';
 import { Layer } from '../dialogs/Layer';
-import { IconButton } from '../IconButton';
-import { LoadingMark } from '../LoadingMark';
+import { IconButton } from '../buttons/IconButton';
+import { LoadingMark } from '../marks/LoadingMark';
 
 export const ModalAnchor = StyleSheet.create({
   Center: { justifyContent: 'center' },

@@ -5,8 +5,8 @@ import { PagedList } from '~/common/paging';
 import { BaseOverlay } from '~/components/base';
 import { Colors, EmptyState, Images, OverlayHeader, PagedListView, Tabs } from '~/components/ui';
 import type { Player } from '~/stores/players';
-import { PlayerRow } from './PlayerRow';
-import { Recipients } from './Recipients';
+import { PlayerRow } from '~/components/players/picker/PlayerRow';
+import { Recipients } from '~/components/players/picker/Recipients';
 
 type Tab = 'favorites' | 'recent';
 

@@ -10,7 +10,7 @@ import { teeTime } from '~/components/participants';
 import { IconButton } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { DateLeaf } from './DateLeaf';
+import { DateLeaf } from '~/components/dates/DateLeaf';
 import { Fact } from './Fact';
 import { hoursOf } from './hoursOf';
 

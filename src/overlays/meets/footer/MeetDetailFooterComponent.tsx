@@ -2,7 +2,7 @@ import { MeetPrivacy, MeetStatus } from 'contract';
 import type { ComponentType } from 'react';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
-import { FootNote, ZumaroAdminPrivilegeBanner } from '~/components/sharing';
+import { FootNote, ZumaroAdminPrivilegeBanner } from '~/components/pages/FootNote';
 import { Footer } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { mayGiveKudos } from '../kudos/mayGiveKudos';

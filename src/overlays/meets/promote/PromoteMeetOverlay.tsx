@@ -6,7 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { placeOf } from '~/components/communities/communityNames';
-import { UnavailablePageSharedComponent } from '~/components/sharing';
+import { UnavailablePageSharedComponent } from '~/components/pages';
 import { Footer, IconButton, SvgIcon, Text, TopSpace } from '~/components/ui';
 import { AudienceCard } from './AudienceCard';
 import { MockNotification } from './MockNotification';

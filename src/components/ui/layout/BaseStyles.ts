@@ -1,7 +1,7 @@
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { Colors, PlaceColors } from '~/common/colors';
 import { fontScale, scale, verticalScale } from '~/common/scaling';
-import { face } from './typeface';
+import { face } from '../text/typeface';
 
 type Convert = (size: number) => number;
 

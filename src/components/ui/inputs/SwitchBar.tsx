@@ -3,7 +3,7 @@ import { Animated, Platform, type StyleProp, StyleSheet, type ViewStyle } from '
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
-import { Touchable, type TouchableProps } from './Touchable';
+import { Touchable, type TouchableProps } from '../buttons/Touchable';
 
 interface Props extends Omit<TouchableProps, 'style'> {
   isActive?: boolean;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Text } from './Text';
+import { Text } from '../text/Text';
 
 interface Props {
   size?: 'base' | 'sm';

@@ -1,4 +1,4 @@
-export { FootNote, ZumaroAdminPrivilegeBanner } from './FootNote';
-export { PrivateScreen } from './PrivateScreen';
 export { LoadFailedPage } from './LoadFailedPage';
+export { PopupCard } from './PopupCard';
+export { PrivateScreen } from './PrivateScreen';
 export { UnavailablePageSharedComponent } from './UnavailablePageSharedComponent';

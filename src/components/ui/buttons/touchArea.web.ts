@@ -1,5 +1,5 @@
 import { Colors } from '~/common/colors';
-import { dragRows } from './dragRows';
+import { dragRows } from '../layout/dragRows';
 
 /**
  * A browser knows no touch area beyond an element, so an unseen one stands behind it, 44 points wide and high. A ring

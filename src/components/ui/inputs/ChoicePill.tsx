@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { Tappable } from './Tappable';
-import { Text } from './Text';
+import { SvgIcon } from '../artwork';
+import { Tappable } from '../buttons/Tappable';
+import { Text } from '../text/Text';
 
 interface Props {
   label: string;

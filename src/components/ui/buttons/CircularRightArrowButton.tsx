@@ -3,9 +3,9 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
-import { Transition } from '../base/Transition';
-import { SvgIcon } from './artwork';
-import { LoadingMark } from './LoadingMark';
+import { Transition } from '~/components/base/Transition';
+import { SvgIcon } from '../artwork';
+import { LoadingMark } from '../marks/LoadingMark';
 import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends Omit<TouchableProps, 'style'> {

@@ -2,9 +2,9 @@ import { observable, runInAction } from 'mobx';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { BaseComponent } from '../base/BaseComponent';
+import { BaseComponent } from '~/components/base/BaseComponent';
 import { Text } from './Text';
-import { Touchable } from './Touchable';
+import { Touchable } from '../buttons/Touchable';
 
 type Value = string | number | null;
 

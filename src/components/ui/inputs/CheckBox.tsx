@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { Touchable, type TouchableProps } from './Touchable';
+import { SvgIcon } from '../artwork';
+import { Touchable, type TouchableProps } from '../buttons/Touchable';
 
 interface Props extends Omit<TouchableProps, 'style'> {
   selected?: boolean;

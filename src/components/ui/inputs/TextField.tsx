@@ -2,8 +2,8 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { Text } from './Text';
+import { SvgIcon } from '../artwork';
+import { Text } from '../text/Text';
 import { TextInput } from './TextInput';
 
 interface Props extends ComponentProps<typeof TextInput> {

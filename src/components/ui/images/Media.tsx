@@ -5,11 +5,11 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { contentUrl, type MediaItem, type MediaSize } from '~/stores/media';
-import { BaseComponent } from '../base/BaseComponent';
-import { Animations, LottieView, SvgIcon } from './artwork';
+import { BaseComponent } from '~/components/base/BaseComponent';
+import { Animations, LottieView, SvgIcon } from '../artwork';
 import { Image } from './Image';
-import { Text } from './Text';
-import { Touchable } from './Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 
 /** The server keeps every picture in these renditions. */
 export const MEDIA_SIZES = { sm: 'sm', md: 'md', lg: 'lg' } as const satisfies Record<MediaSize, MediaSize>;

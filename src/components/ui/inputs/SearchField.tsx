@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { IconButton } from './IconButton';
+import { SvgIcon } from '../artwork';
+import { IconButton } from '../buttons/IconButton';
 import { TextInput } from './TextInput';
 
 interface Props {

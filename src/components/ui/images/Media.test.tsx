@@ -10,7 +10,7 @@ jest.mock('expo-image', () => ({
   Image: (props: object) => jest.requireActual('react').createElement('picture', props),
 }));
 
-jest.mock('./artwork/LottieView', () => ({ LottieView: () => null }));
+jest.mock('../artwork/LottieView', () => ({ LottieView: () => null }));
 
 const picture = () => screen.container.queryAll(({ type }) => type === 'picture')[0];
 

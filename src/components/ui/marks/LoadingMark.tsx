@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { scale } from '~/common/scaling';
-import { Images } from './artwork';
-import { Image } from './Image';
+import { Images } from '../artwork';
+import { Image } from '../images/Image';
 
 /** Dots that turn, white for the dark ground of a button or a dialog. */
 export const LoadingMark = ({ size }: { size: number }) => (

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { LoadingMark } from './LoadingMark';
-import { Text } from './Text';
+import { SvgIcon } from '../artwork';
+import { LoadingMark } from '../marks/LoadingMark';
+import { Text } from '../text/Text';
 import { Touchable, type TouchableProps } from './Touchable';
 
 type ButtonType =

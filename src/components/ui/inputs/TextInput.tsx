@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput as PlatformInput, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { fontScale, scale } from '~/common/scaling';
-import { face } from './typeface';
+import { face } from '../text/typeface';
 
 type PlatformProps = ComponentProps<typeof PlatformInput>;
 

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import type { IconName } from '~/common/colors';
-import { SvgIcon } from './artwork';
+import { SvgIcon } from '../artwork';
 import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends TouchableProps {

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { scale } from '~/common/scaling';
-import { Images } from './artwork';
+import { Images } from '../artwork';
 
 type Source = string | number | ImageSource | ImageSourcePropType | null | undefined;
 

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { SvgIcon } from './artwork';
-import { Text } from './Text';
-import { Touchable } from './Touchable';
+import { SvgIcon } from '../artwork';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 
 interface Props {
   /** With the chosen value once there is one: "Sports · 3". */

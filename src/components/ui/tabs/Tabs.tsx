@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
-import { Text } from './Text';
-import { Touchable } from './Touchable';
+import { Text } from '../text/Text';
+import { Touchable } from '../buttons/Touchable';
 
 interface Props<Key extends string> {
   tabs: readonly { key: Key; label: string }[];
