@@ -1,5 +1,5 @@
 import { FeedbackCategory } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { KeyboardAvoidingView, ScrollView } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -27,12 +27,12 @@ export class ErrorOverlay extends BaseComponent {
 
   private readonly onSendFeedback = async () => {
     if (!this.body) return;
-    runInAction(() => (this.feedback = 'sending'));
+    this.feedback = 'sending';
     const { isSuccess } = await this.stores.services.feedback.sendUserFeedback(
       FeedbackCategory.Crash,
       this.body,
     );
-    runInAction(() => (this.feedback = isSuccess ? 'sent' : 'open'));
+    this.feedback = isSuccess ? 'sent' : 'open';
     systemAlert(i18n.s(isSuccess ? 'SentFeedbackSuccessOverlay:body_send_success' : 'common:error_occurs'));
   };
 

@@ -71,7 +71,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   readonly onRemove = () => {
     if (!this.isOpen || this.isOut) return;
     const { callback, shown } = this;
-    runInAction(() => (this.isOut = true));
+    this.isOut = true;
     setTimeout(() => {
       callback?.();
       if (shown !== this.shown) return;

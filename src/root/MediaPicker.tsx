@@ -45,7 +45,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
     this.wishes = Object.fromEntries(
       wished.map((key) => [key, options[key] ?? DEFAULTS[key]]),
     ) as typeof DEFAULTS;
-    runInAction(() => (this.active = true));
+    this.active = true;
   }
 
   readonly onClose = () =>
@@ -68,7 +68,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
 
   private readonly previewClipboard = async () => {
     const picture = await readPicture().catch(() => null);
-    if (picture) return runInAction(() => (this.preview = picture));
+    if (picture) return (this.preview = picture);
     this.onClose();
     systemAlert(i18n.s('common:paste_from_clipboard_failed'));
   };
@@ -93,7 +93,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
               color={Colors.RED}
               size={24}
               label={i18n.s('common:delete')}
-              onPress={() => runInAction(() => (this.preview = null))}
+              onPress={() => (this.preview = null)}
             />
             <Button
               label={i18n.s('common:continue')}

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { Colors } from '~/common/colors';
@@ -19,7 +19,7 @@ export class NetworkComponent extends BaseComponent {
   @observable accessor loading = true;
 
   override async init() {
-    setTimeout(() => runInAction(() => (this.loading = false)), PATIENCE);
+    setTimeout(() => (this.loading = false), PATIENCE);
   }
 
   override template() {

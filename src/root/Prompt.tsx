@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx';
+import { observableRef } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { StyleSheet, TextInput as PlatformInput, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -41,7 +41,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   show(options: PromptOptions, callback?: PromptCallback) {
     this.typed = options.inputText;
-    runInAction(() => (this.question = { ...options, callback }));
+    this.question = { ...options, callback };
     if (options.includeInput) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
   }
 
@@ -50,7 +50,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
     const { callback, includeInput } = this.question!;
     const { typed } = this;
     this.typed = undefined;
-    runInAction(() => (this.question = null));
+    this.question = null;
     setTimeout(() => {
       action?.(includeInput ? typed : undefined);
       callback?.(key, typed);

@@ -37,7 +37,7 @@ export class RootActionSheet extends BaseComponent implements ActionSheetWidget 
     };
   }
 
-  readonly onClose = () => runInAction(() => (this.active = false));
+  readonly onClose = () => (this.active = false);
 
   override template() {
     return <ActionSheet {...this.offer} visible={this.active} onClose={this.onClose} />;

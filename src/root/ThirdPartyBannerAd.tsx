@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeTopSpace, verticalScale } from '~/common/scaling';
@@ -14,8 +14,8 @@ export class ThirdPartyBannerAd extends BaseComponent {
   @observable accessor attempt: number | null = 1;
 
   private readonly onFailed = () => {
-    runInAction(() => (this.attempt = null));
-    setTimeout(() => runInAction(() => (this.attempt = Date.now())), NEXT_TRY);
+    this.attempt = null;
+    setTimeout(() => (this.attempt = Date.now()), NEXT_TRY);
   };
 
   override template() {

@@ -54,7 +54,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   readonly cancelAction = () => {
     if (!this.shown || this.isOut) return;
     const { callback, count } = this;
-    runInAction(() => (this.isOut = true));
+    this.isOut = true;
     setTimeout(() => {
       callback?.();
       if (count !== this.count) return;

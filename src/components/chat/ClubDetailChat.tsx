@@ -1,5 +1,5 @@
 import { ChannelType } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { BaseComponent } from '~/components/base';
 import { ErrorState } from '~/components/ui';
 import { ChannelModelState } from '~/stores/channels';
@@ -34,9 +34,9 @@ export class ClubDetailChat extends BaseComponent<Props> {
   /** Its host calls this when the club has been loaded, and whenever it is on top again. */
   override readonly onActive = async (): Promise<void> => {
     if (!this.group?.isUserInGroup || this.groupChannel?.state === ChannelModelState.LOADED) return;
-    runInAction(() => (this.hasFailed = false));
+    this.hasFailed = false;
     const response = await this.stores.services.channels.loadChannelByGroupIds([Number(this.props.groupId)]);
-    runInAction(() => (this.hasFailed = !response?.isSuccess));
+    this.hasFailed = !response?.isSuccess;
   };
 
   override template({ groupId, isShown }: Props) {

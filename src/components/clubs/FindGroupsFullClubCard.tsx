@@ -1,5 +1,5 @@
 import { GroupType, GroupUserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -37,9 +37,9 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
   };
 
   private async answer(send: (clubId: number, userId: number) => Promise<unknown>) {
-    runInAction(() => (this.isLoading = true));
+    this.isLoading = true;
     await send(this.props.club.id, this.stores.states.user.userId!);
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
   }
 
   private readonly onAcceptGroupInvited = () =>

@@ -1,5 +1,5 @@
 import { GroupUserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -30,10 +30,10 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
     this.stores.services.navigation.post(`/overlays/join/club/${this.props.club.id}`);
 
   private async whileLoading(action: () => Promise<unknown>) {
-    runInAction(() => (this.isLoading = true));
+    this.isLoading = true;
     await action();
     await this.props.onRefresh?.();
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
   }
 
   private join(onSuccess?: () => void) {

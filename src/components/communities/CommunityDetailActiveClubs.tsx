@@ -26,7 +26,7 @@ export class CommunityDetailActiveClubs extends BaseComponent<Props> {
   }
 
   private readonly load = async () => {
-    runInAction(() => (this.hasFailed = false));
+    this.hasFailed = false;
     const { services, states } = this.stores;
     const communityIds = [this.props.communityId];
     const { isSuccess, body } = await services.groups.loadCommunityGroups({ communityIds, limit: SHOWN });

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import stores from '~/stores';
@@ -29,6 +29,6 @@ export class PhotoChange {
   };
 
   private mark(isRunning: boolean) {
-    runInAction(() => (this.isRunning = isRunning));
+    this.isRunning = isRunning;
   }
 }

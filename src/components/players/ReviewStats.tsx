@@ -35,7 +35,7 @@ export class ReviewStats extends BaseComponent<Props> {
   }
 
   readonly load = async () => {
-    runInAction(() => (this.loading = true));
+    this.loading = true;
     const { model } = await this.stores.services.playerReview.getReviewStats(this.props.userId);
     runInAction(() => {
       this.loading = false;

@@ -1,5 +1,5 @@
 import { MediaContext } from 'contract';
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -28,7 +28,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
 
   override async onNavigate(route?: RouteRecord): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
-    runInAction(() => (this.photos = openedPhotos(this.route.data)));
+    this.photos = openedPhotos(this.route.data);
     return this.photos.urls.length ? ComponentState.Ready : ComponentState.Purge;
   }
 
@@ -48,7 +48,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
     return Boolean(this.route.data.allow_override_delete) || isOwn || looksAfter(this.ownerOf(item));
   }
 
-  private readonly onIndex = (index: number) => runInAction(() => (this.photos = { ...this.photos, index }));
+  private readonly onIndex = (index: number) => (this.photos = { ...this.photos, index });
 
   private readonly onDelete = () =>
     this.stores.services.app.ui.confirm({
@@ -65,18 +65,16 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
     // Somebody may have turned to the next one meanwhile.
     const place = items.indexOf(item);
     if (urls.length === 1) return this.close();
-    runInAction(() => {
-      this.photos = {
-        items: items.toSpliced(place, 1),
-        urls: urls.toSpliced(place, 1),
-        index: Math.min(place < index ? index - 1 : index, urls.length - 2),
-      };
-    });
+    this.photos = {
+      items: items.toSpliced(place, 1),
+      urls: urls.toSpliced(place, 1),
+      index: Math.min(place < index ? index - 1 : index, urls.length - 2),
+    };
   }
 
   private readonly onDownload = async () => {
     if (this.isDownloading) return;
-    runInAction(() => (this.isDownloading = true));
+    this.isDownloading = true;
     const { ui } = this.stores.services.app;
     try {
       const isSaved = await savePicture(this.photos.urls[this.photos.index]!, `${generateUUID()}.jpg`);
@@ -85,7 +83,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
       Logger.warn('PHOTOS', error);
       ui.indicateError();
     }
-    runInAction(() => (this.isDownloading = false));
+    this.isDownloading = false;
   };
 
   override template() {

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type Svg from 'react-native-svg';
@@ -43,7 +43,7 @@ export default class QRCodeOverlay extends BaseOverlay {
     this.restore.catch((error) => Logger.warn('BRIGHTNESS', error));
     // Without its logo the code works as well.
     const logo = await readAsData(this.params.logo_uri).catch(() => null);
-    runInAction(() => (this.logo = logo));
+    this.logo = logo;
   }
 
   override async destroy(): Promise<void> {

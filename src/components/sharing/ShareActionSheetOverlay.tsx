@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -46,7 +46,7 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet {
 
   override async init(): Promise<void> {
     const response = await this.reference?.askForAccess?.();
-    if (response?.isSuccess && response.body) runInAction(() => (this.accessUri = response.body.access_uri));
+    if (response?.isSuccess && response.body) this.accessUri = response.body.access_uri;
   }
 
   private readonly onCopy = async () => {

@@ -1,5 +1,5 @@
 import { ChannelAttachmentType } from 'contract';
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -30,7 +30,7 @@ export default class ShareToChatOverlay extends PlainBaseOverlay {
 
   /** One chat at a time; another tap on it takes it back. */
   private readonly onSelectChannel = ({ id }: Channel) =>
-    runInAction(() => (this.selections = this.selections.includes(id) ? [] : [id]));
+    (this.selections = this.selections.includes(id) ? [] : [id]);
 
   private readonly onShare = async () => {
     const { channels } = this.stores.services;
@@ -38,7 +38,7 @@ export default class ShareToChatOverlay extends PlainBaseOverlay {
     const [id] = this.selections;
     const type_id = CARDS[kind];
     if (this.sharing || !id || !type_id) return;
-    runInAction(() => (this.sharing = true));
+    this.sharing = true;
     const { states } = this.stores;
     const card = new ChannelAttachment(states, { type_id, reference: String(contextId) });
     // What could not be sent waits in the chat, with a way to send it again.

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
@@ -33,7 +33,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
 
   private readonly onChangeSportLocal = (id: number) => {
     const selected = id === this.selectedSportId ? null : id;
-    runInAction(() => (this.selectedSportId = selected));
+    this.selectedSportId = selected;
     this.props.onChangeSport(selected);
   };
 

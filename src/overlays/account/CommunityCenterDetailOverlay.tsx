@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx';
+import { observableRef } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -31,7 +31,7 @@ export default class CommunityCenterDetailOverlay extends BaseOverlay {
 
   private async onLoad() {
     const features = await this.stores.services.community.getFeatures(this.communityId);
-    runInAction(() => (this.features = features));
+    this.features = features;
   }
 
   private readonly onJoinCommunity = () => this.change(enterCommunity, 'community:joined_community');

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { type ComponentProps, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -19,14 +19,14 @@ export default class DeleteAccountOverlay extends BaseOverlay {
   @observable accessor step: 1 | 2 | 3 = 1;
   @observable accessor deleteInput = '';
 
-  private readonly onChangeStep = (step: 1 | 2 | 3) => runInAction(() => (this.step = step));
+  private readonly onChangeStep = (step: 1 | 2 | 3) => (this.step = step);
 
   private readonly onConfirmDeleteAccount = async () => {
     if (this.deleteInput !== PHRASE || this.isLoading) return;
-    runInAction(() => (this.isLoading = true));
+    this.isLoading = true;
     const { app, user } = this.stores.services;
     const { isSuccess } = await user.deleteAccount();
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
     if (!isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
     // The server has ended the session: nobody need read that the app tries to reach it again.
     void app.forgetUser();
@@ -72,7 +72,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
           aria-label={i18n.s('DeleteAccountOverlay:delete_account_requirement_text')}
           autoCapitalize="characters"
           autoCorrect={false}
-          onChangeText={(text) => runInAction(() => (this.deleteInput = text))}
+          onChangeText={(text) => (this.deleteInput = text)}
           style={styles.phrase}
         />
         <Button

@@ -42,7 +42,7 @@ export default class ManageSportLevel extends BaseOverlay {
   private readonly onTogglePosition = (id: number) => {
     const held = this.sportPositionIds;
     const positions = held.includes(id) ? held.filter((other) => other !== id) : [...held, id];
-    runInAction(() => (this.sportPositionIds = positions));
+    this.sportPositionIds = positions;
   };
 
   private readonly onSave = async () => {
@@ -50,14 +50,14 @@ export default class ManageSportLevel extends BaseOverlay {
     if (!sport || sportLevelId === null || this.isSaving) return;
     const { app, players, user } = this.stores.services;
     const isNew = !this.isExisting;
-    runInAction(() => (this.isSaving = true));
+    this.isSaving = true;
     const response = await user.addUserSports(sportLevelId, this.sportPositionIds);
     await players.buildSportProfile(this.stores.states.user.userId!, sport.id);
     const position = this.route.data.context === 'onboard' ? 'top' : 'bottom';
     const added = i18n.s('ManageSports:sport_added', { sport: sportName(sport) });
     if (response?.isSuccess && isNew) app.ui.indicate(added, undefined, undefined, undefined, position);
     await this.onClose();
-    runInAction(() => (this.isSaving = false));
+    this.isSaving = false;
   };
 
   private readonly onRemoveSport = async () => {
@@ -75,7 +75,7 @@ export default class ManageSportLevel extends BaseOverlay {
   };
 
   private readonly onClose = () => {
-    runInAction(() => (this.isVisible = false));
+    this.isVisible = false;
     return this.close();
   };
 
@@ -121,7 +121,7 @@ export default class ManageSportLevel extends BaseOverlay {
             sport={sport}
             levelId={this.sportLevelId}
             positionIds={this.sportPositionIds}
-            onLevel={(id) => runInAction(() => (this.sportLevelId = id))}
+            onLevel={(id) => (this.sportLevelId = id)}
             onPosition={this.onTogglePosition}
           />
         </BadgeSheet>

@@ -1,5 +1,5 @@
 import type { Sport } from 'contract';
-import { computed, observable, runInAction } from 'mobx';
+import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -35,7 +35,7 @@ export default class ManageSportsOverlay extends BaseOverlay {
 
   private readonly onKeywordChange = (text: string | null) => {
     clearTimeout(this.typing);
-    const search = () => runInAction(() => (this.keyword = text?.toLowerCase() ?? null));
+    const search = () => (this.keyword = text?.toLowerCase() ?? null);
     this.typing = setTimeout(search, PAUSE_IN_TYPING);
   };
 

@@ -1,4 +1,4 @@
-import { computed, observable, runInAction } from 'mobx';
+import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -39,13 +39,13 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
   }
 
   override async init() {
-    runInAction(() => (this.selectedCommunityId = this.route.data.selectedCommunityId ?? null));
+    this.selectedCommunityId = this.route.data.selectedCommunityId ?? null;
     await this.stores.services.app.ui.toggleGeolocation(true, false);
   }
 
   private readonly onKeywordChange = (text: string | null) => {
     clearTimeout(this.typing);
-    const search = () => runInAction(() => (this.keyword = text?.toLowerCase() ?? null));
+    const search = () => (this.keyword = text?.toLowerCase() ?? null);
     this.typing = setTimeout(search, PAUSE_IN_TYPING);
   };
 
@@ -89,9 +89,9 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
   private readonly onSubmit = async () => {
     const pick = Storage.communities.getById(this.selectedCommunityId ?? 0);
     if (!pick || this.submitting) return;
-    runInAction(() => (this.submitting = true));
+    this.submitting = true;
     if (await this.carryOut(pick.id)) this.route.callback?.(pick.id);
-    runInAction(() => (this.submitting = false));
+    this.submitting = false;
   };
 
   /** False when the server did not agree, so that whoever waits for the choice does not go on with it. */
@@ -166,7 +166,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
                 <CommunityItem
                   community={community}
                   selectedCommunityId={this.selectedCommunityId}
-                  onSelect={(id) => runInAction(() => (this.selectedCommunityId = id))}
+                  onSelect={(id) => (this.selectedCommunityId = id)}
                   disableAdded={this.disableAdded}
                 />
               )}

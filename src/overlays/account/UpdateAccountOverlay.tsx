@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
@@ -29,14 +29,14 @@ export default class UpdateAccountOverlay extends BaseOverlay {
   }
 
   private readonly onSubmit = async () => {
-    runInAction(() => (this.validateForm = true));
+    this.validateForm = true;
     if (!isEmailValid(this.userEmail)) return systemAlert('', i18n.s('common:valid_email'));
     if (this.userPassword && this.userPassword.length < SHORTEST_PASSWORD)
       return systemAlert('', i18n.s('UpdateAccountOverlay:minPw'));
     const { app, user } = this.stores.services;
-    runInAction(() => (this.updating = true));
+    this.updating = true;
     const response = await user.updateUserAccount(this.userEmail, this.userPassword);
-    runInAction(() => (this.updating = false));
+    this.updating = false;
     if (!response.isSuccess) return this.explain(response);
     app.ui.indicate(i18n.s('UpdateAccountOverlay:account_updated'));
     await this.close();
@@ -82,7 +82,7 @@ export default class UpdateAccountOverlay extends BaseOverlay {
             inputMode="email"
             autoCapitalize="none"
             hasError={this.validateForm && !isEmailValid(this.userEmail)}
-            onChangeText={(text) => runInAction(() => (this.userEmail = text))}
+            onChangeText={(text) => (this.userEmail = text)}
           />
           <TextField
             label={i18n.s('UpdateAccountOverlay:password')}
@@ -90,7 +90,7 @@ export default class UpdateAccountOverlay extends BaseOverlay {
             autoComplete="new-password"
             secureTextEntry
             autoCapitalize="none"
-            onChangeText={(text) => runInAction(() => (this.userPassword = text))}
+            onChangeText={(text) => (this.userPassword = text)}
           />
         </ScrollView>
         <Footer>

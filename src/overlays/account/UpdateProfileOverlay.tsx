@@ -59,19 +59,19 @@ export default class UpdateProfileOverlay extends BaseOverlay {
   }
 
   private readonly onUsernameChanged = (text: string) => {
-    runInAction(() => (this.username = text));
+    this.username = text;
     this.check.look(text);
   };
 
-  private readonly onFocus = (field: '' | 'name' | 'bio') => () => runInAction(() => (this.focus = field));
+  private readonly onFocus = (field: '' | 'name' | 'bio') => () => (this.focus = field);
 
   private readonly onSubmit = async () => {
-    runInAction(() => (this.validateForm = true));
+    this.validateForm = true;
     if (!this.isNameExist) return systemAlert('', i18n.s('UpdateProfileOverlay:please_input_name'));
     if (this.isUpdateProfile) return;
-    runInAction(() => (this.isUpdateProfile = true));
+    this.isUpdateProfile = true;
     await this.save();
-    runInAction(() => (this.isUpdateProfile = false));
+    this.isUpdateProfile = false;
   };
 
   private async save() {
@@ -108,7 +108,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
             label={i18n.s('UpdateProfileOverlay:name')}
             value={this.name}
             hasError={this.validateForm && !this.isNameExist}
-            onChangeText={(text) => runInAction(() => (this.name = text))}
+            onChangeText={(text) => (this.name = text)}
             onFocus={this.onFocus('name')}
             onBlur={this.onFocus('')}
           />
@@ -130,7 +130,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
             multiline
             numberOfLines={2}
             maxLength={LONGEST_BIO}
-            onChangeText={(text) => runInAction(() => (this.userBio = text))}
+            onChangeText={(text) => (this.userBio = text)}
             onFocus={this.onFocus('bio')}
             onBlur={this.onFocus('')}
             style={styles.bio}
@@ -147,7 +147,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
                 icon={icon}
                 label={i18n.s(label)}
                 isChosen={value === this.userGender}
-                onPress={() => runInAction(() => (this.userGender = value))}
+                onPress={() => (this.userGender = value)}
                 style={styles.choice}
               />
             ))}
@@ -159,7 +159,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
                 label={i18n.s(label)}
                 note={years()}
                 isChosen={value === this.userAge}
-                onPress={() => runInAction(() => (this.userAge = value))}
+                onPress={() => (this.userAge = value)}
                 style={styles.choice}
               />
             ))}

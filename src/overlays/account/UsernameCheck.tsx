@@ -1,5 +1,5 @@
 import { isSlug } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -53,7 +53,7 @@ export class UsernameCheck {
   }
 
   private say(verdict: typeof this.verdict) {
-    runInAction(() => (this.verdict = verdict));
+    this.verdict = verdict;
   }
 }
 

@@ -1,6 +1,5 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { SportsCatalogue } from 'contract';
-import { runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import type { BaseOverlay } from '~/components/base';
 import stores from '~/stores';
@@ -48,7 +47,7 @@ beforeEach(() => {
   pop.mockClear();
   steps.length = 0;
   isTaken = true;
-  runInAction(() => (states.user.communityIds = [HO_CHI_MINH_CITY]));
+  states.user.communityIds = [HO_CHI_MINH_CITY];
 });
 
 test.each([
@@ -58,7 +57,7 @@ test.each([
   ['account', null],
   ['meet', null],
 ])('after the sports chosen for "%s" comes %s', async (context, next) => {
-  runInAction(() => (states.user.sportsLevelsIds = [A_LEVEL]));
+  states.user.sportsLevelsIds = [A_LEVEL];
   await open(ManageSportsOverlay, { context });
   await press('Next');
   expect(post.mock.calls.map(([uri]) => uri)).toEqual(next ? [next] : []);
@@ -66,7 +65,7 @@ test.each([
 });
 
 test('nobody creates a meet without a sport', async () => {
-  runInAction(() => (states.user.sportsLevelsIds = []));
+  states.user.sportsLevelsIds = [];
   await open(ManageSportsOverlay, { context: 'create-meet' });
   expect(screen.queryByLabelText('Next')).toBeNull();
 });

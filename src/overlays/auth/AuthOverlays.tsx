@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { StyleSheet, type TextInput as PlatformInput } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -28,9 +28,9 @@ export default class AuthOverlays extends BaseOverlay {
     if (this.isLoggingOn) return;
     if (!isEmailValid(this.email)) return systemAlert(i18n.s('AuthOverlays:validEmail'));
     if (!this.password) return systemAlert(i18n.s('AuthOverlays:enterPw'));
-    runInAction(() => (this.isLoggingOn = true));
+    this.isLoggingOn = true;
     const response = await this.stores.services.auth.loginWithEmail(this.email, this.password);
-    runInAction(() => (this.isLoggingOn = false));
+    this.isLoggingOn = false;
     if (!response.isSuccess) this.explain(response);
   };
 

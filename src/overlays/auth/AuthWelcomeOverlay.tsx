@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors, LANGUAGE_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -17,10 +17,10 @@ export default class AuthWelcomeOverlay extends BaseOverlay {
 
   override async init() {
     const hasApple = await appleSignIn.isSupported();
-    runInAction(() => (this.hasApple = hasApple));
+    this.hasApple = hasApple;
   }
 
-  private readonly onSwipe = (slide: number) => runInAction(() => (this.activeSlide = slide));
+  private readonly onSwipe = (slide: number) => (this.activeSlide = slide);
 
   override template() {
     const { auth, navigation } = this.stores.services;

@@ -22,7 +22,7 @@ export default class ForgotPasswordOverlay extends BaseOverlay {
   private readonly onRecover = async () => {
     if (this.isRecovering) return;
     if (!isEmailValid(this.email)) return systemAlert('', i18n.s('AuthOverlays:validEmail'));
-    runInAction(() => (this.isRecovering = true));
+    this.isRecovering = true;
     const { status, isSuccess } = await this.stores.services.auth.sendPasswordResetInstructions(this.email);
     runInAction(() => {
       this.isRecovering = false;

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -34,12 +34,12 @@ export default class SignupOverlay extends BaseOverlay {
     Keyboard.dismiss();
     if (this.missing) return systemAlert(i18n.s(this.missing));
     if (this.isSigningUp) return;
-    runInAction(() => (this.isSigningUp = true));
+    this.isSigningUp = true;
     const { auth } = this.stores.services;
     const { status, isSuccess, body } = await auth.signupWithEmail(this.name, this.email, this.password);
     // The button stays busy until the next page takes the place of this one.
     if (isSuccess) return;
-    runInAction(() => (this.isSigningUp = false));
+    this.isSigningUp = false;
     const isTaken = status === 400 && body?.error_code === 'account_exists';
     systemAlert('', i18n.s(isTaken ? 'AuthOverlays:alreadyExist' : 'common:error_occurs'));
   };

@@ -1,5 +1,5 @@
 import { ChannelUserRole } from 'contract';
-import { actionBound, observable, reaction, runInAction } from 'mobx';
+import { actionBound, observable, reaction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -63,7 +63,7 @@ export default class ChatMessageMenuOverlay extends BaseOverlay {
 
   readonly onReply = () => {
     const draft = this.messaging.generateDraftMessage(this.channel!);
-    runInAction(() => (draft.replyToId = this.message!.messageId));
+    draft.replyToId = this.message!.messageId;
     void this.close();
   };
 
@@ -123,8 +123,7 @@ export default class ChatMessageMenuOverlay extends BaseOverlay {
     return Math.max(safeTopSpace + GAP, Math.min(wanted, lowest));
   }
 
-  private readonly onPageLayout = () =>
-    this.page.current?.measureInWindow((_x, y) => runInAction(() => (this.pageTop = y)));
+  private readonly onPageLayout = () => this.page.current?.measureInWindow((_x, y) => (this.pageTop = y));
 
   @actionBound onMeasure({ nativeEvent }: LayoutChangeEvent): void {
     this.height = nativeEvent.layout.height;

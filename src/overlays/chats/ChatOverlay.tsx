@@ -42,13 +42,13 @@ export default class ChatOverlay extends BaseOverlay {
   }
 
   private readonly find = async (): Promise<void> => {
-    runInAction(() => (this.hasFailed = false));
+    this.hasFailed = false;
     const channel = this.route.data.channel_id
       ? await this.byId(this.route.data.channel_id)
       : await this.byParticipants(this.userIds);
     if (!channel) return runInAction(() => void (this.hasFailed = true));
     this.attachReferences(channel);
-    runInAction(() => (this.channel = channel));
+    this.channel = channel;
   };
 
   private async byId(id: string): Promise<Channel | null> {
@@ -56,7 +56,7 @@ export default class ChatOverlay extends BaseOverlay {
     const isHeld = () => [LOADED, NEW].some((state) => state === channels.find(id)?.state);
     if (!isHeld()) {
       const { status } = await this.stores.services.channels.loadChannelById(id);
-      runInAction(() => (this.isGone = status === 403 || status === 404));
+      this.isGone = status === 403 || status === 404;
     }
     return isHeld() ? channels.find(id)! : null;
   }
@@ -85,7 +85,7 @@ export default class ChatOverlay extends BaseOverlay {
     if (!type_id) return;
     const draft = this.stores.services.channels.messaging.generateDraftMessage(channel);
     const card = { type_id, reference: String(reference_id) };
-    runInAction(() => (draft.attachments = [new ChannelAttachment(this.stores.states, card)]));
+    draft.attachments = [new ChannelAttachment(this.stores.states, card)];
   }
 
   readonly onShowChatSettings = () =>

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
@@ -52,7 +52,7 @@ export default class PreviewerOverlay extends BaseOverlay {
             aria-label={i18n.s('common:add_a_caption')}
             placeholderTextColor={Colors.WHITE}
             value={this.caption}
-            onChangeText={(text) => runInAction(() => (this.caption = text))}
+            onChangeText={(text) => (this.caption = text)}
             onSubmitEditing={this.onSend}
             style={styles.caption}
           />

@@ -1,4 +1,4 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
@@ -48,7 +48,7 @@ export default class ShareActivity extends BaseOverlay {
       (picked) => picked.type !== type || picked.reference !== reference,
     );
     const isNew = others.length === this.attachments.length;
-    runInAction(() => (this.attachments = isNew ? [...others, { type, reference }] : others));
+    this.attachments = isNew ? [...others, { type, reference }] : others;
     if (maxSelection && this.attachments.length >= maxSelection) this.onSend();
   };
 

@@ -64,11 +64,11 @@ export default class UpsertClubActivityOverlay extends BaseOverlay {
 
   override async init(): Promise<void> {
     const { current } = this;
-    runInAction(() => (this.groupSelected = current));
+    this.groupSelected = current;
   }
 
   readonly onSelect = (clubId: number, tagId: string): void => {
-    runInAction(() => (this.groupSelected = choose(this.groupSelected, clubId, tagId)));
+    this.groupSelected = choose(this.groupSelected, clubId, tagId);
   };
 
   readonly onAdd = (): void => {

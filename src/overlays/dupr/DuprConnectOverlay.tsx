@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { timeout } from '~/common/utilities';
@@ -24,7 +24,7 @@ export default class DuprConnectOverlay extends BaseOverlay {
     return this.stores.states.app.duprLoginEndpoint;
   }
 
-  private readonly show = (pane: Pane) => runInAction(() => (this.pane = pane));
+  private readonly show = (pane: Pane) => (this.pane = pane);
 
   private readonly onConnect = () => this.show(this.loginPage ? 'form' : 'failed');
 

@@ -1,5 +1,5 @@
 import { FeedbackCategory } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -50,9 +50,9 @@ export default class FeedbackFormOverlay extends BaseOverlay {
     if (this.sendingFeedback) return;
     const { feedback, navigation } = this.stores.services;
     const text = withAttachments(this.body, this.attachments, this.stores.states.app.wwwRoot);
-    runInAction(() => (this.sendingFeedback = true));
+    this.sendingFeedback = true;
     const { isSuccess, body } = await feedback.sendUserFeedback(this.category, text, this.data);
-    runInAction(() => (this.sendingFeedback = false));
+    this.sendingFeedback = false;
     if (isSuccess) {
       await navigation.post(`/overlays/send-feedback-success/${this.category}`);
       return this.close();

@@ -1,5 +1,5 @@
 import { GroupUserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -44,11 +44,11 @@ export class ClubContent extends BaseComponent<Props> {
 
   private readonly onSubmit = async () => {
     const { group, onSuccess } = this.props;
-    runInAction(() => (this.submitting = true));
+    this.submitting = true;
     const isSaved = await saveAnswers(this.requirements);
     if (isSaved && group.isUserInGroup) await onSuccess();
     else if (isSaved) await this.stores.services.groups.join({ id: group.id }, { force: true }, onSuccess);
-    runInAction(() => (this.submitting = false));
+    this.submitting = false;
   };
 
   private renderAdmins() {

@@ -52,13 +52,13 @@ export default class JoinOverlay extends BaseOverlay {
     const { services, states } = this.stores;
     if (isCode(codeOrId)) {
       const { model, isWorthRetrying } = await services.groups.loadGroupByRefCode(codeOrId);
-      runInAction(() => (this.hasFailed = isWorthRetrying));
+      this.hasFailed = isWorthRetrying;
       return model ?? null;
     }
     const id = Number(codeOrId);
     const { isSuccess } = await services.groups.loadGroupById(id);
     const group = states.groups.getByGroupId(id) ?? null;
-    runInAction(() => (this.hasFailed = !isSuccess && !group));
+    this.hasFailed = !isSuccess && !group;
     return group;
   }
 

@@ -1,5 +1,5 @@
 import { GroupUserStatus, GroupVisibility } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
@@ -20,9 +20,9 @@ export class MeetClub extends BaseComponent<{ club: Group }> {
 
   private readonly onToggleJoinClub = async () => {
     if (this.grouping) return;
-    runInAction(() => (this.grouping = true));
+    this.grouping = true;
     await (this.props.club.userStatus === Request ? this.withdraw() : this.join());
-    runInAction(() => (this.grouping = false));
+    this.grouping = false;
   };
 
   private withdraw() {

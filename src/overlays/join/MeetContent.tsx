@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -30,10 +30,10 @@ export class MeetContent extends BaseComponent<Props> {
   private readonly onSubmit = async () => {
     if (this.submitting) return;
     const { slot, jersey } = this.requirements;
-    runInAction(() => (this.submitting = true));
+    this.submitting = true;
     const isSaved = await saveAnswers(this.requirements);
     if (isSaved) await this.props.onSuccess(this.requirements.asks('golf') ? { slot, jersey } : undefined);
-    runInAction(() => (this.submitting = false));
+    this.submitting = false;
   };
 
   override template({ meet }: Props) {

@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -29,7 +28,7 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
             key={value}
             label={i18n.s(label)}
             isChosen={value === requirements.ageGroup}
-            onPress={() => runInAction(() => (requirements.ageGroup = value))}
+            onPress={() => (requirements.ageGroup = value)}
           />
         ))}
       </Question>
@@ -42,7 +41,7 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
             icon={icon}
             label={i18n.s(label)}
             isChosen={value === requirements.gender}
-            onPress={() => runInAction(() => (requirements.gender = value))}
+            onPress={() => (requirements.gender = value)}
           />
         ))}
       </Question>
@@ -53,8 +52,8 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
         canWait={meet.isFull && !meet.userParticipant?.isConfirm}
         teeTime={requirements.slot}
         jersey={requirements.jersey}
-        onChangeTeeTime={(slot) => runInAction(() => (requirements.slot = slot))}
-        onChangeJersey={(jersey) => runInAction(() => (requirements.jersey = jersey))}
+        onChangeTeeTime={(slot) => (requirements.slot = slot)}
+        onChangeJersey={(jersey) => (requirements.jersey = jersey)}
       />
     )}
   </View>

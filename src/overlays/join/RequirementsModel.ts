@@ -1,5 +1,5 @@
 import type { PlayerAgeGroup, PlayerGender } from 'contract';
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef } from 'mobx';
 
 export type Requirement = 'sport' | 'age_group' | 'gender' | 'golf';
 
@@ -74,6 +74,6 @@ export class RequirementsModel {
   readonly togglePosition = (id: number) => {
     const held = this.sportPositionIds;
     const positions = held.includes(id) ? held.filter((other) => other !== id) : [...held, id];
-    runInAction(() => (this.sportPositionIds = positions));
+    this.sportPositionIds = positions;
   };
 }

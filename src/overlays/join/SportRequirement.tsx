@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
@@ -18,7 +17,7 @@ export const SportRequirement = observer(({ requirements }: { requirements: Requ
       sport={sport}
       levelId={requirements.sportLevelId}
       positionIds={requirements.sportPositionIds}
-      onLevel={(id) => runInAction(() => (requirements.sportLevelId = id))}
+      onLevel={(id) => (requirements.sportLevelId = id)}
       onPosition={requirements.togglePosition}
       note={level && i18n.s(note, { sportLevel: levelName(sport, level) })}
     />

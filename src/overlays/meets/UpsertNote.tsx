@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -16,18 +16,18 @@ export default class UpsertNote extends BaseOverlay {
   private readonly isEdit = Boolean(this.reference?.held());
 
   override async init(): Promise<void> {
-    runInAction(() => (this.notes = this.reference?.held() ?? ''));
+    this.notes = this.reference?.held() ?? '';
   }
 
-  private readonly onChangeNotes = (text: string) => runInAction(() => (this.notes = text));
+  private readonly onChangeNotes = (text: string) => (this.notes = text);
 
   /** Whatever is refused stays here, as it was typed. */
   private readonly onSaveNotes = async () => {
     if (this.isLoading) return;
     if (!this.reference || this.notes === (this.reference.held() ?? '')) return this.close();
-    runInAction(() => (this.isLoading = true));
+    this.isLoading = true;
     const isSaved = await this.reference.save(this.notes);
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
     const { ui } = this.stores.services.app;
     if (!isSaved) return ui.indicateError();
     ui.indicate(i18n.s('common:saved'));

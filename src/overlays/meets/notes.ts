@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import stores from '~/stores';
 
@@ -15,9 +14,9 @@ async function saveFirst(
   save: () => Promise<APIResponse>,
 ): Promise<boolean> {
   const before = holder.notes;
-  runInAction(() => (holder.notes = notes));
+  holder.notes = notes;
   const { isSuccess } = await save();
-  if (!isSuccess) runInAction(() => (holder.notes = before));
+  if (!isSuccess) holder.notes = before;
   return isSuccess;
 }
 

@@ -21,7 +21,7 @@ export class ChatScreenNotificationsPane extends BaseComponent {
   }
 
   private readonly load = async (): Promise<void> => {
-    runInAction(() => (this.isLoading = true));
+    this.isLoading = true;
     const { isSuccess } = await this.stores.services.notifications.getNotifications();
     runInAction(() => {
       this.isLoading = false;
@@ -30,9 +30,9 @@ export class ChatScreenNotificationsPane extends BaseComponent {
   };
 
   private readonly refreshNotifications = async (): Promise<void> => {
-    runInAction(() => (this.isRefreshing = true));
+    this.isRefreshing = true;
     await this.load();
-    runInAction(() => (this.isRefreshing = false));
+    this.isRefreshing = false;
   };
 
   override template() {

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { Colors } from '~/common/colors';
@@ -19,11 +19,11 @@ export default class AcceptTermsOverlay extends BaseOverlay {
 
   private readonly acceptTerms = async () => {
     const { navigation, user } = this.stores.services;
-    runInAction(() => (this.isAcceptTerms = true));
+    this.isAcceptTerms = true;
     await user.acceptTerms();
     if (this.stores.states.auth.provider !== null) await navigation.post('/overlays/onboard/basic-info');
     else await enterApp();
-    runInAction(() => (this.isAcceptTerms = false));
+    this.isAcceptTerms = false;
   };
 
   override template() {

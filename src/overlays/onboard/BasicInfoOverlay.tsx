@@ -36,12 +36,12 @@ export default class BasicInfoOverlay extends BaseOverlay {
 
   private readonly onSave = async () => {
     if (!this.userName) return systemAlert('', i18n.s('common:valid_name'));
-    runInAction(() => (this.saving = true));
+    this.saving = true;
     const { isSuccess, body } = await this.save();
     const isTaken = body?.error_code === 'email_already_exists';
     if (isSuccess) await enterApp();
     else systemAlert('', i18n.s(isTaken ? 'common:email_taken' : 'common:error_occurs'));
-    runInAction(() => (this.saving = false));
+    this.saving = false;
   };
 
   private async save(): Promise<APIResponse> {
@@ -73,14 +73,14 @@ export default class BasicInfoOverlay extends BaseOverlay {
             {...plain}
             label={i18n.s('common:name')}
             value={this.userName}
-            onChangeText={(text) => runInAction(() => (this.userName = text))}
+            onChangeText={(text) => (this.userName = text)}
           />
           <TextField
             {...plain}
             label={i18n.s('common:email')}
             inputMode="email"
             value={this.userEmail}
-            onChangeText={(text) => runInAction(() => (this.userEmail = text))}
+            onChangeText={(text) => (this.userEmail = text)}
           />
         </View>
         <Button

@@ -1,5 +1,5 @@
 import { GroupType } from 'contract';
-import { observable, reaction, runInAction } from 'mobx';
+import { observable, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -50,7 +50,7 @@ export class CommunityClubsPane extends BaseComponent<Props> {
   readonly onKeywordChange = (keyword: string | null) => this.list.search(keyword ?? '');
 
   private readonly onChangeSport = (id: number | null) => {
-    runInAction(() => (this.activeSportId = id));
+    this.activeSportId = id;
     void this.list.load();
   };
 

@@ -45,9 +45,9 @@ export default class OnboardClubCodeOverlay extends BaseOverlay {
     Keyboard.dismiss();
     const found = await this.find(code);
     if (search !== this.newestSearch) return;
-    runInAction(() => (this.searching = false));
+    this.searching = false;
     if (typeof found === 'string') return this.refuse(found);
-    runInAction(() => (this.group = found));
+    this.group = found;
     await this.join(found);
   };
 
@@ -64,7 +64,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay {
 
   /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
   private join({ refCode }: Group): Promise<void> {
-    const onSuccess = () => runInAction(() => (this.success = true));
+    const onSuccess = () => (this.success = true);
     return this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);
   }
 

@@ -1,5 +1,5 @@
 import { FULL_SCOPE, UserRelationsType, UserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -27,17 +27,17 @@ export default class PlayerProfileOverlay extends BaseOverlay {
   }
 
   private readonly load = async () => {
-    runInAction(() => (this.stage = 'loading'));
+    this.stage = 'loading';
     const found = await this.stores.services.players.getPlayersByUserIdsSync([this.userId], FULL_SCOPE);
-    runInAction(() => (this.stage = !found ? 'unanswered' : found.length ? 'loaded' : 'unknown'));
+    this.stage = !found ? 'unanswered' : found.length ? 'loaded' : 'unknown';
   };
 
   /** The person is known again only when the server has dropped the block. */
   private readonly unblock = async () => {
     const before = this.stage;
-    runInAction(() => (this.stage = 'loading'));
+    this.stage = 'loading';
     await this.stores.services.user.relations.removeRelation(UserRelationsType.Block, this.userId);
-    runInAction(() => (this.stage = before));
+    this.stage = before;
   };
 
   private renderBody(player: Player) {

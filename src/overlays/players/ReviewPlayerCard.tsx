@@ -1,5 +1,5 @@
 import { DenormalizedReviewScope, ReviewType } from 'contract';
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -41,7 +41,7 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
     void this.load();
     const { userId } = this.props.targetUser;
     const isAble = await this.stores.services.playerReview.checkReviewEligibility(userId);
-    runInAction(() => (this.isAbleToReview = isAble));
+    this.isAbleToReview = isAble;
   }
 
   /** Keeps what it knows when that fails. */
@@ -54,11 +54,11 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
       targetUserId,
       scopes: [DenormalizedReviewScope.Content],
     });
-    if (models) runInAction(() => (this.review = models.at(-1) ?? null));
+    if (models) this.review = models.at(-1) ?? null;
   };
 
   private measure(height: number) {
-    if (height > (SHOWN_LINES + 0.5) * LINE) runInAction(() => (this.exceedNumberOfLines = true));
+    if (height > (SHOWN_LINES + 0.5) * LINE) this.exceedNumberOfLines = true;
   }
 
   private renderReview(review: Review) {

@@ -97,7 +97,7 @@ test('a password counts as changed only when the server has taken it', async () 
   services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
   const typed = jest.fn<string, []>();
   services.app.ui.setPromptRef({ show: ({ buttons }) => buttons!.at(-1)!.action!(typed()) });
-  runInAction(() => (states.user.role = UserRole.Admin));
+  states.user.role = UserRole.Admin;
   const [ana] = states.players.merge([{ user_id: ANA, name: 'Ana' } as never]);
   const change = async (password: string, status: number) => {
     answers[`PUT /users/${ANA}`] = [status];

@@ -32,7 +32,7 @@ export default class CalendarSettingsOverlay extends BaseOverlay {
   private readonly onSelectCalendar = ({ id }: DeviceCalendar) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     this.storage.locals.put(LocalsStorageKeys.CalendarId, id);
-    runInAction(() => (this.selectedCalendarId = id));
+    this.selectedCalendarId = id;
   };
 
   private readonly renderCalendar = (calendar: DeviceCalendar) => {

@@ -1,5 +1,4 @@
 import { Language } from 'contract';
-import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { Colors, LANGUAGE_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -24,7 +23,7 @@ export default class ChangeLocaleOverlay extends BaseOverlay {
     const { services, states } = this.stores;
     i18n.changeLocale(code);
     i18n.compile();
-    runInAction(() => (states.navigation.screens = []));
+    states.navigation.screens = [];
     const { REPLACE_ALL } = NavigationPushTypes;
     await services.navigation.post('/overlays/splash-loading', null, undefined, REPLACE_ALL);
     if (!states.auth.isLoggedIn) return services.navigation.post('/overlays/auth/welcome');

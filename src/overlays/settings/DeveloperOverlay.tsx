@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -25,7 +25,7 @@ export default class DeveloperOverlay extends BaseOverlay {
   override componentName = 'DeveloperOverlay';
   @observable accessor pane: Pane = 'diag';
 
-  private readonly onChangeTab = (pane: Pane) => runInAction(() => (this.pane = pane));
+  private readonly onChangeTab = (pane: Pane) => (this.pane = pane);
 
   private readonly renderPane = (key: Pane) => {
     const Content = PANES[key];

@@ -1,5 +1,5 @@
 import { UserNotificationKey } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { Notifications } from '~/common/device';
@@ -17,7 +17,7 @@ export default class NotificationsSettingsOverlay extends BaseOverlay {
   /** Also when the person comes back from the phone's settings. */
   override async onActive() {
     const isGranted = await Notifications.getPermission();
-    runInAction(() => (this.isNotificationGranted = isGranted));
+    this.isNotificationGranted = isGranted;
   }
 
   private readonly onToggleNotification = (key: UserNotificationKey) => {

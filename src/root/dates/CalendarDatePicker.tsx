@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx';
+import { observableRef } from 'mobx';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -19,10 +19,10 @@ export class CalendarDatePicker extends BaseComponent implements CalendarDatePic
   }
 
   show(options: CalendarDatePickerOptions) {
-    runInAction(() => (this.asked = options));
+    this.asked = options;
   }
 
-  private readonly close = () => runInAction(() => (this.asked = null));
+  private readonly close = () => (this.asked = null);
 
   override template() {
     if (!this.asked) return null;

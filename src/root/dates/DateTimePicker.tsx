@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx';
+import { observableRef } from 'mobx';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -27,12 +27,12 @@ export class DateTimePicker extends BaseComponent implements DateTimePickerWidge
   }
 
   show(options: Partial<DateTimePickerOptions> = {}) {
-    runInAction(() => (this.asked = options));
+    this.asked = options;
   }
 
   private close(): Partial<DateTimePickerOptions> {
     const asked = this.asked!;
-    runInAction(() => (this.asked = null));
+    this.asked = null;
     return asked;
   }
 

@@ -1,5 +1,4 @@
 import { GroupGateType, GroupUserStatus } from 'contract';
-import { runInAction } from 'mobx';
 import { APIResponse } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import stores from '~/stores';
@@ -16,7 +15,7 @@ const club = (id: number, own: object, record: object = {}) => ({
   ...record,
 });
 
-beforeAll(() => runInAction(() => (states.user.userId = ME)));
+beforeAll(() => (states.user.userId = ME));
 
 test('clubs stand by what they want of the user, invitations among the banners', () => {
   const asked = { counts: { new_requests: 2 } };
@@ -37,7 +36,7 @@ test('clubs stand by what they want of the user, invitations among the banners',
   expect(model.banners.map(({ referenceId }) => referenceId)).toEqual([10, 8]);
   model.skip(model.banners[0]!);
   expect(model.banners.map(({ referenceId }) => referenceId)).toEqual([8]);
-  runInAction(() => (states.groups.groups = []));
+  states.groups.groups = [];
 });
 
 test('an invitation waits in its place for the server, and stays there when the answer got lost', async () => {
@@ -46,16 +45,16 @@ test('an invitation waits in its place for the server, and stays there when the 
   const shown = () => model.banners.map(({ referenceId }) => referenceId);
   const own = states.groups.getByGroupId(2)!.user!;
   const answer = async (accepted: boolean) => {
-    runInAction(() => (own.status = Member));
+    own.status = Member;
     await Promise.resolve();
     expect(shown()).toEqual([2, 1]);
-    if (!accepted) runInAction(() => (own.status = Invited));
+    if (!accepted) own.status = Invited;
   };
   await model.answer(2, () => answer(false));
   expect(shown()).toEqual([2, 1]);
   await model.answer(2, () => answer(true));
   expect(shown()).toEqual([1]);
-  runInAction(() => (states.groups.groups = []));
+  states.groups.groups = [];
 });
 
 test.each([

@@ -7,7 +7,7 @@ import {
   UserActivityScopes,
   UserActivityTypes,
 } from 'contract';
-import { computed, observable, observableRef, runInAction } from 'mobx';
+import { computed, observable, observableRef } from 'mobx';
 import { LocalsStorageKeys } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
@@ -74,11 +74,9 @@ export class HomeModel extends BaseComponentModel {
         LocalsStorageKeys.SkipKudos,
         stillSkipped.map(({ id }) => id),
       );
-    runInAction(() => {
-      this.kudoActivities = activities.filter(
-        (activity) => activity.show_give_kudos !== false && !stillSkipped.includes(activity),
-      );
-    });
+    this.kudoActivities = activities.filter(
+      (activity) => activity.show_give_kudos !== false && !stillSkipped.includes(activity),
+    );
   }
 
   /** Pinned ones first, then those that want something; among equals the liveliest. */
@@ -112,15 +110,13 @@ export class HomeModel extends BaseComponentModel {
 
   async answer(clubId: number, send: () => Promise<unknown>): Promise<void> {
     if (this.answering.includes(clubId)) return;
-    runInAction(() => (this.answering = [...this.answering, clubId]));
-    await send().finally(() =>
-      runInAction(() => (this.answering = this.answering.filter((id) => id !== clubId))),
-    );
+    this.answering = [...this.answering, clubId];
+    await send().finally(() => (this.answering = this.answering.filter((id) => id !== clubId)));
   }
 
   /** Until the home tab is built anew. */
   readonly skip = (entry: HomeBannerEntry): void => {
-    runInAction(() => this.skipBanners.push(bannerKey(entry)));
+    this.skipBanners.push(bannerKey(entry));
   };
 }
 

@@ -66,7 +66,7 @@ export class ChannelList extends BaseComponentModel {
 
   /** Everything that shows, asked for anew; the place in the list stays. */
   async refresh(): Promise<void> {
-    if (await this.list.refreshAll()) runInAction(() => (this.arrivals = []));
+    if (await this.list.refreshAll()) this.arrivals = [];
   }
 
   async filter(filter: FilterOptions): Promise<void> {
@@ -85,11 +85,11 @@ export class ChannelList extends BaseComponentModel {
     if (!channel || this.filterActive === Archived || this.filterActive === Unread) return;
     const types = typesOf(this.filterActive);
     if (types && !types.includes(channel.type)) return;
-    runInAction(() => (this.arrivals = [...this.arrivals, channel]));
+    this.arrivals = [...this.arrivals, channel];
   };
 
   readonly remove = (id: string): void => {
-    runInAction(() => (this.arrivals = this.arrivals.filter((channel) => channel.id !== id)));
+    this.arrivals = this.arrivals.filter((channel) => channel.id !== id);
     this.list.remove(id);
   };
 }

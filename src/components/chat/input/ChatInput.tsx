@@ -67,7 +67,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
   private readonly onType = (shown: string) =>
     this.write(this.text.typed(shown), this.text.cursorAfter(shown));
 
-  private readonly onMoveCursor = (cursor: number) => runInAction(() => (this.cursor = cursor));
+  private readonly onMoveCursor = (cursor: number) => (this.cursor = cursor);
 
   private readonly onMention = (person: Mentioned) => {
     const text = this.text.mention(person, this.cursor);
@@ -104,9 +104,9 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
   /** The first message makes the chat; the next ones wait for it. */
   private async whileCreating(sent: Promise<void>): Promise<void> {
     if (this.props.channel.state !== ChannelModelState.NEW) return sent;
-    runInAction(() => (this.isCreatingChannel = true));
+    this.isCreatingChannel = true;
     await sent;
-    runInAction(() => (this.isCreatingChannel = false));
+    this.isCreatingChannel = false;
   }
 
   @actionBound openDrawer(pane: DrawerPanes): void {

@@ -1,5 +1,4 @@
 import { ChannelAttachmentType } from 'contract';
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -26,7 +25,7 @@ export const ChatInputAttachment = observer(({ channel }: { channel: Channel }) 
         icon="ico-cancel"
         size={18}
         label={i18n.s('common:delete')}
-        onPress={() => runInAction(() => (draft.attachments = []))}
+        onPress={() => (draft.attachments = [])}
       />
     </View>
   );

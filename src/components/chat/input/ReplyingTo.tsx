@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -33,7 +32,7 @@ export const ReplyingTo = observer(({ channel }: { channel: Channel }) => {
         icon="ico-cancel"
         size={18}
         label={i18n.s('common:cancel')}
-        onPress={() => runInAction(() => (draft.replyToId = null))}
+        onPress={() => (draft.replyToId = null)}
       />
     </View>
   );

@@ -42,7 +42,7 @@ function open(held: ReturnType<typeof records>, lastSeen = 0) {
 
 beforeEach(() => {
   runInAction(() => Object.assign(states.user, { userId: LINH }));
-  runInAction(() => (states.app.appState = 'active'));
+  states.app.appState = 'active';
   seen.mockClear();
   asked.mockReset().mockImplementation(async (_id, before = Infinity, limit = 10) => {
     const older = said.filter(({ created_at }) => created_at < Math.round(before * 1000));
@@ -63,9 +63,9 @@ test('a chat counts as read only while it is shown and the app is in front', asy
   conversation.show();
   await settled();
   expect([isHeard(), seen.mock.calls]).toEqual([true, [[id]]]);
-  runInAction(() => (states.app.appState = 'background'));
+  states.app.appState = 'background';
   expect(isHeard()).toBe(false);
-  runInAction(() => (states.app.appState = 'active'));
+  states.app.appState = 'active';
   await settled();
   expect([isHeard(), seen.mock.calls.length]).toEqual([true, 2]);
   conversation.show(false);
@@ -147,7 +147,7 @@ test('two who have talked before find that with the first message', async () => 
   conversation.show();
   await settled();
   expect(asked).not.toHaveBeenCalled();
-  runInAction(() => (channel.state = ChannelModelState.LOADED));
+  channel.state = ChannelModelState.LOADED;
   await settled();
   expect(texts()).toEqual([2, 1, 0]);
 });

@@ -55,7 +55,7 @@ export class Conversation extends BaseComponentModel {
   }
 
   show(isShown = true): void {
-    if (isShown !== this.isShown) runInAction(() => (this.isShown = isShown));
+    if (isShown !== this.isShown) this.isShown = isShown;
   }
 
   start(): void {
@@ -110,12 +110,12 @@ export class Conversation extends BaseComponentModel {
       ({ createdAt, typeId, userId }) =>
         createdAt > seenUntil && typeId === ChannelMessageType.User && userId !== own,
     );
-    runInAction(() => (this.firstUnreadId = (seenUntil && news.at(-1)?.messageId) || null));
+    this.firstUnreadId = (seenUntil && news.at(-1)?.messageId) || null;
   }
 
   /** The newest page, with whatever was missed. What stands above it is confirmed anew. */
   readonly load = async (): Promise<void> => {
-    runInAction(() => (this.newest = this.newest === 'failed' ? 'waiting' : this.newest));
+    this.newest = this.newest === 'failed' ? 'waiting' : this.newest;
     const page = await this.channels.messaging.loadChannelMessages(this.channel.id, undefined, PAGE);
     runInAction(() => {
       this.newest = page ? 'loaded' : 'failed';
@@ -128,7 +128,7 @@ export class Conversation extends BaseComponentModel {
 
   readonly loadOlder = async (limit = PAGE): Promise<void> => {
     if (this.older === 'loading' || this.older === 'none' || this.newest !== 'loaded') return;
-    runInAction(() => (this.older = 'loading'));
+    this.older = 'loading';
     const from = this.confirmedUntil;
     // Others of the same moment may have stayed behind.
     const before = (from + 1) / 1000;
@@ -149,7 +149,7 @@ export class Conversation extends BaseComponentModel {
 
   readonly retry = (): void => {
     if (this.newest === 'failed') return void this.load();
-    runInAction(() => (this.older = 'waiting'));
+    this.older = 'waiting';
     void this.loadOlder();
   };
 

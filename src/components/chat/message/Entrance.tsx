@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { Animated, Platform } from 'react-native';
@@ -34,7 +33,7 @@ export const Entrance = observer(
     // Thousands of rows never move, and an animated view costs more than all the rest of them.
     if (moved !== message) return children;
     return (
-      <Moving name={name} onEnd={() => runInAction(() => (message.animation = null))}>
+      <Moving name={name} onEnd={() => (message.animation = null)}>
         {children}
       </Moving>
     );

@@ -3,7 +3,6 @@ import { join, parse } from 'node:path';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SportsCatalogue } from 'contract/catalogue';
 import { loadAsync } from 'expo-font';
-import { runInAction } from 'mobx';
 import { AWARD_IMAGE_CATEGORIES } from '~/common/awards';
 import { REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
 import { motion } from '~/common/transitions';
@@ -81,9 +80,9 @@ describe('a sticker', () => {
   test('moves unless it is told not to, or the person wants less movement', async () => {
     await render(<Sticker sticker="victory" />);
     expect(moving()).toBe(1);
-    await act(async () => runInAction(() => (motion.isReduced = true)));
+    await act(async () => (motion.isReduced = true));
     expect(moving()).toBe(0);
-    await act(async () => runInAction(() => (motion.isReduced = false)));
+    await act(async () => (motion.isReduced = false));
     await screen.rerender(<Sticker sticker="victory" autoplay={false} />);
     expect(moving()).toBe(0);
   });

@@ -65,7 +65,7 @@ export class Media extends BaseComponent<Props> {
   @actionBound async onUploadAgain(): Promise<void> {
     this.isUploadingAgain = true;
     await this.stores.services.media.retryUpload(this.props.media!).catch(() => {});
-    runInAction(() => (this.isUploadingAgain = false));
+    this.isUploadingAgain = false;
   }
 
   @actionBound onError(): void {

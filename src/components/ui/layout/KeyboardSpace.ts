@@ -24,7 +24,7 @@ export class KeyboardSpace {
     this.listeners = [
       Keyboard.addListener(SHOWN, (event) => {
         if (IS_IPHONE) this.measure(event);
-        else runInAction(() => (this.isBelow = true));
+        else this.isBelow = true;
         onShow();
       }),
       Keyboard.addListener(HIDDEN, () =>
@@ -41,8 +41,8 @@ export class KeyboardSpace {
   }
 
   private measure({ endCoordinates }: KeyboardEvent): void {
-    this.view.current?.measureInWindow((_x, y, _width, height) =>
-      runInAction(() => (this.height = Math.max(0, y + height - endCoordinates.screenY))),
+    this.view.current?.measureInWindow(
+      (_x, y, _width, height) => (this.height = Math.max(0, y + height - endCoordinates.screenY)),
     );
   }
 }

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
@@ -32,7 +32,7 @@ export class TextFilters extends BaseComponent<Props> {
 
   /** Whoever holds the filters may move them without being told of it. */
   readonly onSelect = (value: Value, notify = true) => {
-    runInAction(() => (this.selected = value));
+    this.selected = value;
     if (notify) this.props.onSelect(value);
   };
 

@@ -58,7 +58,7 @@ export default class CreateChatOverlay extends BaseOverlay {
   }
 
   readonly onChangeKeyword = (keyword: string) => {
-    runInAction(() => (this.keyword = keyword));
+    this.keyword = keyword;
     this.results.search(keyword);
   };
 
@@ -127,7 +127,7 @@ export default class CreateChatOverlay extends BaseOverlay {
       <>
         {hasFavorites && (
           <View style={styles.tabs}>
-            <Tabs tabs={tabs} active={this.tab} onSelect={(key) => runInAction(() => (this.tab = key))} />
+            <Tabs tabs={tabs} active={this.tab} onSelect={(key) => (this.tab = key)} />
           </View>
         )}
         {this.renderList(this[this.tab], i18n.s('Chat:players_empty_with_filters'))}

@@ -1,5 +1,5 @@
 import { ChannelType, ChannelUserNotifications, ChannelUserRole, UserRelationsType } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
@@ -49,8 +49,7 @@ export class ChatSettingsModel extends BaseComponentModel {
 
   readonly loadUsers = () => this.userService.loadChannelUsers(this.channel.id);
 
-  readonly toggleOptions = (optionsVisible: boolean) =>
-    runInAction(() => (this.optionsVisible = optionsVisible));
+  readonly toggleOptions = (optionsVisible: boolean) => (this.optionsVisible = optionsVisible);
 
   readonly onToggleNotifications = async () => {
     const wanted = this.channel.user?.notifications === All ? None : All;

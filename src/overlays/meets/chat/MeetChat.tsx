@@ -1,4 +1,4 @@
-import { observable, reaction, runInAction } from 'mobx';
+import { observable, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { BaseComponent } from '~/components/base';
@@ -53,12 +53,12 @@ export class MeetChat extends BaseComponent<Props> {
   }
 
   private readonly loadChannel = async (): Promise<void> => {
-    runInAction(() => (this.hasFailed = false));
+    this.hasFailed = false;
     const { id } = this.props.meet;
     await this.stores.services.channels.loadChannelByMeetIds([id], false);
     // The answer that lets the user in may still be on its way; with it this begins anew.
     const isEarly = this.stores.states.meets.responses.isChanging(id);
-    runInAction(() => (this.hasFailed = !this.meetChannel && !isEarly));
+    this.hasFailed = !this.meetChannel && !isEarly;
   };
 
   override template({ page, meet }: Props) {

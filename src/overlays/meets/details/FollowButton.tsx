@@ -1,5 +1,5 @@
 import { GroupUserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -20,9 +20,9 @@ export class FollowButton extends BaseComponent<{ club: Group }> {
   private async change(act: (clubId: number, userId: number) => Promise<unknown>): Promise<void> {
     const { userId } = this.stores.states.user;
     if (userId === null || this.isWorking) return;
-    runInAction(() => (this.isWorking = true));
+    this.isWorking = true;
     await act(this.props.club.id, userId);
-    runInAction(() => (this.isWorking = false));
+    this.isWorking = false;
   }
 
   private readonly onFollowClub = () =>

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
@@ -25,9 +25,9 @@ export class MeetDetail extends BaseComponent<Props> {
   @observable accessor isRefreshing = false;
 
   private readonly onRefreshMeetDetail = async () => {
-    runInAction(() => (this.isRefreshing = true));
+    this.isRefreshing = true;
     await this.props.page.refresh();
-    runInAction(() => (this.isRefreshing = false));
+    this.isRefreshing = false;
   };
 
   override template({ page, meet }: Props) {

@@ -1,5 +1,5 @@
 import { GroupTagVisibility, GroupUserStatus } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -48,7 +48,7 @@ export class MeetDetailGroup extends BaseComponent<Props> {
       `/overlays/schedules/schedule-detail/${this.props.meet.scheduleId}`,
     );
 
-  private readonly onToggleCollapsible = () => runInAction(() => (this.isCollapse = !this.isCollapse));
+  private readonly onToggleCollapsible = () => (this.isCollapse = !this.isCollapse);
 
   override template({ meet, context }: Props) {
     const { groupRef: club, scheduleRef: schedule } = meet;

@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -52,8 +51,8 @@ const Booking = observer(({ page, meet, onLeave, title }: Props & { title: strin
             meet={meet}
             teeTime={booking.teeTime}
             jersey={booking.jersey}
-            onChangeTeeTime={(slot) => runInAction(() => (booking.teeTime = slot))}
-            onChangeJersey={(jersey) => runInAction(() => (booking.jersey = jersey))}
+            onChangeTeeTime={(slot) => (booking.teeTime = slot)}
+            onChangeJersey={(jersey) => (booking.jersey = jersey)}
             style={styles.form}
           />
           {page.popup === GolfCancelRequest && (

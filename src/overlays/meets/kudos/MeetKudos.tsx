@@ -1,5 +1,5 @@
 import { KudoReferenceType } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { BaseComponent } from '~/components/base';
@@ -33,13 +33,13 @@ export class MeetKudos extends BaseComponent<Props> {
 
   private readonly load = async (): Promise<void> => {
     await this.stores.services.kudos.loadKudosByReference(KudoReferenceType.Meet, this.props.meet.id);
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
   };
 
   private readonly onRefresh = async (): Promise<void> => {
-    runInAction(() => (this.isRefreshing = true));
+    this.isRefreshing = true;
     await this.load();
-    runInAction(() => (this.isRefreshing = false));
+    this.isRefreshing = false;
   };
 
   override template({ meet }: Props) {

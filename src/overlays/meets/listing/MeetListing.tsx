@@ -5,7 +5,7 @@ import {
   MeetStatus,
   UserPermissions,
 } from 'contract';
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -37,14 +37,14 @@ export class MeetListing extends BaseComponent<Props> {
 
   private async answer(status: MeetParticipantStatus): Promise<void> {
     if (this.isWorking) return;
-    runInAction(() => (this.isWorking = true));
+    this.isWorking = true;
     await this.stores.services.meets.participant.addParticipant({
       meetId: this.props.meet.id,
       refType: MeetParticipantType.User,
       refId: this.stores.states.user.userId,
       status,
     });
-    runInAction(() => (this.isWorking = false));
+    this.isWorking = false;
   }
 
   private readonly onAddToMyActivities = () => void this.answer(Spectator);

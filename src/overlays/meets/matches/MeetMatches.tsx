@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -44,7 +44,7 @@ export class MeetMatches extends BaseComponent<Props> {
 
   private readonly load = async (): Promise<void> => {
     await this.stores.services.meets.matches.loadMeetMatches(this.props.meet.id);
-    runInAction(() => (this.isLoading = false));
+    this.isLoading = false;
   };
 
   override template({ meet }: Props) {

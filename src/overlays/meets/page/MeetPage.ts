@@ -91,7 +91,7 @@ export class MeetPage extends BaseComponentModel {
   async open(): Promise<void> {
     await this.refresh();
     const { activeTab, meet } = this;
-    runInAction(() => (this.chosenTab ??= activeTab));
+    this.chosenTab ??= activeTab;
     if (!meet) return;
     const { meets, notifications } = this.stores.services;
     void notifications.clearNotifications(`meet.${meet.id}`);
@@ -110,11 +110,11 @@ export class MeetPage extends BaseComponentModel {
       : await meets.loadMeetByRef(meetRefId, at);
     // Whether a private meet is open to a member depends on the club, too.
     if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
-    runInAction(() => (this.state = answer === undefined ? 'unanswered' : 'loaded'));
+    this.state = answer === undefined ? 'unanswered' : 'loaded';
   };
 
   readonly retry = (): void => {
-    runInAction(() => (this.state = 'loading'));
+    this.state = 'loading';
     void this.open();
   };
 
@@ -140,7 +140,7 @@ export class MeetPage extends BaseComponentModel {
 
   /** The page is in view, or again. */
   visit(): void {
-    runInAction(() => (this.visits += 1));
+    this.visits += 1;
   }
 
   /** Runs whenever this tab comes into view. Gives what ends that. */

@@ -88,7 +88,7 @@ export class Promotion extends BaseComponentModel {
   readonly selectAudience = (audience: PromoteMeetAudience): void => {
     const isGroup = audience === PromoteMeetAudience.GROUP;
     if (isGroup ? this.groupError : this.communityError) return;
-    runInAction(() => (this.audience = audience));
+    this.audience = audience;
     this.choose('skill', isGroup ? this.chosen.skill : this.chosen.skill.filter((value) => value !== null));
   };
 
@@ -122,8 +122,7 @@ export class Promotion extends BaseComponentModel {
     const number = ++this.newestEstimate;
     if (!this.isComplete) return;
     const { isSuccess, body } = await this.send(true);
-    if (number === this.newestEstimate)
-      runInAction(() => (this.reach = isSuccess ? (body?.reach ?? null) : null));
+    if (number === this.newestEstimate) this.reach = isSuccess ? (body?.reach ?? null) : null;
   }
 
   private send(dryRun: boolean) {
@@ -146,7 +145,7 @@ export class Promotion extends BaseComponentModel {
     if (this.canPromote) await this.tellThem();
     else if (this.isComplete && this.reach === 0) systemAlert(i18n.s('PromoteMeetOverlay:no_reach'));
     else if (this.isComplete) this.stores.services.app.ui.indicateError();
-    runInAction(() => (this.isPromoting = false));
+    this.isPromoting = false;
   };
 
   private async tellThem(): Promise<void> {

@@ -1,4 +1,4 @@
-import { compareShallow, computed, observable, runInAction } from 'mobx';
+import { compareShallow, computed, observable } from 'mobx';
 import { Debouncer } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import type { Competition } from '~/stores/competitions';
@@ -48,18 +48,18 @@ export class HomeSchedule extends BaseComponentModel {
       meets.loadUserMeets(),
       competitions.loadUserCompetitions(true, this.tab === 'hidden'),
     ]);
-    runInAction(() => (this.hasFailed = replies.some((reply) => reply && !reply.isSuccess)));
+    this.hasFailed = replies.some((reply) => reply && !reply.isSuccess);
   }
 
   readonly refresh = async (): Promise<void> => {
-    runInAction(() => (this.isRefreshing = true));
+    this.isRefreshing = true;
     await this.load();
-    runInAction(() => (this.isRefreshing = false));
+    this.isRefreshing = false;
   };
 
   /** Competitions that the user has declined come only when they are asked for. */
   readonly choose = (tab: HomeTab): void => {
-    runInAction(() => (this.chosenTab = tab));
+    this.chosenTab = tab;
     if (tab === 'hidden') void this.load();
   };
 

@@ -1,5 +1,5 @@
 import type { FlashListProps } from '@shopify/flash-list';
-import { observableRef, runInAction } from 'mobx';
+import { observableRef } from 'mobx';
 import { Platform, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
@@ -37,7 +37,7 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
   readonly onChangeTab = (tab: HomeTab): void => {
     this.schedule.choose(tab);
     // Whoever comes back to the past begins at its latest page.
-    runInAction(() => (this.past = tab === 'past' ? new PastActivities() : null));
+    this.past = tab === 'past' ? new PastActivities() : null;
     void this.past?.list.load();
   };
 

@@ -98,7 +98,7 @@ export class PastActivities extends BaseComponentModel {
     const known = Object.entries(counts).filter(
       ([kind]) => !this.chosen.length || this.chosen.includes(kind as PastKind),
     );
-    runInAction(() => (this.counts = { ...this.counts, ...Object.fromEntries(known) }));
+    this.counts = { ...this.counts, ...Object.fromEntries(known) };
   }
 
   /** The row's own record, which holds of the people in it only what the row shows. */
