@@ -11,6 +11,7 @@ export * from './payments.ts';
 export * from './rating.ts';
 export * from './ads.ts';
 export * from './service.ts';
+export * from './limits.ts';
 export type * from './wire/index.ts';
 export * from './catalogue/index.ts';
 export * from './rules/index.ts';

@@ -1,8 +1,10 @@
-import { UserNotificationKey, UserStatus } from '../../contract/index.ts';
+import {
+  LONGEST_PASSWORD,
+  SHORTEST_PASSWORD,
+  UserNotificationKey,
+  UserStatus,
+} from '../../contract/index.ts';
 import { invalid } from '../core/errors.ts';
-
-const SHORTEST_PASSWORD = 6;
-const LONGEST_PASSWORD = 200;
 
 export function checkedEmail(text: string | null | undefined): string {
   const email = (text ?? '').trim().toLowerCase();

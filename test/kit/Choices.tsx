@@ -48,6 +48,7 @@ export const Choices = () => (
     <Section title="Tile grid">
       <View style={{ height: verticalScale(220) }}>
         <TileGrid
+          keyOf={({ id }) => id}
           columns={3}
           sections={AGES.map((key) => ({
             key,

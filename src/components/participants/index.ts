@@ -5,3 +5,4 @@ export { RoleMark } from './RoleMark';
 export { GROUP, isSameSlot, placesTaken, teeTime } from './teeTimes';
 export { UpsertGolfInfo } from './UpsertGolfInfo';
 export { type ReservedSpot, UpsertReservedSpotComponent } from './UpsertReservedSpotComponent';
+export { TeamBib } from './TeamBib';

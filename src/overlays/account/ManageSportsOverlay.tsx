@@ -94,6 +94,7 @@ export default class ManageSportsOverlay extends BaseOverlay {
         </ChooserHeader>
         {this.sports.length ? (
           <TileGrid
+            keyOf={({ id }) => id}
             sections={this.sectionedSports}
             columns={3}
             renderTile={(sport) => <SportItem sport={sport} context={this.flow} />}

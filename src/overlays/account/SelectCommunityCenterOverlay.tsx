@@ -160,6 +160,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay {
         ) : (
           <View role="radiogroup" aria-label={i18n.s('community:join_community')} style={styles.choices}>
             <TileGrid
+              keyOf={({ id }) => id}
               sections={sections}
               columns={2}
               renderTile={(community) => (

@@ -1,3 +1,4 @@
+import { SHORTEST_PASSWORD } from 'contract';
 import { observable } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -9,7 +10,6 @@ import { BaseOverlay } from '~/components/base';
 import { Button, Footer, OverlayLargeHeader, TextField } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 
-const SHORTEST_PASSWORD = 6;
 const REFUSALS: Record<string, string | undefined> = {
   missing_parameters: 'UpdateAccountOverlay:fillRequired',
   email_already_exists: 'common:email_taken',

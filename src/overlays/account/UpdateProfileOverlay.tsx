@@ -7,7 +7,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
-import { ChoiceTile } from '~/components/players/ChoiceTile';
+import { ChoiceTile } from '~/components/forms/ChoiceTile';
 import { Button, Footer, OverlayLargeHeader, Text, TextField } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 import { UsernameCheck, UsernameVerdict } from './UsernameCheck';

@@ -1,3 +1,4 @@
+import { SHORTEST_PASSWORD } from 'contract';
 import { observable } from 'mobx';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -9,8 +10,6 @@ import { Button, Text, TextInput, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 import { AuthHeader } from '~/components/pages/AuthHeader';
 import { FormPage } from '~/components/forms/FormPage';
-
-const SHORTEST_PASSWORD = 6;
 
 /** Creates an account by e-mail. What comes after a success replaces the page, so it never closes itself. */
 export default class SignupOverlay extends BaseOverlay {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { ChoiceTile } from '~/components/players/ChoiceTile';
+import { ChoiceTile } from '~/components/forms/ChoiceTile';
 import { AGE_GROUPS } from '~/components/players/choices';
 import { Question } from './Question';
 

@@ -1,4 +1,4 @@
-import { FeedbackAttachmentType, UserPermissions, UserRole, UserStatus } from 'contract';
+import { FeedbackAttachmentType, UserPermissions, UserRole, UserStatus, SHORTEST_PASSWORD } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
@@ -7,7 +7,6 @@ import type { ActionSheetOption } from '~/stores/app';
 import type { Player } from '~/stores/players';
 
 /** The server takes no shorter one. */
-const SHORTEST_PASSWORD = 6;
 
 /** What else can be done with somebody, or with the own page. */
 export class PlayerMenu extends BaseComponentModel {

@@ -1,9 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
-import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon } from '../artwork';
+import { verticalScale } from '~/common/scaling';
 import { Text } from '../text/Text';
+import { FieldError } from './FieldError';
 import { TextInput } from './TextInput';
 
 interface Props extends ComponentProps<typeof TextInput> {
@@ -19,19 +18,10 @@ export const TextField = ({ label, error, ...input }: Props) => (
       {label}
     </Text>
     <TextInput aria-label={label} hasError={Boolean(error)} {...input} />
-    {error && (
-      <View role="alert" style={styles.error}>
-        <SvgIcon name="ico-close-fill" size={13} color={Colors.RED} />
-        <Text type="note" color={Colors.BLACK} style={styles.words}>
-          {error}
-        </Text>
-      </View>
-    )}
+    <FieldError error={error} />
   </View>
 );
 
 const styles = StyleSheet.create({
   field: { gap: verticalScale(6), marginBottom: verticalScale(14) },
-  error: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
-  words: { flexShrink: 1 },
 });

@@ -10,10 +10,13 @@ export interface TileSection<Item> {
   items: readonly Item[];
 }
 
-interface Props<Item extends { id: number }> {
+interface Props<Item> {
   sections: readonly TileSection<Item>[];
   columns: number;
+  /** Unique within a section. */
+  keyOf: (item: Item) => string | number;
   renderTile: (item: Item) => ReactNode;
+  header?: ReactElement;
   footer?: ReactElement;
 }
 
@@ -24,25 +27,28 @@ function inRows<Item>(items: readonly Item[], columns: number): Item[][] {
 }
 
 /** Tiles side by side under headings. Only the rows in view are drawn. */
-export const TileGrid = <Item extends { id: number }>({
+export const TileGrid = <Item,>({
   sections,
   columns,
+  keyOf,
   renderTile,
+  header: listHeader,
   footer,
 }: Props<Item>) => (
   <SectionList
     sections={sections.map(({ key, header, items }) => ({ key, header, data: inRows(items, columns) }))}
-    keyExtractor={(row) => String(row[0]!.id)}
+    keyExtractor={(row) => String(keyOf(row[0]!))}
     renderSectionHeader={({ section }) => section.header ?? null}
     renderItem={({ item: row }) => (
       <View style={styles.row}>
         {Array.from({ length: columns }, (_, place) => (
           <View key={place} style={styles.place}>
-            {row[place] && renderTile(row[place])}
+            {row[place] !== undefined && renderTile(row[place])}
           </View>
         ))}
       </View>
     )}
+    ListHeaderComponent={listHeader}
     ListFooterComponent={footer}
     stickySectionHeadersEnabled
     keyboardShouldPersistTaps="handled"

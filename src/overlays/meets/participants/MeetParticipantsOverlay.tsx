@@ -34,6 +34,7 @@ export class MeetParticipantsOverlay extends BaseComponent<Props> {
       );
     return (
       <TileGrid
+        keyOf={({ id }) => id}
         columns={IN_A_ROW}
         sections={sections.map((section) => ({
           key: section.key,

@@ -1,0 +1,3 @@
+/** Input limits that a form and the server both check. Lengths are in characters. */
+export const SHORTEST_PASSWORD = 6;
+export const LONGEST_PASSWORD = 200;

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors, FieldError, type IconName, scale, SvgIcon, Text } from '~/components/ui';
+
+export interface RowLabelProps {
+  icon?: IconName;
+  title: string;
+  note?: string;
+  /** Turns the title red. */
+  hasError?: boolean;
+  error?: string;
+}
+
+/** The icon and texts at the start of a row. */
+export const RowLabel = ({ icon, title, note, error, hasError = Boolean(error) }: RowLabelProps) => (
+  <>
+    <SvgIcon name={icon} size={20} color={Colors.BLUE} />
+    <View style={rowTextStyle}>
+      <Text size={14} weight={hasError ? 700 : 600} color={hasError ? Colors.RED : Colors.BLACK}>
+        {title}
+      </Text>
+      {note ? <Text type="note">{note}</Text> : null}
+      <FieldError error={error} />
+    </View>
+  </>
+);
+
+/** A labelled row with any control at its end, such as a `Stepper`. */
+export const FormRow = ({ children, ...label }: RowLabelProps & { children?: ReactNode }) => (
+  <View style={rowStyle}>
+    <RowLabel {...label} />
+    {children}
+  </View>
+);
+
+export const { rowStyle, rowTextStyle } = StyleSheet.create({
+  rowStyle: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    minHeight: scale(52),
+    paddingVertical: scale(8),
+    paddingHorizontal: scale(14),
+  },
+  rowTextStyle: { flex: 1 },
+});

@@ -1,0 +1,15 @@
+export { AmountField } from './AmountField';
+export { AsyncAction } from './AsyncAction';
+export { ChoiceTile } from './ChoiceTile';
+export { Form, type FormErrors } from './Form';
+export { FormFrame } from './FormFrame';
+export { FormPage } from './FormPage';
+export { FormRow } from './FormRow';
+export { Option } from './Option';
+export { parseAmount } from './parseAmount';
+export { RadioGroup, type RadioOption } from './RadioGroup';
+export { RowGroup } from './RowGroup';
+export { Setting } from './Setting';
+export { SlottedKeyboardAwareScrollView } from './SlottedKeyboardAwareScrollView';
+export { Stepper } from './Stepper';
+export { SwitchRow } from './SwitchRow';

@@ -1,0 +1,18 @@
+import { LOCALE_CONFIG } from '~/common/i18n';
+
+/** Digits grouped in threes or the Indian way, then up to two decimals after the other separator. */
+const GROUPED = /^([1-9]\d{0,2}([.,])(?:\d{2,3}\2)*\d{3})(?:(?!\2\d)[.,](\d{0,2}))?$/;
+const PLAIN = /^(\d*)(?:[.,](\d{0,2}))?$/;
+
+/**
+ * Reads a typed amount, or one written by `currencyFormat`; null for anything else. Keypads offer the phone's
+ * separator, not the community's, so both are accepted: before three digits it groups, before fewer it is decimal.
+ */
+export function parseAmount(locale: string, text: string): number | null {
+  const compact = text.replace(LOCALE_CONFIG[locale]?.currency_symbol ?? '', '').replace(/[\s'’]/g, '');
+  if (!/\d/.test(compact)) return null;
+  const plain = PLAIN.exec(compact);
+  if (plain) return Number(`${plain[1]}.${plain[2] ?? ''}0`);
+  const grouped = GROUPED.exec(compact);
+  return grouped && Number(`${grouped[1]!.replace(/\D/g, '')}.${grouped[3] ?? ''}0`);
+}

@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import { scale } from '~/common/scaling';
+import { SvgIcon } from '../artwork';
+import { Text } from '../text/Text';
+
+/** The error message below a field; nothing without one. */
+export const FieldError = ({ error }: { error?: string }) =>
+  error ? (
+    <View role="alert" style={styles.error}>
+      <SvgIcon name="ico-close-fill" size={13} color={Colors.RED} />
+      <Text type="note" color={Colors.BLACK} style={styles.words}>
+        {error}
+      </Text>
+    </View>
+  ) : null;
+
+const styles = StyleSheet.create({
+  error: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  words: { flexShrink: 1 },
+});
