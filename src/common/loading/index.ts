@@ -1,0 +1,1 @@
+export { Loader, type LoadResponse, type LoadState } from './Loader';

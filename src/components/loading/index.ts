@@ -1,0 +1,3 @@
+export { LoaderPage } from './LoaderPage';
+export { LoaderPane } from './LoaderPane';
+export { useLoader } from './useLoader';
