@@ -10,6 +10,8 @@ import { BaseComponent } from './BaseComponent';
 
 const noRoute: RouteRecord = { key: '', uri: '', data: {}, isRoot: false, isModal: false };
 
+const tabOf = ({ data }: RouteRecord) => (data as { tab?: string | number }).tab?.toString();
+
 /** A view that navigation can open: it builds the component, lets it accept or refuse, and a stack draws it. */
 export class BaseNavigableComponent<P extends object = object, V extends object = object>
   extends BaseComponent<P, V>
@@ -22,11 +24,14 @@ export class BaseNavigableComponent<P extends object = object, V extends object 
   componentType: number = ComponentType.Component;
   statusBarColor: string = Colors.WHITE;
   @observable accessor componentState: number = ComponentState.New;
+  /** The tab that the route or the user chose; see `PageTabs`. */
+  @observable accessor selectedTab: string | undefined = undefined;
   route: RouteRecord;
 
   constructor(props: P = {} as P, route: RouteRecord = noRoute) {
     super(props);
     this.route = route;
+    this.selectedTab = tabOf(route);
   }
 
   /** Awaited before the component shows; `ComponentState.Purge` refuses. */
@@ -37,6 +42,7 @@ export class BaseNavigableComponent<P extends object = object, V extends object 
 
   onUpdateRoute(route: RouteRecord): void {
     this.route = route;
+    this.selectedTab = tabOf(route) ?? this.selectedTab;
   }
 
   override async init(): Promise<void> {

@@ -5,9 +5,9 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { PrivateScreen, LoadFailedPage, UnavailablePageSharedComponent } from '~/components/pages';
+import { TabPanes } from '~/components/tabs';
 import { SvgIcon, Text } from '~/components/ui';
 import type { RouteRecord } from '~/stores/navigation';
-import { isInView } from '~/components/base/isInView';
 import { MaybeReminderModal } from './footer/MaybeReminderModal';
 import { MeetDetailFooterComponent } from './footer/MeetDetailFooterComponent';
 import { MeetDetailModalComponent } from './golf/MeetDetailModalComponent';
@@ -15,9 +15,7 @@ import { MeetListing } from './listing/MeetListing';
 import { MeetDetailHeader } from './page/MeetDetailHeader';
 import { MeetPage } from './page/MeetPage';
 import { MeetPane } from './page/MeetPane';
-import { Pager } from '~/components/ui/tabs/Pager';
 import { SharedLoadingComponent } from './page/SharedLoadingComponent';
-import type { MeetTab } from './page/tabs';
 import { MeetFooterRequestMoreSlotModalComponent } from './plusOne/MeetFooterRequestMoreSlotModalComponent';
 
 /** The one page on which a meet is seen and answered. */
@@ -28,7 +26,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
     super(props, route);
     const { meetId, meetRefId } = route.data;
     this.componentName = `MeetDetail-${meetId ?? meetRefId}`;
-    this.page = new MeetPage(route.data, () => isInView(this));
+    this.page = new MeetPage(route.data, this);
   }
 
   override async init(): Promise<void> {
@@ -37,13 +35,13 @@ export default class MeetDetailOverlay extends BaseOverlay {
   }
 
   override async onActive(): Promise<void> {
-    this.page.visit();
+    this.page.tabs.visit();
     await this.page.followCalendar();
   }
 
   override async onResume(): Promise<void> {
     await this.page.refresh();
-    this.page.visit();
+    this.page.tabs.visit();
   }
 
   override template() {
@@ -53,7 +51,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
     if (isLoading && (!meet || page.isClosed))
       return (
         <SharedLoadingComponent
-          context={page.activeTab === 'chat' ? 'meet-chat' : 'meet-detail'}
+          context={page.tabs.active === 'chat' ? 'meet-chat' : 'meet-detail'}
           onBack={this.close}
         />
       );
@@ -69,7 +67,7 @@ export default class MeetDetailOverlay extends BaseOverlay {
       <View style={styles.page}>
         <MeetDetailHeader page={page} meet={meet} onClose={this.close} />
         {meet.status === MeetStatus.Cancelled && <CancelledNote />}
-        <Pager keys={page.tabs} active={page.activeTab} onSelect={page.goTo} renderPane={this.renderPane} />
+        <TabPanes tabs={page.tabs}>{(tab) => <MeetPane tab={tab} page={page} />}</TabPanes>
         {page.hasFooter && <MeetDetailFooterComponent page={page} meet={meet} />}
         <MaybeReminderModal page={page} meet={meet} />
         <MeetDetailModalComponent page={page} meet={meet} onLeave={this.close} />
@@ -77,8 +75,6 @@ export default class MeetDetailOverlay extends BaseOverlay {
       </View>
     );
   }
-
-  private readonly renderPane = (tab: MeetTab) => <MeetPane tab={tab} page={this.page} />;
 }
 
 const CancelledNote = () => (

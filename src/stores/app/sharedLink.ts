@@ -27,7 +27,7 @@ export interface SharedLink {
   address: string;
   /** What the link names, by each form that it has. */
   found: { form: Form; value: string }[];
-  /** Only the key to something private goes on to the page: other names would be taken for the page's own data. */
+  /** Only the tab and the key to something private go on: other names would be taken for the page's own data. */
   query: string;
 }
 
@@ -40,7 +40,7 @@ export function readLink(link: string): SharedLink {
     const value = pattern.exec(address)?.[1];
     return value ? [{ form: form as Form, value }] : [];
   });
-  return { address, found, query: pieces.filter((piece) => piece.startsWith('at=')).join('&') };
+  return { address, found, query: pieces.filter((piece) => /^(at|tab)=/.test(piece)).join('&') };
 }
 
 /** Some apps wrap the links that they open; the real one lies in a record within. */

@@ -4,6 +4,7 @@ import { backKey } from '~/platform/back-key';
 import { systemToast } from '~/platform/system-toast';
 import { comesBack } from '../app/sharedLink';
 import { BaseService } from '../base';
+import type { NavigableComponent } from './types';
 
 const SECOND_PRESS = 3000;
 
@@ -47,11 +48,13 @@ export class BackKeyServices extends BaseService {
 
   /**
    * The topmost page that a browser comes back to by its address: under a sheet or a form, the page that it lies on.
-   * Without the query, which may hold the key to a private meet.
+   * With its tab, but without the rest of the query, which may hold the key to a private meet.
    */
   private get address(): string | undefined {
     const { overlays, screens, activeUri } = this.states.navigation;
-    const open = [...screens.slice(-1), ...overlays].map(({ route }) => route.uri.split('?')[0]!);
-    return open.findLast(comesBack) ?? activeUri?.split('?')[0];
+    const pathOf = ({ route }: NavigableComponent) => route.uri.split('?')[0]!;
+    const page = [...screens.slice(-1), ...overlays].findLast((open) => comesBack(pathOf(open)));
+    if (!page) return activeUri?.split('?')[0];
+    return pathOf(page) + (page.selectedTab ? `?tab=${encodeURIComponent(page.selectedTab)}` : '');
   }
 }

@@ -40,6 +40,8 @@ export interface NavigableComponent {
   transitionIn: TransitionConfig;
   transitionOut: TransitionConfig;
   route: RouteRecord;
+  /** Of a tabbed page. It is part of the browser's address. */
+  selectedTab?: string;
   onNavigate(route: RouteRecord): Promise<number | void> | number | void;
   onActive(): Promise<void> | void;
   onResume(): Promise<void> | void;

@@ -70,12 +70,12 @@ export class MeetChat extends BaseComponent<Props> {
       <View style={styles.page}>
         <WaitlistBanner meet={meet} />
         <RequestedBanner meet={meet} />
-        <PastBanner meet={meet} onSeeKudos={() => page.goTo('kudos')} />
+        <PastBanner meet={meet} onSeeKudos={() => page.tabs.select('kudos')} />
         <Chat
           key={meetChannel.id}
           channelId={meetChannel.id}
           context={ChatContext.MeetDetail}
-          isShown={page.isOnShow('chat')}
+          isShown={page.tabs.isOnShow('chat')}
         />
       </View>
     );

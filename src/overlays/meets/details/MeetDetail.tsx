@@ -41,12 +41,12 @@ export class MeetDetail extends BaseComponent<Props> {
           <FormatFact meet={meet} />
           <FeeFact
             meet={meet}
-            onMakePayment={page.tabs.includes('payment') ? () => page.goTo('payment') : undefined}
+            onMakePayment={page.tabs.has('payment') ? () => page.tabs.select('payment') : undefined}
           />
           <DUPRSubmissionInfo meet={meet} />
         </View>
         <MeetDetailBodyGroupSectionGolfSlotsComponent meet={meet} />
-        <ParticipantStrip meet={meet} onPress={() => page.goTo('participants')} />
+        <ParticipantStrip meet={meet} onPress={() => page.tabs.select('participants')} />
         <MeetNotes meet={meet} />
       </ScrollView>
     );

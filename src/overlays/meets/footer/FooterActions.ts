@@ -45,9 +45,9 @@ export class FooterActions extends BaseComponentModel {
   readonly onGiveKudos = () =>
     this.press(() => this.post(`/overlays/street-creds/give-meet-kudos/${this.meet.id}`));
 
-  readonly onSeeKudos = () => this.press(() => this.page.goTo('kudos'));
+  readonly onSeeKudos = () => this.press(() => this.page.tabs.select('kudos'));
 
-  readonly onSeeMatches = () => this.press(() => this.page.goTo('matches'));
+  readonly onSeeMatches = () => this.press(() => this.page.tabs.select('matches'));
 
   readonly onOpenRequestMoreSlot = () => this.press(() => this.page.askForGuest());
 

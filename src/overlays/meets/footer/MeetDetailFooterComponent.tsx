@@ -46,7 +46,7 @@ export class MeetDetailFooterComponent extends BaseComponent<Props> {
       isCancelled: meet.status === MeetStatus.Cancelled,
       isPast: meet.isPast,
       mayGiveKudos: mayGiveKudos(meet),
-      hasMatches: page.tabs.includes('matches'),
+      hasMatches: page.tabs.has('matches'),
       isSeenByPrivilege: page.isSeenByPrivilege,
       isExcluded: isPrivate && !own && isInClub && !meet.groups.some((link) => link.isForUser),
     });

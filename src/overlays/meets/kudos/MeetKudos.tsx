@@ -24,7 +24,7 @@ export class MeetKudos extends BaseComponent<Props> {
   private stop?: () => void;
 
   override async init(): Promise<void> {
-    this.stop = this.props.page.onVisit('kudos', this.load);
+    this.stop = this.props.page.tabs.onVisit('kudos', this.load);
   }
 
   override async destroy(): Promise<void> {

@@ -35,7 +35,7 @@ export class MeetMatches extends BaseComponent<Props> {
   private stop?: () => void;
 
   override async init(): Promise<void> {
-    this.stop = this.props.page.onVisit('matches', this.load);
+    this.stop = this.props.page.tabs.onVisit('matches', this.load);
   }
 
   override async destroy(): Promise<void> {

@@ -5,13 +5,13 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { capitalize } from '~/common/utilities';
-import { IconButton, SvgIcon, Tabs, Text, TopSpace } from '~/components/ui';
+import { TabStrip } from '~/components/tabs';
+import { IconButton, SvgIcon, Text, TopSpace } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { headColor } from './headColor';
 import { MeetMenu } from './MeetMenu';
 import type { MeetPage } from './MeetPage';
-import { TAB_TITLES } from './tabs';
 
 interface Props {
   page: MeetPage;
@@ -71,12 +71,7 @@ export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
         ID: {meet.id}
       </Text>
     )}
-    <Tabs
-      onHead
-      tabs={page.tabs.map((key) => ({ key, label: i18n.s(TAB_TITLES[key]) }))}
-      active={page.activeTab}
-      onSelect={page.goTo}
-    />
+    <TabStrip onHead tabs={page.tabs} />
   </View>
 ));
 

@@ -4,6 +4,7 @@ import {
   MeetParticipantStatus as Status,
   MeetStatus,
 } from 'contract';
+import { BaseOverlay } from '~/components/base';
 import stores from '~/stores';
 import { host, meet, participant } from '../../../../test/meetRecords';
 import { ME } from '../../../../test/openApp';
@@ -18,18 +19,18 @@ beforeEach(() => stores.states.meets.reset());
 beforeAll(() => Object.assign(stores.states.user, { userId: ME }));
 
 test('the open tab stays open while others come and go, and one that is gone shows the details', () => {
-  const page = new MeetPage({ meetId: '5' }, () => true);
+  const page = new MeetPage({ meetId: '5' }, new BaseOverlay());
   hold({ ...costs, participants: [host, mine()] });
-  page.goTo('chat');
-  expect(page.tabs).toContain('payment');
+  page.tabs.select('chat');
+  expect(page.tabs.keys).toContain('payment');
   hold({ ...costs, participants: [host, mine({ status: Status.Declined })] });
-  expect(page.tabs).not.toContain('payment');
-  expect(page.activeTab).toBe('chat');
+  expect(page.tabs.keys).not.toContain('payment');
+  expect(page.tabs.active).toBe('chat');
 
-  page.goTo('payment');
-  expect(page.activeTab).toBe('detail');
+  page.tabs.select('payment');
+  expect(page.tabs.active).toBe('detail');
   hold({ ...costs, participants: [host, mine()] });
-  expect(page.activeTab).toBe('payment');
+  expect(page.tabs.active).toBe('payment');
 });
 
 const players = (count: number, status: Status = Status.Approved) =>

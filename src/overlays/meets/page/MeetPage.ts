@@ -1,16 +1,16 @@
 import { DenormalizedGroupScope as Scope, DUPRAccountGateType, MeetPrivacy } from 'contract';
-import { computed, observable, reaction, runInAction } from 'mobx';
+import { observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
+import { PageTabs, type TabbedComponent } from '~/components/tabs';
 import type { Meet } from '~/stores/meets';
 import type { MeetDetailModalTypes } from '../MeetDetailModalTypes';
-import { type MeetTab, tabsOf } from './tabs';
+import { type MeetTab, TAB_TITLES, tabsOf } from './tabs';
 
 interface Address {
   meetId?: string;
   meetRefId?: string;
-  tab?: string;
   /** Opens a private meet to whoever has its link. */
   at?: string;
 }
@@ -26,19 +26,18 @@ const ASK_AGAIN = { from: 240, until: 120 };
 /** The page of one meet: what it shows, and how its parts move it. */
 export class MeetPage extends BaseComponentModel {
   readonly address: Address;
-  /** Nothing lies over the page. */
-  private readonly isInView: () => boolean;
+  readonly tabs: PageTabs<MeetTab>;
   @observable accessor state: 'loading' | 'loaded' | 'unanswered' = 'loading';
   @observable accessor popup: MeetPopup | null = null;
-  /** Counts how often the page came into view: what is on show then loads anew. */
-  @observable private accessor visits = 0;
-  /** Held by its name, since tabs before it come and go with the user's answer and with time. */
-  @observable private accessor chosenTab: MeetTab | null = null;
 
-  constructor(address: Address, isInView: () => boolean) {
+  constructor(address: Address, overlay: TabbedComponent) {
     super();
     this.address = address;
-    this.isInView = isInView;
+    this.tabs = new PageTabs(overlay, {
+      keys: () => (this.meet ? tabsOf(this.meet) : ['detail', 'participants', 'chat']),
+      title: (tab) => i18n.s(TAB_TITLES[tab]),
+      initial: () => (this.meet?.userParticipant?.isHost ? 'participants' : 'detail'),
+    });
   }
 
   get meet(): Meet | undefined {
@@ -47,24 +46,10 @@ export class MeetPage extends BaseComponentModel {
     return meetId ? meets.getByMeetId(meetId) : meetRefId ? meets.getByMeetRef(meetRefId) : undefined;
   }
 
-  @computed get tabs(): readonly MeetTab[] {
-    return this.meet ? tabsOf(this.meet) : ['detail', 'participants', 'chat'];
-  }
-
-  get activeTab(): MeetTab {
-    const first = this.meet?.userParticipant?.isHost ? 'participants' : 'detail';
-    const wanted = this.chosenTab ?? this.address.tab ?? first;
-    return this.tabs.find((tab) => tab === wanted) ?? 'detail';
-  }
-
-  isOnShow(tab: MeetTab): boolean {
-    return this.activeTab === tab && this.isInView();
-  }
-
   /** Hosts look after the participants there, and need no answer of their own. */
   get hasFooter(): boolean {
     const isHost = this.meet?.userParticipant?.isHost ?? false;
-    return this.activeTab === 'detail' || (this.activeTab === 'participants' && !isHost);
+    return this.tabs.active === 'detail' || (this.tabs.active === 'participants' && !isHost);
   }
 
   get hasRightToken(): boolean {
@@ -90,8 +75,7 @@ export class MeetPage extends BaseComponentModel {
 
   async open(): Promise<void> {
     await this.refresh();
-    const { activeTab, meet } = this;
-    this.chosenTab ??= activeTab;
+    const { meet } = this;
     if (!meet) return;
     const { meets, notifications } = this.stores.services;
     void notifications.clearNotifications(`meet.${meet.id}`);
@@ -138,23 +122,9 @@ export class MeetPage extends BaseComponentModel {
     if (meet.calendarEventId) await calendar.saveMeetCalendarEvent(meet, false);
   }
 
-  /** The page is in view, or again. */
-  visit(): void {
-    this.visits += 1;
-  }
-
-  /** Runs whenever this tab comes into view. Gives what ends that. */
-  onVisit(tab: MeetTab, act: () => unknown): () => void {
-    return reaction(
-      () => (this.activeTab === tab ? this.visits : 0),
-      (visit) => void (visit && act()),
-      { fireImmediately: true },
-    );
-  }
-
-  readonly goTo = (tab: MeetTab): void => runInAction(() => void (this.chosenTab = tab));
-
-  readonly show = (popup: MeetPopup): void => runInAction(() => void (this.popup = popup));
+  readonly show = (popup: MeetPopup): void => {
+    this.popup = popup;
+  };
 
   /** Opens the form for a guest, unless every player needs an account that guests do not have. */
   readonly askForGuest = (): void => {
@@ -164,5 +134,7 @@ export class MeetPage extends BaseComponentModel {
     else this.show('plus_one');
   };
 
-  readonly closePopup = (): void => runInAction(() => void (this.popup = null));
+  readonly closePopup = (): void => {
+    this.popup = null;
+  };
 }
