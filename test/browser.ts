@@ -1,12 +1,18 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test as base, type BrowserContext, expect, type Page } from '@playwright/test';
 import { type BackEndProcess, startProcess } from '../tools/backEnd';
 
 export { expect } from '@playwright/test';
+export { type ApiUser, as } from './apiUser';
 
 /** Known to everybody: the demo accounts of a development server share it. */
 export const PASSWORD = 'let-us-play';
 
-interface BackEnd extends BackEndProcess {
+const LOCALES = { en: 'en-US', vi: 'vi-VN' };
+export type Language = keyof typeof LOCALES;
+
+export interface BackEnd extends BackEndProcess {
   /** The development endpoints, such as `dev('PUT', 'variables', { VERSION: '9.9' })`. */
   dev(method: string, name: string, body?: object): Promise<any>;
 }
@@ -29,9 +35,13 @@ async function startBackEnd(): Promise<BackEnd> {
   };
 }
 
+export type OpenBrowser = (who: string, language?: Language) => Promise<Page>;
+
 interface OfTest {
   /** With a new demo world for each test. */
   backEnd: BackEnd;
+  /** Another browser with a demo user signed in, on the home screen: `await openBrowser('hanh', 'vi')`. */
+  openBrowser: OpenBrowser;
 }
 
 export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
@@ -49,7 +59,40 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     await provide(ofWorker);
   },
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),
+  openBrowser: async ({ browser, backEnd }, provide) => {
+    const contexts: BrowserContext[] = [];
+    await provide(async (who, language = 'en') => {
+      const context = await browser.newContext({ locale: LOCALES[language], baseURL: backEnd.url });
+      contexts.push(context);
+      const page = await context.newPage();
+      const word = wordsIn(language);
+      await page.goto('/');
+      await page.getByRole('link', { name: word('AuthOverlays:login') }).click();
+      await page.getByLabel(word('AuthOverlays:email')).fill(`${who}@demo.test`);
+      await page.getByLabel(word('AuthOverlays:password')).fill(PASSWORD);
+      await press(page, word('AuthOverlays:login'));
+      await expect(page.getByRole('tab', { name: word('navigation:inbox') })).toBeVisible();
+      return page;
+    });
+    await Promise.all(contexts.map((context) => context.close()));
+  },
 });
+
+/** Looks up the app's texts, so that a test can run in either language: `wordsIn('vi')('common:send')`. */
+export const wordsIn =
+  (language: Language) =>
+  (key: string): string => {
+    const [file, name] = key.split(':') as [string, string];
+    const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
+    return JSON.parse(texts)[name][language];
+  };
+
+/** Presses the button of this name on the topmost page. */
+export const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).last().click();
+
+export const selectTab = (page: Page, name: string) =>
+  page.getByRole('tab', { name, exact: true }).last().click();
 
 /** Logs in by the page that people use. */
 export async function logIn(page: Page, email: string, password = PASSWORD): Promise<void> {

@@ -1,30 +1,10 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
-import type { Browser, Page } from '@playwright/test';
-import { expect, PASSWORD, test } from './browser';
+import type { Page } from '@playwright/test';
+import { as, expect, type OpenBrowser, test, wordsIn } from './browser';
 
 interface Speaker {
   page: Page;
   /** What the app calls something in this person's language. */
   word(key: string): string;
-}
-
-function wordIn(language: 'en' | 'vi', key: string): string {
-  const [file, name] = key.split(':') as [string, string];
-  const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
-  return JSON.parse(texts)[name][language];
-}
-
-async function enter(browser: Browser, url: string, who: string, locale: string): Promise<Speaker> {
-  const context = await browser.newContext({ ...test.info().project.use, locale, baseURL: url });
-  const page = await context.newPage();
-  const word = (key: string) => wordIn(locale.startsWith('vi') ? 'vi' : 'en', key);
-  await page.goto('/');
-  await page.getByRole('link', { name: word('AuthOverlays:login') }).click();
-  await page.getByLabel(word('AuthOverlays:email')).fill(`${who}@demo.test`);
-  await page.getByLabel(word('AuthOverlays:password')).fill(PASSWORD);
-  await page.getByRole('button', { name: word('AuthOverlays:login') }).click();
-  return { page, word };
 }
 
 /** Through the inbox, as people do. */
@@ -43,14 +23,15 @@ async function say({ page, word }: Speaker, text: string): Promise<void> {
 const said = ({ page }: Speaker, text: string) => page.getByText(text, { exact: true });
 
 /** Two people, one in English and one in Vietnamese. */
-async function meet(browser: Browser, url: string): Promise<[linh: Speaker, hanh: Speaker]> {
-  const linh = await enter(browser, url, 'linh', 'en-US');
-  const hanh = await enter(browser, url, 'hanh', 'vi-VN');
-  return [linh, hanh];
+async function meet(openBrowser: OpenBrowser): Promise<[linh: Speaker, hanh: Speaker]> {
+  return [
+    { page: await openBrowser('linh'), word: wordsIn('en') },
+    { page: await openBrowser('hanh', 'vi'), word: wordsIn('vi') },
+  ];
 }
 
-test('two people talk, react and answer, also through a tunnel', async ({ browser, backEnd }) => {
-  const [linh, hanh] = await meet(browser, backEnd.url);
+test('two people talk, react and answer, also through a tunnel', async ({ openBrowser }) => {
+  const [linh, hanh] = await meet(openBrowser);
   await openChat(linh, 'Hạnh Phạm');
   await openChat(hanh, 'Linh Trần');
 
@@ -84,8 +65,8 @@ test('two people talk, react and answer, also through a tunnel', async ({ browse
       await expect(said(speaker, text)).toHaveCount(1);
 });
 
-test('the inbox tells what is new, until it is read', async ({ browser, backEnd }) => {
-  const [linh, hanh] = await meet(browser, backEnd.url);
+test('the inbox tells what is new, until it is read', async ({ openBrowser }) => {
+  const [linh, hanh] = await meet(openBrowser);
   await openChat(hanh, 'Linh Trần');
   await linh.page.getByRole('tab', { name: 'Inbox' }).click();
   await linh.page.getByRole('button', { name: /Unread/ }).click();
@@ -111,20 +92,17 @@ test('the inbox tells what is new, until it is read', async ({ browser, backEnd 
   await expect(row).toBeVisible();
 });
 
-test('hundreds of messages are drawn as they come into view', async ({ browser, backEnd: { url, dev } }) => {
-  const { auth_token } = await dev('POST', 'sign-in', { email: 'hanh@demo.test' });
-  const ask = async (path: string, body?: object) => {
-    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
-    const method = body ? 'POST' : 'GET';
-    const reply = await fetch(`${url}/api${path}`, { method, headers, body: JSON.stringify(body) });
-    expect(reply.ok, path).toBe(true);
-    return reply.json();
-  };
-  const { id } = await ask(`/channels/by-participants?channel_type=1&user_ids=1,3`);
+test('hundreds of messages are drawn as they come into view', async ({ openBrowser, backEnd }) => {
+  const hanh = await as(backEnd, 'hanh');
+  const { id } = await hanh.send('GET', `/channels/by-participants?channel_type=1&user_ids=1,3`);
   for (let number = 1; number <= 600; number += 1)
-    await ask(`/channels/${id}/messages`, { type_id: 1, content: `Point ${number}`, attachments: [] });
+    await hanh.send('POST', `/channels/${id}/messages`, {
+      type_id: 1,
+      content: `Point ${number}`,
+      attachments: [],
+    });
 
-  const linh = await enter(browser, url, 'linh', 'en-US');
+  const linh = { page: await openBrowser('linh'), word: wordsIn('en') };
   await openChat(linh, 'Hạnh Phạm');
   await expect(said(linh, 'Point 600')).toBeInViewport();
   await linh.page.mouse.move(200, 400);

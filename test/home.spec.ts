@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fillIn, logIn, test } from './browser';
+import { as, expect, fillIn, logIn, test } from './browser';
 
 const LINH = 'linh@demo.test';
 const INVITATION = 'Tập đánh đôi với Hạnh';
@@ -57,31 +57,29 @@ test('what was there stays, and what others change comes by itself', async ({ pa
   const invitation = page.getByRole('button', { name: INVITATION });
 
   // The host lets two people in, and calls it off. Neither needs a touch here.
-  const { auth_token } = await backEnd.dev('POST', 'sign-in', { email: 'hanh@demo.test' });
-  const asHost = async (method: string, path: string, body?: object) => {
-    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
-    const reply = await fetch(`${backEnd.url}/api${path}`, {
-      method,
-      headers,
-      body: body && JSON.stringify(body),
-    });
-    return reply.status === 200 ? reply.json() : undefined;
-  };
+  const host = await as(backEnd, 'hanh');
   const now = Math.floor(Date.now() / 1000);
-  const { meets } = await asHost('GET', `/meets?filter=related&scope=DENORMALIZED&min_end_datetime=${now}`);
+  const { meets } = await host.send(
+    'GET',
+    `/meets?filter=related&scope=DENORMALIZED&min_end_datetime=${now}`,
+  );
   const meet = meets.find(({ name }: { name: string }) => name === INVITATION);
   const waiting = meet.participants.filter(({ status }: { status: number }) => status === 4);
   const loads = async () => {
-    const calls: { method: string; path: string }[] = await asHost('GET', '/dev/log');
+    const calls: { method: string; path: string }[] = await host.send('GET', '/dev/log');
     return calls.filter(({ method, path }) => method === 'GET' && path === '/meets').length;
   };
   const before = await loads();
   for (const entry of waiting)
-    await asHost('PUT', `/meets/${meet.id}/participants/${entry.id}`, { ...entry, ref_type: 1, status: 1 });
+    await host.send('PUT', `/meets/${meet.id}/participants/${entry.id}`, {
+      ...entry,
+      ref_type: 1,
+      status: 1,
+    });
   await expect(invitation).toContainText(`${1 + waiting.length}/4 confirmed`);
   await page.waitForTimeout(500);
   expect((await loads()) - before).toBe(1);
-  await asHost('PUT', `/meets/${meet.id}/cancellation`, {});
+  await host.send('PUT', `/meets/${meet.id}/cancellation`, {});
   await expect(invitation).toContainText('Cancelled');
 
   // The copy on the device opens at once, whatever becomes of the answers.

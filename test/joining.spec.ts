@@ -1,33 +1,12 @@
-import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './browser';
+import { as, type BackEnd, expect, logIn, press, test } from './browser';
 
 const [BADMINTON, PICKLEBALL, GOLF] = [1, 36, 43];
 const LOS_ANGELES = 4;
 const APPROVED = 1;
 const HALF_PAST_SEVEN = 7.5 * 3600;
 
-interface DevServer {
-  url: string;
-  dev(method: string, name: string, body?: object): Promise<any>;
-}
-
-/** Somebody elsewhere in the same world. */
-async function as(backEnd: DevServer, who: string) {
-  const { auth_token, user_id } = await backEnd.dev('POST', 'sign-in', { email: `${who}@demo.test` });
-  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
-  return {
-    id: user_id as number,
-    async send(method: 'POST' | 'PUT', path: string, body: object): Promise<any> {
-      const reply = await fetch(`${backEnd.url}/api${path}`, { method, headers, body: JSON.stringify(body) });
-      expect(reply.ok, path).toBe(true);
-      const text = await reply.text();
-      return text ? JSON.parse(text) : null;
-    },
-  };
-}
-
 /** In three days, for four. */
-async function plan(backEnd: DevServer, meet: object): Promise<{ id: number }> {
+async function plan(backEnd: BackEnd, meet: object): Promise<{ id: number }> {
   const host = await as(backEnd, 'hanh');
   return host.send('POST', '/meets', {
     community_id: LOS_ANGELES,
@@ -40,11 +19,9 @@ async function plan(backEnd: DevServer, meet: object): Promise<{ id: number }> {
   });
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
-
 test('a golfer waits for a full round, and is in as soon as another one leaves', async ({
   page,
-  browser,
+  openBrowser,
   backEnd,
 }) => {
   const { id } = await plan(backEnd, { name: 'Early round', sport_id: GOLF, slots: [HALF_PAST_SEVEN] });
@@ -63,8 +40,7 @@ test('a golfer waits for a full round, and is in as soon as another one leaves',
   await press(page, 'Join');
   await expect(page.getByText("You're on hold")).toBeVisible();
 
-  const other = await browser.newPage({ baseURL: backEnd.url });
-  await logIn(other, 'marcus@demo.test');
+  const other = await openBrowser('marcus');
   await other.goto(`/overlays/meet-detail/${id}`);
   await press(other, "Can't go");
   await press(other, 'Confirm');

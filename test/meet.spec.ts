@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './browser';
+import { type ApiUser, as, expect, logIn, press, selectTab, test } from './browser';
 
 const THURSDAYS = 'Tối thứ Năm của CLB';
 const PLAYER = 1;
@@ -8,33 +8,13 @@ const WAITLIST = 2;
 /** What one person does is there for the others before they could wonder. */
 const SOON = { timeout: 1000 };
 
-interface World {
-  url: string;
-  dev(method: string, name: string, body?: object): Promise<any>;
+async function nextMeet(user: ApiUser, name: string): Promise<number> {
+  const now = Math.floor(Date.now() / 1000);
+  const { meets } = await user.send('GET', `/meets?filter=related&min_start_datetime=${now}`);
+  const found = meets.filter((meet: any) => meet.name === name);
+  return found.toSorted((a: any, b: any) => a.start_datetime - b.start_datetime)[0].id;
 }
 
-/** Somebody elsewhere in the same world. */
-async function as({ url, dev }: World, who: string) {
-  const { auth_token, user_id } = await dev('POST', 'sign-in', { email: `${who}@demo.test` });
-  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` };
-  const ask = async (method: string, path: string, body?: object): Promise<any> => {
-    const reply = await fetch(`${url}/api${path}`, { method, headers, body: body && JSON.stringify(body) });
-    expect(reply.ok, path).toBe(true);
-    return reply.json();
-  };
-  const nextMeet = async (name: string): Promise<number> => {
-    const { meets } = await ask(
-      'GET',
-      `/meets?filter=related&min_start_datetime=${Math.floor(Date.now() / 1000)}`,
-    );
-    const found = meets.filter((meet: any) => meet.name === name);
-    return found.toSorted((a: any, b: any) => a.start_datetime - b.start_datetime)[0].id;
-  };
-  return { userId: user_id as number, ask, nextMeet };
-}
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
-const turnTo = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click();
 const sees = (page: Page, text: string) =>
   expect(page.getByText(text, { exact: true }).last()).toBeVisible(SOON);
 
@@ -56,19 +36,18 @@ async function say(page: Page, text: string): Promise<void> {
 
 test('two people answer a meet of the club, and each sees what the other does', async ({
   page: linh,
-  browser,
+  openBrowser,
   backEnd,
 }) => {
   // There is room for the host and one more.
   const host = await as(backEnd, 'hanh');
-  const id = await host.nextMeet(THURSDAYS);
-  await host.ask('PUT', `/meets/${id}`, { num_players: 2 });
+  const id = await nextMeet(host, THURSDAYS);
+  await host.send('PUT', `/meets/${id}`, { num_players: 2 });
   const player = await as(backEnd, 'ida');
-  const entry = { ref_type: PLAYER, ref_id: player.userId, status: APPROVED };
-  await player.ask('POST', `/meets/${id}/participants`, entry);
+  const entry = { ref_type: PLAYER, ref_id: player.id, status: APPROVED };
+  await player.send('POST', `/meets/${id}/participants`, entry);
 
-  const ida = await browser.newPage({ baseURL: backEnd.url });
-  await logIn(ida, 'ida@demo.test');
+  const ida = await openBrowser('ida');
   await ida.goto(`/overlays/meet-detail/${id}/participants`);
   await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
 
@@ -78,25 +57,29 @@ test('two people answer a meet of the club, and each sees what the other does', 
   await sees(linh, "You're on the waitlist");
   await sees(ida, 'Waitlist • 1');
 
-  await turnTo(ida, 'Chat');
-  await turnTo(linh, 'Chat');
+  await selectTab(ida, 'Chat');
+  await selectTab(linh, 'Chat');
   await say(linh, 'I hope for a spot');
   await sees(ida, 'I hope for a spot');
   await say(ida, 'Take mine');
   await sees(linh, 'Take mine');
 
-  await turnTo(linh, 'Details');
-  await turnTo(ida, 'Details');
+  await selectTab(linh, 'Details');
+  await selectTab(ida, 'Details');
   await press(ida, "Can't go");
   await press(ida, 'Confirm');
   await sees(linh, "You're playing");
 
-  await turnTo(ida, 'Participants');
+  await selectTab(ida, 'Participants');
   await sees(ida, 'Confirmed • 2/2');
   await press(linh, "Can't go");
   await press(linh, 'Confirm');
   await sees(ida, 'Confirmed • 1/2');
   await sees(linh, "You can't go");
+
+  await selectTab(ida, 'Chat');
+  await ida.reload();
+  await expect(ida.getByRole('tab', { name: 'Chat', exact: true, selected: true })).toBeVisible();
 });
 
 test('on a faulty network the page says what it knows, and no answer is lost or pretended', async ({
@@ -104,7 +87,7 @@ test('on a faulty network the page says what it knows, and no answer is lost or 
   backEnd,
 }) => {
   const networkFaults = (...faults: object[]) => backEnd.dev('PUT', 'faults', faults);
-  const id = await (await as(backEnd, 'marcus')).nextMeet('Bring a friend');
+  const id = await nextMeet(await as(backEnd, 'marcus'), 'Bring a friend');
   const answers = { method: 'POST', path: `/meets/${id}/participants` };
   await logIn(page, 'linh@demo.test');
 
@@ -140,10 +123,10 @@ test('on a faulty network the page says what it knows, and no answer is lost or 
   await sees(page, "You're playing");
   // Meanwhile the host gives her place to somebody else.
   const host = await as(backEnd, 'marcus');
-  const { participants } = await host.ask('GET', `/meets/${id}`);
+  const { participants } = await host.send('GET', `/meets/${id}`);
   const linh = await as(backEnd, 'linh');
-  const entry = participants.find((each: any) => each.reference_id === linh.userId);
-  await host.ask('PUT', `/meets/${id}/participants/${entry.id}`, {
+  const entry = participants.find((each: any) => each.reference_id === linh.id);
+  await host.send('PUT', `/meets/${id}/participants/${entry.id}`, {
     ...entry,
     ref_type: PLAYER,
     status: WAITLIST,

@@ -1,7 +1,6 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, fillIn, logIn, test } from './browser';
+import { expect, fillIn, logIn, test, wordsIn } from './browser';
 
 const PICKLEBALL = 36;
 const HO_CHI_MINH_CITY = 1;
@@ -11,13 +10,6 @@ test.use({ permissions: ['geolocation'], geolocation: NEAR_IT });
 
 let people = 0;
 const newEmail = () => `newcomer.${process.pid}.${(people += 1)}@example.com`;
-
-/** The words of the app, so that the steps can be walked in any language. */
-const wordsIn = (language: 'en' | 'vi') => (key: string) => {
-  const [file, name] = key.split(':') as [string, string];
-  const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
-  return JSON.parse(texts)[name][language] as string;
-};
 
 /** Somebody presses what they see: pages beneath the top one hold buttons, too. */
 const onPage = (page: Page) => ({
