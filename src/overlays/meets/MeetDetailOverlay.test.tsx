@@ -1,0 +1,34 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { MeetPrivacy } from 'contract';
+import { as, openPage } from '../../../test/pages';
+
+async function createMeet(privacy: MeetPrivacy): Promise<number> {
+  const host = await as('hanh');
+  const { id } = await host.send('POST', '/meets', {
+    name: 'Early doubles',
+    sport_id: 1,
+    community_id: 1,
+    start_datetime: Math.floor(Date.now() / 1000) + 3 * 86400,
+    duration: 7200,
+    num_players: 4,
+    privacy,
+  });
+  return id;
+}
+
+test('the address selects a tab, and a press another', async () => {
+  await openPage(`/overlays/meet-detail/${await createMeet(MeetPrivacy.Public)}?tab=participants`);
+  await screen.findByRole('tab', { name: 'Participants', selected: true });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
+  expect(screen.getByRole('tab', { name: 'Details' })).toBeSelected();
+});
+
+test('a private meet is closed to a stranger', async () => {
+  await openPage(`/overlays/meet-detail/${await createMeet(MeetPrivacy.Private)}`, { user: 'omar' });
+  expect(await screen.findByText(/meet is private/)).toBeTruthy();
+});
+
+test('a meet that does not exist is gone, not failed', async () => {
+  await openPage('/overlays/meet-detail/999999');
+  expect(await screen.findByText(/This isn't here anymore/)).toBeTruthy();
+});
