@@ -52,6 +52,11 @@ export class Loader<Value> {
     return this.options.cached ? (this.options.cached() ?? undefined) : this.received;
   }
 
+  /** A request has ended and none is in flight. For pages that must not show cached data before the response. */
+  get isSettled(): boolean {
+    return !this.isLoading && (this.outcome !== null || this.hasFailed);
+  }
+
   get state(): LoadState {
     const { value, outcome, hasFailed } = this;
     const { isPrivate } = this.options;

@@ -1,6 +1,5 @@
 import { CompetitionPrivacy } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
@@ -8,8 +7,9 @@ import { StatusPill } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
 import { GroupAvatar } from '../clubs/GroupAvatar';
-import { GoneCard, LoadingCard, SmallCard, smallCardStyles } from '../content/SmallCard';
-import { useLoading } from '../content/useLoading';
+import { SmallCard, smallCardStyles } from '../content/SmallCard';
+import { PendingCard } from '../content/PendingCard';
+import { useLoader } from '../loading';
 import { CompetitionContext } from './CompetitionContext';
 import { openCompetition } from './openCompetition';
 import { competitionChip } from './status';
@@ -27,16 +27,14 @@ interface Props {
 export const CompetitionCard = observer((props: Props) => {
   const { competitionId, onPress, style } = props;
   const { services, states } = stores;
-  const competition = props.competition ?? states.competitions.getCompetitionById(competitionId);
-  const [isPrivate, setPrivate] = useState(false);
-  const loading = useLoading(competitionId, competition !== undefined, async () => {
-    const { status } = await services.competitions.competition.loadCompetitionById(competitionId);
-    setPrivate(status === 403);
+  const loader = useLoader(competitionId, {
+    load: () => services.competitions.competition.loadCompetitionById(competitionId),
+    cached: () => props.competition ?? states.competitions.getCompetitionById(competitionId),
   });
-  if (loading) return <LoadingCard style={style} />;
+  const competition = props.competition ?? loader.value;
   if (!competition) {
-    const text = i18n.s(isPrivate ? 'CompetitionCard:private_description' : 'common:not_available.short');
-    return <GoneCard icon="ico-trophy" text={text} style={style} />;
+    const privateText = i18n.s('CompetitionCard:private_description');
+    return <PendingCard loader={loader} icon="ico-trophy" privateText={privateText} style={style} />;
   }
   const { name, privacy, referenceGroup: club, sportId } = competition;
   const chip = competitionChip(competition);

@@ -1,26 +1,26 @@
 import { DenormalizedGroupScope } from 'contract';
 import { observer } from 'mobx-react-lite';
-import i18n from '~/common/i18n';
+import { useLoader } from '~/components/loading';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { GroupAvatar } from '../clubs/GroupAvatar';
 import { levelName, sportName } from '../sports/sportNames';
 import { type AttachmentProps, attachmentStyle } from './attachmentCard';
-import { GoneCard, LoadingCard, SmallCard, smallCardStyles } from './SmallCard';
-import { useLoading } from './useLoading';
+import { PendingCard } from './PendingCard';
+import { SmallCard, smallCardStyles } from './SmallCard';
 
 /** A club that somebody points to. */
 export const GroupAttachment = observer(({ attachment, style }: AttachmentProps) => {
   const { services, states } = stores;
   const id = Number(attachment.reference);
-  const group = states.groups.getByGroupId(id);
-  const loading = useLoading(attachment.reference, group !== undefined, () =>
-    services.groups.loadGroupById(id, [DenormalizedGroupScope.User]),
-  );
+  const loader = useLoader(id, {
+    load: () => services.groups.loadGroupById(id, [DenormalizedGroupScope.User]),
+    cached: () => states.groups.getByGroupId(id),
+  });
+  const group = loader.value;
   const frame = [attachmentStyle, style];
-  if (loading) return <LoadingCard style={frame} />;
-  if (!group) return <GoneCard icon="ico-home" text={i18n.s('common:not_available.short')} style={frame} />;
+  if (!group) return <PendingCard loader={loader} icon="ico-home" style={frame} />;
   return (
     <SmallCard
       picture={

@@ -1,8 +1,7 @@
-import { observable, observableRef, runInAction } from 'mobx';
 import { Colors } from '~/common/colors';
+import { Loader } from '~/common/loading';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
-import type { Group } from '~/stores/groups';
 import type { GolfChoice, Meet } from '~/stores/meets';
 import { ComponentState } from '~/stores/navigation';
 import { ClubContent } from './ClubContent';
@@ -23,49 +22,33 @@ export default class JoinOverlay extends BaseOverlay {
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
-  @observable accessor loading = true;
-  /** The server has not told anything about the club: it may well be there. */
-  @observable accessor hasFailed = false;
-  @observableRef accessor group: Group | null = null;
-  @observableRef accessor meet: Meet | null = null;
+  private readonly codeOrId = String(this.route.data.contextId);
+  private readonly isForClub = this.route.data.context === 'club';
+  private readonly club = isCode(this.codeOrId)
+    ? new Loader({ load: () => this.stores.services.groups.loadGroupByRefCode(this.codeOrId) })
+    : new Loader({
+        load: () => this.stores.services.groups.loadGroupById(Number(this.codeOrId)),
+        cached: () => this.stores.states.groups.getByGroupId(Number(this.codeOrId)),
+      });
+  /** The page that led here has loaded it. */
+  private readonly meet = this.route.data.context === 'meet' ? this.findMeet() : undefined;
 
   override async init() {
-    await this.find();
+    if (this.isForClub) await this.club.load();
   }
 
-  private readonly find = async () => {
-    runInAction(() => {
-      this.loading = true;
-      this.hasFailed = false;
-    });
-    const { context, contextId } = this.route.data;
-    const group = context === 'club' ? await this.findClub(String(contextId)) : null;
-    const meet = context === 'meet' ? this.findMeet(String(contextId)) : null;
-    runInAction(() => {
-      this.group = group;
-      this.meet = meet ?? null;
-      this.loading = false;
-    });
-  };
-
-  private async findClub(codeOrId: string): Promise<Group | null> {
-    const { services, states } = this.stores;
-    if (isCode(codeOrId)) {
-      const { model, isWorthRetrying } = await services.groups.loadGroupByRefCode(codeOrId);
-      this.hasFailed = isWorthRetrying;
-      return model ?? null;
-    }
-    const id = Number(codeOrId);
-    const { isSuccess } = await services.groups.loadGroupById(id);
-    const group = states.groups.getByGroupId(id) ?? null;
-    this.hasFailed = !isSuccess && !group;
-    return group;
-  }
-
-  /** The answer that led here has loaded it. */
-  private findMeet(codeOrId: string): Meet | undefined {
+  private findMeet(): Meet | undefined {
     const { meets } = this.stores.states;
-    return isCode(codeOrId) ? meets.getByMeetRef(codeOrId) : meets.getByMeetId(codeOrId);
+    return isCode(this.codeOrId) ? meets.getByMeetRef(this.codeOrId) : meets.getByMeetId(this.codeOrId);
+  }
+
+  /** A cached club may lack its current questions, so the form waits for the response. */
+  private get isLoading(): boolean {
+    return this.isForClub && !this.club.isSettled;
+  }
+
+  private get group() {
+    return this.isForClub && !this.isLoading ? this.club.value : undefined;
   }
 
   private readonly onSuccess = async (golf?: GolfChoice) => {
@@ -76,13 +59,13 @@ export default class JoinOverlay extends BaseOverlay {
   private renderContent() {
     if (this.group) return <ClubContent group={this.group} onSuccess={this.onSuccess} />;
     if (this.meet) return <MeetContent meet={this.meet} onSuccess={this.onSuccess} />;
-    return this.hasFailed ? <FailedContent onRetry={this.find} /> : <NotFoundContent />;
+    return this.club.hasFailed ? <FailedContent onRetry={this.club.load} /> : <NotFoundContent />;
   }
 
   override template() {
     return (
       <JoinSheet
-        isLoading={this.loading}
+        isLoading={this.isLoading}
         isLeaving={this.componentState === ComponentState.TransitionOut}
         at={this.group || this.meet ? 'foot' : 'middle'}
         onClose={this.close}

@@ -1,10 +1,11 @@
-import { observable, runInAction } from 'mobx';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { EmptyState, ErrorState, FlashList, Images, Text } from '~/components/ui';
+import { LoaderPane } from '~/components/loading';
+import { EmptyState, FlashList, Images, Text } from '~/components/ui';
 import { ChatNotificationItem } from './ChatNotificationItem';
 import { byDays, type NotificationsItem } from './days';
 import { NotificationsLoading } from './NotificationsLoading';
@@ -12,33 +13,26 @@ import { NotificationsLoading } from './NotificationsLoading';
 /** The notices by the days on which they came. */
 export class ChatScreenNotificationsPane extends BaseComponent {
   override componentName = 'ChatScreenNotificationsPane';
-  @observable accessor isLoading = true;
-  @observable accessor isRefreshing = false;
-  @observable accessor hasFailed = false;
+  private readonly loader = new Loader({
+    load: () => this.stores.services.notifications.getNotifications(),
+    cached: () => this.stores.states.notifications.notifications,
+  });
 
   override async init(): Promise<void> {
-    await this.load();
+    await this.loader.load();
   }
 
-  private readonly load = async (): Promise<void> => {
-    this.isLoading = true;
-    const { isSuccess } = await this.stores.services.notifications.getNotifications();
-    runInAction(() => {
-      this.isLoading = false;
-      this.hasFailed = !isSuccess;
-    });
-  };
-
-  private readonly refreshNotifications = async (): Promise<void> => {
-    this.isRefreshing = true;
-    await this.load();
-    this.isRefreshing = false;
-  };
-
   override template() {
-    const { notifications } = this.stores.states.notifications;
-    if (!notifications.length) return this.renderInstead();
-    const items = byDays(notifications);
+    return (
+      <LoaderPane loader={this.loader} skeleton={<NotificationsLoading />}>
+        {(notifications) =>
+          notifications.length ? this.renderList(byDays(notifications)) : <NoNotifications />
+        }
+      </LoaderPane>
+    );
+  }
+
+  private renderList(items: NotificationsItem[]) {
     return (
       <FlashList
         data={items}
@@ -48,29 +42,19 @@ export class ChatScreenNotificationsPane extends BaseComponent {
         stickyHeaderIndices={items.flatMap(({ notification }, index) => (notification ? [] : [index]))}
         stickyHeaderConfig={sticky}
         maintainVisibleContentPosition={stay}
-        refreshing={this.isRefreshing}
-        onRefresh={this.refreshNotifications}
+        refreshing={this.loader.isRefreshing}
+        onRefresh={this.loader.refresh}
         contentContainerStyle={styles.list}
       />
     );
   }
-
-  private renderInstead() {
-    if (this.isLoading) return <NotificationsLoading />;
-    return (
-      <View style={styles.message}>
-        {this.hasFailed ? (
-          <ErrorState onRetry={this.load} />
-        ) : (
-          <EmptyState
-            picture={Images.bell()}
-            title={i18n.s('NotificationsOverlay:no_recent_notifications')}
-          />
-        )}
-      </View>
-    );
-  }
 }
+
+const NoNotifications = () => (
+  <View style={styles.message}>
+    <EmptyState picture={Images.bell()} title={i18n.s('NotificationsOverlay:no_recent_notifications')} />
+  </View>
+);
 
 /** A notice that comes moves the others down, and never stands above the view. */
 const stay = { disabled: true };
