@@ -18,7 +18,7 @@ async function open(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name }).click();
 }
 
-for (const name of ['Controls', 'Choices', 'Fields', 'Headers', 'Dialogs', 'States', 'Cards'])
+for (const name of ['Controls', 'Choices', 'Fields', 'Forms', 'Headers', 'Dialogs', 'States', 'Cards'])
   test(`${name}: each control has a name and room for a finger`, async ({ page }) => {
     await open(page, name);
     const controls = page.locator(CONTROLS);

@@ -1,4 +1,4 @@
-import { isSlug, slugKey } from '../../contract/index.ts';
+import { isSlug, LONGEST_SLUG, slugKey } from '../../contract/index.ts';
 import { conflict, invalid } from './errors.ts';
 import { sql, table } from './db.ts';
 
@@ -16,7 +16,7 @@ export function findSlug(slug: string): { kind: Kind; object_id: number } | null
 
 /** Gives the object this slug in place of its old one. */
 export function takeSlug(slug: string, kind: Kind, object_id: number, taken: string): void {
-  if (!isSlug(slug) || slug.length > 60) throw invalid();
+  if (!isSlug(slug) || slug.length > LONGEST_SLUG) throw invalid();
   const holder = findSlug(slug);
   if (holder && (holder.kind !== kind || holder.object_id !== object_id))
     throw kind === 'user' ? invalid(taken) : conflict(taken);

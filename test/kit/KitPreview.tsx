@@ -8,12 +8,25 @@ import { Choices } from './Choices';
 import { Controls } from './Controls';
 import { Dialogs } from './Dialogs';
 import { Fields } from './Fields';
+import { Forms } from './Forms';
 import { Headers } from './Headers';
 import { LongList } from './LongList';
 import { States } from './States';
 import { Widgets } from './Widgets';
 
-const PAGES = { Controls, Choices, Fields, Headers, Dialogs, States, Cards, LongList, Artwork, Widgets };
+const PAGES = {
+  Controls,
+  Choices,
+  Fields,
+  Forms,
+  Headers,
+  Dialogs,
+  States,
+  Cards,
+  LongList,
+  Artwork,
+  Widgets,
+};
 type PageName = keyof typeof PAGES;
 const names = Object.keys(PAGES) as PageName[];
 

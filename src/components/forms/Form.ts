@@ -29,7 +29,7 @@ export class Form<Values extends object, Response extends APIResponse<unknown> =
   /** Each field is observable by reference: replace a list or an object, don't change it in place. */
   readonly values: Values;
   @observableRef private accessor saved: Values;
-  @observable private accessor wasSubmitted = false;
+  @observable accessor wasSubmitted = false;
   @observableRef private accessor refusal: { values: Values; errors: FormErrors<Values> } | null = null;
   private readonly options: FormOptions<Values, Response>;
   private readonly submission = new AsyncAction(() => this.validateAndSave());

@@ -1,9 +1,9 @@
-import { SportSublocationType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { courtLabel } from '~/components/sports/courtLabel';
 import { SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
@@ -35,10 +35,7 @@ export const MeetPlace = observer(({ meet }: { meet: Meet }) => {
 /** "Court 3", or "Group C" in sports that play in groups. */
 function courtOf({ sport, userParticipant }: Meet): string | null {
   const number = userParticipant?.sublocation;
-  if (!number || !sport) return null;
-  const isGroup = sport.sublocation_type === SportSublocationType.Group;
-  const name = isGroup ? (number + 9).toString(36).toUpperCase() : number;
-  return `${i18n.s(`sports:${sport.key}.sublocation`)} ${name}`;
+  return number && sport ? courtLabel(sport, number - 1) : null;
 }
 
 const styles = StyleSheet.create({

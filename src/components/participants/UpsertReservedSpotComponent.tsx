@@ -1,15 +1,15 @@
 import { type ExternalReferenceRecord, MeetParticipantType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { getMoment } from '~/common/time';
-import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
+import { RadioGroup } from '~/components/forms';
+import { ageGroupOptions, genderOptions } from '~/components/players/choices';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { levelName } from '~/components/sports/sportNames';
-import { ChoicePill, SvgIcon, Text, TextInput } from '~/components/ui';
+import { SvgIcon, TextInput } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import type { Player } from '~/stores/players';
@@ -68,41 +68,37 @@ export const UpsertReservedSpotComponent = observer((props: Props) => {
         />
       </View>
       {meet.gender !== null && (
-        <Choices title={i18n.s('common:gender')}>
-          {GENDERS.map(({ value, icon, label }) => (
-            <ChoicePill
-              key={value}
-              icon={icon}
-              label={i18n.s(label)}
-              isChosen={value === spot.gender}
-              onPress={() => onChange({ gender: value })}
-            />
-          ))}
-        </Choices>
+        <RadioGroup
+          label={i18n.s('common:gender')}
+          options={genderOptions()}
+          value={spot.gender}
+          onChange={(gender) => onChange({ gender })}
+          heading="groupLabel"
+          look="line"
+          style={styles.section}
+        />
       )}
       {meet.ageGroup !== null && (
-        <Choices title={i18n.s('common:age_group')}>
-          {AGE_GROUPS.map(({ value, label }) => (
-            <ChoicePill
-              key={value}
-              label={i18n.s(label)}
-              isChosen={value === spot.age}
-              onPress={() => onChange({ age: value })}
-            />
-          ))}
-        </Choices>
+        <RadioGroup
+          label={i18n.s('common:age_group')}
+          options={ageGroupOptions()}
+          value={spot.age}
+          onChange={(age) => onChange({ age })}
+          heading="groupLabel"
+          look="line"
+          style={styles.section}
+        />
       )}
       {sport && (
-        <Choices title={i18n.s('MeetDetailFooterComponent:skill_level')}>
-          {sport.levels.map((level) => (
-            <ChoicePill
-              key={level.id}
-              label={levelName(sport, level)}
-              isChosen={String(level.id) === String(spot.level)}
-              onPress={() => onChange({ level: level.id })}
-            />
-          ))}
-        </Choices>
+        <RadioGroup
+          label={i18n.s('MeetDetailFooterComponent:skill_level')}
+          options={sport.levels.map((level) => ({ value: level.id, label: levelName(sport, level) }))}
+          value={Number(spot.level ?? NaN)}
+          onChange={(level) => onChange({ level })}
+          heading="groupLabel"
+          look="line"
+          style={styles.section}
+        />
       )}
       {meet.isGolfTeeTime && meet.slots.length > 0 && !isLongOver && (
         <UpsertGolfInfo
@@ -117,21 +113,6 @@ export const UpsertReservedSpotComponent = observer((props: Props) => {
     </ScrollView>
   );
 });
-
-const Choices = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View role="radiogroup" aria-label={title} style={styles.section}>
-    <Text type="groupLabel">{title}</Text>
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      style={styles.scroller}
-      contentContainerStyle={styles.choices}
-    >
-      {children}
-    </ScrollView>
-  </View>
-);
 
 const styles = StyleSheet.create({
   high: { flexGrow: 0, maxHeight: verticalScale(500) },
@@ -148,6 +129,4 @@ const styles = StyleSheet.create({
   },
   name: { flex: 1, width: 'auto' },
   section: { marginTop: verticalScale(16) },
-  scroller: { marginTop: verticalScale(8), marginHorizontal: scale(-16) },
-  choices: { gap: scale(8), paddingHorizontal: scale(16) },
 });

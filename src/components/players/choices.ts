@@ -19,3 +19,9 @@ export const AGE_GROUPS = [
   { value: Adult, label: `common:age.${Adult}`, years: () => '(18 - 55)' },
   { value: Senior, label: `common:age.${Senior}`, years: bound('common:above', 55) },
 ];
+
+/** The same lists, translated, as the options of a `RadioGroup`. */
+export const genderOptions = () =>
+  GENDERS.map(({ value, icon, label }) => ({ value, icon, label: i18n.s(label) }));
+export const ageGroupOptions = () =>
+  AGE_GROUPS.map(({ value, label, years }) => ({ value, label: i18n.s(label), note: years() }));

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { RadioGroup } from '~/components/forms';
 import { ChoicePill, Text } from '~/components/ui';
 import { levelName, positionName, sportName } from './sportNames';
 
@@ -19,7 +20,7 @@ interface Props {
 /** How well somebody plays a sport, and where on the field. */
 export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosition, note }: Props) => (
   <View style={styles.questions}>
-    <View role="radiogroup" aria-label={i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}>
+    <View>
       <Text type="section">
         {i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}
         <Text type="section" color={Colors.RED}>
@@ -27,16 +28,14 @@ export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosi
         </Text>
       </Text>
       {note && <Text type="note">{note}</Text>}
-      <View style={styles.pills}>
-        {sport.levels.map((level) => (
-          <ChoicePill
-            key={level.id}
-            label={levelName(sport, level)}
-            isChosen={level.id === levelId}
-            onPress={() => onLevel(level.id)}
-          />
-        ))}
-      </View>
+      <RadioGroup
+        label={i18n.s('common:sport_level.prompt', { sport: sportName(sport) })}
+        heading="none"
+        options={sport.levels.map((level) => ({ value: level.id, label: levelName(sport, level) }))}
+        value={levelId}
+        onChange={onLevel}
+        optionsStyle={styles.pills}
+      />
     </View>
     {sport.positions.length > 0 && (
       <View role="group" aria-label={i18n.s('common:sport_position.prompt')}>

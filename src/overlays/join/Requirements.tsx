@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { scale, verticalScale } from '~/common/scaling';
+import { verticalScale } from '~/common/scaling';
 import { UpsertGolfInfo } from '~/components/participants';
-import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
-import { ChoicePill, Text } from '~/components/ui';
+import { RadioGroup } from '~/components/forms';
+import { ageGroupOptions, genderOptions } from '~/components/players/choices';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import type { RequirementsModel } from './RequirementsModel';
@@ -22,29 +21,22 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
   <View style={styles.questions}>
     {requirements.asks('sport') && <SportRequirement requirements={requirements} />}
     {requirements.asks('age_group') && (
-      <Question text="common:age.prompt">
-        {AGE_GROUPS.map(({ value, label }) => (
-          <ChoicePill
-            key={value}
-            label={i18n.s(label)}
-            isChosen={value === requirements.ageGroup}
-            onPress={() => (requirements.ageGroup = value)}
-          />
-        ))}
-      </Question>
+      <RadioGroup
+        label={i18n.s('common:age.prompt')}
+        heading="section"
+        options={ageGroupOptions()}
+        value={requirements.ageGroup}
+        onChange={(value) => (requirements.ageGroup = value)}
+      />
     )}
     {requirements.asks('gender') && (
-      <Question text="common:gender.prompt">
-        {GENDERS.map(({ value, label, icon }) => (
-          <ChoicePill
-            key={value}
-            icon={icon}
-            label={i18n.s(label)}
-            isChosen={value === requirements.gender}
-            onPress={() => (requirements.gender = value)}
-          />
-        ))}
-      </Question>
+      <RadioGroup
+        label={i18n.s('common:gender.prompt')}
+        heading="section"
+        options={genderOptions()}
+        value={requirements.gender}
+        onChange={(value) => (requirements.gender = value)}
+      />
     )}
     {meet && requirements.asks('golf') && (
       <UpsertGolfInfo
@@ -58,13 +50,6 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
     )}
   </View>
 ));
-
-const Question = ({ text, children }: { text: string; children: ReactNode }) => (
-  <View role="radiogroup" aria-label={i18n.s(text)}>
-    <Text type="section">{i18n.s(text)}</Text>
-    <View style={styles.pills}>{children}</View>
-  </View>
-);
 
 /** Puts the answers into the person's profile. False, and told, when the server did not take them all. */
 export async function saveAnswers(requirements: RequirementsModel): Promise<boolean> {
@@ -82,5 +67,4 @@ export async function saveAnswers(requirements: RequirementsModel): Promise<bool
 
 const styles = StyleSheet.create({
   questions: { gap: verticalScale(20) },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8), marginTop: verticalScale(10) },
 });

@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { ChoiceTile } from '~/components/forms/ChoiceTile';
-import { AGE_GROUPS } from '~/components/players/choices';
+import { ChoiceTile, RadioGroup } from '~/components/forms';
+import { ageGroupOptions } from '~/components/players/choices';
 import { Question } from './Question';
 
 /** A step of its own, or, opened with a `context`, the editor of this one answer. */
@@ -24,19 +24,16 @@ export default class AgeGroupOverlay extends BaseOverlay {
         onBack={this.close}
         onNext={ageGroup ? this.onNext : undefined}
       >
-        <View role="radiogroup" aria-label={i18n.s('AgeGroupOverlay:age_group_title')} style={styles.choices}>
-          {AGE_GROUPS.map(({ value, label, years }) => (
-            <ChoiceTile
-              key={value}
-              isOnlyQuestion
-              label={i18n.s(label)}
-              note={years()}
-              isChosen={value === ageGroup}
-              onPress={() => this.stores.services.user.updateAgeGroup(value)}
-              style={styles.choice}
-            />
-          ))}
-        </View>
+        <RadioGroup
+          label={i18n.s('AgeGroupOverlay:age_group_title')}
+          heading="none"
+          look="rows"
+          options={ageGroupOptions()}
+          value={ageGroup}
+          onChange={(value) => this.stores.services.user.updateAgeGroup(value)}
+          renderOption={(choice) => <ChoiceTile {...choice} isOnlyQuestion style={styles.choice} />}
+          optionsStyle={styles.choices}
+        />
       </Question>
     );
   }

@@ -4,7 +4,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Bone, ChoicePill, scale, Skeleton, verticalScale } from '~/components/ui';
+import { RadioGroup } from '~/components/forms';
+import { Bone, Skeleton, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 import { Faces } from './Faces';
@@ -41,18 +42,17 @@ export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) =>
     .sort((a, b) => a.name.localeCompare(b.name, i18n.language));
   return (
     <View style={styles.pane}>
-      <View role="radiogroup" style={styles.choice}>
-        <ChoicePill
-          label={i18n.s('common:favorites')}
-          isChosen={!isRecent}
-          onPress={() => setRecent(false)}
-        />
-        <ChoicePill
-          label={i18n.s('common:recent_activity')}
-          isChosen={isRecent}
-          onPress={() => setRecent(true)}
-        />
-      </View>
+      <RadioGroup
+        label={i18n.s('common:players')}
+        heading="none"
+        options={[
+          { value: false, label: i18n.s('common:favorites') },
+          { value: true, label: i18n.s('common:recent_activity') },
+        ]}
+        value={isRecent}
+        onChange={setRecent}
+        optionsStyle={styles.choice}
+      />
       {people ? (
         <Faces
           empty={i18n.s('Chat:players_empty_with_filters')}
@@ -76,11 +76,6 @@ export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) =>
 
 const styles = StyleSheet.create({
   pane: { flex: 1 },
-  choice: {
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: scale(8),
-    paddingTop: verticalScale(12),
-  },
+  choice: { justifyContent: 'center', paddingTop: verticalScale(12) },
   loading: { flexDirection: 'row', justifyContent: 'space-around', paddingVertical: verticalScale(12) },
 });

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import i18n from '~/common/i18n';
 import { Colors, scale, Tappable, Text, TextInput, verticalScale } from '~/components/ui';
 import type { Player } from '~/stores/players';
 
 interface Props {
   players: readonly Player[];
   keyword: string;
+  placeholder: string;
   onType: (keyword: string) => void;
   onRemove: (player: Player) => void;
 }
 
 /** Who is chosen, and the field to look for the next one. */
-export const Recipients = observer(({ players, keyword, onType, onRemove }: Props) => {
+export const Recipients = observer(({ players, keyword, placeholder, onType, onRemove }: Props) => {
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   const last = players.at(-1);
   return (
@@ -35,8 +35,8 @@ export const Recipients = observer(({ players, keyword, onType, onRemove }: Prop
       ))}
       <TextInput
         value={keyword}
-        placeholder={players.length ? undefined : i18n.s('CreateChatOverlay:enter_name')}
-        aria-label={i18n.s('CreateChatOverlay:enter_name')}
+        placeholder={players.length ? undefined : placeholder}
+        aria-label={placeholder}
         autoCorrect={false}
         onChangeText={onType}
         onKeyPress={({ nativeEvent }) => {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { courtLabel } from '~/components/sports/courtLabel';
 import { Text } from '~/components/ui';
 import type { Meet, MeetMatch } from '~/stores/meets';
 
@@ -32,11 +33,7 @@ export const MatchRow = observer(({ meet, match }: Props) => {
   ];
   return (
     <View style={styles.card}>
-      {sublocationIdx !== null && sport && (
-        <Text type="note">
-          {i18n.s(`sports:${sport.key}.sublocation.index`, { index: sublocationIdx + 1 })}
-        </Text>
-      )}
+      {sublocationIdx !== null && sport && <Text type="note">{courtLabel(sport, sublocationIdx)}</Text>}
       {sides.map(({ side, sets }, place) => {
         const isBehind = winnerTeam !== null && winnerTeam !== side;
         const look = { weight: isBehind ? 500 : 800, color: isBehind ? Colors.DARKGRAY : Colors.BLACK };

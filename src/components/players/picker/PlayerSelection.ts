@@ -1,0 +1,92 @@
+import { action, observable, observableRef } from 'mobx';
+import { PagedList } from '~/common/paging';
+import stores from '~/stores';
+import type { Player } from '~/stores/players';
+
+export type PickerTab = 'favorites' | 'recent';
+
+interface Options {
+  /** Selected from the start. */
+  initial?: readonly Player[];
+  /** Leaves out people who cannot be picked, such as those who are already members. */
+  isHidden?: (userId: number) => boolean;
+}
+
+/** The state of a `PlayerPicker`: who is selected, and the lists to pick from. */
+export class PlayerSelection {
+  /** In the order in which they were picked. */
+  @observableRef accessor players: readonly Player[];
+  @observable accessor keyword = '';
+  @observable accessor tab: PickerTab = stores.states.user.favoriteUserIds.length ? 'favorites' : 'recent';
+  private readonly isHidden: (userId: number) => boolean;
+
+  constructor({ initial = [], isHidden = () => false }: Options = {}) {
+    this.players = initial;
+    this.isHidden = isHidden;
+  }
+
+  readonly results = new PagedList<Player>({
+    keyOf: ({ userId }) => userId,
+    load: async ({ search, offset, limit }) => {
+      const found = await stores.services.players.getPlayersByKeyword(search, { skip: offset, limit });
+      const { blockedByUserIds, blockedUserIds } = stores.states.user;
+      const hidden = new Set([...blockedByUserIds, ...blockedUserIds]);
+      return found?.filter(({ userId }) => !hidden.has(userId) && !this.isHidden(userId)) ?? null;
+    },
+  });
+
+  readonly favorites = new PagedList<Player>({
+    keyOf: ({ userId }) => userId,
+    load: async ({ offset }) => {
+      const { players, user } = stores.states;
+      const people = offset
+        ? []
+        : user.favoriteUserIds.filter((id) => !this.isHidden(id)).map((id) => players.getByUserId(id)!);
+      return people.sort((a, b) => b.lastSeen - a.lastSeen);
+    },
+  });
+
+  readonly recent = new PagedList<Player>({
+    keyOf: ({ userId }) => userId,
+    load: async ({ offset }) => {
+      if (offset) return [];
+      const { services, states } = stores;
+      const activities = await services.players.getRecentActivityPlayers();
+      if (!activities) return null;
+      const ids = new Set(activities.flatMap(({ players }) => players.map(({ user_id }) => user_id)));
+      ids.delete(states.user.userId!);
+      return [...ids].filter((id) => !this.isHidden(id)).map((id) => states.players.getByUserId(id)!);
+    },
+  });
+
+  get userIds(): number[] {
+    return this.players.map(({ userId }) => userId);
+  }
+
+  async load(): Promise<void> {
+    void stores.services.players.getPlayersByUserIds(stores.states.user.favoriteUserIds);
+    await Promise.all([this.favorites.load(), this.recent.load()]);
+  }
+
+  has(player: Player): boolean {
+    return this.userIds.includes(player.userId);
+  }
+
+  showTab(tab: PickerTab): void {
+    this.tab = tab;
+  }
+
+  search(keyword: string): void {
+    this.keyword = keyword;
+    this.results.search(keyword);
+  }
+
+  @action toggle(player: Player): void {
+    if (this.has(player)) {
+      this.players = this.players.filter(({ userId }) => userId !== player.userId);
+    } else {
+      this.players = [...this.players, player];
+      this.keyword = '';
+    }
+  }
+}
