@@ -1,4 +1,4 @@
-import type { Routes } from './core/routes.ts';
+import type { Routes } from './core/http/routes.ts';
 import { adsRoutes } from './ads/index.ts';
 import { appRoutes } from './app/routes.ts';
 import { authRoutes } from './auth/routes.ts';

@@ -1,9 +1,9 @@
 import type { AdCampaignRecord, Id } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { notFound } from '../core/errors.ts';
-import { later, picture } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
+import { notFound } from '../core/http/errors.ts';
+import { later, picture } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { drawPoster } from './posters.ts';
 import { campaigns, openings, type Campaign } from './stored.ts';
 

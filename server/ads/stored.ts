@@ -1,5 +1,5 @@
 import type { AdAssetRecord, AdCampaignRecord, Id, Seconds, Uuid } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 /** A picture is drawn from these whenever somebody looks at it. */
 export interface Poster {

@@ -1,9 +1,9 @@
 import { GroupUserStatus, MeetParticipantStatus, MeetParticipantType } from '../../contract/index.ts';
-import { notFound } from '../core/errors.ts';
-import type { Input } from '../core/input.ts';
-import type { User } from '../core/people.ts';
+import { notFound } from '../core/http/errors.ts';
+import type { Input } from '../core/http/input.ts';
+import type { User } from '../core/data/users.ts';
 import { clubs, setStatus } from '../groups/index.ts';
-import { assumeCompetition } from './asks.ts';
+import { assumeCompetition } from './hooks.ts';
 import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
 
 /** The staff step in where nobody else can help: as administrator of a club or competition, or host of a meet. */

@@ -1,3 +1,3 @@
 // Without the routes: they reach into the domains that answer here.
-export * from './asks.ts';
+export * from './hooks.ts';
 export { overrideVariables } from './variables.ts';

@@ -1,6 +1,6 @@
-import { sql } from '../core/db.ts';
-import { links } from '../core/links.ts';
-import { activitiesIn, clubsBySport, clubsIn } from './asks.ts';
+import { sql } from '../core/data/db.ts';
+import { links } from '../core/data/links.ts';
+import { activitiesIn, clubsBySport, clubsIn } from './hooks.ts';
 
 export function communityMetrics(id: number) {
   const { n } = sql(

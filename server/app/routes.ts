@@ -1,9 +1,9 @@
 import { UserPermissions } from '../../contract/index.ts';
-import { notFound } from '../core/errors.ts';
-import { Reply } from '../core/reply.ts';
-import { may, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { findSlug } from '../core/slugs.ts';
+import { notFound } from '../core/http/errors.ts';
+import { Reply } from '../core/http/reply.ts';
+import { may, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { findSlug } from '../core/data/slugs.ts';
 import { assumeAdmin } from './assume.ts';
 import { sportMetrics, communityMetrics } from './metrics.ts';
 import { serverVariables } from './variables.ts';

@@ -1,7 +1,7 @@
 import { InitVariables, type ServerVariable } from '../../contract/index.ts';
-import { forgetWithDatabase } from '../core/db.ts';
+import { forgetWithDatabase } from '../core/data/db.ts';
 import { settings } from '../core/settings.ts';
-import { siteRoot } from '../core/site.ts';
+import { siteRoot } from '../core/http/site.ts';
 
 /** Monday to Saturday, 9 to 18 o'clock in Ho Chi Minh City. */
 const SUPPORT_TIME = [1, 2, 3, 4, 5, 6].map((weekday) => ({

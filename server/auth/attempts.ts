@@ -1,6 +1,6 @@
 import { clock } from '../core/clock.ts';
-import { forgetWithDatabase } from '../core/db.ts';
-import { Refusal } from '../core/errors.ts';
+import { forgetWithDatabase } from '../core/data/db.ts';
+import { Refusal } from '../core/http/errors.ts';
 
 const WINDOW = 900;
 /** From one place for one account; and from one place for all accounts, against trying one password everywhere. */

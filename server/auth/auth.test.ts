@@ -1,6 +1,6 @@
 import { UserProvider, UserStatus } from '../../contract/index.ts';
-import { outbox } from '../core/outbox.ts';
-import { users } from '../core/people.ts';
+import { outbox } from '../core/live/outbox.ts';
+import { users } from '../core/data/users.ts';
 import { network } from '../../test/network.ts';
 import { startServer } from '../testing.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';

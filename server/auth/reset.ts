@@ -1,10 +1,10 @@
 import { clock } from '../core/clock.ts';
-import { collection } from '../core/db.ts';
-import { send } from '../core/outbox.ts';
-import { languageOf, users, type User } from '../core/people.ts';
-import { endSessions } from '../core/sessions.ts';
-import { ownRoot } from '../core/site.ts';
-import { digest, secret } from '../core/tokens.ts';
+import { collection } from '../core/data/db.ts';
+import { send } from '../core/live/outbox.ts';
+import { languageOf, users, type User } from '../core/data/users.ts';
+import { endSessions } from '../core/auth/sessions.ts';
+import { ownRoot } from '../core/http/site.ts';
+import { digest, secret } from '../core/auth/tokens.ts';
 
 const HOUR = 3600;
 const MOST_AT_ONCE = 5;

@@ -1,5 +1,5 @@
-import { page } from '../core/reply.ts';
-import { languageOf, type User } from '../core/people.ts';
+import { page } from '../core/http/reply.ts';
+import { languageOf, type User } from '../core/data/users.ts';
 import { siteFrame } from '../core/siteFrame.ts';
 
 const WORDS = {

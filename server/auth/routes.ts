@@ -1,13 +1,13 @@
 import { ErrorCode, UserProvider } from '../../contract/index.ts';
-import { checkedName, oneOf } from '../core/input.ts';
+import { checkedName, oneOf } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
-import { invalid } from '../core/errors.ts';
-import { signIdentity } from '../core/identity.ts';
-import { users } from '../core/people.ts';
-import type { Routes } from '../core/routes.ts';
-import { endSession } from '../core/sessions.ts';
+import { invalid } from '../core/http/errors.ts';
+import { signIdentity } from '../core/auth/identity.ts';
+import { users } from '../core/data/users.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { endSession } from '../core/auth/sessions.ts';
 import { settings } from '../core/settings.ts';
-import { hashPassword } from '../core/tokens.ts';
+import { hashPassword } from '../core/auth/tokens.ts';
 import { fromThisMachine } from '../dev/access.ts';
 import {
   accountOf,

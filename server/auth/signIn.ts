@@ -1,14 +1,14 @@
 import { ACCOUNT_BLOCKED, ErrorCode, UserStatus, type SignInRecord } from '../../contract/index.ts';
-import { checkedName } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
+import { checkedName } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { collection } from '../core/db.ts';
-import { invalid, Refusal } from '../core/errors.ts';
-import { checkIdentity, type Identity } from '../core/identity.ts';
-import { users, type User } from '../core/people.ts';
-import { endSessions, openSession } from '../core/sessions.ts';
+import { collection } from '../core/data/db.ts';
+import { invalid, Refusal } from '../core/http/errors.ts';
+import { checkIdentity, type Identity } from '../core/auth/identity.ts';
+import { users, type User } from '../core/data/users.ts';
+import { endSessions, openSession } from '../core/auth/sessions.ts';
 import { settings } from '../core/settings.ts';
-import { passwordMatches } from '../core/tokens.ts';
+import { passwordMatches } from '../core/auth/tokens.ts';
 import { accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 

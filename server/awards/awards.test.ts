@@ -14,7 +14,7 @@ let winner: string | null = null;
 beforeAll(async () => {
   server = await startServer();
   [organizer, player] = [server.newPerson('Ana'), server.newPerson('Bo')];
-  awardingCompetition.answeredBy((id) =>
+  awardingCompetition.implement((id) =>
     id !== 'cup'
       ? null
       : {

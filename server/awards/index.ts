@@ -3,7 +3,7 @@ import { trophiesOf } from '../players/index.ts';
 import { awardsOf, keepAward, removeAward } from './stored.ts';
 import { trophies } from './trophies.ts';
 
-export * from './asks.ts';
+export * from './hooks.ts';
 export { awardsRoutes } from './routes.ts';
 export { awards, awardsOf, keepAward, newAward, type Award } from './stored.ts';
 
@@ -17,4 +17,4 @@ export function forgetAwards(competitionId: Uuid): void {
   for (const { id } of awardsOf(competitionId)) removeAward(id);
 }
 
-trophiesOf.answeredBy(trophies);
+trophiesOf.implement(trophies);

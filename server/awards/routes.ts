@@ -5,13 +5,13 @@ import {
   AwardType,
   type Uuid,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { oneOf, orNull, type Input } from '../core/input.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { awardingCompetition, awardsChanged, type AwardingCompetition } from './asks.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { oneOf, orNull, type Input } from '../core/http/input.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { awardingCompetition, awardsChanged, type AwardingCompetition } from './hooks.ts';
 import { awards, holdersOf, isPlace, keepAward, newAward, removeAward, type Award } from './stored.ts';
 
 const LONGEST_TEXT = 2000;
@@ -58,7 +58,7 @@ function changesIn(input: Input): Partial<Award> {
 function change(award: Award, changes: Partial<Award>): Award {
   const kept = keepAward({ ...award, ...changes, updated_at: clock.now() });
   if (kept.recipient_id != null && !holdersOf(kept)) throw invalid('no_such_recipient');
-  awardsChanged.tell(kept.competition_id!);
+  awardsChanged.emit(kept.competition_id!);
   return kept;
 }
 
@@ -100,6 +100,6 @@ export function awardsRoutes(on: Routes): void {
     if (!awards.get(call.param('id'))) return;
     const { id, competition_id } = managed(call);
     removeAward(id);
-    awardsChanged.tell(competition_id!);
+    awardsChanged.emit(competition_id!);
   });
 }

@@ -8,9 +8,9 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
-import { links } from '../core/links.ts';
-import { awardingCompetition, type Holders } from './asks.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
+import { links } from '../core/data/links.ts';
+import { awardingCompetition, type Holders } from './hooks.ts';
 
 export type Award = Frozen<AwardRecord>;
 

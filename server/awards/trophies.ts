@@ -5,10 +5,10 @@ import {
   type Id,
   type TrophyRecord,
 } from '../../contract/index.ts';
-import { links } from '../core/links.ts';
-import { users } from '../core/people.ts';
+import { links } from '../core/data/links.ts';
+import { users } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { awardingCompetition } from './asks.ts';
+import { awardingCompetition } from './hooks.ts';
 import { AWARD, awards, holdersOf, type Award } from './stored.ts';
 
 const { Community, Competition } = PlayerAwardContextType;

@@ -1,8 +1,8 @@
 import { ChannelUserRole } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
-import type { User } from '../core/people.ts';
-import { areBlocked, need } from '../core/rights.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
+import type { User } from '../core/data/users.ts';
+import { areBlocked, need } from '../core/auth/permissions.ts';
 import { memberOf, type Member } from './members.ts';
 import { roleIn } from './records.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';

@@ -11,7 +11,7 @@ import {
   type ChannelRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { outbox } from '../core/outbox.ts';
+import { outbox } from '../core/live/outbox.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 import { competitionChat, followCompetition, forgetCompetition } from './index.ts';
@@ -214,7 +214,7 @@ test('the staff answer in a chat that begins when somebody first asks for it', a
 test('competitions say who talks in their chats', async () => {
   const id = randomUUID();
   let people = [ana, ben];
-  competitionChat.answeredBy((wanted) =>
+  competitionChat.implement((wanted) =>
     wanted.id === id && wanted.type === ChannelType.CompetitionGeneral
       ? { name: 'Open', people: people.map(({ id: user_id }) => ({ user_id })) }
       : null,

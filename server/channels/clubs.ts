@@ -8,24 +8,24 @@ import {
   membersOf,
   type Club,
 } from '../groups/index.ts';
-import { closeChat, deleteChat, joinChat, keepChat, leaveChat } from './follow.ts';
+import { closeChat, deleteChat, joinChat, saveChat, leaveChat } from './linkedChats.ts';
 
 const chat = ({ id }: Club) => ({ type: ChannelType.Group, id });
 
 const roleOf = (status: GroupUserStatus | undefined) =>
   status === GroupUserStatus.Admin ? ChannelUserRole.Admin : ChannelUserRole.Regular;
 
-clubSaved.hear((club, before) => {
+clubSaved.on((club, before) => {
   if (!club.enable_chat) return closeChat(chat(club));
   if (before?.enable_chat && before.name === club.name) return;
   const people = membersOf(club.id).map((user_id) => ({
     user_id,
     role: roleOf(membershipOf(club.id, user_id)?.status),
   }));
-  keepChat(chat(club), club.name, people);
+  saveChat(chat(club), club.name, people);
 });
 
-membershipChanged.hear(({ club, userId, before, now }) => {
+membershipChanged.on(({ club, userId, before, now }) => {
   if (now != null && isIn({ status: now })) joinChat(chat(club), userId, roleOf(now));
   else leaveChat(chat(club), userId);
   const support = { type: ChannelType.GroupBDSupport, id: club.id };
@@ -33,7 +33,7 @@ membershipChanged.hear(({ club, userId, before, now }) => {
   else if (before === GroupUserStatus.Admin) leaveChat(support, userId);
 });
 
-clubDeleted.hear((club) => {
+clubDeleted.on((club) => {
   deleteChat(chat(club));
   deleteChat({ type: ChannelType.GroupBDSupport, id: club.id });
 });

@@ -1,12 +1,12 @@
 import { ChannelType, type Uuid } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
-import { deleteChat, keepChat, type ChatOf, type ChatPeople } from './follow.ts';
+import { hook } from '../core/events.ts';
+import { deleteChat, saveChat, type ChatOf, type ChatPeople } from './linkedChats.ts';
 import { channels, type Channel } from './stored.ts';
 
 type CompetitionChat = ChatOf & { id: Uuid };
 
 /** Competitions answer who talks there, and under which name; null for a chat that cannot be. */
-export const competitionChat = question<[chat: CompetitionChat], { name: string; people: ChatPeople } | null>(
+export const competitionChat = hook<[chat: CompetitionChat], { name: string; people: ChatPeople } | null>(
   () => null,
 );
 
@@ -20,7 +20,7 @@ const TYPES: readonly ChannelType[] = [
 /** Made when somebody first asks for it. */
 export function openCompetitionChat(chat: CompetitionChat): Channel | null {
   const wanted = competitionChat(chat);
-  return wanted && keepChat(chat, wanted.name, wanted.people);
+  return wanted && saveChat(chat, wanted.name, wanted.people);
 }
 
 const chatsOf = (competitionId: Uuid): CompetitionChat[] =>

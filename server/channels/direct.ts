@@ -1,8 +1,8 @@
 import { ChannelType, ChannelUserRole, isUuid, UserStatus, type Id } from '../../contract/index.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { atMost, checkedName, type Input } from '../core/input.ts';
-import { users, type User } from '../core/people.ts';
-import { areBlocked, need } from '../core/rights.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { atMost, checkedName, type Input } from '../core/http/input.ts';
+import { users, type User } from '../core/data/users.ts';
+import { areBlocked, need } from '../core/auth/permissions.ts';
 import { memberOf } from './members.ts';
 import { addMember } from './people.ts';
 import { channels, newChannel, together, type Channel } from './stored.ts';

@@ -1,7 +1,7 @@
 import { ChannelType, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { sql } from '../core/db.ts';
-import { blockedFor } from '../core/rights.ts';
+import { sql } from '../core/data/db.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
 import { channels, together, type Channel } from './stored.ts';
@@ -47,7 +47,7 @@ export function seeAll(userId: Id): void {
     saveMember({ ...memberOf(id, userId)!, last_seen: Math.max(now, last_highlight_at) });
 }
 
-newChats.answeredBy(
+newChats.implement(
   (userId, since) =>
     chatsOf(userId, { isUnread: true }).filter((chat) => chat.last_highlight_at > since * 1000).length,
 );

@@ -2,5 +2,5 @@ import './clubs.ts';
 import './meets.ts';
 
 export { competitionChat, followCompetition, forgetCompetition } from './competitions.ts';
-export { sayInChat } from './follow.ts';
+export { postInChat } from './linkedChats.ts';
 export { channelsRoutes } from './routes.ts';

@@ -9,7 +9,7 @@ import {
   meetSaved,
   type Meet,
 } from '../meets/index.ts';
-import { chatOf, deleteChat, keepChat, sayInChat } from './follow.ts';
+import { chatOf, deleteChat, saveChat, postInChat } from './linkedChats.ts';
 
 const chat = ({ id }: Pick<Meet, 'id'>) => ({ type: ChannelType.Meet, id });
 
@@ -21,13 +21,13 @@ function peopleOf(meet: Meet) {
   }));
 }
 
-meetSaved.hear((meet, before) => {
+meetSaved.on((meet, before) => {
   const people = peopleOf(meet);
   const isSame = before?.name === meet.name && JSON.stringify(people) === JSON.stringify(peopleOf(before));
-  if (!isSame) keepChat(chat(meet), meet.name ?? '', people);
+  if (!isSame) saveChat(chat(meet), meet.name ?? '', people);
 });
 
-meetDeleted.hear((meet) => deleteChat(chat(meet)));
+meetDeleted.on((meet) => deleteChat(chat(meet)));
 
 /** What the line in the chat shows of the change. */
 const details: { [E in ChannelSystemEvent]?: (meet: Meet) => Record<string, unknown> } = {
@@ -39,8 +39,8 @@ const details: { [E in ChannelSystemEvent]?: (meet: Meet) => Record<string, unkn
   },
 };
 
-meetEvent.hear((meet, event, by) =>
-  sayInChat(chat(meet), event, details[event]?.(meet) ?? null, by?.id ?? null),
+meetEvent.on((meet, event, by) =>
+  postInChat(chat(meet), event, details[event]?.(meet) ?? null, by?.id ?? null),
 );
 
-chatPicturesOf.answeredBy((id) => [...(chatOf(chat({ id }))?.pictures ?? [])]);
+chatPicturesOf.implement((id) => [...(chatOf(chat({ id }))?.pictures ?? [])]);

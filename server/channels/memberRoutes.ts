@@ -1,17 +1,17 @@
 import { ChannelUserNotifications, ChannelUserRole } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { oneOf } from '../core/input.ts';
-import { users } from '../core/people.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { oneOf } from '../core/http/input.ts';
+import { users } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { blockedFor, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { folded } from '../core/slugs.ts';
+import { blockedFor, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { folded } from '../core/data/slugs.ts';
 import { administered, isParted, seated, type Seat } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
-import { isLastAdmin, letGo, letIn, tellChannel } from './people.ts';
+import { isLastAdmin, letGo, letIn, publishChannel } from './people.ts';
 import { memberRecord } from './records.ts';
 import { channels, isDirect } from './stored.ts';
 
@@ -44,7 +44,7 @@ export function channelMemberRoutes(on: Routes): void {
     if (member) {
       if (isLastAdmin(channel, userId)) throw conflict('last_admin');
       saveMember({ ...member, role });
-      tellChannel(channel);
+      publishChannel(channel);
       return;
     }
     // With a third person it would be a larger chat, in which both can write again.

@@ -1,5 +1,5 @@
 import type { ChannelUserRecord, ChannelUserRole, Id } from '../../contract/index.ts';
-import { sql, table } from '../core/db.ts';
+import { sql, table } from '../core/data/db.ts';
 
 export interface Member extends ChannelUserRecord {
   channel_id: string;

@@ -1,4 +1,4 @@
-import type { Routes } from '../core/routes.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { heard, seated } from './access.ts';
 import { react, remove, restore, write } from './messages.ts';
 import { messageRecord } from './records.ts';

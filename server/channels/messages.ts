@@ -8,14 +8,14 @@ import {
   withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { atMost, Input, oneOf, orNull, small } from '../core/input.ts';
-import { need } from '../core/rights.ts';
-import { meets, tellMeet } from '../meets/index.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
+import { need } from '../core/auth/permissions.ts';
+import { meets, publishMeet } from '../meets/index.ts';
 import { isParted, mayWrite, type Seat } from './access.ts';
 import { bringBack, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
-import { keepMessage, tellMessage } from './say.ts';
+import { saveMessage, publishMessage } from './posting.ts';
 import { noteWhoWaits } from './support.ts';
 import { channels, messages, type Channel, type Message } from './stored.ts';
 
@@ -48,7 +48,7 @@ export function write(seat: Seat, input: Input): Message {
   const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
   if (content == null && !attachments.length) throw invalid();
   if (content != null && content.length > LONGEST) throw invalid('too_long');
-  const message = keepMessage(channel, {
+  const message = saveMessage(channel, {
     id: id ?? undefined,
     type_id: ChannelMessageType.User,
     user_id: viewer.id,
@@ -59,7 +59,7 @@ export function write(seat: Seat, input: Input): Message {
   });
   highlight(seat);
   noteWhoWaits(channel, viewer.id);
-  tellMessage(message, viewer.id);
+  publishMessage(message, viewer.id);
   pushMessage(channels.get(channel.id)!, message, viewer);
   showPictures(channel, message, true);
   return message;
@@ -84,7 +84,7 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   const others = channels.get(channel.id)!.pictures.filter((id) => !ids.includes(id));
   channels.patch(channel.id, { pictures: areShown ? [...others, ...ids] : others });
   const meet = channel.type === ChannelType.Meet && meets.get(Number(channel.reference_id));
-  if (meet) tellMeet('load_meet_media', meet);
+  if (meet) publishMeet('load_meet_media', meet);
 }
 
 export function react({ viewer, channel }: Seat, message: Message, input: Input): Message {
@@ -114,6 +114,6 @@ export function restore({ viewer, channel }: Seat, message: Message): Message {
 
 function change(message: Message, fields: Partial<Omit<Message, 'id'>>, by: number): Message {
   const changed = messages.patch(message.id, { ...fields, updated_at: clock.nowMs() });
-  tellMessage(changed, by);
+  publishMessage(changed, by);
   return changed;
 }

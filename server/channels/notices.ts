@@ -5,9 +5,9 @@ import {
   type Language,
   UserNotificationKey,
 } from '../../contract/index.ts';
-import { languageOf, users, type User } from '../core/people.ts';
-import { push } from '../core/push.ts';
-import { areBlocked } from '../core/rights.ts';
+import { languageOf, users, type User } from '../core/data/users.ts';
+import { push } from '../core/live/push.ts';
+import { areBlocked } from '../core/auth/permissions.ts';
 import { membersOf } from './members.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 

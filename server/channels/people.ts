@@ -4,16 +4,16 @@ import {
   ChannelUserRole,
   type Id,
 } from '../../contract/index.ts';
-import { isLive } from '../core/broker.ts';
-import { tell } from '../core/tell.ts';
+import { isLive } from '../core/live/broker.ts';
+import { publish } from '../core/live/publish.ts';
 import { dropMember, memberIds, membersOf, saveMember, type Member } from './members.ts';
-import { sayWhoMoved } from './say.ts';
+import { postMemberChange } from './posting.ts';
 import { channels, isDirect, messages, together, type Channel } from './stored.ts';
 
 type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
 
-export function tellChannel({ id }: Channel): void {
-  if (isLive()) tell('load_channel', { channel_id: id }, { users: memberIds(id) });
+export function publishChannel({ id }: Channel): void {
+  if (isLive()) publish('load_channel', { channel_id: id }, { users: memberIds(id) });
 }
 
 /** Whoever comes finds as read what was said before. */
@@ -30,8 +30,8 @@ export function addMember(channel: Channel, newcomer: Newcomer): Member {
 /** Everybody leaves a line in the chat, and the phones learn who is in it now. */
 function settle(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
   if (isDirect(channel)) channels.patch(channel.id, { reference_id: together(memberIds(channel.id)) });
-  sayWhoMoved(channel, dir, [...people]);
-  tellChannel(channel);
+  postMemberChange(channel, dir, [...people]);
+  publishChannel(channel);
 }
 
 export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
@@ -47,7 +47,7 @@ export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
 export function letGo(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) dropMember(channel.id, userId);
-  tell('delete_channel', { channel_id: channel.id }, { users: people });
+  publish('delete_channel', { channel_id: channel.id }, { users: people });
   // Nobody talks alone.
   if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
   else settle(channel, ChannelGateDirection.Left, people);
@@ -58,7 +58,7 @@ export function removeChannel(channel: Channel): void {
   for (const userId of people) dropMember(channel.id, userId);
   for (const { id } of messages.where({ channel_id: channel.id })) messages.remove(id);
   channels.remove(channel.id);
-  tell('delete_channel', { channel_id: channel.id }, { users: people });
+  publish('delete_channel', { channel_id: channel.id }, { users: people });
 }
 
 /** Somebody is in charge of every chat of more than two. */

@@ -6,8 +6,8 @@ import {
   type ChannelRecord,
   type ChannelUserRecord,
 } from '../../contract/index.ts';
-import type { User } from '../core/people.ts';
-import { blockedFor } from '../core/rights.ts';
+import type { User } from '../core/data/users.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { membershipOf } from '../groups/index.ts';
 import { memberOf, type Member } from './members.ts';
 import { isDirect, messages, type Channel, type Message } from './stored.ts';

@@ -1,18 +1,18 @@
 import { ChannelType, MOST_IDS, toId } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
-import { atMost, oneOf } from '../core/input.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
+import { atMost, oneOf } from '../core/http/input.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { administered, isOpen, isParted, seated } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
 import { chatAmong, chatName, openDirect } from './direct.ts';
-import { chatOf } from './follow.ts';
+import { chatOf } from './linkedChats.ts';
 import { chatsOf, seeAll } from './inbox.ts';
 import { channelMemberRoutes } from './memberRoutes.ts';
 import { memberOf } from './members.ts';
 import { messageRoutes } from './messageRoutes.ts';
-import { removeChannel, tellChannel } from './people.ts';
+import { removeChannel, publishChannel } from './people.ts';
 import { channelRecord } from './records.ts';
 import { beginSupport } from './support.ts';
 import { channels, isDirect, type Channel } from './stored.ts';
@@ -103,7 +103,7 @@ function chats(on: Routes): void {
   on.put('/channels/:id', (call) => {
     const channel = ownDirect(call);
     need(!isParted(channel));
-    tellChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
+    publishChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
   });
 
   on.del('/channels/:id', (call) => {

@@ -6,8 +6,8 @@ import {
   type ChannelRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { users } from '../core/people.ts';
-import { openSession } from '../core/sessions.ts';
+import { users } from '../core/data/users.ts';
+import { openSession } from '../core/auth/sessions.ts';
 import { network } from '../../test/network.ts';
 import { startDemoWorld } from '../testing.ts';
 

@@ -9,8 +9,8 @@ import {
   type ChannelRecord,
   type Id,
 } from '../../contract/index.ts';
-import { links } from '../core/links.ts';
-import { relationKind } from '../core/rights.ts';
+import { links } from '../core/data/links.ts';
+import { relationKind } from '../core/auth/permissions.ts';
 import { CLUB, clubs, membersOf } from '../groups/index.ts';
 import type { Person, World } from '../world/World.ts';
 import { CLUB_EVENING } from './seed/clubEvening.ts';

@@ -1,6 +1,6 @@
 import { ChannelType, type ChannelMessageRecord, type ChannelRecord, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messages' | 'last_message'> {
   /** Of a direct chat all members, ascending: by it the chat of exactly these people is found. */

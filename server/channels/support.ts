@@ -5,11 +5,11 @@ import {
   UserPermissions,
   type Id,
 } from '../../contract/index.ts';
-import { sql } from '../core/db.ts';
-import { users, type User } from '../core/people.ts';
-import { may } from '../core/rights.ts';
+import { sql } from '../core/data/db.ts';
+import { users, type User } from '../core/data/users.ts';
+import { may } from '../core/auth/permissions.ts';
 import { clubs, membershipOf, membersOf } from '../groups/index.ts';
-import { chatOf, keepChat } from './follow.ts';
+import { chatOf, saveChat } from './linkedChats.ts';
 import { channels, type Channel } from './stored.ts';
 
 const { CustomerFeedback, CustomerReferralSupport, GroupBDSupport } = ChannelType;
@@ -46,7 +46,7 @@ export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
   const { name, ids } = customers(type, id);
   if (name === undefined || !(ids.includes(viewer.id) || may(viewer, permission))) return;
   const staff = staffWith(permission).filter((userId) => !ids.includes(userId));
-  keepChat({ type, id }, name, [
+  saveChat({ type, id }, name, [
     ...ids.map((user_id) => ({ user_id, role: ChannelUserRole.Admin })),
     ...staff.map((user_id) => ({ user_id })),
   ]);

@@ -6,9 +6,9 @@ import { coaches } from './stored.ts';
 export { coachesRoutes } from './routes.ts';
 export { coaches } from './stored.ts';
 
-coachProfilesOf.answeredBy((user_id) => coaches.where({ user_id }).map(coachRecord));
+coachProfilesOf.implement((user_id) => coaches.where({ user_id }).map(coachRecord));
 
-coachProfileOf.answeredBy((user_id, sport_id, viewer) => {
+coachProfileOf.implement((user_id, sport_id, viewer) => {
   const coach = coaches.first({ user_id, sport_id });
   return coach && maySee(viewer, coach) ? coachRecord(coach) : null;
 });

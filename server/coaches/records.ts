@@ -1,6 +1,6 @@
 import { CoachMediaStatus, CoachStatus, UserStatus, type CoachRecord } from '../../contract/index.ts';
-import { users, type User } from '../core/people.ts';
-import { areBlocked } from '../core/rights.ts';
+import { users, type User } from '../core/data/users.ts';
+import { areBlocked } from '../core/auth/permissions.ts';
 import { mediaItems } from '../media/index.ts';
 import type { Coach } from './stored.ts';
 

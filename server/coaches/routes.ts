@@ -1,9 +1,9 @@
 import { CoachStatus, communitiesById, sportsById } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { conflict, forbidden, invalid, notFound } from '../core/errors.ts';
-import { oneOf, type Input } from '../core/input.ts';
-import { isSelf, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Call } from '../core/http/call.ts';
+import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
+import { oneOf, type Input } from '../core/http/input.ts';
+import { isSelf, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { media } from '../media/index.ts';
 import { coachRecord, maySee } from './records.ts';
 import { coaches, type Coach } from './stored.ts';

@@ -1,5 +1,5 @@
 import type { CoachRecord } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 interface CoachDocument extends Omit<CoachRecord, 'last_seen' | 'media'> {
   /** Ids of stored pictures, in the order in which they show. */

@@ -1,7 +1,7 @@
 import type { RefusedCompetitionRecord, Uuid } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { forbidden, notFound } from '../core/errors.ts';
-import { need } from '../core/rights.ts';
+import type { Call } from '../core/http/call.ts';
+import { forbidden, notFound } from '../core/http/errors.ts';
+import { need } from '../core/auth/permissions.ts';
 import { isAdminOf, maySee } from './people.ts';
 import {
   competitions,

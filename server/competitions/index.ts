@@ -1,15 +1,15 @@
-import './chats.ts';
-import './clubPages.ts';
-import './deadline.ts';
-import './neighbours.ts';
-import './pages.ts';
+import './integrations/chats.ts';
+import './integrations/clubPages.ts';
+import './editing/deadline.ts';
+import './integrations/handlers.ts';
+import './integrations/pages.ts';
 
-export * from './asks.ts';
+export * from './hooks.ts';
 export { competitionsRoutes } from './routes.ts';
 export { seesDraw } from './records.ts';
 export { isAdminOf, isForSingles, maySee, organises, participantOf, tookPart } from './people.ts';
-export { circleOf } from './tell.ts';
-export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './sides.ts';
+export { circleOf } from './live.ts';
+export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './matches/sides.ts';
 export {
   COMPETITION,
   competitions,

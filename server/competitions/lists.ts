@@ -5,12 +5,12 @@ import {
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { changedOnly } from '../core/hash.ts';
-import type { Input } from '../core/input.ts';
-import { links } from '../core/links.ts';
-import { areBlocked, isSelf } from '../core/rights.ts';
+import { changedOnly } from '../core/http/hash.ts';
+import type { Input } from '../core/http/input.ts';
+import { links } from '../core/data/links.ts';
+import { areBlocked, isSelf } from '../core/auth/permissions.ts';
 import { CLUB } from '../groups/index.ts';
 import { isAdminOf, isForMember, maySee } from './people.ts';
 import { competitionRecord } from './records.ts';

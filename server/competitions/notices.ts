@@ -5,7 +5,7 @@ import {
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
-import { notice, type Notice } from '../core/notify.ts';
+import { notice, type Notice } from '../core/live/notify.ts';
 import { timeText } from '../meets/index.ts';
 import type { Competition } from './stored.ts';
 

@@ -8,8 +8,8 @@ import {
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
-import type { User } from '../core/people.ts';
-import { mayOpen } from '../core/rights.ts';
+import type { User } from '../core/data/users.ts';
+import { mayOpen } from '../core/auth/permissions.ts';
 import { isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
 import {
   COMPETITION,

@@ -15,14 +15,14 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { awardsOf } from '../awards/index.ts';
-import type { Frozen } from '../core/db.ts';
-import { withHash } from '../core/hash.ts';
-import type { User } from '../core/people.ts';
+import type { Frozen } from '../core/data/db.ts';
+import { withHash } from '../core/http/hash.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { provesToken } from '../core/rights.ts';
+import { provesToken } from '../core/auth/permissions.ts';
 import { mediaItem } from '../media/index.ts';
 import { locationRecord } from '../meets/index.ts';
-import { statLineOf } from './asks.ts';
+import { statLineOf } from './hooks.ts';
 import { isAdminOf, participantOf } from './people.ts';
 import {
   matchesOf,

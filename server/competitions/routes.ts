@@ -1,24 +1,24 @@
 import { drawAccessToken, type CompetitionThemeRecord } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { invalid } from '../core/errors.ts';
-import { atMost, Input } from '../core/input.ts';
-import { later, Reply, unchanged } from '../core/reply.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { siteRoot } from '../core/site.ts';
-import { sawObject } from '../core/tell.ts';
-import { secureRandom } from '../core/tokens.ts';
+import type { Call } from '../core/http/call.ts';
+import { invalid } from '../core/http/errors.ts';
+import { atMost, Input } from '../core/http/input.ts';
+import { later, Reply, unchanged } from '../core/http/reply.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { siteRoot } from '../core/http/site.ts';
+import { sawObject } from '../core/live/publish.ts';
+import { secureRandom } from '../core/auth/tokens.ts';
 import { administered, existing, opened, seen } from './access.ts';
-import { saveRow, saveRows } from './availability.ts';
-import { create, save } from './editor.ts';
-import { saveFormat } from './format.ts';
-import { changeStatus, remove, restart } from './life.ts';
+import { saveRow, saveRows } from './matches/availability.ts';
+import { create, save } from './editing/editor.ts';
+import { saveFormat } from './editing/format.ts';
+import { changeStatus, remove, restart } from './editing/lifecycle.ts';
 import { list } from './lists.ts';
-import * as matchCalls from './matches.ts';
-import { attach, detach, items } from './media.ts';
-import * as memberCalls from './members.ts';
-import * as participantCalls from './participants.ts';
-import { matchPicture } from './prints.ts';
+import * as matchCalls from './matches/changes.ts';
+import { attach, detach, items } from './editing/media.ts';
+import * as memberCalls from './registration/members.ts';
+import * as participantCalls from './registration/participants.ts';
+import { matchPicture } from './matches/printouts.ts';
 import {
   competitionRecord,
   matchRecord,
@@ -28,8 +28,8 @@ import {
   teamRecord,
   wholeTeam,
 } from './records.ts';
-import { resolve } from './resolve.ts';
-import { membersIn } from './roster.ts';
+import { resolve } from './registration/resolve.ts';
+import { membersIn } from './registration/roster.ts';
 import {
   automaticSeeds,
   clearPools,
@@ -37,12 +37,12 @@ import {
   savePools,
   saveSeeds,
   switchSeeding,
-} from './seeding.ts';
-import { changeLineUp } from './sets.ts';
-import { settle } from './settle.ts';
+} from './matches/seeding.ts';
+import { changeLineUp } from './matches/sets.ts';
+import { settle } from './matches/settle.ts';
 import { COMPETITION, competitions, matchesOf, type Competition, type Match } from './stored.ts';
-import * as teamCalls from './teams.ts';
-import { tellCompetition } from './tell.ts';
+import * as teamCalls from './registration/teams.ts';
+import { publishCompetition } from './live.ts';
 
 const whole = (competition: Competition, call: Call) => competitionRecord(competition, call.viewer, []);
 
@@ -50,7 +50,7 @@ const whole = (competition: Competition, call: Call) => competitionRecord(compet
 const setting = (key: 'lock_registration' | 'hide_roster' | 'reveal_draw') => (call: Call) => {
   const before = administered(call);
   const saved = competitions.patch(before.id, { [key]: call.input.flag(key) ?? false });
-  tellCompetition(saved, [], before);
+  publishCompetition(saved, [], before);
 };
 
 function themeIn(input: Input): CompetitionThemeRecord {
@@ -76,7 +76,7 @@ function accessRoutes(on: Routes): void {
   /** The other administrators hand the link on, too. */
   const renewed = (call: Call, access_token: string | null) => {
     const competition = competitions.patch(administered(call).id, { access_token });
-    tellCompetition(competition, []);
+    publishCompetition(competition, []);
     return competition;
   };
   on.get('/competitions/:id/access', (call) => link(administered(call)));
@@ -172,7 +172,7 @@ export function competitionsRoutes(on: Routes): void {
   on.put('/competitions/:id/theme', (call) => {
     const { id, theme } = administered(call);
     const saved = competitions.patch(id, { theme: { ...theme, ...themeIn(call.input) } });
-    tellCompetition(saved, []);
+    publishCompetition(saved, []);
     return saved.theme;
   });
 

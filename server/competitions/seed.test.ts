@@ -10,7 +10,7 @@ import {
   CompetitionTeamStatus,
   type CompetitionStatus as Status,
 } from '../../contract/index.ts';
-import { users } from '../core/people.ts';
+import { users } from '../core/data/users.ts';
 import { countsIn } from '../statistics/stats.ts';
 import { startDemoWorld } from '../testing.ts';
 import { competitionRecord } from './records.ts';

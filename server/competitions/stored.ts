@@ -8,7 +8,7 @@ import type {
   Id,
   Uuid,
 } from '../../contract/index.ts';
-import { collection, nextNumber, sql, table, type Frozen } from '../core/db.ts';
+import { collection, nextNumber, sql, table, type Frozen } from '../core/data/db.ts';
 
 type Shown = Omit<
   CompetitionRecord,

@@ -1,5 +1,5 @@
 import { ContentChannelType, type Uuid } from '../../contract/index.ts';
-import { users } from '../core/people.ts';
+import { users } from '../core/data/users.ts';
 import { clubDeleted } from '../groups/index.ts';
 import { newPosts } from '../users/index.ts';
 import { placesOf } from './places.ts';
@@ -7,10 +7,10 @@ import { postsIn } from './reading.ts';
 import { feeds, posts, type Feed } from './stored.ts';
 import { removePost } from './writing.ts';
 
-export { competitionFeed, competitionsInFeedOf } from './asks.ts';
+export { competitionFeed, competitionsInFeedOf } from './hooks.ts';
 export { contentRoutes } from './routes.ts';
 
-newPosts.answeredBy((userId, since) => {
+newPosts.implement((userId, since) => {
   const viewer = users.get(userId)!;
   return postsIn(placesOf(viewer), { since }).filter(({ created_by }) => created_by !== userId).length;
 });
@@ -21,7 +21,7 @@ function removeFeed(feed: Feed | null): void {
   feeds.remove(feed.id);
 }
 
-clubDeleted.hear(({ id }) => removeFeed(feeds.first({ key: `${ContentChannelType.Group} ${id}` })));
+clubDeleted.on(({ id }) => removeFeed(feeds.first({ key: `${ContentChannelType.Group} ${id}` })));
 
 /** To be called when a competition is deleted. */
 export const forgetCompetitionFeed = (id: Uuid): void =>

@@ -5,10 +5,10 @@ import {
   UserNotificationKey,
   type Id,
 } from '../../contract/index.ts';
-import { notice, notify } from '../core/notify.ts';
-import { users, type User } from '../core/people.ts';
+import { notice, notify } from '../core/live/notify.ts';
+import { users, type User } from '../core/data/users.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
-import { competitionFeed } from './asks.ts';
+import { competitionFeed } from './hooks.ts';
 import type { Place } from './places.ts';
 import { commentsOf, type Feed, type Post } from './stored.ts';
 
@@ -75,7 +75,7 @@ function readersOf({ feed, viewer }: Place, { privacy_level }: Post): readonly I
   return isForAdmins ? members.filter((id) => isClubAdmin(users.get(id)!, club)) : members;
 }
 
-export function tellOfAnnouncement(place: Place, post: Post): void {
+export function notifyOfAnnouncement(place: Place, post: Post): void {
   const { feed, name = 'Zumaro', viewer } = place;
   const words = post.title ?? beginning(post.body, true);
   const data = { by: viewer.name, feed, feedName: name, postId: post.id, words };
@@ -83,7 +83,7 @@ export function tellOfAnnouncement(place: Place, post: Post): void {
 }
 
 /** The author of the post hears of it, and whoever has joined the talk. */
-export function tellOfComment(feed: Feed, post: Post, comment: Post, by: User): void {
+export function notifyOfComment(feed: Feed, post: Post, comment: Post, by: User): void {
   const people = [post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)];
   const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));
   notify(people, commented, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);

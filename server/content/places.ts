@@ -9,13 +9,13 @@ import {
   type Id,
 } from '../../contract/index.ts';
 import { sportOfLevel } from '../core/catalogue.ts';
-import { withHash } from '../core/hash.ts';
-import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
+import { withHash } from '../core/http/hash.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { may } from '../core/rights.ts';
+import { may } from '../core/auth/permissions.ts';
 import { CLUB, clubs, isIn, lookAt } from '../groups/index.ts';
-import { competitionFeed, competitionsInFeedOf } from './asks.ts';
+import { competitionFeed, competitionsInFeedOf } from './hooks.ts';
 import { feedOf, type Feed, type FeedSource } from './stored.ts';
 
 const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;

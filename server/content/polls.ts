@@ -1,7 +1,7 @@
 import type { ContentPollRecord, Id } from '../../contract/index.ts';
-import type { Frozen } from '../core/db.ts';
-import { invalid } from '../core/errors.ts';
-import { atMost, Input } from '../core/input.ts';
+import type { Frozen } from '../core/data/db.ts';
+import { invalid } from '../core/http/errors.ts';
+import { atMost, Input } from '../core/http/input.ts';
 
 type Poll = Frozen<ContentPollRecord>;
 type Option = Poll['options'][number];

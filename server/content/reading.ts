@@ -1,8 +1,8 @@
 import { ContentPrivacyLevel, UserPermissions, type ContentRecord } from '../../contract/index.ts';
-import { sql } from '../core/db.ts';
-import { notFound } from '../core/errors.ts';
-import type { User } from '../core/people.ts';
-import { areBlocked, blockedFor, may, need } from '../core/rights.ts';
+import { sql } from '../core/data/db.ts';
+import { notFound } from '../core/http/errors.ts';
+import type { User } from '../core/data/users.ts';
+import { areBlocked, blockedFor, may, need } from '../core/auth/permissions.ts';
 import { placeIn, type Place } from './places.ts';
 import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
 

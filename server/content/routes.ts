@@ -1,11 +1,11 @@
 import { ContentChannelType, ContentReaction, MOST_IDS } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { changedOnly } from '../core/hash.ts';
+import type { Call } from '../core/http/call.ts';
+import { changedOnly } from '../core/http/hash.ts';
 import { cleanHtml } from '../core/html.ts';
-import { atMost, Input, oneOf, orNull } from '../core/input.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import { atMost, Input, oneOf, orNull } from '../core/http/input.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { feedRecord, placeIn, placesOf, type Place } from './places.ts';
 import { postRecord, postsIn, postWithComments, readBy } from './reading.ts';
 import { feeds, posts, type FeedSource } from './stored.ts';

@@ -10,14 +10,14 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { users } from '../core/people.ts';
-import { blockedFor } from '../core/rights.ts';
+import { users } from '../core/data/users.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { clubs, membersOf } from '../groups/index.ts';
 import { game } from '../groups/seed/pictures.ts';
 import { media } from '../media/index.ts';
 import { Random } from '../world/random.ts';
 import type { Person, World } from '../world/World.ts';
-import { competitionFeed } from './asks.ts';
+import { competitionFeed } from './hooks.ts';
 import { STORIES, type Story } from './seed/posts.ts';
 
 const DAY = 86400;

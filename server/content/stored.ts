@@ -7,7 +7,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 interface FeedDocument {
   id: Uuid;

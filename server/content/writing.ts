@@ -13,14 +13,14 @@ import {
   withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { nextNumber } from '../core/db.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { atMost, Input, oneOf, orNull, small } from '../core/input.ts';
-import { forgetNotices } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
-import { may, need } from '../core/rights.ts';
+import { nextNumber } from '../core/data/db.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
+import { forgetNotices } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
+import { may, need } from '../core/auth/permissions.ts';
 import { clubLives } from '../groups/index.ts';
-import { tellOfAnnouncement, tellOfComment } from './notices.ts';
+import { notifyOfAnnouncement, notifyOfComment } from './notices.ts';
 import type { Place } from './places.ts';
 import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
 import type { Reading } from './reading.ts';
@@ -113,7 +113,7 @@ export function publish(place: Place, input: Input, body: string | null): Post {
     poll: poll && pollIn(poll, place.viewer.id, null),
     privacy_level: orNull(ContentPrivacyLevel, input.whole('privacy_level')) ?? ContentPrivacyLevel.Public,
   });
-  if (post.type === Announcement) tellOfAnnouncement(place, post);
+  if (post.type === Announcement) notifyOfAnnouncement(place, post);
   return post;
 }
 
@@ -127,7 +127,7 @@ export function comment({ post, place }: Reading, input: Input): Post {
     parent_content_id: post.id,
     privacy_level: post.privacy_level,
   });
-  tellOfComment(place.feed, post, written, place.viewer);
+  notifyOfComment(place.feed, post, written, place.viewer);
   return written;
 }
 

@@ -1,5 +1,5 @@
 import { clock } from './clock.ts';
-import { inTransaction, sql, table, transaction } from './db.ts';
+import { inTransaction, sql, table, transaction } from './data/db.ts';
 
 table(`CREATE TABLE IF NOT EXISTS jobs (
   kind TEXT NOT NULL, ref NOT NULL, due INTEGER NOT NULL, PRIMARY KEY (kind, ref)) WITHOUT ROWID`);

@@ -1,8 +1,8 @@
 import type { Sharp } from 'sharp';
-import { invalid } from './errors.ts';
-import { sql, table } from './db.ts';
-import type { Input } from './input.ts';
-import { apiRoot } from './site.ts';
+import { invalid } from './http/errors.ts';
+import { sql, table } from './data/db.ts';
+import type { Input } from './http/input.ts';
+import { apiRoot } from './http/site.ts';
 
 table(`CREATE TABLE IF NOT EXISTS pictures (
   id TEXT NOT NULL, size TEXT NOT NULL, type TEXT NOT NULL, bytes BLOB NOT NULL, PRIMARY KEY (id, size)) WITHOUT ROWID`);

@@ -3,16 +3,16 @@ import type { AddressInfo } from 'node:net';
 import { devEndpoints } from '../dev/index.ts';
 import { addDomains } from '../domains.ts';
 import { openWorld } from '../world/index.ts';
-import { startBroker, stopBroker } from './broker.ts';
+import { startBroker, stopBroker } from './live/broker.ts';
 import { clock } from './clock.ts';
-import { closeDatabase } from './db.ts';
-import { transport } from './http.ts';
-import type { Inside } from './inside.ts';
+import { closeDatabase } from './data/db.ts';
+import { transport } from './http/transport.ts';
+import type { InProcessRouter } from './http/inProcess.ts';
 import { jobs } from './jobs.ts';
-import { pushRoute } from './push.ts';
-import { routesOf } from './routes.ts';
+import { pushRoute } from './live/push.ts';
+import { routesOf } from './http/routes.ts';
 import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
-import { serveWebApp } from './web.ts';
+import { serveWebApp } from './http/web.ts';
 
 export interface Server {
   url: string;
@@ -39,7 +39,7 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
   }
 }
 
-async function assemble(): Promise<[FastifyInstance, Inside]> {
+async function assemble(): Promise<[FastifyInstance, InProcessRouter]> {
   const app = await transport();
   const routes = routesOf(app);
   addDomains(routes);
@@ -50,7 +50,7 @@ async function assemble(): Promise<[FastifyInstance, Inside]> {
   return [app, routes.calls];
 }
 
-async function listen(app: FastifyInstance, calls: Inside): Promise<Server> {
+async function listen(app: FastifyInstance, calls: InProcessRouter): Promise<Server> {
   await openWorld(calls, settings.world);
   await startBroker();
   jobs.runDue();

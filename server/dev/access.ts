@@ -1,5 +1,5 @@
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
 import { settings } from '../core/settings.ts';
 
 const LOOPBACK = new Set(['127.0.0.1', '::1', '::ffff:127.0.0.1']);

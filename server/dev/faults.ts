@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import type { Input } from '../core/input.ts';
+import type { Input } from '../core/http/input.ts';
 
 interface Fault {
   method: string | null;

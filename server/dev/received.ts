@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { Call } from '../core/call.ts';
+import { Call } from '../core/http/call.ts';
 
 const KEPT = 10_000;
 

@@ -5,7 +5,7 @@ export { ratings } from './links.ts';
 export { ratedMatchOfCompetition } from './matches.ts';
 export { duprRoutes } from './routes.ts';
 
-duprOf.answeredBy((userId) => {
+duprOf.implement((userId) => {
   const linked = ratings.get(userId);
   if (!linked) return null;
   const { id: _user, ...rating } = linked;

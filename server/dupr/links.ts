@@ -1,7 +1,7 @@
 import type { Id, PlayerDUPRRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection } from '../core/db.ts';
-import { conflict } from '../core/errors.ts';
+import { collection } from '../core/data/db.ts';
+import { conflict } from '../core/http/errors.ts';
 import { ratingsOf } from './service.ts';
 
 interface LinkDocument extends PlayerDUPRRecord {

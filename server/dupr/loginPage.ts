@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { checkedName } from '../core/input.ts';
-import { Reply } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
+import { checkedName } from '../core/http/input.ts';
+import { Reply } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { siteFrame } from '../core/siteFrame.ts';
 import { userToken } from './service.ts';
 

@@ -6,9 +6,9 @@ import {
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
-import type { Frozen } from '../core/db.ts';
-import type { User } from '../core/people.ts';
+import { hook } from '../core/events.ts';
+import type { Frozen } from '../core/data/db.ts';
+import type { User } from '../core/data/users.ts';
 import { clubs, isClubAdmin } from '../groups/index.ts';
 import {
   isHostOf,
@@ -16,7 +16,7 @@ import {
   matchChanged,
   meetMatches,
   meets,
-  tellMeet,
+  publishMeet,
   type Match,
   type Meet,
 } from '../meets/index.ts';
@@ -43,7 +43,7 @@ export interface RatedMatch {
 }
 
 /** Competitions answer for theirs. */
-export const ratedMatchOfCompetition = question<[id: Uuid], RatedMatch | null>(() => null);
+export const ratedMatchOfCompetition = hook<[id: Uuid], RatedMatch | null>(() => null);
 
 function sideOf(meet: Meet, { context_id, members }: Match['team_1']): Player[] {
   const ids = members.map(({ meet_participant_id }) => meet_participant_id);
@@ -70,8 +70,8 @@ function ofMeet(match: Match): RatedMatch | null {
     isOrganisedBy: (viewer) => isHostOf(meet, viewer) || runsClub(viewer),
     keep(integrations) {
       meetMatches.patch(match.id, { integrations });
-      matchChanged.tell(match.id, meet.id);
-      tellMeet('load_meet_matches', meet);
+      matchChanged.emit(match.id, meet.id);
+      publishMeet('load_meet_matches', meet);
     },
   };
 }

@@ -6,14 +6,14 @@ import {
   UserPermissions,
   type MatchIntegrationRecord,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, invalid, notFound } from '../core/errors.ts';
-import { atMost, oneOf, type Input } from '../core/input.ts';
-import { users, type User } from '../core/people.ts';
-import { areBlocked, isSelf, may, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { tell } from '../core/tell.ts';
+import { conflict, invalid, notFound } from '../core/http/errors.ts';
+import { atMost, oneOf, type Input } from '../core/http/input.ts';
+import { users, type User } from '../core/data/users.ts';
+import { areBlocked, isSelf, may, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { publish } from '../core/live/publish.ts';
 import { eligibility } from './eligibility.ts';
 import { linkAccount, ratings } from './links.ts';
 import { loginPage } from './loginPage.ts';
@@ -34,7 +34,7 @@ function person(call: Call): User {
 }
 
 /** The ratings show in the own record, too. */
-const tellOwner = (userId: number) => tell('load_user', {}, { users: [userId] });
+const publishUser = (userId: number) => publish('load_user', {}, { users: [userId] });
 
 const check = (match: RatedMatch) => eligibility(match, (userId) => ratings.get(userId) != null);
 
@@ -78,7 +78,7 @@ export function duprRoutes(on: Routes): void {
 
   on.post('/dupr/login', ({ viewer, input }) => {
     linkAccount(viewer.id, accountWith(input.text('token') ?? ''));
-    tellOwner(viewer.id);
+    publishUser(viewer.id);
   });
 
   on.put('/dupr/:user/sync', (call) => {
@@ -89,13 +89,13 @@ export function duprRoutes(on: Routes): void {
     const account = wanted || ratings.get(user.id)?.dupr_id;
     if (!account) throw conflict('not_connected');
     linkAccount(user.id, account);
-    tellOwner(user.id);
+    publishUser(user.id);
   });
 
   on.del('/dupr/:user', (call) => {
     const user = person(call);
     ratings.remove(user.id);
-    tellOwner(user.id);
+    publishUser(user.id);
   });
 
   on.post('/dupr/eligibility', ({ viewer, input }) =>

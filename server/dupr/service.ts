@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import type { PlayerDUPRRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { invalid } from '../core/errors.ts';
-import { sameText, signature } from '../core/tokens.ts';
+import { invalid } from '../core/http/errors.ts';
+import { sameText, signature } from '../core/auth/tokens.ts';
 
 /**
  * Plays the outside rating service. Every address is an account there, and every account has ratings that are made up

@@ -1,8 +1,8 @@
 import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
-import { oneOf, small } from '../core/input.ts';
-import { invalid } from '../core/errors.ts';
-import { send } from '../core/outbox.ts';
-import type { Routes } from '../core/routes.ts';
+import { oneOf, small } from '../core/http/input.ts';
+import { invalid } from '../core/http/errors.ts';
+import { send } from '../core/live/outbox.ts';
+import type { Routes } from '../core/http/routes.ts';
 
 const LONGEST = 100_000;
 

@@ -7,12 +7,12 @@ import {
   UserPermissions,
   type RefusedClubRecord,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { forbidden, notFound } from '../core/errors.ts';
-import type { User } from '../core/people.ts';
+import type { Call } from '../core/http/call.ts';
+import { forbidden, notFound } from '../core/http/errors.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { may, mayOpen, need } from '../core/rights.ts';
-import { sameText, signature } from '../core/tokens.ts';
+import { may, mayOpen, need } from '../core/auth/permissions.ts';
+import { sameText, signature } from '../core/auth/tokens.ts';
 import { CLUB, clubs, isIn, membershipOf, type Club, type Membership } from './clubs.ts';
 
 /** One club as one person stands to it. */

@@ -4,9 +4,9 @@ import {
   type ClubActivityRecord,
   type ClubAttendanceRecord,
 } from '../../contract/index.ts';
-import type { Input } from '../core/input.ts';
-import type { User } from '../core/people.ts';
-import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub } from './asks.ts';
+import type { Input } from '../core/http/input.ts';
+import type { User } from '../core/data/users.ts';
+import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub } from './hooks.ts';
 
 /**
  * One page of what the club has played or will play. Both bounds speak of the end: an upper one alone asks for what

@@ -12,20 +12,20 @@ import {
   sportsById,
   type ClubIntegrationRecord,
 } from '../../contract/index.ts';
-import { checkedName, oneOf } from '../core/input.ts';
+import { checkedName, oneOf } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
-import { invalid } from '../core/errors.ts';
-import type { Input } from '../core/input.ts';
-import { links } from '../core/links.ts';
-import { forgetNotices } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
+import { invalid } from '../core/http/errors.ts';
+import type { Input } from '../core/http/input.ts';
+import { links } from '../core/data/links.ts';
+import { forgetNotices } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
-import { dropSlug, freeSlug, takeSlug } from '../core/slugs.ts';
-import { recentViewers, tell } from '../core/tell.ts';
-import { secureRandom } from '../core/tokens.ts';
+import { dropSlug, freeSlug, takeSlug } from '../core/data/slugs.ts';
+import { recentViewers, publish } from '../core/live/publish.ts';
+import { secureRandom } from '../core/auth/tokens.ts';
 import { CLUB, clubs, memberships, type Club } from './clubs.ts';
-import { setStatus, tellClub } from './memberships.ts';
-import { clubDeleted, clubSaved } from './news.ts';
+import { setStatus, publishClub } from './memberships.ts';
+import { clubDeleted, clubSaved } from './events.ts';
 
 const LONGEST_TEXT = 5000;
 
@@ -127,7 +127,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
     }),
   );
   takeSlug(slug, 'group', club.id, 'slug_taken');
-  clubSaved.tell(club, null);
+  clubSaved.emit(club, null);
   setStatus(club, founder.id, GroupUserStatus.Admin, founder.id);
   return club;
 }
@@ -143,8 +143,8 @@ export function saveSettings(club: Club, input: Input): Club {
 
 export function patchClub(club: Club, fields: Partial<Omit<Club, 'id'>>): Club {
   const saved = clubs.patch(club.id, { ...fields, updated_at: clock.now() });
-  clubSaved.tell(saved, club);
-  tellClub(club.id);
+  clubSaved.emit(saved, club);
+  publishClub(club.id);
   return saved;
 }
 
@@ -170,12 +170,12 @@ export const clubLives = (clubId: number): void => void clubs.patch(clubId, { up
 
 export function deleteClub(club: Club): void {
   const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];
-  clubDeleted.tell(club);
+  clubDeleted.emit(club);
   for (const { id } of memberships.where({ group_id: club.id })) memberships.remove(id);
   links.forget(CLUB, club.id);
   dropSlug('group', club.id);
   if (club.image_id) removePicture(club.image_id);
   clubs.remove(club.id);
   forgetNotices(NotificationReferenceType.Group, club.id);
-  tell('delete_group', { group_id: club.id }, { users: people });
+  publish('delete_group', { group_id: club.id }, { users: people });
 }

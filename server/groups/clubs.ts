@@ -8,8 +8,8 @@ import {
   type GroupVisibility,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
-import { links } from '../core/links.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
+import { links } from '../core/data/links.ts';
 
 interface TagDocument {
   id: string;

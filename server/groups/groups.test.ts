@@ -1,6 +1,6 @@
 import { GroupUserStatus as Status, GroupVisibility, UserPermissions } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { notices } from '../core/notify.ts';
+import { notices } from '../core/live/notify.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const { Admin, Member, Invited, Request, Denied } = Status;

@@ -1,7 +1,7 @@
 import { clubsBySport, clubsIn } from '../app/index.ts';
 import { GroupUserStatus } from '../../contract/index.ts';
-import { sql } from '../core/db.ts';
-import { links } from '../core/links.ts';
+import { sql } from '../core/data/db.ts';
+import { links } from '../core/data/links.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { clubsOf } from '../players/index.ts';
 import { newClubThings } from '../users/index.ts';
@@ -9,15 +9,15 @@ import { lookAt } from './access.ts';
 import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 
 export { isClubAdmin, lookAt, mayCreateMeet } from './access.ts';
-export * from './asks.ts';
+export * from './hooks.ts';
 export { clubLives } from './changes.ts';
 export { CLUB, clubs, isIn, membershipOf, membersOf, type Club } from './clubs.ts';
 export { setStatus } from './memberships.ts';
-export { clubDeleted, clubSaved, membershipChanged } from './news.ts';
+export { clubDeleted, clubSaved, membershipChanged } from './events.ts';
 export { groupsRoutes } from './routes.ts';
 
 /** Private clubs only if the viewer is in them. */
-clubsOf.answeredBy((userId, viewer) =>
+clubsOf.implement((userId, viewer) =>
   clubs
     .all(links.of<number>(userId, CLUB, { status: IN_CLUB }).map((link) => link.object_id))
     .filter((club) => lookAt(viewer, club)?.isInside)
@@ -30,12 +30,12 @@ clubsOf.answeredBy((userId, viewer) =>
     })),
 );
 
-newClubThings.answeredBy(
+newClubThings.implement(
   (userId, since) => links.of(userId, CLUB, { status: GroupUserStatus.Invited, min: since + 1 }).length,
 );
 
-clubsIn.answeredBy((community_id) => clubs.count({ community_id }));
-clubsBySport.answeredBy(() => {
+clubsIn.implement((community_id) => clubs.count({ community_id }));
+clubsBySport.implement(() => {
   const rows = sql('SELECT sport_id, count(*) AS n FROM clubs GROUP BY sport_id').all();
   return new Map((rows as { sport_id: number; n: number }[]).map(({ sport_id, n }) => [sport_id, n]));
 });

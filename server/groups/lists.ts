@@ -1,10 +1,10 @@
 import { GroupUserStatus, normaliseCode, type ClubRecord, type GroupType } from '../../contract/index.ts';
-import { notFound } from '../core/errors.ts';
-import { changedOnly } from '../core/hash.ts';
-import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
-import { areBlocked } from '../core/rights.ts';
-import { folded } from '../core/slugs.ts';
+import { notFound } from '../core/http/errors.ts';
+import { changedOnly } from '../core/http/hash.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
+import { areBlocked } from '../core/auth/permissions.ts';
+import { folded } from '../core/data/slugs.ts';
 import { lookAt } from './access.ts';
 import { AROUND_CLUB, CLUB, clubs, isIn, membershipOf, type Club } from './clubs.ts';
 import { clubRecord } from './records.ts';

@@ -1,7 +1,7 @@
 import type { ClubMediaRecord } from '../../contract/index.ts';
-import { forbidden, invalid } from '../core/errors.ts';
-import type { User } from '../core/people.ts';
-import { need } from '../core/rights.ts';
+import { forbidden, invalid } from '../core/http/errors.ts';
+import type { User } from '../core/data/users.ts';
+import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
 import { openInside, type Sight } from './access.ts';
 import { patchClub } from './changes.ts';

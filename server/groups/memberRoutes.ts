@@ -4,12 +4,12 @@ import {
   type ClubMembershipRecord,
   type ClubUserStatusMap,
 } from '../../contract/index.ts';
-import { oneOf } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { users } from '../core/people.ts';
-import { isSelf, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import { oneOf } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { users } from '../core/data/users.ts';
+import { isSelf, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { matches } from '../players/index.ts';
 import { administered, existing, open, seen, type Sight } from './access.ts';
 import { attendanceOf } from './activities.ts';

@@ -7,12 +7,12 @@ import {
   UserStatus,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, forbidden, invalid } from '../core/errors.ts';
-import { links } from '../core/links.ts';
-import { notify } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
-import { areBlocked, need } from '../core/rights.ts';
-import { recentViewers, tell } from '../core/tell.ts';
+import { conflict, forbidden, invalid } from '../core/http/errors.ts';
+import { links } from '../core/data/links.ts';
+import { notify } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
+import { areBlocked, need } from '../core/auth/permissions.ts';
+import { recentViewers, publish } from '../core/live/publish.ts';
 import { statusChanged } from '../users/index.ts';
 import { mayAsk, type Sight } from './access.ts';
 import {
@@ -26,7 +26,7 @@ import {
   type Club,
   type Membership,
 } from './clubs.ts';
-import { membershipChanged } from './news.ts';
+import { membershipChanged } from './events.ts';
 import { askedToJoinClub, invitedToClub, letIntoClub } from './notices.ts';
 import { ownStatus, statusByHandler } from './rules.ts';
 
@@ -38,8 +38,8 @@ function* audienceOf(clubId: number): Iterable<number> {
   yield* recentViewers(CLUB, clubId);
 }
 
-export const tellClub = (clubId: number): void =>
-  tell('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
+export const publishClub = (clubId: number): void =>
+  publish('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
 
 /** The one place that writes memberships. */
 export function setStatus(
@@ -66,8 +66,8 @@ export function setStatus(
     ...(status === Admin && { is_mute: false }),
   });
   links.set(userId, CLUB, club.id, status, saved.joined_at);
-  membershipChanged.tell({ club, userId, before: before?.status ?? null, now: status, by });
-  tellClub(club.id);
+  membershipChanged.emit({ club, userId, before: before?.status ?? null, now: status, by });
+  publishClub(club.id);
   return saved;
 }
 
@@ -79,10 +79,10 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   memberships.remove(before.id);
   links.drop(userId, CLUB, club.id);
   dropTags(club.id, userId);
-  membershipChanged.tell({ club, userId, before: before.status, now: null, by });
-  tellClub(club.id);
+  membershipChanged.emit({ club, userId, before: before.status, now: null, by });
+  publishClub(club.id);
   const left = club.visibility === GroupVisibility.Private ? 'delete_group' : 'load_group';
-  tell(left, { group_id: club.id }, { users: [userId] });
+  publish(left, { group_id: club.id }, { users: [userId] });
   return true;
 }
 
@@ -122,15 +122,15 @@ export function changeStatusOf(
   const before = membershipOf(club.id, person.id)?.status ?? null;
   const status = statusByHandler(before, wanted, isAdmin);
   if (status == null) throw status === null ? invalid() : forbidden();
-  const isNews = status !== before;
-  if (isNews && status === Invited)
+  const listsChanged = status !== before;
+  if (listsChanged && status === Invited)
     need(
       club.type === GroupType.Standard &&
         person.status === UserStatus.Active &&
         !areBlocked(viewer.id, person.id),
     );
   const saved = setStatus(club, person.id, status, viewer.id);
-  if (isNews && status === Invited)
+  if (listsChanged && status === Invited)
     notify([person.id], invitedToClub, { ...named(club), by: viewer.name }, viewer.id);
   if (before === Request && isIn(saved)) notify([person.id], letIntoClub, named(club), viewer.id);
   return saved;
@@ -141,7 +141,7 @@ export function setMute(club: Club, membership: Membership, isMute: boolean): Me
   const is_mute = isMute && membership.status !== Admin;
   if (membership.is_mute === is_mute) return membership;
   const saved = memberships.patch(membership.id, { is_mute });
-  tellClub(club.id);
+  publishClub(club.id);
   return saved;
 }
 
@@ -150,7 +150,7 @@ export function setOwnSwitches(
   own: Membership,
   switches: { is_pinned?: boolean; is_active?: boolean },
 ): Membership {
-  tell('load_group', { group_id: own.group_id }, { users: [own.user_id] });
+  publish('load_group', { group_id: own.group_id }, { users: [own.user_id] });
   return memberships.patch(own.id, switches);
 }
 
@@ -162,7 +162,7 @@ function handlersOf(club: Club): number[] {
 }
 
 /** An account that is gone leaves its clubs. Where nobody else was in charge, the longest member takes over. */
-statusChanged.hear(({ id, status }) => {
+statusChanged.on(({ id, status }) => {
   if (status !== UserStatus.Deleted) return;
   for (const { object_id } of links.of<number>(id, CLUB)) {
     const club = clubs.get(object_id)!;

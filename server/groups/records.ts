@@ -10,8 +10,8 @@ import {
   type ClubTagRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { hashOf } from '../core/hash.ts';
-import { users } from '../core/people.ts';
+import { hashOf } from '../core/http/hash.ts';
+import { users } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { mediaItem } from '../media/index.ts';
 import type { Sight } from './access.ts';
@@ -21,7 +21,7 @@ import {
   nextCompetitionOfClub,
   nextMeetOfClub,
   scheduleDaysOfClub,
-} from './asks.ts';
+} from './hooks.ts';
 import {
   AROUND_CLUB,
   holdersOf,
@@ -34,7 +34,7 @@ import {
   type ClubTag,
   type Membership,
 } from './clubs.ts';
-import { digest, part, sharedPart, type Part } from './parts.ts';
+import { digest, part, sharedPart, type Part } from './scopeCache.ts';
 
 const Scope = DenormalizedGroupScope;
 const { Admin, Request } = GroupUserStatus;

@@ -7,13 +7,13 @@ import {
   MOST_IDS,
   UserPermissions,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { atMost, oneOf } from '../core/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { atMost, oneOf } from '../core/http/input.ts';
 import { pictureAddress, pictureIn } from '../core/pictures.ts';
-import { managesUsers, may, need, provesToken } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { siteRoot } from '../core/site.ts';
-import { sawObject } from '../core/tell.ts';
+import { managesUsers, may, need, provesToken } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { siteRoot } from '../core/http/site.ts';
+import { sawObject } from '../core/live/publish.ts';
 import { administered, existing, glance, isClubAdmin, open, passToAsk, seenInside } from './access.ts';
 import { activitiesIn } from './activities.ts';
 import {

@@ -9,7 +9,7 @@ import {
   type Id,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { areBlocked } from '../core/rights.ts';
+import { areBlocked } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
 import { Random } from '../world/random.ts';
 import type { Person, World } from '../world/World.ts';

@@ -9,7 +9,7 @@ import {
   type ClubStatisticRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { invalid } from '../core/errors.ts';
+import { invalid } from '../core/http/errors.ts';
 import {
   competitionPlayOfClub,
   kudosOfClub,
@@ -17,7 +17,7 @@ import {
   statsOfClub,
   type ClubPlay,
   type Period,
-} from './asks.ts';
+} from './hooks.ts';
 import { membersOf, type Club } from './clubs.ts';
 
 const Timeframe = GroupStatisticsTimeframe;

@@ -1,5 +1,5 @@
-import type { Call } from '../core/call.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Call } from '../core/http/call.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { administered, seenInside } from './access.ts';
 import type { ClubTag } from './clubs.ts';
 import { tagRecord, tagsFor } from './records.ts';

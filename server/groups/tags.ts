@@ -1,7 +1,7 @@
 import { ErrorCode, GroupTagVisibility, isUuid } from '../../contract/index.ts';
-import { checkedName } from '../core/input.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import type { Input } from '../core/input.ts';
+import { checkedName } from '../core/http/input.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import type { Input } from '../core/http/input.ts';
 import { patchClub } from './changes.ts';
 import { isIn, membershipOf, type Club, type ClubTag } from './clubs.ts';
 

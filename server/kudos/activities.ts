@@ -7,8 +7,8 @@ import {
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
-import { question } from '../core/between.ts';
-import type { User } from '../core/people.ts';
+import { hook } from '../core/events.ts';
+import type { User } from '../core/data/users.ts';
 import { maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
 
 /** A meet or a competition, as far as kudos go. */
@@ -25,7 +25,7 @@ export interface Activity {
 }
 
 /** Null unless it is over. */
-export const playedCompetition = question<[id: Uuid], Activity | null>(() => null);
+export const playedCompetition = hook<[id: Uuid], Activity | null>(() => null);
 
 const { Dropper, Excused, NoShow } = MeetParticipantTag;
 const AWAY: readonly string[] = [Dropper, Excused, NoShow];

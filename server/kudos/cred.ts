@@ -6,8 +6,8 @@ import {
   type Seconds,
   type Timeframe,
 } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
-import { users } from '../core/people.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
+import { users } from '../core/data/users.ts';
 import { scoreOf } from './rules.ts';
 import { kudos, type Kudo } from './stored.ts';
 

@@ -1,11 +1,11 @@
 import { KudoSourceType, type Id } from '../../contract/index.ts';
-import { news } from '../core/between.ts';
+import { event } from '../core/events.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { notify } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
-import { blockedFor, need } from '../core/rights.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { notify } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
+import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Activity } from './activities.ts';
 import { countIn } from './cred.ts';
 import { awardLater } from './monthly.ts';
@@ -19,7 +19,7 @@ export interface Wish {
 }
 
 /** For whoever collects what somebody has received. */
-export const kudosGiven = news<[activity: Activity, given: readonly Kudo[]]>();
+export const kudosGiven = event<[activity: Activity, given: readonly Kudo[]]>();
 
 const setOf = (given: readonly (readonly [Id, Id])[]) => new Set(given.map(String));
 
@@ -54,6 +54,6 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Wish
   given.forEach(countIn);
   awardLater(activity.community_id);
   notify(new Set(wishes.map(({ user_id }) => user_id)), gotKudos, { by: giver.name, activity }, giver.id);
-  kudosGiven.tell(activity, given);
+  kudosGiven.emit(activity, given);
   return given;
 }

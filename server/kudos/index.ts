@@ -1,8 +1,8 @@
 import { AwardType, KudoReferenceType, type Id, type Uuid } from '../../contract/index.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
-import { sql } from '../core/db.ts';
-import { blockedFor } from '../core/rights.ts';
+import { sql } from '../core/data/db.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { kudosOfClub } from '../groups/index.ts';
 import { kudosOf, kudosReceivedIn, meetsOfClub } from '../meets/index.ts';
 import { profileRebuilt, skillsOf, trophiesOf } from '../players/index.ts';
@@ -27,7 +27,7 @@ export function kudosMark(activity: Activity, userId: Id) {
   };
 }
 
-kudosOf.answeredBy((meet, viewer) => kudosMark(playedMeet(meet), viewer.id));
+kudosOf.implement((meet, viewer) => kudosMark(playedMeet(meet), viewer.id));
 
 /** What somebody was given in one activity. */
 export const kudosReceived = (reference_type: KudoReferenceType, reference_id: Id | Uuid, userId: Id) =>
@@ -35,9 +35,9 @@ export const kudosReceived = (reference_type: KudoReferenceType, reference_id: I
     .where({ reference_type, reference_id, target_user_id: userId })
     .map(({ source_id, kudo_dimension_id }) => ({ source_id: source_id!, kudo_dimension_id }));
 
-kudosReceivedIn.answeredBy((meetId, userId) => kudosReceived(KudoReferenceType.Meet, meetId, userId));
+kudosReceivedIn.implement((meetId, userId) => kudosReceived(KudoReferenceType.Meet, meetId, userId));
 
-kudosOfClub.answeredBy((clubId, { from, to }, dimensionId) => {
+kudosOfClub.implement((clubId, { from, to }, dimensionId) => {
   const played = meetsOfClub(clubId, { min: from, max: to - 1 }).map(({ id }) => id);
   const rows = sql(
     `SELECT target_user_id AS user_id, count(*) AS value FROM kudos
@@ -47,7 +47,7 @@ kudosOfClub.answeredBy((clubId, { from, to }, dimensionId) => {
   return rows as { user_id: Id; value: number }[];
 });
 
-skillsOf.answeredBy((userId, sportId) => {
+skillsOf.implement((userId, sportId) => {
   const won = trophiesOf(userId, sportId).filter(
     ({ award_type }) => award_type === AwardType.ComnunityMonthlyStreetCred,
   );
@@ -63,4 +63,4 @@ skillsOf.answeredBy((userId, sportId) => {
     .toSorted((a, b) => b.street_cred_value - a.street_cred_value);
 });
 
-profileRebuilt.hear((userId) => recount(userId));
+profileRebuilt.on((userId) => recount(userId));

@@ -11,7 +11,7 @@ import { awards, keepAward, newAward } from '../awards/index.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
-import { notify } from '../core/notify.ts';
+import { notify } from '../core/live/notify.ts';
 import { cred, monthAt, ranked } from './cred.ts';
 import { bestOfMonth } from './notices.ts';
 

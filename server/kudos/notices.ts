@@ -7,7 +7,7 @@ import {
   type Timeframe,
   UserNotificationKey,
 } from '../../contract/index.ts';
-import { notice } from '../core/notify.ts';
+import { notice } from '../core/live/notify.ts';
 import type { Activity } from './activities.ts';
 
 const { Competition, Meet } = NotificationReferenceType;

@@ -10,13 +10,13 @@ import {
   type Timeframe,
   type UserKudosRecord,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { Input, oneOf } from '../core/input.ts';
-import { blockedFor, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { Input, oneOf } from '../core/http/input.ts';
+import { blockedFor, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { activityOf, type Activity } from './activities.ts';
 import { cred, ranked } from './cred.ts';
 import { giveKudos } from './give.ts';

@@ -1,7 +1,7 @@
 import { sportsById, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { users } from '../core/people.ts';
-import { blockedFor } from '../core/rights.ts';
+import { users } from '../core/data/users.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { meets, type Meet } from '../meets/index.ts';
 import { Random } from '../world/random.ts';
 import { TOWNS } from '../world/towns.ts';

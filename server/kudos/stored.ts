@@ -1,5 +1,5 @@
 import type { Id, KudoRecord, Uuid } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 export type Kudo = Frozen<KudoRecord>;
 

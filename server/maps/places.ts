@@ -1,5 +1,5 @@
 import { communitiesById } from '../../contract/index.ts';
-import { folded } from '../core/slugs.ts';
+import { folded } from '../core/data/slugs.ts';
 
 export interface Place {
   place_id: string;

@@ -1,5 +1,5 @@
-import type { Input } from '../core/input.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Input } from '../core/http/input.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { byDistance, kilometres, placeOf, placesNamed } from './places.ts';
 
 const SUGGESTIONS = 5;

@@ -1,4 +1,4 @@
-import { sql, table, transaction } from '../core/db.ts';
+import { sql, table, transaction } from '../core/data/db.ts';
 import { inSizes, loadSharp, storePicture, type Picture, type PictureSize } from '../core/pictures.ts';
 
 /**

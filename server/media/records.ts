@@ -1,5 +1,5 @@
 import { MediaStatus, type MediaContext, type MediaItemRecord } from '../../contract/index.ts';
-import { collection } from '../core/db.ts';
+import { collection } from '../core/data/db.ts';
 
 interface StoredMedia {
   id: string;

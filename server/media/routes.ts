@@ -1,14 +1,14 @@
 import { isUuid, MediaContext } from '../../contract/index.ts';
-import { orNull } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
-import { sql, table } from '../core/db.ts';
-import { forbidden, invalid, notFound } from '../core/errors.ts';
+import { orNull } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { sql, table } from '../core/data/db.ts';
+import { forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { storedPicture, storePicture, threeSizes, type PictureSize } from '../core/pictures.ts';
-import { later, picture } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
-import { apiRoot } from '../core/site.ts';
+import { later, picture } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { apiRoot } from '../core/http/site.ts';
 import { clock } from '../core/clock.ts';
-import { sameText, signature } from '../core/tokens.ts';
+import { sameText, signature } from '../core/auth/tokens.ts';
 import { draw, isDrawn } from './drawn.ts';
 import { media, mediaItem } from './records.ts';
 

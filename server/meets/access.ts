@@ -1,7 +1,7 @@
-import type { Call } from '../core/call.ts';
-import { forbidden, notFound } from '../core/errors.ts';
-import { need } from '../core/rights.ts';
-import { isHostOf, managesMatches, maySee } from './people.ts';
+import type { Call } from '../core/http/call.ts';
+import { forbidden, notFound } from '../core/http/errors.ts';
+import { need } from '../core/auth/permissions.ts';
+import { isHostOf, managesMatches, maySee } from './participants/people.ts';
 import { publicFace } from './records.ts';
 import { meets, type Meet } from './stored.ts';
 

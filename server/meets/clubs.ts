@@ -1,10 +1,10 @@
 import type { GroupUserStatus, Id } from '../../contract/index.ts';
 import { CLUB, clubs, isIn, mayCreateMeet, membersOf, membershipOf } from '../groups/index.ts';
-import { invalid } from '../core/errors.ts';
-import { Input } from '../core/input.ts';
-import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
-import { need } from '../core/rights.ts';
+import { invalid } from '../core/http/errors.ts';
+import { Input } from '../core/http/input.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
+import { need } from '../core/auth/permissions.ts';
 import type { Meet, MeetDocument } from './stored.ts';
 
 type Link = Meet['groups'][number];

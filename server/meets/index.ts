@@ -1,14 +1,14 @@
-import './clubPages.ts';
+import './lists/clubPages.ts';
 
-export { competitionsOfPerson, kudosReceivedIn, type ActivityWish } from './activities.ts';
-export * from './asks.ts';
-export { statusCounts } from './clubPages.ts';
-export { createMeet, usualName } from './create.ts';
+export { competitionsOfPerson, kudosReceivedIn, type ActivityWish } from './lists/activities.ts';
+export * from './hooks.ts';
+export { statusCounts } from './lists/clubPages.ts';
+export { createMeet, usualName } from './editing/create.ts';
 export { dayText, timeText } from './dates.ts';
-export { tellChanges, withSettings } from './editor.ts';
-export { given, without } from './given.ts';
-export { changeMeet } from './keep.ts';
-export { locationIn, locationRecord } from './locations.ts';
+export { notifyOfChanges, withSettings } from './editing/editor.ts';
+export { given, without } from './objects.ts';
+export { changeMeet } from './changes.ts';
+export { locationIn, locationRecord } from './editing/locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
@@ -23,10 +23,10 @@ export {
   managesMatches,
   maySee,
   peopleOf,
-} from './people.ts';
-export { newEntry } from './newEntry.ts';
+} from './participants/people.ts';
+export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
 export { meetsRoutes } from './routes.ts';
-export { consistent, formatOf, settingsIn, USUAL_SETTINGS } from './settings.ts';
+export { consistent, formatOf, settingsIn, USUAL_SETTINGS } from './editing/settings.ts';
 export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';
-export { tellMeet } from './tell.ts';
+export { publishMeet } from './live.ts';

@@ -1,11 +1,11 @@
-import type { User } from '../core/people.ts';
-import { invalid } from '../core/errors.ts';
-import { need } from '../core/rights.ts';
+import type { User } from '../core/data/users.ts';
+import { invalid } from '../core/http/errors.ts';
+import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
-import { entryOf, isHostOf } from './people.ts';
+import { entryOf, isHostOf } from './participants/people.ts';
 import { mediaRecords } from './records.ts';
 import { meets, type Meet } from './stored.ts';
-import { tellMeet } from './tell.ts';
+import { publishMeet } from './live.ts';
 
 /** Each picture with where it was posted. */
 export const pictureRecords = (meet: Meet) => ({
@@ -19,7 +19,7 @@ export function addPicture(meet: Meet, viewer: User, id: string) {
   need(picture.created_by === viewer.id);
   if (meet.media.some((held) => held.id === id)) return pictureRecords(meet);
   const saved = meets.edit(meet.id, (draft) => void draft.media.push({ id, added_by: viewer.id }));
-  tellMeet('load_meet_media', saved);
+  publishMeet('load_meet_media', saved);
   return pictureRecords(saved);
 }
 
@@ -30,5 +30,5 @@ export function removePicture(meet: Meet, viewer: User, id: string): void {
   const saved = meets.edit(meet.id, (draft) => {
     draft.media = draft.media.filter((held) => held.id !== id);
   });
-  tellMeet('load_meet_media', saved);
+  publishMeet('load_meet_media', saved);
 }

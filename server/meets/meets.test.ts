@@ -4,9 +4,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { GroupUserStatus, type MeetRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { notices } from '../core/notify.ts';
+import { notices } from '../core/live/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
-import { meetEvent } from './asks.ts';
+import { meetEvent } from './hooks.ts';
 import type { Entry } from './stored.ts';
 import { startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
@@ -17,7 +17,7 @@ const file = join(tmpdir(), `meets-${randomUUID()}.sqlite`);
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
 const said = jest.fn();
-meetEvent.hear((meet, event) => said(meet.id, event));
+meetEvent.on((meet, event) => said(meet.id, event));
 
 beforeAll(async () => {
   server = await startServer({ db: file });

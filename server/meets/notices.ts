@@ -4,7 +4,7 @@ import {
   UserNotificationKey,
   type Seconds,
 } from '../../contract/index.ts';
-import { notice, type Notice } from '../core/notify.ts';
+import { notice, type Notice } from '../core/live/notify.ts';
 import { timeText } from './dates.ts';
 import type { Meet } from './stored.ts';
 

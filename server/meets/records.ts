@@ -8,16 +8,16 @@ import {
   type RefusedMeetRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { withHash } from '../core/hash.ts';
-import type { User } from '../core/people.ts';
-import { provesToken } from '../core/rights.ts';
+import { withHash } from '../core/http/hash.ts';
+import type { User } from '../core/data/users.ts';
+import { provesToken } from '../core/auth/permissions.ts';
 import { clubs } from '../groups/index.ts';
 import { mediaItem } from '../media/index.ts';
-import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './asks.ts';
+import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './hooks.ts';
 import { isInClubOf } from './clubs.ts';
-import { without } from './given.ts';
-import { locationRecord } from './locations.ts';
-import { entryOf, isHostOf, managesMatches } from './people.ts';
+import { without } from './objects.ts';
+import { locationRecord } from './editing/locations.ts';
+import { entryOf, isHostOf, managesMatches } from './participants/people.ts';
 import { areTeamsHidden } from './rules/times.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
 

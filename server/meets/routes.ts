@@ -1,30 +1,30 @@
 import { MeetParticipantTag, MOST_IDS } from '../../contract/index.ts';
-import { atMost, orNull } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
-import { need } from '../core/rights.ts';
-import { unchanged } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
-import { sawObject } from '../core/tell.ts';
+import { atMost, orNull } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
+import { need } from '../core/auth/permissions.ts';
+import { unchanged } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { sawObject } from '../core/live/publish.ts';
 import { existing, hosted, managed, opened, seen } from './access.ts';
-import { mayEditListing } from './create.ts';
-import { createMeets, saveMeet } from './editor.ts';
-import { cancelMeet, deleteMeet } from './ending.ts';
-import { addEntry, changeEntry, noteSeen, removeEntry, swapEntry } from './entries.ts';
-import { changeMeet } from './keep.ts';
-import { assignTeams, markMany, saveTeams } from './many.ts';
+import { mayEditListing } from './editing/create.ts';
+import { createMeets, saveMeet } from './editing/editor.ts';
+import { cancelMeet, deleteMeet } from './editing/ending.ts';
+import { addEntry, changeEntry, noteSeen, removeEntry, swapEntry } from './participants/entries.ts';
+import { changeMeet } from './changes.ts';
+import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
 import { sheetRoutes } from './matches/sheets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
-import { isCollectorOf, isHostOf } from './people.ts';
-import { playerPageRoutes } from './playerPages.ts';
-import { promoteMeet } from './promotion.ts';
+import { isCollectorOf, isHostOf } from './participants/people.ts';
+import { playerPageRoutes } from './lists/playerPages.ts';
+import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
 import { deviceIdIn, entryIn } from './rules/entries.ts';
-import { changedMeets, meetByCode, meetsFor } from './search.ts';
+import { changedMeets, meetByCode, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
-import { writeEntry } from './writeEntry.ts';
+import { writeEntry } from './participants/writeEntry.ts';
 
 /** One meet for a phone whose page shows it from now on. */
 function shown(call: Call, meet: Meet) {

@@ -8,7 +8,7 @@ import type {
   MeetStatus,
   MeetType,
 } from '../../contract/index.ts';
-import { collection, sql, table, type Frozen } from '../core/db.ts';
+import { collection, sql, table, type Frozen } from '../core/data/db.ts';
 
 /** One place in a meet: a player, a guest, or a spot that a host keeps. */
 export interface EntryDocument extends MeetParticipantRecord {

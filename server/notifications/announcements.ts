@@ -6,7 +6,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 import { kudosGiven } from '../kudos/index.ts';
 
 type Kudos = KudosAnnouncementRecord['data'];
@@ -30,7 +30,7 @@ function oneMore(counts: Frozen<Kudos['kudos']>, kudo_dimension_id: Id): Frozen<
 }
 
 /** One for each receiver and activity; it grows with every further kudos there. */
-kudosGiven.hear((activity, given) => {
+kudosGiven.on((activity, given) => {
   for (const { target_user_id: user_id, source_id, kudo_dimension_id } of given) {
     const before = announcements
       .where({ user_id })

@@ -1,7 +1,7 @@
 import { NotificationReferenceType, type NotificationRecord } from '../../contract/index.ts';
-import type { Frozen } from '../core/db.ts';
-import { notices } from '../core/notify.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Frozen } from '../core/data/db.ts';
+import { notices } from '../core/live/notify.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { announcementsFor, putAway } from './announcements.ts';
 
 const MOST = 200;

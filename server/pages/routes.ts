@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
-import { page, picture } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
+import { page, picture } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { root } from '../core/settings.ts';
 import { siteFrame, typefacePiece } from '../core/siteFrame.ts';
 import { textOf, type Text } from './texts.ts';

@@ -5,13 +5,13 @@ import {
   type Id,
   type PaymentMethodRecord,
 } from '../../contract/index.ts';
-import { collection } from '../core/db.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { Input, oneOf } from '../core/input.ts';
-import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
-import { isSelf, managesUsers, need } from '../core/rights.ts';
-import { tell } from '../core/tell.ts';
+import { collection } from '../core/data/db.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { Input, oneOf } from '../core/http/input.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
+import { isSelf, managesUsers, need } from '../core/auth/permissions.ts';
+import { publish } from '../core/live/publish.ts';
 import { MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/index.ts';
 
@@ -33,7 +33,7 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
     reference_id,
     method_data,
   }));
-paymentMethodsOf.answeredBy(methodsOf);
+paymentMethodsOf.implement(methodsOf);
 
 /** To whom the fee goes: the collector, else the first host. Whoever was only named by others has not agreed to it. */
 function isPaidIn(meet: Meet, userId: Id): boolean {
@@ -85,7 +85,7 @@ export function saveMethod(owner: User, input: Input): PaymentMethodRecord {
     reference_id: String(owner.id),
     method_data: input.has('method_data') ? detailsIn(input) : (held?.method_data ?? {}),
   });
-  tell('load_user', {}, { users: [owner.id] });
+  publish('load_user', {}, { users: [owner.id] });
   return methodsOf(owner.id).find((method) => method.id === saved.id)!;
 }
 
@@ -94,5 +94,5 @@ export function deleteMethod(owner: User, id: string): void {
   if (!held) return;
   need(held.user_id === owner.id);
   methods.remove(id);
-  tell('load_user', {}, { users: [owner.id] });
+  publish('load_user', {}, { users: [owner.id] });
 }

@@ -1,10 +1,10 @@
 import { PaymentMethodReferenceType } from '../../contract/index.ts';
-import { oneOf } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
-import { invalid } from '../core/errors.ts';
+import { oneOf } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { invalid } from '../core/http/errors.ts';
 import { pictureIn } from '../core/pictures.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { deleteMethod, mayReadMethods, methodsOf, saveMethod } from './methods.ts';
 import {
   deleteTransaction,

@@ -6,8 +6,8 @@ import {
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
 } from '../../contract/index.ts';
-import { Input } from '../core/input.ts';
-import { users } from '../core/people.ts';
+import { Input } from '../core/http/input.ts';
+import { users } from '../core/data/users.ts';
 import { painter } from '../media/drawn.ts';
 import {
   answers,

@@ -9,19 +9,19 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/db.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import type { Input } from '../core/input.ts';
-import type { User } from '../core/people.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import type { Input } from '../core/http/input.ts';
+import type { User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
-import { need } from '../core/rights.ts';
+import { need } from '../core/auth/permissions.ts';
 import { media, mediaItems } from '../media/index.ts';
 import {
   isCollectorOf,
   isHostOf,
   meetDeleted,
   meets,
-  tellMeet,
+  publishMeet,
   transactionsOf,
   type Entry,
   type Meet,
@@ -73,7 +73,7 @@ function seenIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
     : all.filter((held) => isOwn(entryIn(meet, held.entry_id), viewer));
   return seen.toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id)).map(record);
 }
-transactionsOf.answeredBy(seenIn);
+transactionsOf.implement(seenIn);
 
 const isOfMeet = (input: Input) => input.whole('context_type') === PaymentTransactionContextType.Meet;
 
@@ -155,7 +155,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
     created_at: held?.created_at ?? clock.now(),
   });
   if (receipt) dropReceipt(held?.receipt_id ?? null);
-  tellMeet('load_meet', meet);
+  publishMeet('load_meet', meet);
   return record(saved);
 }
 
@@ -164,10 +164,10 @@ export function deleteTransaction(viewer: User, id: Uuid): void {
   const { held, meet } = opened(viewer, id);
   dropReceipt(held.receipt_id);
   transactions.remove(id);
-  tellMeet('load_meet', meet);
+  publishMeet('load_meet', meet);
 }
 
-meetDeleted.hear((meet) => {
+meetDeleted.on((meet) => {
   for (const { id, receipt_id } of transactions.where({ meet_id: meet.id })) {
     dropReceipt(receipt_id);
     transactions.remove(id);

@@ -1,3 +1,3 @@
-export * from './asks.ts';
+export * from './hooks.ts';
 export { playersRoutes } from './routes.ts';
 export { matches } from './search.ts';

@@ -5,12 +5,12 @@ import {
   type PlayerSportProfileRecord,
 } from '../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
-import { hashOf } from '../core/hash.ts';
-import type { User } from '../core/people.ts';
+import { hashOf } from '../core/http/hash.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { areBlocked, managesUsers } from '../core/rights.ts';
+import { areBlocked, managesUsers } from '../core/auth/permissions.ts';
 import { isGone } from '../users/index.ts';
-import { clubsOf, coachProfileOf, countsOf, duprOf, playedOf, skillsOf, trophiesOf } from './asks.ts';
+import { clubsOf, coachProfileOf, countsOf, duprOf, playedOf, skillsOf, trophiesOf } from './hooks.ts';
 
 const NOTHING_MORE = {
   username: null,

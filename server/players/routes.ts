@@ -1,11 +1,11 @@
 import { BASIC_SCOPE, FULL_SCOPE, MOST_LAST_SEEN, MOST_USER_IDS, sportsById } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { notFound } from '../core/errors.ts';
-import { atMost, type Input } from '../core/input.ts';
-import { users, type User } from '../core/people.ts';
-import { need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { profileRebuilt, trophiesOf } from './asks.ts';
+import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
+import { atMost, type Input } from '../core/http/input.ts';
+import { users, type User } from '../core/data/users.ts';
+import { need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { profileRebuilt, trophiesOf } from './hooks.ts';
 import { isHidden, playerRecord, sportProfile, sportProfiles } from './records.ts';
 import { playersBy, playersNamed } from './search.ts';
 
@@ -73,14 +73,14 @@ export function playersRoutes(on: Routes): void {
 
   on.post('/players/:id/build', (call) => {
     const user = player(call);
-    profileRebuilt.tell(user.id);
+    profileRebuilt.emit(user.id);
     return playerRecord(user, call.viewer, FULL_SCOPE);
   });
   on.post('/players/:id/sport-profiles/:sport/build', (call) => {
     const [user, sport] = [player(call), call.id('sport')];
     if (!sportsById.has(sport)) throw notFound();
     need(!isHidden(user, call.viewer));
-    profileRebuilt.tell(user.id);
+    profileRebuilt.emit(user.id);
     return sportProfile(user, sport, call.viewer);
   });
 }

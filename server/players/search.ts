@@ -1,8 +1,8 @@
 import { UserStatus } from '../../contract/index.ts';
 import { sportOfLevel } from '../core/catalogue.ts';
-import { users, type User } from '../core/people.ts';
-import { blockedFor, managesUsers } from '../core/rights.ts';
-import { folded } from '../core/slugs.ts';
+import { users, type User } from '../core/data/users.ts';
+import { blockedFor, managesUsers } from '../core/auth/permissions.ts';
+import { folded } from '../core/data/slugs.ts';
 
 interface Filter {
   community_ids: readonly number[];

@@ -1,6 +1,6 @@
 import { CoachStatus, ReviewType, sportsById } from '../../contract/index.ts';
 import { coaches } from '../coaches/stored.ts';
-import { users } from '../core/people.ts';
+import { users } from '../core/data/users.ts';
 import { ALL_TIME, ranked } from '../kudos/cred.ts';
 import { reviews } from '../reviews/stored.ts';
 import { startDemoWorld } from '../testing.ts';

@@ -4,7 +4,7 @@ import { reviews } from './stored.ts';
 
 export { reviewsRoutes } from './routes.ts';
 
-newFeedback.answeredBy(
+newFeedback.implement(
   (target_user_id, since) =>
     reviews
       .where({ target_user_id, created_at: { min: since + 1 } })

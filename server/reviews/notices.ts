@@ -1,5 +1,5 @@
 import { NotificationReferenceType, ReviewType, UserNotificationKey } from '../../contract/index.ts';
-import { notice } from '../core/notify.ts';
+import { notice } from '../core/live/notify.ts';
 
 interface About {
   by: { id: number; name: string };

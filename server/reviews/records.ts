@@ -4,9 +4,9 @@ import {
   type ReviewRecord,
   type ReviewStatsRecord,
 } from '../../contract/index.ts';
-import type { User } from '../core/people.ts';
+import type { User } from '../core/data/users.ts';
 import { reviewOf, type Review } from './stored.ts';
-import { visibleTo } from './visible.ts';
+import { visibleTo } from './visibility.ts';
 
 const { Content, Reciprocal } = DenormalizedReviewScope;
 

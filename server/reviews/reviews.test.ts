@@ -9,7 +9,7 @@ import {
 import { competitions } from '../competitions/index.ts';
 import { newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
-import { notices } from '../core/notify.ts';
+import { notices } from '../core/live/notify.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 

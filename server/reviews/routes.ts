@@ -1,16 +1,16 @@
 import { DenormalizedReviewScope, ReviewType, UserReviewTags } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { atMost, oneOf, type Input } from '../core/input.ts';
-import { notify } from '../core/notify.ts';
-import type { User } from '../core/people.ts';
-import { isSelf, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { atMost, oneOf, type Input } from '../core/http/input.ts';
+import { notify } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
+import { isSelf, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { reviewed } from './notices.ts';
 import { reviewRecord, statsOf } from './records.ts';
 import { idOf, reviewOf, reviews } from './stored.ts';
-import { mayReview } from './together.ts';
-import { visibleTo } from './visible.ts';
+import { mayReview } from './eligibility.ts';
+import { visibleTo } from './visibility.ts';
 
 const LONGEST_TEXT = 5000;
 const MOST_TAGS = 3;

@@ -1,11 +1,11 @@
 import { ReviewType, type Id, type UserReviewTags } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { links } from '../core/links.ts';
+import { links } from '../core/data/links.ts';
 import { hostsOf, MEET, meets, peopleOf } from '../meets/index.ts';
 import { Random } from '../world/random.ts';
 import type { Person, World } from '../world/World.ts';
 import { reviewOf } from './stored.ts';
-import { mayReview } from './together.ts';
+import { mayReview } from './eligibility.ts';
 
 const { Endorsement, Feedback, Warning } = ReviewType;
 const HO_CHI_MINH_CITY = 1;

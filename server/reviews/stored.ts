@@ -1,5 +1,5 @@
 import type { ReviewType, UserReviewTags } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 
 interface ReviewDocument {
   id: string;

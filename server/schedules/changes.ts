@@ -15,10 +15,10 @@ import {
   type ScheduleParticipantRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { conflict, invalid } from '../core/errors.ts';
-import { Input, oneOf } from '../core/input.ts';
-import { users, type User } from '../core/people.ts';
-import { need } from '../core/rights.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { Input, oneOf } from '../core/http/input.ts';
+import { users, type User } from '../core/data/users.ts';
+import { need } from '../core/auth/permissions.ts';
 import { clubs, isClubAdmin, isIn, membersOf, membershipOf, type Club } from '../groups/index.ts';
 import {
   changeMeet,
@@ -26,12 +26,19 @@ import {
   formatOf,
   meets,
   settingsIn,
-  tellChanges,
+  notifyOfChanges,
   USUAL_SETTINGS,
   usualName,
   withSettings,
 } from '../meets/index.ts';
-import { comingMeetsOf, publish, settingsOf, stopPublishing, tellSchedule, zoneOf } from './publish.ts';
+import {
+  comingMeetsOf,
+  publishDueMeets,
+  settingsOf,
+  stopPublishing,
+  publishSchedule,
+  zoneOf,
+} from './publish.ts';
 import { startInWeekOf } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
 
@@ -150,8 +157,8 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   if (held) return held;
   const status = oneOf(ScheduleStatus, input.whole('status') ?? ScheduleStatus.Active);
   const schedule = schedules.add({ ...written(input, club, newSchedule(club)), status, id });
-  publish(schedule);
-  tellSchedule('load_schedule', schedule);
+  publishDueMeets(schedule);
+  publishSchedule('load_schedule', schedule);
   return schedule;
 }
 
@@ -173,7 +180,7 @@ function updateMeets(schedule: Schedule, by: User): Errors {
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    tellChanges(saved, meet, { by, silent: !schedule.notifications });
+    notifyOfChanges(saved, meet, { by, silent: !schedule.notifications });
   }
   return errors;
 }
@@ -186,20 +193,20 @@ export function saveSchedule(
   const club = clubs.get(schedule.context_id)!;
   const saved = schedules.patch(schedule.id, written(input, club, schedule as ScheduleDraft));
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
-  publish(saved);
-  tellSchedule('load_schedule', saved);
+  publishDueMeets(saved);
+  publishSchedule('load_schedule', saved);
   return { schedule: saved, errors };
 }
 
 export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
   const saved = schedules.patch(schedule.id, { status });
-  publish(saved);
-  tellSchedule('load_schedule', saved);
+  publishDueMeets(saved);
+  publishSchedule('load_schedule', saved);
 }
 
 /** The meets stay, on their own. */
 export function deleteSchedule(schedule: Schedule): void {
-  tellSchedule('delete_schedule', schedule);
+  publishSchedule('delete_schedule', schedule);
   stopPublishing(schedule.id);
   schedules.remove(schedule.id);
   for (const { id } of meets.where({ schedule_id: schedule.id }))
@@ -214,7 +221,7 @@ export function leaveSchedule(schedule: Schedule, userId: number): void {
   if (participants.length === schedule.participants.length) return;
   if (schedule.participants.some(({ is_host }) => is_host) && !participants.some(({ is_host }) => is_host))
     throw conflict('last_admin');
-  tellSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
+  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
 }
 
 /** Somebody has left the club. Where nobody else would host, an administrator does. */
@@ -230,5 +237,5 @@ export function leaveWithClub(schedule: Schedule, userId: number): void {
     const held = others[place] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
     others.splice(place < 0 ? others.length : place, 1, { ...held, is_host: true });
   }
-  tellSchedule('load_schedule', schedules.patch(schedule.id, { participants: others }));
+  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants: others }));
 }

@@ -7,7 +7,7 @@ import { schedules } from './stored.ts';
 
 export { schedulesRoutes } from './routes.ts';
 
-scheduleDaysOfClub.answeredBy((context_id, viewer) => {
+scheduleDaysOfClub.implement((context_id, viewer) => {
   const active = schedules
     .where({ context_id })
     .filter((schedule) => schedule.status === ScheduleStatus.Active && maySeeSchedule(viewer, schedule));
@@ -15,16 +15,16 @@ scheduleDaysOfClub.answeredBy((context_id, viewer) => {
 });
 
 /** Its week stays taken, or the meet would come back. */
-meetDeleted.hear(({ schedule_id, schedule_week }) => {
+meetDeleted.on(({ schedule_id, schedule_week }) => {
   if (schedule_id && schedule_week && schedules.get(schedule_id))
     schedules.edit(schedule_id, (schedule) => void schedule.weeks_done.push(schedule_week));
 });
 
-clubDeleted.hear((club) => {
+clubDeleted.on((club) => {
   for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
 });
 
-membershipChanged.hear(({ club, userId, now }) => {
+membershipChanged.on(({ club, userId, now }) => {
   if (now != null && isIn({ status: now })) return;
   for (const schedule of schedules.where({ context_id: club.id })) leaveWithClub(schedule, userId);
 });

@@ -10,7 +10,7 @@ import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, membersOf, type Club } from '../groups/index.ts';
 import { createMeet, meets, without, type Meet } from '../meets/index.ts';
-import { tell } from '../core/tell.ts';
+import { publish } from '../core/live/publish.ts';
 import { due, nextDue } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
 
@@ -85,14 +85,14 @@ export function makeMeet(schedule: Schedule, start: Seconds): Meet {
 
 const publishing = jobs.define<string>('meets of a schedule', (id, now) => {
   const schedule = schedules.get(id);
-  if (schedule) publish(schedule, now);
+  if (schedule) publishDueMeets(schedule, now);
 });
 
 /**
  * Makes the meets whose time to be announced has come, and comes back for the next. After a pause of the server, or
  * of the schedule, what is over meanwhile is left out.
  */
-export function publish(schedule: Schedule, now = clock.now()): void {
+export function publishDueMeets(schedule: Schedule, now = clock.now()): void {
   if (schedule.status !== ScheduleStatus.Active) return publishing.cancel(schedule.id);
   const zone = zoneOf(schedule);
   const made = meets.where({ schedule_id: schedule.id, start_datetime: { min: now - FORTNIGHT } });
@@ -100,12 +100,12 @@ export function publish(schedule: Schedule, now = clock.now()): void {
   const starts = due(schedule, zone, taken, now);
   for (const start of starts) makeMeet(schedule, start);
   publishing.book(schedule.id, nextDue(schedule, zone, now));
-  if (starts.length) tellSchedule('load_schedule', schedule);
+  if (starts.length) publishSchedule('load_schedule', schedule);
 }
 
 export const stopPublishing = (id: string) => publishing.cancel(id);
 
-export function tellSchedule(type: 'load_schedule' | 'delete_schedule', schedule: Schedule): void {
+export function publishSchedule(type: 'load_schedule' | 'delete_schedule', schedule: Schedule): void {
   const users: Id[] = membersOf(schedule.context_id);
-  tell(type, { schedule_id: schedule.id }, { users });
+  publish(type, { schedule_id: schedule.id }, { users });
 }

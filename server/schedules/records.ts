@@ -1,6 +1,6 @@
 import { MeetPrivacy, type ScheduleRecord } from '../../contract/index.ts';
-import { withHash } from '../core/hash.ts';
-import type { User } from '../core/people.ts';
+import { withHash } from '../core/http/hash.ts';
+import type { User } from '../core/data/users.ts';
 import { isClubAdmin, isIn, lookAt, membershipOf } from '../groups/index.ts';
 import {
   locationRecord,

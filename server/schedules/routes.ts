@@ -1,15 +1,15 @@
 import { isoWeekAt, MeetStatus, ScheduleStatus, type Uuid } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { forbidden, invalid, notFound } from '../core/errors.ts';
-import { atMost, oneOf } from '../core/input.ts';
-import { isSelf, need } from '../core/rights.ts';
-import { redirect } from '../core/reply.ts';
-import type { Routes } from '../core/routes.ts';
+import { forbidden, invalid, notFound } from '../core/http/errors.ts';
+import { atMost, oneOf } from '../core/http/input.ts';
+import { isSelf, need } from '../core/auth/permissions.ts';
+import { redirect } from '../core/http/reply.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { clubs, lookAt } from '../groups/index.ts';
 import { maySee, meetRecord, meets } from '../meets/index.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
-import { clubOf, makeMeet, meetOfWeek, tellSchedule, zoneOf } from './publish.ts';
+import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish.ts';
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
 import { startInWeekOf } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
@@ -72,7 +72,7 @@ function makeNow(call: Call) {
   const held = meetOfWeek(schedule, isoWeekAt(start, zone));
   if (!held && start <= clock.now()) throw invalid('start_datetime_in_past');
   const meet = held ?? makeMeet(schedule, start);
-  if (!held) tellSchedule('load_schedule', schedule);
+  if (!held) publishSchedule('load_schedule', schedule);
   return { meet: meetRecord(meet, call.viewer) };
 }
 

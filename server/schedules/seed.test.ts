@@ -6,8 +6,8 @@ import {
   type Id,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { links } from '../core/links.ts';
-import { users } from '../core/people.ts';
+import { links } from '../core/data/links.ts';
+import { users } from '../core/data/users.ts';
 import { entryOf, MEET, meetMatches, meets, meetsOfClub, type Meet } from '../meets/index.ts';
 import { startDemoWorld } from '../testing.ts';
 import { schedules } from './stored.ts';

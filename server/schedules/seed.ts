@@ -9,7 +9,7 @@ import {
   ScheduleStatus,
   type Id,
 } from '../../contract/index.ts';
-import { links } from '../core/links.ts';
+import { links } from '../core/data/links.ts';
 import { CLUB, clubs, membersOf, setStatus } from '../groups/index.ts';
 import { changeMeet, newEntry } from '../meets/index.ts';
 import {

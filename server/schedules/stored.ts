@@ -7,7 +7,7 @@ import type {
   ScheduleStatus,
   Uuid,
 } from '../../contract/index.ts';
-import { collection, type Frozen } from '../core/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 import type { StoredSettings } from '../meets/index.ts';
 
 interface ScheduleDocument extends StoredSettings {

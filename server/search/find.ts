@@ -1,8 +1,8 @@
 import { normaliseCode, type Id, type SearchResultRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { sql, table } from '../core/db.ts';
-import type { User } from '../core/people.ts';
-import { folded } from '../core/slugs.ts';
+import { sql, table } from '../core/data/db.ts';
+import type { User } from '../core/data/users.ts';
+import { folded } from '../core/data/slugs.ts';
 import type { Kind } from './kinds.ts';
 
 /** Every name that can be looked for, without accents and case, with a blank before each word. */

@@ -19,10 +19,10 @@ import {
   maySee as maySeeCompetition,
   participantOf,
 } from '../competitions/index.ts';
-import { links } from '../core/links.ts';
-import { users, type User } from '../core/people.ts';
+import { links } from '../core/data/links.ts';
+import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { blockedFor } from '../core/rights.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { clubs, lookAt } from '../groups/index.ts';
 import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';

@@ -1,6 +1,6 @@
 import { SearchReferenceType, type SearchResultRecord } from '../../contract/index.ts';
-import { orNull } from '../core/input.ts';
-import type { Routes } from '../core/routes.ts';
+import { orNull } from '../core/http/input.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { find } from './find.ts';
 import { KINDS } from './kinds.ts';
 

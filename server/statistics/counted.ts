@@ -1,8 +1,8 @@
 import { CompetitionMatchStatus, type Id, type Uuid } from '../../contract/index.ts';
 import { competitionMatches, competitions, maySee as maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, sql } from '../core/db.ts';
-import type { User } from '../core/people.ts';
+import { collection, sql } from '../core/data/db.ts';
+import type { User } from '../core/data/users.ts';
 import { maySee, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
 import { entries, type Entry } from './entries.ts';

@@ -1,6 +1,6 @@
 import { CompetitionMatchStatus, type Id, type MatchSummaryRecord, type Uuid } from '../../contract/index.ts';
-import type { Frozen } from '../core/db.ts';
-import type { User } from '../core/people.ts';
+import type { Frozen } from '../core/data/db.ts';
+import type { User } from '../core/data/users.ts';
 
 /** Entries in a meet or competition, as they stood on a side. */
 export type Roster = readonly (Id | Uuid)[];

@@ -17,10 +17,10 @@ import {
   playersOf,
   tookPart,
 } from '../competitions/index.ts';
-import type { Call } from '../core/call.ts';
-import type { Frozen } from '../core/db.ts';
-import { atMost } from '../core/input.ts';
-import { areBlocked } from '../core/rights.ts';
+import type { Call } from '../core/http/call.ts';
+import type { Frozen } from '../core/data/db.ts';
+import { atMost } from '../core/http/input.ts';
+import { areBlocked } from '../core/auth/permissions.ts';
 import { entryOf, meets } from '../meets/index.ts';
 import { trophiesOf } from '../players/index.ts';
 import { count, counted, factsOf, sightOf } from './counted.ts';

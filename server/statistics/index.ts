@@ -1,4 +1,4 @@
-import './answers.ts';
-import './listening.ts';
+import './handlers.ts';
+import './listeners.ts';
 
 export { statisticsRoutes } from './routes.ts';

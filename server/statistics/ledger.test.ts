@@ -1,4 +1,4 @@
-import { closeDatabase, openDatabase, sql, transaction } from '../core/db.ts';
+import { closeDatabase, openDatabase, sql, transaction } from '../core/data/db.ts';
 import { Random } from '../world/random.ts';
 import { entries, type Result } from './entries.ts';
 import { linesOf, post, takeBack, teamOf } from './ledger.ts';

@@ -1,5 +1,5 @@
 import type { Id, Seconds } from '../../contract/index.ts';
-import { sql, table } from '../core/db.ts';
+import { sql, table } from '../core/data/db.ts';
 import type { Book, Entry } from './entries.ts';
 
 /** Sums by what they are of. A line without a match in it is gone. */

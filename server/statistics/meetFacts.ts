@@ -8,7 +8,7 @@ import {
   type MatchSummaryTeamRecord,
   type Uuid,
 } from '../../contract/index.ts';
-import { users } from '../core/people.ts';
+import { users } from '../core/data/users.ts';
 import {
   locationRecord,
   maySee,

@@ -1,7 +1,7 @@
 import { PairingType, type PairingRecord } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { oneOf } from '../core/input.ts';
-import { blockedFor } from '../core/rights.ts';
+import type { Call } from '../core/http/call.ts';
+import { oneOf } from '../core/http/input.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import type { Book } from './entries.ts';
 import { linesOf } from './ledger.ts';
 

@@ -7,7 +7,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { competitionParticipants, nameOfPlayer } from '../competitions/index.ts';
-import { languageOf, users, type User } from '../core/people.ts';
+import { languageOf, users, type User } from '../core/data/users.ts';
 import { lettered, type Words } from '../media/index.ts';
 import { dayText, meets } from '../meets/index.ts';
 

@@ -6,10 +6,10 @@ import {
   type DUPRRankingRecord,
   type Id,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { orNull, type Input } from '../core/input.ts';
-import { users } from '../core/people.ts';
-import { blockedFor } from '../core/rights.ts';
+import type { Call } from '../core/http/call.ts';
+import { orNull, type Input } from '../core/http/input.ts';
+import { users } from '../core/data/users.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { ratings } from '../dupr/index.ts';
 
 const BY = { duprSingles: 'duprSingles', duprDoubles: 'duprDoubles' } as const;

@@ -1,4 +1,4 @@
-import type { Routes } from '../core/routes.ts';
+import type { Routes } from '../core/http/routes.ts';
 import { activityHistory, headToHead, matchHistory, summariesOf } from './history.ts';
 import { pairings } from './pairing.ts';
 import { placeByRating, ratingRankings } from './ratings.ts';

@@ -15,13 +15,13 @@ import {
   maySee as mayOpenCompetition,
   organises,
 } from '../competitions/index.ts';
-import type { Call } from '../core/call.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { oneOf } from '../core/input.ts';
-import { later, Reply } from '../core/reply.ts';
-import { need } from '../core/rights.ts';
-import { tell } from '../core/tell.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { oneOf } from '../core/http/input.ts';
+import { later, Reply } from '../core/http/reply.ts';
+import { need } from '../core/auth/permissions.ts';
+import { publish } from '../core/live/publish.ts';
 import { matchOfSet, maySee, mayScore, meets } from '../meets/index.ts';
 import { statsPicture } from './picture.ts';
 import { addToStat, countsIn, summarised, type Place } from './stats.ts';
@@ -81,7 +81,7 @@ export function changeStat(call: Call): { count: number } {
     score_stat_summary: summarised(sport_id, countsIn({ activity, score_id })),
     match_stat_summary: summarised(sport_id, countsIn({ activity, match_id })),
   };
-  tell('update_stat_summary', payload, { users: circleOf(competition_id) });
+  publish('update_stat_summary', payload, { users: circleOf(competition_id) });
   return { count };
 }
 

@@ -10,7 +10,7 @@ import {
   type MeetMatchRecord,
 } from '../../contract/index.ts';
 import { load, newCompetition } from '../competitions/testing.ts';
-import { sql, transaction } from '../core/db.ts';
+import { sql, transaction } from '../core/data/db.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 import { countAll } from './counted.ts';

@@ -6,7 +6,7 @@ import {
   type StatsSummaryRecord,
   type Uuid,
 } from '../../contract/index.ts';
-import { sql, table } from '../core/db.ts';
+import { sql, table } from '../core/data/db.ts';
 
 /** Who did what how often in a set. `activity` is "meet.57" or "competition." and its id. */
 table(`CREATE TABLE IF NOT EXISTS stat_counts (

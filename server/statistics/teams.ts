@@ -5,10 +5,10 @@ import {
   type StatsTeamSummaryRecord,
   type Uuid,
 } from '../../contract/index.ts';
-import type { Call } from '../core/call.ts';
-import { sql } from '../core/db.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import type { Input } from '../core/input.ts';
+import type { Call } from '../core/http/call.ts';
+import { sql } from '../core/data/db.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import type { Input } from '../core/http/input.ts';
 import { faceToFace } from './history.ts';
 import { counted, sightOf } from './counted.ts';
 import { linesOf, membersOfTeam, type Line } from './ledger.ts';

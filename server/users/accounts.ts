@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { drawMeetCode, UserRole, UserStatus } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { links } from '../core/links.ts';
-import { users, type User } from '../core/people.ts';
-import { freeSlug, takeSlug } from '../core/slugs.ts';
-import { secureRandom } from '../core/tokens.ts';
+import { links } from '../core/data/links.ts';
+import { users, type User } from '../core/data/users.ts';
+import { freeSlug, takeSlug } from '../core/data/slugs.ts';
+import { secureRandom } from '../core/auth/tokens.ts';
 import { ALL_NOTIFICATIONS } from './rules.ts';
 
 interface NewAccount {

@@ -1,19 +1,19 @@
 import { randomUUID } from 'node:crypto';
 import { communitiesById, ErrorCode, UserStatus } from '../../contract/index.ts';
-import { news } from '../core/between.ts';
+import { event } from '../core/events.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
-import { invalid } from '../core/errors.ts';
-import { links } from '../core/links.ts';
-import { users, type User } from '../core/people.ts';
+import { invalid } from '../core/http/errors.ts';
+import { links } from '../core/data/links.ts';
+import { users, type User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
-import { endSessions } from '../core/sessions.ts';
-import { takeSlug } from '../core/slugs.ts';
-import { tell } from '../core/tell.ts';
+import { endSessions } from '../core/auth/sessions.ts';
+import { takeSlug } from '../core/data/slugs.ts';
+import { publish } from '../core/live/publish.ts';
 import { accountOf } from './accounts.ts';
 import { activeAmong, checkedEmail } from './rules.ts';
 
 /** Heard by domains that keep something for a person: told when an account is blocked, deleted or restored. */
-export const statusChanged = news<[user: User]>();
+export const statusChanged = event<[user: User]>();
 
 interface AccountChange {
   email: string | null;
@@ -85,6 +85,6 @@ export function changeStatus(user: User, status: UserStatus): void {
   const changed = users.patch(user.id, { status });
   if (status !== UserStatus.Active) endSessions(user.id);
   place(changed);
-  statusChanged.tell(changed);
-  tell('load_user', {}, { users: [user.id] });
+  statusChanged.emit(changed);
+  publish('load_user', {}, { users: [user.id] });
 }

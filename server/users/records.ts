@@ -1,9 +1,9 @@
 import { UserRelationsType } from '../../contract/index.ts';
-import { links } from '../core/links.ts';
-import type { User } from '../core/people.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { managesUsers, relationKind } from '../core/rights.ts';
-import { coachProfilesOf, paymentMethodsOf } from './asks.ts';
+import { managesUsers, relationKind } from '../core/auth/permissions.ts';
+import { coachProfilesOf, paymentMethodsOf } from './hooks.ts';
 
 interface Relation {
   user_id: number;

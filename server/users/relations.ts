@@ -1,12 +1,12 @@
 import { UserRelationsType, type UserRelationRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/errors.ts';
-import { links } from '../core/links.ts';
-import { users } from '../core/people.ts';
-import { relationKind } from '../core/rights.ts';
-import { tell } from '../core/tell.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
+import { links } from '../core/data/links.ts';
+import { users } from '../core/data/users.ts';
+import { relationKind } from '../core/auth/permissions.ts';
+import { publish } from '../core/live/publish.ts';
 
-const reloadBoth = (a: number, b: number) => tell('load_relations', {}, { users: [a, b] });
+const reloadBoth = (a: number, b: number) => publish('load_relations', {}, { users: [a, b] });
 
 export function addRelation(
   userId: number,

@@ -9,16 +9,16 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
-import { checkedName, oneOf, orNull } from '../core/input.ts';
-import type { Call } from '../core/call.ts';
+import { checkedName, oneOf, orNull } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { forbidden, invalid, notFound } from '../core/errors.ts';
-import { users, type User } from '../core/people.ts';
+import { forbidden, invalid, notFound } from '../core/http/errors.ts';
+import { users, type User } from '../core/data/users.ts';
 import { pictureIn } from '../core/pictures.ts';
-import { isSelf, managesUsers, need } from '../core/rights.ts';
-import type { Routes } from '../core/routes.ts';
-import { tell } from '../core/tell.ts';
-import { hashPassword } from '../core/tokens.ts';
+import { isSelf, managesUsers, need } from '../core/auth/permissions.ts';
+import type { Routes } from '../core/http/routes.ts';
+import { publish } from '../core/live/publish.ts';
+import { hashPassword } from '../core/auth/tokens.ts';
 import { registerDevice } from './accounts.ts';
 import {
   flagsOfCommunity,
@@ -28,7 +28,7 @@ import {
   newNotices,
   newPosts,
   newStats,
-} from './asks.ts';
+} from './hooks.ts';
 import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
 import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
@@ -61,7 +61,7 @@ function othersManaged(call: Call): User {
 const replaced = (held: readonly number[], sent: readonly number[] | null | undefined) =>
   sent === undefined ? held : (sent ?? []);
 
-const reload = (user: User) => tell('load_user', {}, { users: [user.id] });
+const reload = (user: User) => publish('load_user', {}, { users: [user.id] });
 
 export function usersRoutes(on: Routes): void {
   on.get('/users/:id', (call) => accountRecord(selfOrManaged(call), call.viewer));

@@ -4,7 +4,7 @@ import {
   UserNotificationKey,
   UserStatus,
 } from '../../contract/index.ts';
-import { invalid } from '../core/errors.ts';
+import { invalid } from '../core/http/errors.ts';
 
 export function checkedEmail(text: string | null | undefined): string {
   const email = (text ?? '').trim().toLowerCase();

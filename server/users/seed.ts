@@ -9,9 +9,9 @@ import {
   UserStatus,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { users, type User } from '../core/people.ts';
+import { users, type User } from '../core/data/users.ts';
 import { settings } from '../core/settings.ts';
-import { hashPassword } from '../core/tokens.ts';
+import { hashPassword } from '../core/auth/tokens.ts';
 import { portrait } from '../world/portrait.ts';
 import { fullName, TOWNS } from '../world/towns.ts';
 import type { Person, World } from '../world/World.ts';

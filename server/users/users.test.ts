@@ -8,10 +8,10 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
-import { outbox } from '../core/outbox.ts';
-import { users } from '../core/people.ts';
+import { outbox } from '../core/live/outbox.ts';
+import { users } from '../core/data/users.ts';
 import { startServer, type Client } from '../testing.ts';
-import { newChats } from './asks.ts';
+import { newChats } from './hooks.ts';
 import { activeAmong } from './rules.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -157,7 +157,7 @@ test('a device rings for whoever signed in on it last', async () => {
 });
 
 test('badges count what is newer than each kind was looked at', async () => {
-  newChats.answeredBy((userId, since) => (userId === ana.id && since < 50 ? 3 : 0));
+  newChats.implement((userId, since) => (userId === ana.id && since < 50 ? 3 : 0));
   const badges = (times: string) => ana.get(`/users/${ana.id}/badges?min_timestamps=${times}`);
   expect((await badges('0,0,0,0,0,0')).body).toEqual({
     groups: 0,

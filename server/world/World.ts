@@ -1,8 +1,8 @@
 import { instantAt, wallTimeAt, communitiesById } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import type { Inside } from '../core/inside.ts';
+import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { jobs } from '../core/jobs.ts';
-import { openSession } from '../core/sessions.ts';
+import { openSession } from '../core/auth/sessions.ts';
 import { Random } from './random.ts';
 
 const DAY = 86400;
@@ -28,13 +28,13 @@ export class World {
   readonly now: number;
   readonly random = new Random('zumaro');
   readonly people: Person[] = [];
-  private readonly calls: Inside;
+  private readonly calls: InProcessRouter;
   private readonly moments: { time: number; act: () => unknown }[] = [];
   private readonly tokens = new Map<number, string>();
   /** Ids by names that scripts give to what they make, for other scripts. */
   private readonly named = new Map<string, number | string>();
 
-  constructor(calls: Inside, now: number) {
+  constructor(calls: InProcessRouter, now: number) {
     this.calls = calls;
     this.now = now;
   }

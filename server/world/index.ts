@@ -12,8 +12,8 @@ import {
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { clock } from '../core/clock.ts';
-import { closeDatabase, databaseContent, inOneGo, openDatabase } from '../core/db.ts';
-import type { Inside } from '../core/inside.ts';
+import { closeDatabase, databaseContent, inOneGo, openDatabase } from '../core/data/db.ts';
+import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
@@ -25,7 +25,7 @@ const KEPT = 20;
 const worlds = join(root, 'data', 'worlds');
 
 /** Opens the database as it is; a new one begins with the demo world or empty. */
-export async function openWorld(calls: Inside, kind: Settings['world']): Promise<void> {
+export async function openWorld(calls: InProcessRouter, kind: Settings['world']): Promise<void> {
   const isNew = settings.db === ':memory:' || settings.fresh || !existsSync(settings.db);
   if (isNew && kind === 'full') return openFresh(await demoWorld(calls));
   if (isNew) return openFresh();
@@ -36,7 +36,11 @@ export async function openWorld(calls: Inside, kind: Settings['world']): Promise
 }
 
 /** Puts another world in place of the present one. */
-export async function resetWorld(calls: Inside, kind: Settings['world'], at?: number): Promise<void> {
+export async function resetWorld(
+  calls: InProcessRouter,
+  kind: Settings['world'],
+  at?: number,
+): Promise<void> {
   openFresh(kind === 'full' ? await demoWorld(calls, at) : undefined);
 }
 
@@ -54,7 +58,7 @@ function openFresh(content?: Uint8Array): void {
  * Played once a day, and again when the code has changed; every other time it is a copy. A test that names the moment
  * gets a world of exactly that moment.
  */
-async function demoWorld(calls: Inside, at?: number): Promise<Uint8Array> {
+async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Array> {
   const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
   const file = join(worlds, `${at ?? day}-${fingerprint()}.sqlite`);
   if (existsSync(file)) return readFileSync(file);
@@ -86,7 +90,7 @@ function forgetOldWorlds(): void {
     if (place >= KEPT || world.age > DAY) rmSync(join(worlds, world.name), { force: true });
 }
 
-async function playedWorld(calls: Inside): Promise<Uint8Array> {
+async function playedWorld(calls: InProcessRouter): Promise<Uint8Array> {
   openDatabase(':memory:');
   const world = new World(calls, clock.now());
   for (const script of scripts) await script(world);

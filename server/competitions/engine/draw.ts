@@ -76,11 +76,11 @@ export function drawPlayoffs<M extends Match>(
   const { format } = tournament;
   const playing = playingTeams(tournament);
   const sizes = poolsOf(format).map((letter) => playing.filter(({ group }) => group === letter).length);
-  const goOn = sizes.reduce((sum, size) => sum + Math.min(size, format.num_continue), 0);
+  const progress = sizes.reduce((sum, size) => sum + Math.min(size, format.num_continue), 0);
   const open = (count: number) => Array<null>(count).fill(null);
   const isSeeded = playing.some(({ seed }) => seed !== 0);
-  const first = isSeeded ? bySeed(tournament, 1) : open(goOn);
-  const rest = isSeeded ? bySeed(tournament, -1) : open(playing.length - goOn);
+  const first = isSeeded ? bySeed(tournament, 1) : open(progress);
+  const rest = isSeeded ? bySeed(tournament, -1) : open(playing.length - progress);
   const bracket = (stage: CompetitionStage, entrants: (Uuid | null)[], hasThird: boolean) =>
     entrants.length < 2
       ? []

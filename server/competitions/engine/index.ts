@@ -1,7 +1,7 @@
 export { cleared, isGenerated } from './advance.ts';
 export { draw } from './draw.ts';
 export { familyOf, isInBracket, MOST_POOLS, playingTeams, poolsOf } from './format.ts';
-export { goOn, withoutTeam } from './goOn.ts';
+export { progress, withoutTeam } from './progress.ts';
 export { gaveUp, goesOn } from './outcome.ts';
 export { resetsBy } from './resets.ts';
 export { results } from './results.ts';

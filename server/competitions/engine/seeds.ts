@@ -55,10 +55,10 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
   const values = (row: Row) => [-row.place, ...criteria.map((criterion) => row[criterion])];
   const rows = tables.flat().toSorted((a, b) => compare(values(a), values(b)));
-  const goOn = rows.filter(({ place }) => place <= format.num_continue);
+  const progress = rows.filter(({ place }) => place <= format.num_continue);
   const others = format.consolation_bracket ? rows.filter(({ place }) => place > format.num_continue) : [];
   return new Map([
-    ...goOn.map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
+    ...progress.map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
     ...others.map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
   ]);
 }

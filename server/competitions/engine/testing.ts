@@ -10,7 +10,7 @@ import {
 import { Random } from '../../world/random.ts';
 import type { NewMatch } from './advance.ts';
 import { draw } from './draw.ts';
-import { goOn } from './goOn.ts';
+import { progress } from './progress.ts';
 import { seedsInOrderOfEntry, withSeeds } from './seeds.ts';
 import type { Format, Match, Team, Tournament } from './types.ts';
 
@@ -72,7 +72,7 @@ export class Play {
     const isElimination = whole.draw_format === 4 || whole.draw_format === 5;
     const seeded = isElimination ? withSeeds(members, seedsInOrderOfEntry(members)) : members;
     const open = { format: whole, hasStarted: true, manual_seeding: false, teams: seeded, matches: [] };
-    this.now = goOn({ ...open, matches: draw(open, newMatch) }, newMatch);
+    this.now = progress({ ...open, matches: draw(open, newMatch) }, newMatch);
   }
 
   /** The last one, should they meet again. */
@@ -83,12 +83,12 @@ export class Play {
 
   change(id: string, change: Partial<Match>): void {
     const matches = this.now.matches.map((match) => (match.id === id ? { ...match, ...change } : match));
-    this.now = goOn({ ...this.now, matches }, newMatch);
+    this.now = progress({ ...this.now, matches }, newMatch);
   }
 
   changeTeam(id: string, change: Partial<Team>): void {
     const teams = this.now.teams.map((team) => (team.id === id ? { ...team, ...change } : team));
-    this.now = goOn({ ...this.now, teams }, newMatch);
+    this.now = progress({ ...this.now, teams }, newMatch);
   }
 
   /** `sets` as the first team sees them. */

@@ -13,9 +13,9 @@ import {
   type MeetParticipantTeam,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { invalid } from '../../core/errors.ts';
-import { atMost, type Input, oneOf, orNull } from '../../core/input.ts';
-import { secureRandom } from '../../core/tokens.ts';
+import { invalid } from '../../core/http/errors.ts';
+import { atMost, type Input, oneOf, orNull } from '../../core/http/input.ts';
+import { secureRandom } from '../../core/auth/tokens.ts';
 import { canGenerate, generate, generateLadder, type GeneratedMatch } from '../generator/generate.ts';
 import type { PlayedMatch } from '../generator/ladder.ts';
 import type { Meet } from '../stored.ts';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { CompetitionDrawFormatType, type MeetMatchRecord, type MeetRecord } from '../../../contract/index.ts';
 import { newCompetition } from '../../competitions/testing.ts';
-import { matchChanged } from '../asks.ts';
+import { matchChanged } from '../hooks.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
@@ -11,7 +11,7 @@ let host: Client;
 let players: Client[];
 let meet: MeetRecord;
 const changed = jest.fn();
-matchChanged.hear(changed);
+matchChanged.on(changed);
 
 beforeAll(async () => {
   server = await startServer();

@@ -1,20 +1,20 @@
 import { randomUUID } from 'node:crypto';
 import { CompetitionMatchStatus, MeetMatchGeneratorScheme } from '../../../contract/index.ts';
-import { oneOf } from '../../core/input.ts';
+import { oneOf } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
-import type { Call } from '../../core/call.ts';
-import { notFound } from '../../core/errors.ts';
-import { need } from '../../core/rights.ts';
-import { later, Reply } from '../../core/reply.ts';
-import type { Routes } from '../../core/routes.ts';
+import type { Call } from '../../core/http/call.ts';
+import { notFound } from '../../core/http/errors.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { later, Reply } from '../../core/http/reply.ts';
+import type { Routes } from '../../core/http/routes.ts';
 import { managed, seen } from '../access.ts';
 import { totalRounds } from '../generator/generate.ts';
-import { changeMeet } from '../keep.ts';
-import { managesMatches } from '../people.ts';
+import { changeMeet } from '../changes.ts';
+import { managesMatches } from '../participants/people.ts';
 import { meets, type Meet } from '../stored.ts';
-import { tellMeet } from '../tell.ts';
+import { publishMeet } from '../live.ts';
 import { configIn, generatedMatches } from './generate.ts';
-import { addMatches, changeMatch, deleteMatches, sidesIn, storeMatches } from './keep.ts';
+import { addMatches, changeMatch, deleteMatches, sidesIn, storeMatches } from './changes.ts';
 import { matchRecord, matchRecords } from './records.ts';
 import { mayScore } from './rights.ts';
 import { matches, matchesOf, type Match } from './stored.ts';
@@ -55,7 +55,7 @@ export function matchRoutes(on: Routes): void {
     }
     addMatches(meet, generatedMatches(meet, config, lastRoundOf(meet)));
     const saved = changeMeet(meet.id, { by: call.viewer.id }, (draft) => void (draft.match_config = config));
-    tellMeet('load_meet_matches', saved);
+    publishMeet('load_meet_matches', saved);
     return { matches: matchRecords(matchesOf(meet.id)) };
   });
 

@@ -1,21 +1,21 @@
-import type { Call } from '../../core/call.ts';
-import { question } from '../../core/between.ts';
-import { conflict, notFound } from '../../core/errors.ts';
-import { need } from '../../core/rights.ts';
-import type { Routes } from '../../core/routes.ts';
-import { tell } from '../../core/tell.ts';
-import { matchChanged } from '../asks.ts';
-import { maySee } from '../people.ts';
+import type { Call } from '../../core/http/call.ts';
+import { hook } from '../../core/events.ts';
+import { conflict, notFound } from '../../core/http/errors.ts';
+import { need } from '../../core/auth/permissions.ts';
+import type { Routes } from '../../core/http/routes.ts';
+import { publish } from '../../core/live/publish.ts';
+import { matchChanged } from '../hooks.ts';
+import { maySee } from '../participants/people.ts';
 import { meets } from '../stored.ts';
-import { circleOf } from '../tell.ts';
-import { setIn } from './keep.ts';
+import { circleOf } from '../live.ts';
+import { setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
 import { keepMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
 
 /** Sets of competitions go by the same calls. Whoever keeps those answers for them. */
 const elsewhere = () =>
-  question<[call: Call], unknown>(() => {
+  hook<[call: Call], unknown>(() => {
     throw notFound();
   });
 export const competitionSets = {
@@ -36,7 +36,7 @@ function keepSets(match: Match, change: (draft: MatchDraft) => void): Match {
   const draft = structuredClone(match) as MatchDraft;
   change(draft);
   const kept = keepMatch(draft);
-  matchChanged.tell(kept.id, kept.meet_id);
+  matchChanged.emit(kept.id, kept.meet_id);
   return kept;
 }
 
@@ -46,10 +46,10 @@ function answer(match: Match, id: string) {
   return setRecord(match, set);
 }
 
-function answerAndTell(match: Match, id: string) {
+function answerAndPublish(match: Match, id: string) {
   const score = answer(match, id);
   const payload = { score, match_id: match.id, meet_id: match.meet_id };
-  tell('load_score', payload, { users: circleOf(meetOf(match)) });
+  publish('load_score', payload, { users: circleOf(meetOf(match)) });
   return score;
 }
 
@@ -61,7 +61,7 @@ export function setRoutes(on: Routes): void {
     const held = match.scores.find(({ id }) => id === call.input.raw.id);
     if (held) return answer(match, held.id);
     const set = setIn(call.input.raw);
-    return answerAndTell(
+    return answerAndPublish(
       keepSets(match, (draft) => void draft.scores.push(set)),
       set.id,
     );
@@ -82,7 +82,7 @@ export function setRoutes(on: Routes): void {
     const kept = keepSets(match, (draft) => {
       draft.scores = draft.scores.map((held) => (held.id === id ? setIn(call.input.raw, held) : held));
     });
-    return answerAndTell(kept, id);
+    return answerAndPublish(kept, id);
   });
 
   on.del('/competitions/scores/:set', (call) => {
@@ -93,6 +93,6 @@ export function setRoutes(on: Routes): void {
     const kept = keepSets(match, (draft) => {
       draft.scores = draft.scores.filter((held) => held.id !== id);
     });
-    tell('load_meet_matches', { meet_id: kept.meet_id }, { users: circleOf(meetOf(kept)) });
+    publish('load_meet_matches', { meet_id: kept.meet_id }, { users: circleOf(meetOf(kept)) });
   });
 }

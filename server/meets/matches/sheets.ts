@@ -1,15 +1,15 @@
 import { communitiesById, MeetPrivacy, type Language } from '../../../contract/index.ts';
-import { question } from '../../core/between.ts';
+import { hook } from '../../core/events.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
-import { page } from '../../core/reply.ts';
-import { provesToken } from '../../core/rights.ts';
-import type { Routes } from '../../core/routes.ts';
+import { page } from '../../core/http/reply.ts';
+import { provesToken } from '../../core/auth/permissions.ts';
+import type { Routes } from '../../core/http/routes.ts';
 import { siteFrame } from '../../core/siteFrame.ts';
 import { timeText } from '../dates.ts';
-import { locationRecord } from '../locations.ts';
+import { locationRecord } from '../editing/locations.ts';
 import { areTeamsHidden } from '../rules/times.ts';
-import { meetByCode } from '../search.ts';
+import { meetByCode } from '../lists/search.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
@@ -36,7 +36,7 @@ interface ScoreSheets {
 }
 
 /** Competitions open the same page, with an id. */
-export const competitionSheets = question<
+export const competitionSheets = hook<
   [id: string, token: string | null, language: Language],
   ScoreSheets | null
 >(() => null);

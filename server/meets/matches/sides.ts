@@ -1,5 +1,5 @@
 import { MeetParticipantTeam, MeetParticipantType } from '../../../contract/index.ts';
-import { users } from '../../core/people.ts';
+import { users } from '../../core/data/users.ts';
 import type { Entry } from '../stored.ts';
 
 export const SHIRTS: Record<MeetParticipantTeam, string> = {

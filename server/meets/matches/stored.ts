@@ -1,5 +1,5 @@
 import type { Id, MeetMatchRecord, Uuid } from '../../../contract/index.ts';
-import { collection, sql, table, type Frozen } from '../../core/db.ts';
+import { collection, sql, table, type Frozen } from '../../core/data/db.ts';
 import { meets } from '../stored.ts';
 
 interface MatchDocument extends Omit<MeetMatchRecord, 'match_id'> {

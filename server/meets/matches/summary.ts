@@ -6,10 +6,10 @@ import {
   type MeetParticipantTeam,
   type MeetStanding,
 } from '../../../contract/index.ts';
-import { languageOf, type User } from '../../core/people.ts';
+import { languageOf, type User } from '../../core/data/users.ts';
 import { lettered, type Words } from '../../media/index.ts';
 import { dayText } from '../dates.ts';
-import { locationRecord } from '../locations.ts';
+import { locationRecord } from '../editing/locations.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf } from './stored.ts';

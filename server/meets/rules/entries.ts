@@ -11,9 +11,9 @@ import {
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
-import { invalid } from '../../core/errors.ts';
-import { Input, orNull, oneOf } from '../../core/input.ts';
-import { given } from '../given.ts';
+import { invalid } from '../../core/http/errors.ts';
+import { Input, orNull, oneOf } from '../../core/http/input.ts';
+import { given } from '../objects.ts';
 
 const LONGEST_NAME = 100;
 const LONGEST_JERSEY = 20;

@@ -7,7 +7,7 @@ import {
   type Seconds,
   type TimeOfDay,
 } from '../../../contract/index.ts';
-import { conflict, forbidden, invalid } from '../../core/errors.ts';
+import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 type Status = MeetParticipantStatus;

@@ -10,7 +10,7 @@ import {
   MeetType,
 } from '../../../contract/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
-import { users } from '../../core/people.ts';
+import { users } from '../../core/data/users.ts';
 import type { Person, World } from '../../world/World.ts';
 import {
   answers,

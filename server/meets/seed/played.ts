@@ -5,10 +5,10 @@ import {
   type Id,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { users } from '../../core/people.ts';
+import { users } from '../../core/data/users.ts';
 import type { Person, World } from '../../world/World.ts';
-import { createMeet } from '../create.ts';
-import { keepLocation } from '../locations.ts';
+import { createMeet } from '../editing/create.ts';
+import { saveLocation } from '../editing/locations.ts';
 import {
   answers,
   crowdOf,
@@ -156,7 +156,7 @@ export function longAgo(world: World): void {
           community_id: LOS_ANGELES,
           sport_id: basketball,
           num_players: 10,
-          location_id: keepLocation(venueFor(LOS_ANGELES, basketball, 0)),
+          location_id: saveLocation(venueFor(LOS_ANGELES, basketball, 0)),
           participants: [host, ...others.map((reference_id) => ({ reference_id, status: Approved }))],
         },
         { by: users.get(marcus)!, silent: true },

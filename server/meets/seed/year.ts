@@ -1,10 +1,10 @@
 import { MeetParticipantStatus, MeetParticipantTag, type Id } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { users } from '../../core/people.ts';
+import { users } from '../../core/data/users.ts';
 import { membersOf, type Club } from '../../groups/index.ts';
 import type { Person, World } from '../../world/World.ts';
-import { createMeet } from '../create.ts';
-import { keepLocation } from '../locations.ts';
+import { createMeet } from '../editing/create.ts';
+import { saveLocation } from '../editing/locations.ts';
 import type { EntryWish } from '../rules/entries.ts';
 import {
   clubFor,
@@ -147,7 +147,7 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
         num_players: places,
         auto_approval: true,
         allow_plus_one: true,
-        location_id: keepLocation(venueFor(community, sport, turn)),
+        location_id: saveLocation(venueFor(community, sport, turn)),
         groups: club ? [{ groupId: club.id, groupTagIds: [] }] : [],
         participants: [
           { reference_id: host.id, status: week % 3 ? Spectator : Approved, is_host: true },

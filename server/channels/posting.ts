@@ -1,0 +1,72 @@
+import {
+  ChannelMessageType,
+  type ChannelGateDirection,
+  type ChannelSystemEvent,
+  type Id,
+} from '../../contract/index.ts';
+import { isLive } from '../core/live/broker.ts';
+import { clock } from '../core/clock.ts';
+import { sql } from '../core/data/db.ts';
+import { publish } from '../core/live/publish.ts';
+import { memberIds } from './members.ts';
+import { messageRecord } from './records.ts';
+import { channels, messages, type Channel, type Message } from './stored.ts';
+import { timeId } from './timeId.ts';
+
+type Said = Partial<Omit<Message, 'channel_id'>> & Pick<Message, 'type_id'>;
+
+/** No two messages of a chat share a moment: pages end between moments, and nothing may fall between two pages. */
+function freeMoment(channel_id: string, wanted: number): number {
+  const taken = sql('SELECT 1 FROM channel_messages WHERE channel_id = ? AND created_at = ?');
+  let moment = wanted;
+  while (taken.get(channel_id, moment)) moment += 1;
+  return moment;
+}
+
+/** Whoever writes on a phone whose clock is ahead writes now, and not in the future. */
+export function saveMessage(channel: Channel, said: Said): Message {
+  const now = clock.nowMs();
+  const created_at = freeMoment(channel.id, Math.min(said.created_at ?? now, now));
+  return messages.add({
+    user_id: null,
+    reply_to_id: null,
+    content: null,
+    data: null,
+    reactions: {},
+    attachments: [],
+    actions: null,
+    updated_at: created_at,
+    deleted_at: null,
+    deleted_by: null,
+    ...said,
+    id: said.id ?? timeId(created_at),
+    channel_id: channel.id,
+    created_at,
+  });
+}
+
+/** To the phones of all members but the one who did it, who has it from the reply. */
+export function publishMessage(message: Message, by: Id | null): void {
+  // Nobody listens while a world is played.
+  if (!isLive()) return;
+  const { last_highlight_at } = channels.get(message.channel_id)!;
+  const others = memberIds(message.channel_id).filter((id) => id !== by);
+  const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
+  publish('channel_message', payload, { users: others });
+}
+
+/** What the chat says by itself makes it unread for nobody: what matters of it comes as a notice, too. */
+export function postEvent(
+  channel: Channel,
+  content: ChannelSystemEvent,
+  data: Record<string, unknown> | null,
+  user_id: Id | null,
+): void {
+  const said = saveMessage(channel, { type_id: ChannelMessageType.System, content, data, user_id });
+  if (said.created_at > channel.updated_at) channels.patch(channel.id, { updated_at: said.created_at });
+  publishMessage(said, null);
+}
+
+export function postMemberChange(channel: Channel, dir: ChannelGateDirection, user_ids: Id[]): void {
+  publishMessage(saveMessage(channel, { type_id: ChannelMessageType.Gate, gating: { dir, user_ids } }), null);
+}

@@ -1,0 +1,26 @@
+import { CompetitionStatus, type Uuid } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { jobs } from '../../core/jobs.ts';
+import { competitionSaved } from '../hooks.ts';
+import { competitions, type Competition } from '../stored.ts';
+import { publishCompetition } from '../live.ts';
+
+const hasPassed = ({ registration_deadline }: Competition) => registration_deadline <= clock.now();
+
+function lock(before: Competition, lock_registration: boolean): void {
+  if (before.lock_registration === lock_registration) return;
+  publishCompetition(competitions.patch(before.id, { lock_registration }), [], before);
+}
+
+/** The deadline locks registration. From then on only the lock counts, which administrators may open again. */
+const closing = jobs.define<Uuid>('registration for a competition', (id) => {
+  const competition = competitions.get(id);
+  if (competition?.status === CompetitionStatus.Open && hasPassed(competition)) lock(competition, true);
+});
+
+competitionSaved.on((competition, before) => {
+  if (competition.status !== CompetitionStatus.Open || hasPassed(competition)) return;
+  closing.book(competition.id, competition.registration_deadline);
+  // Whoever puts the deadline off wants people to come in.
+  if (before && hasPassed(before)) lock(competition, false);
+});

@@ -1,0 +1,173 @@
+import {
+  ChannelSystemEvent,
+  ChannelType,
+  CompetitionParticipantStatus,
+  CompetitionStatus as Status,
+  CompetitionTeamStatus,
+  NotificationReferenceType,
+  UserRole,
+  type Id,
+} from '../../../contract/index.ts';
+import { forgetAwards } from '../../awards/index.ts';
+import { forgetCompetition, postInChat } from '../../channels/index.ts';
+import { forgetCompetitionFeed } from '../../content/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict } from '../../core/http/errors.ts';
+import { oneOf } from '../../core/http/input.ts';
+import { links } from '../../core/data/links.ts';
+import { forgetNotices, notify } from '../../core/live/notify.ts';
+import type { User } from '../../core/data/users.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { clubs } from '../../groups/index.ts';
+import { administered } from '../access.ts';
+import { competitionSaved, matchChanged } from '../hooks.ts';
+import { grantPlaces } from '../integrations/awards.ts';
+import { familyOf, mayMove } from '../engine/index.ts';
+import {
+  aboutCompetition,
+  cancelledCompetition,
+  endedCompetition,
+  publishedCompetition,
+  restartedCompetition,
+  startedCompetition,
+} from '../notices.ts';
+import { isAdminOf, isConfirmed, isUser, membersFor } from '../people.ts';
+import { ALL_STAGES, settle } from '../matches/settle.ts';
+import {
+  COMPETITION,
+  competitions,
+  dropMatch,
+  matchesOf,
+  members,
+  membersOf,
+  noteClubsOf,
+  participants,
+  participantsOf,
+  teams,
+  teamsOf,
+  type Competition,
+} from '../stored.ts';
+import { publishCompetition, publishDeleted } from '../live.ts';
+
+const LONGEST_MESSAGE = 2000;
+
+/** Writes the change down with the others, and lets everybody follow. */
+function moveTo(competition: Competition, status: Status, more: Partial<Competition> = {}): Competition {
+  const entry = { id: crypto.randomUUID(), competition_id: competition.id, status, created_at: clock.now() };
+  const moved = competitions.patch(competition.id, {
+    ...more,
+    status,
+    status_history: [entry, ...competition.status_history],
+  });
+  if (moved.end_datetime !== competition.end_datetime)
+    for (const each of participantsOf(moved.id).filter(isUser))
+      links.set(each.reference_id!, COMPETITION, moved.id, each.status, moved.end_datetime);
+  return moved;
+}
+
+const { Approved, Invited, Requested } = CompetitionParticipantStatus;
+const peopleIn = ({ id }: Competition): Id[] => links.people(COMPETITION, id, [Approved, Invited, Requested]);
+
+function openRegistration(competition: Competition, by: User): void {
+  if (competition.draw_format == null) throw conflict('no_format');
+  moveTo(competition, Status.Open);
+  const chat = { type: ChannelType.CompetitionGeneral, id: competition.id };
+  postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
+  const club = clubs.get(competition.references[0]?.reference_id ?? 0);
+  const about = { ...aboutCompetition(competition), club: club?.name ?? '' };
+  if (club) notify(membersFor(competition), publishedCompetition, about, by.id);
+}
+
+function start(competition: Competition, by: User): void {
+  const all = teamsOf(competition.id);
+  const confirmed = all.filter(isConfirmed);
+  if (confirmed.length < 2) throw conflict('not_enough_teams');
+  if (familyOf(competition) === 'pool play' && confirmed.some(({ group }) => group == null))
+    throw conflict('not_assigned_pools');
+  // Whoever is not confirmed stays out of it.
+  for (const team of all)
+    if (!isConfirmed(team)) {
+      const hasGivenUp = team.status === CompetitionTeamStatus.Forfeit;
+      const status = hasGivenUp ? CompetitionTeamStatus.Withdrawn : team.status;
+      teams.patch(team.id, { status, group: null, seed: 0 });
+    }
+  moveTo(competition, Status.Started);
+  notify(peopleIn(competition), startedCompetition, aboutCompetition(competition), by.id);
+}
+
+function end(competition: Competition, by: User): void {
+  moveTo(competition, Status.Ended, { end_datetime: clock.now() });
+  notify(peopleIn(competition), endedCompetition, aboutCompetition(competition), by.id);
+}
+
+function cancel(competition: Competition, by: User, message: string): void {
+  moveTo(competition, Status.Cancelled);
+  const about = { ...aboutCompetition(competition), by: by.name, message };
+  notify(peopleIn(competition), cancelledCompetition, about, by.id);
+}
+
+const plannedEnd = ({ start_datetime, duration }: Competition) => start_datetime + duration;
+
+export function changeStatus(call: Call): void {
+  const competition = administered(call);
+  const { viewer, input } = call;
+  const status = oneOf(Status, input.whole('status'));
+  if (status === competition.status) return;
+  if (!mayMove(competition.status, status, clock.now() - competition.end_datetime))
+    throw conflict('not_possible_now');
+  if (status === Status.Open) openRegistration(competition, viewer);
+  else if (status === Status.Ended) end(competition, viewer);
+  else if (status === Status.Cancelled)
+    cancel(competition, viewer, input.text('message')?.slice(0, LONGEST_MESSAGE) ?? '');
+  else if (competition.status === Status.Ended)
+    moveTo(competition, status, { end_datetime: Math.max(plannedEnd(competition), clock.now()) });
+  else start(competition, viewer);
+
+  settle(competition.id);
+  const moved = competitions.get(competition.id)!;
+  grantPlaces(moved);
+  competitionSaved.emit(moved, competition);
+  publishCompetition(moved, [], competition);
+}
+
+/** Back to registration, as if nothing had been played. */
+export function restart(call: Call): void {
+  const competition = administered(call);
+  if (competition.status !== Status.Started) throw conflict('not_possible_now');
+  settle(competition.id, { reset: ALL_STAGES });
+  const open = moveTo(competition, Status.Open, { lock_registration: false });
+  settle(competition.id);
+  notify(peopleIn(competition), restartedCompetition, aboutCompetition(competition), call.viewer.id);
+  competitionSaved.emit(open, competition);
+  publishCompetition(open, [], competition);
+}
+
+const QUARTER = 90 * 86400;
+/** The staff clears away what was left lying about. */
+const isLeftover = ({ status, start_datetime }: Competition) =>
+  status !== Status.Ended && start_datetime < clock.now() - QUARTER;
+
+export function remove(call: Call): void {
+  const competition = competitions.get(call.param('id'));
+  if (!competition) return;
+  const { viewer } = call;
+  const isStaff = viewer.role === UserRole.Admin;
+  need(isAdminOf(competition, viewer) || (isStaff && isLeftover(competition)));
+  const { id } = competition;
+  publishDeleted(competition);
+  forgetCompetition(id);
+  forgetCompetitionFeed(id);
+  forgetAwards(id);
+  forgetNotices(NotificationReferenceType.Competition, id);
+  for (const match of matchesOf(id)) {
+    dropMatch(match.id);
+    matchChanged.emit(match.id, id);
+  }
+  for (const member of membersOf(id)) members.remove(member.id);
+  for (const team of teamsOf(id)) teams.remove(team.id);
+  for (const participant of participantsOf(id)) participants.remove(participant.id);
+  links.forget(COMPETITION, id);
+  noteClubsOf({ id, references: [] });
+  competitions.remove(id);
+}

@@ -1,0 +1,52 @@
+import {
+  CompetitionMediaType,
+  type CompetitionMediaRecord,
+  type MediaItemRecord,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import { invalid } from '../../core/http/errors.ts';
+import { oneOf } from '../../core/http/input.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { media } from '../../media/index.ts';
+import { administered } from '../access.ts';
+import { mediaRecords } from '../records.ts';
+import { competitions, type Competition } from '../stored.ts';
+import { publishCompetition } from '../live.ts';
+
+const COVERS = 5;
+const { Media, PrimaryCover } = CompetitionMediaType;
+
+export const items = (competition: Competition): { media: MediaItemRecord[] } => ({
+  media: mediaRecords(competition).map((each) => each.media),
+});
+
+/** A highlight, or the cover of a slot in place of the one that was there. */
+export function attach(call: Call): CompetitionMediaRecord {
+  const competition = administered(call);
+  const id = call.param('media');
+  const picture = media.get(id);
+  if (!picture) throw invalid();
+  const held = competition.media.find((each) => each.id === id);
+  need(held != null || picture.created_by === call.viewer.id);
+  const type = oneOf(CompetitionMediaType, call.input.whole('type'));
+  const slot = call.input.whole('sort_order') ?? (type === PrimaryCover ? 1 : null);
+  if (type !== Media && (slot == null || slot < 1 || slot > COVERS)) throw invalid();
+  const sort_order = type === Media ? null : slot;
+  const others = competition.media.filter(
+    (each) => each.id !== id && (type === Media || each.sort_order !== sort_order),
+  );
+  const created = { created_at: held?.created_at ?? clock.now(), created_by: picture.created_by };
+  const entry = { id, type, sort_order, ...created };
+  const saved = competitions.patch(competition.id, { media: [entry, ...others] });
+  publishCompetition(saved, []);
+  return mediaRecords(saved).find((each) => each.media.id === id)!;
+}
+
+/** One that another has displaced is gone already. */
+export function detach(call: Call): void {
+  const competition = administered(call);
+  const kept = competition.media.filter(({ id }) => id !== call.param('media'));
+  if (kept.length < competition.media.length)
+    publishCompetition(competitions.patch(competition.id, { media: kept }), []);
+}

@@ -1,0 +1,60 @@
+import { CompetitionStage, type Uuid } from '../../../contract/index.ts';
+import { advance, isGenerated, seated, sidesOf, type Entrant, type NewMatch } from './advance.ts';
+import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
+import { drawPlayoffs } from './draw.ts';
+import { familyOf, isInBracket, timesOf } from './format.ts';
+import { hasBracketBegun, seedsFromPools, withSeeds } from './seeds.ts';
+import { byId, type Match, type Tournament } from './types.ts';
+
+const { Consolation, Playoff, Regular } = CompetitionStage;
+
+/** The bracket of this stage as it was drawn. */
+function slotsOf({ matches, format }: Tournament, stage: CompetitionStage): Slot[] {
+  const generated = matches.filter((match) => match.stage === stage && isGenerated(match));
+  const opening = generated.filter(({ round }) => round === 1).length;
+  if (!opening) return [];
+  const rounds = Math.log2(opening) + 1;
+  if (familyOf(format) === 'elimination' && timesOf(format) === 2) return doubleElimination(rounds);
+  const hasThirdPlace = generated.some(({ round, number }) => round === rounds && number === 2);
+  return singleElimination(stage, rounds, rounds > 1 && hasThirdPlace);
+}
+
+/**
+ * What a result, or one taken back, changes in a running competition: who is seeded after the pools, and who stands
+ * in the later rounds. It looks at the present state only, so it may run at any time and as often as one likes.
+ */
+export function progress<M extends Match>(tournament: Tournament<M>, newMatch: NewMatch<M>): Tournament<M> {
+  const { format, matches, teams } = tournament;
+  const byHand = matches.filter((match) => !isGenerated(match));
+  const generated = matches.filter(isGenerated);
+  const advanced = (stage: CompetitionStage) =>
+    advance(slotsOf(tournament, stage), generated, byId(teams), newMatch);
+  switch (familyOf(format)) {
+    case 'elimination':
+      return { ...tournament, matches: [...advanced(Regular), ...byHand] };
+    case 'pool play': {
+      const pools = generated.filter(({ stage }) => stage === Regular);
+      if (hasBracketBegun(matches, format))
+        return {
+          ...tournament,
+          matches: [...pools, ...advanced(Playoff), ...advanced(Consolation), ...byHand],
+        };
+      const seeded = tournament.manual_seeding
+        ? tournament
+        : { ...tournament, teams: withSeeds(teams, seedsFromPools(tournament)) };
+      return { ...seeded, matches: [...pools, ...drawPlayoffs(seeded, generated, newMatch), ...byHand] };
+    }
+    default:
+      return tournament;
+  }
+}
+
+/** The team is no more: whoever stood against it in a bracket has a bye, and its other matches go with it. */
+export function withoutTeam<M extends Match>({ matches, format }: Tournament<M>, id: Uuid): M[] {
+  return matches.flatMap((match) => {
+    if (match.team1_id !== id && match.team2_id !== id) return [match];
+    if (!isGenerated(match) || !isInBracket(match, format)) return [];
+    const [one, two] = sidesOf(match).map((side): Entrant => (side === id ? 'nobody' : side));
+    return [seated(match, [one!, two!])];
+  });
+}

@@ -1,0 +1,46 @@
+import {
+  CompetitionDrawFormatType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  GroupStatisticsDimensions as Dimension,
+  GroupStatisticsTimeframe,
+  type ClubStatisticRecord,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { startServer } from '../../testing.ts';
+import { newCompetition } from '../testing.ts';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(() => server.close());
+
+test("a club's report counts its competitions and who played in them", async () => {
+  const admin = server.newPerson('Hanh');
+  const captains = [server.newPerson('Ana'), server.newPerson('Bo'), server.newPerson('Stranger')];
+  const club = (await admin.post('/groups', { name: 'Sao Mai', community_id: 1, sport_id: 2, type: 1 })).body;
+  for (const captain of captains.slice(0, 2))
+    await captain.put(`/groups/${club.id}/users/${captain.id}`, { status: 2 });
+  const { id } = await newCompetition(
+    admin,
+    { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
+    { participant_max_count: 4, references: [{ reference_id: club.id, sub_reference: '' }] },
+  );
+  for (const captain of captains) {
+    const team = (await captain.post(`/competitions/${id}/teams`, { name: 'x', members: [] })).body;
+    await admin.put(`/competitions/${id}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
+    await admin.put(`/competitions/${id}/status`, { status });
+
+  const timeframe = GroupStatisticsTimeframe.AllTime;
+  clock.set((clock.now() + 60) * 1000);
+  const path = `/groups/${club.id}/statistics/summary?timeframe=${timeframe}`;
+  const { body }: { body: ClubStatisticRecord[] } = await admin.get(path);
+  const valueOf = (wanted: Dimension) => body.find(({ dimension }) => dimension === wanted)!.value;
+  expect([valueOf(Dimension.ActivitiesCount), valueOf(Dimension.FillRate)]).toEqual([1, 0.75]);
+  expect(valueOf(Dimension.MostActiveRankings)).toEqual(
+    captains.slice(0, 2).map((captain) => ({ user_id: captain.id, value: 1 })),
+  );
+});

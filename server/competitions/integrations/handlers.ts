@@ -1,0 +1,75 @@
+import {
+  CompetitionMediaType,
+  CompetitionParticipantStatus,
+  PICKLEBALL_SPORT_ID,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { competitionFeed, competitionsInFeedOf } from '../../content/index.ts';
+import { links } from '../../core/data/links.ts';
+import { ratedMatchOfCompetition } from '../../dupr/index.ts';
+import { clubs, isClubAdmin } from '../../groups/index.ts';
+import { isOfCompetition } from '../../meets/index.ts';
+import { matchChanged } from '../hooks.ts';
+import { adminsOf, isAdminOf, isApproved, maySee, organises } from '../people.ts';
+import { lineUp, userIdsOf } from '../matches/sides.ts';
+import {
+  COMPETITION,
+  competitions,
+  keepMatch,
+  matches,
+  matchOfSet,
+  participantsOf,
+  type Match,
+} from '../stored.ts';
+import { publishMatch } from '../live.ts';
+
+// What the feed, the rating service and meets ask of competitions.
+
+competitionFeed.implement((id, viewer) => {
+  const competition = competitions.get(id);
+  if (!competition || !maySee(viewer, competition)) return null;
+  const cover = competition.media.find(({ type }) => type === CompetitionMediaType.PrimaryCover);
+  return {
+    name: competition.name,
+    image_id: cover?.id ?? null,
+    sport_id: competition.sport_id,
+    privacy: competition.privacy,
+    admins: userIdsOf(adminsOf(id)),
+    people: userIdsOf(participantsOf(id).filter(isApproved)),
+  };
+});
+
+competitionsInFeedOf.implement((userId) =>
+  links
+    .of<Uuid>(userId, COMPETITION, { status: CompetitionParticipantStatus.Approved })
+    .map(({ object_id }) => object_id),
+);
+
+const playersIn = (match: Match, side: 1 | 2) =>
+  lineUp(match, side).map((player) => ({
+    participant_id: player.id,
+    user_id: userIdsOf([player])[0] ?? null,
+  }));
+
+ratedMatchOfCompetition.implement((id) => {
+  const match = matches.get(id);
+  const competition = match && competitions.get(match.competition_id)!;
+  if (competition?.sport_id !== PICKLEBALL_SPORT_ID) return null;
+  return {
+    id,
+    sides: [playersIn(match!, 1), playersIn(match!, 2)],
+    hasScores: match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
+    starts: competition.start_datetime,
+    integrations: match!.integrations,
+    isManagedBy: (viewer) => organises(match!, viewer),
+    isOrganisedBy: (viewer) =>
+      isAdminOf(competition, viewer) ||
+      competition.references.some(({ reference_id }) => isClubAdmin(viewer, clubs.get(reference_id)!)),
+    keep(integrations) {
+      publishMatch('load_match', keepMatch({ ...matches.get(id)!, integrations }));
+      matchChanged.emit(id, competition.id);
+    },
+  };
+});
+
+isOfCompetition.implement((id) => matches.get(id) != null || matchOfSet(id) != null);

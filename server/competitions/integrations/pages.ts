@@ -1,0 +1,120 @@
+import {
+  ActivityContext,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  FULL_DENORMALIZED_COMPETITION_SCOPE,
+  KudoReferenceType,
+  UserActivityScopes as Scope,
+  type CompetitionTeamRecord,
+  type UserCompetitionActivityRecord,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { activitiesIn, assumeCompetition } from '../../app/index.ts';
+import { links } from '../../core/data/links.ts';
+import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
+import { competitionsOfPerson, meets, type ActivityWish } from '../../meets/index.ts';
+import { addParticipant, changeParticipant, peopleChanged } from '../registration/participantChanges.ts';
+import { isApproved, isUser, maySee, ownTeam, participantOf } from '../people.ts';
+import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
+import { COMPETITION, competitions, participantsOf, type Competition } from '../stored.ts';
+
+const { Approved } = CompetitionParticipantStatus;
+const { Ended } = CompetitionStatus;
+
+const NO_LISTS = ['NONE'];
+
+/** As far as kudos go. */
+const played = (competition: Competition): Activity => ({
+  type: KudoReferenceType.Competition,
+  id: competition.id,
+  name: competition.name,
+  sport_id: competition.sport_id,
+  community_id: competition.community_id,
+  ends: competition.end_datetime,
+  get people() {
+    const came = participantsOf(competition.id).filter(
+      (each) =>
+        isUser(each) &&
+        isApproved(each) &&
+        (each.is_admin || each.is_referee || each.role === CompetitionParticipantRole.Player),
+    );
+    return came.map(({ reference_id }) => reference_id!);
+  },
+  maySee: (viewer) => maySee(viewer, competition),
+});
+
+playedCompetition.implement((id) => {
+  const competition = competitions.get(id);
+  return competition?.status === Ended ? played(competition) : null;
+});
+
+function activityRecord(
+  competition: Competition,
+  { person, viewer, scopes, fields }: ActivityWish,
+): UserCompetitionActivityRecord {
+  const shown = new Set<string>(['id', 'status', 'privacy', ...fields]);
+  if (scopes.has(Scope.PARTICIPANTS)) shown.add('participants');
+  if (scopes.has(Scope.REFERENCES)) shown.add('references');
+  if (scopes.has(Scope.STAT_LINE)) shown.add('stat_line');
+  const lists = FULL_DENORMALIZED_COMPETITION_SCOPE.filter((list) => fields.has(list.toLowerCase()));
+  const whole = competitionRecord(competition, viewer, lists.length ? lists : NO_LISTS);
+  const asked = Object.fromEntries(Object.entries(whole).filter(([key]) => shown.has(key)));
+  const own = ownTeam(competition.id, person.id);
+  const mark =
+    competition.status === Ended
+      ? kudosMark(played(competition), viewer.id)
+      : { has_given_kudos: false, show_give_kudos: false };
+  return {
+    ...(asked as Pick<UserCompetitionActivityRecord, 'id' | 'status' | 'privacy'>),
+    context: ActivityContext.Competition,
+    ...(scopes.has(Scope.USER_PARTICIPANT) && {
+      user_participant: ownEntryRecord(competition.id, person.id),
+    }),
+    ...(scopes.has(Scope.USER_TEAM) && {
+      user_team: own && (teamRecord(own.team) as CompetitionTeamRecord),
+      user_team_member: own && memberRecord(own.member),
+    }),
+    ...(scopes.has(Scope.HAS_GIVEN_KUDOS) && mark),
+    ...(fields.has('received_kudos') && {
+      received_kudos: kudosReceived(KudoReferenceType.Competition, competition.id, person.id),
+    }),
+  };
+}
+
+competitionsOfPerson.implement((wish) => {
+  const { person, status, sportId, minStart, minEnd, maxEnd } = wish;
+  const own = links.of<Uuid>(person.id, COMPETITION, {
+    min: minEnd ?? undefined,
+    max: maxEnd ?? undefined,
+    status: status.length ? status : undefined,
+  });
+  return competitions
+    .all(own.map(({ object_id }) => object_id))
+    .filter(
+      ({ id, sport_id, start_datetime }) =>
+        (sportId == null || sport_id === sportId) &&
+        (minStart == null || start_datetime >= minStart) &&
+        (!wish.fields.has('received_kudos') ||
+          kudosReceived(KudoReferenceType.Competition, id, person.id).length > 0),
+    )
+    .map((competition) => ({
+      end: competition.end_datetime,
+      id: competition.id,
+      record: () => activityRecord(competition, wish),
+    }));
+});
+
+activitiesIn.implement(
+  (community_id) => meets.count({ community_id }) + competitions.count({ community_id }),
+);
+
+assumeCompetition.implement((viewer, id) => {
+  const competition = competitions.get(id);
+  if (!competition) return false;
+  const own = participantOf(id, viewer.id);
+  if (own) changeParticipant(own, { is_admin: true, status: Approved });
+  else addParticipant(competition, { reference_id: viewer.id, is_admin: true });
+  peopleChanged(id);
+  return true;
+});

@@ -1,0 +1,70 @@
+import {
+  CompetitionPrivacy,
+  CompetitionStatus,
+  type DenormalizedCompetitionScope,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
+import { isLive } from '../core/live/broker.ts';
+import { links } from '../core/data/links.ts';
+import { recentViewers, publish } from '../core/live/publish.ts';
+import { membersFor } from './people.ts';
+import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
+
+/** Everyone who takes part, and whoever has its page open. */
+export const circleOf = (id: Uuid): Id[] => [
+  ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
+];
+
+/** Something changed that people see who look for a competition to join. Drafts stand in no list of theirs. */
+function affectsLists(competition: Competition, before: Competition | null): boolean {
+  if (competition.status === CompetitionStatus.Draft) return false;
+  const seen = (each: Competition) =>
+    [
+      each.status,
+      each.lock_registration,
+      each.start_datetime,
+      each.duration,
+      each.location_id,
+      each.privacy,
+      each.community_id,
+    ].join();
+  return !before || seen(competition) !== seen(before);
+}
+
+const isPublic = ({ privacy, status }: Competition) =>
+  privacy === CompetitionPrivacy.Public && status !== CompetitionStatus.Draft;
+
+/** The whole town hears it only when its lists change. No scopes mean all of them. */
+export function publishCompetition(
+  competition: Competition,
+  scopes: DenormalizedCompetitionScope[],
+  before: Competition | null = competition,
+): void {
+  // Nobody listens while a world is played, and circles are large.
+  if (!isLive()) return;
+  const payload = { competition_id: competition.id, scopes };
+  const listsChanged = affectsLists(competition, before);
+  const towns = new Set<Id>();
+  for (const each of [competition, before])
+    if (listsChanged && each && isPublic(each)) towns.add(each.community_id);
+  const [community = null, formerly] = towns;
+  const users = [...circleOf(competition.id), ...(listsChanged ? membersFor(competition) : [])];
+  publish('load_competition', payload, { users, community });
+  if (formerly != null) publish('load_competition', payload, { community: formerly });
+}
+
+export function publishDeleted(competition: Competition): void {
+  const community = isPublic(competition) ? competition.community_id : null;
+  const users = [...circleOf(competition.id), ...membersFor(competition)];
+  publish('delete_competition', { competition_id: competition.id }, { users, community });
+}
+
+/** One match alone, so that nobody loads the whole competition for it. */
+export function publishMatch(type: 'load_match' | 'unload_match', { id, competition_id }: Match): void {
+  if (!isLive()) return;
+  publish(type, { match_id: id, competition_id }, { users: circleOf(competition_id) });
+}
+
+export const publishScopes = (id: Uuid, ...scopes: DenormalizedCompetitionScope[]) =>
+  publishCompetition(competitions.get(id)!, scopes);

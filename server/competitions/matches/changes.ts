@@ -1,0 +1,254 @@
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionStage,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  DUPRIntegrationStatus,
+  type Uuid,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict, invalid, notFound } from '../../core/http/errors.ts';
+import { Input, oneOf } from '../../core/http/input.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { given } from '../../meets/index.ts';
+import { administered, existing, matchIn, seen } from '../access.ts';
+import { matchChanged, setsEmptied } from '../hooks.ts';
+import {
+  cleared,
+  familyOf,
+  gaveUp,
+  goesOn,
+  hasBracketBegun,
+  isGenerated,
+  isInBracket,
+  isSettledForGood,
+  byId,
+} from '../engine/index.ts';
+import { isAdminOf, isOver, organises } from '../people.ts';
+import { ALL_STAGES, emptySets, newMatch, settle } from './settle.ts';
+import {
+  competitions,
+  dropMatch,
+  keepMatch,
+  matches,
+  matchesOf,
+  teams,
+  teamsOf,
+  type Competition,
+  type Match,
+} from '../stored.ts';
+import { publishMatch } from '../live.ts';
+
+const { Completed, Pending } = CompetitionMatchStatus;
+const { Bye, Confirmed, Forfeit } = CompetitionMatchTeamStatus;
+const LONGEST = { name: 100, notes: 2000 };
+
+/** Stores a match and whatever follows from it. */
+function play(match: Match, change: Partial<Match>): void {
+  keepMatch({ ...match, ...change, updated_at: clock.now() });
+  matchChanged.emit(match.id, match.competition_id);
+  settle(match.competition_id);
+  publishMatch('load_match', match);
+}
+
+function running(call: Call): Competition {
+  const competition = administered(call);
+  if (competition.status !== CompetitionStatus.Started) throw conflict('not_started');
+  return competition;
+}
+
+/** What has ended has its places and trophies. */
+function beforeEnd(competition: Competition): Competition {
+  if (isOver(competition)) throw conflict('over');
+  return competition;
+}
+
+/** A result that others build upon can't be taken back. */
+function openAgain(competition: Competition, match: Match): void {
+  if (isSettledForGood(match, matchesOf(competition.id), competition))
+    throw conflict('later_match_completed');
+}
+
+/** Whoever has left the competition by then has lost this match too, also if the team returns. */
+function finalised(competition: Competition, match: Match): Partial<Match> {
+  const all = byId(teamsOf(competition.id));
+  const [one, two] = gaveUp(match, all);
+  const final = {
+    status: Completed,
+    team1_status: one ? Forfeit : match.team1_status,
+    team2_status: two ? Forfeit : match.team2_status,
+  };
+  const isDecided = goesOn({ ...match, ...final }, all) != null;
+  if (match.team1_id == null || match.team2_id == null) throw conflict('no_teams');
+  if (isInBracket(match, competition) && !isDecided) throw invalid('no_winner');
+  return final;
+}
+
+/** Once the outside rating has counted a match, its result stands. */
+const isSubmitted = ({ integrations }: Match) =>
+  integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted);
+
+/** What the match has taken over from a team that gave up, it gives back. */
+function unfinalised(match: Match): Partial<Match> {
+  const statusOf = (side: 1 | 2) => {
+    const team = teams.get(match[`team${side}_id`]!);
+    return team?.status === CompetitionTeamStatus.Forfeit ? Confirmed : match[`team${side}_status`];
+  };
+  return { status: Pending, team1_status: statusOf(1), team2_status: statusOf(2) };
+}
+
+export function finalise(call: Call): void {
+  const competition = running(call);
+  const match = matchIn(call, competition);
+  const isFinal = call.input.flag('is_finalized') ?? true;
+  if (isFinal === (match.status === Completed)) return;
+  if (match.team1_status === Bye || match.team2_status === Bye) throw conflict('bye');
+  if (isFinal) return play(match, finalised(competition, match));
+  if (isSubmitted(match)) throw conflict('submitted');
+  openAgain(competition, match);
+  play(match, unfinalised(match));
+}
+
+/** Of one side or both; anything else than a forfeit takes it back. */
+export function forfeit(call: Call): void {
+  const competition = running(call);
+  const match = matchIn(call, competition);
+  const { input } = call;
+  const statusOf = (side: 1 | 2) => {
+    const [sent, held] = [input.whole(`team${side}_status`), match[`team${side}_status`]];
+    if (sent == null || match[`team${side}_id`] == null || held === Bye) return held;
+    return oneOf(CompetitionMatchTeamStatus, sent) === Forfeit ? Forfeit : Confirmed;
+  };
+  const change = { team1_status: statusOf(1), team2_status: statusOf(2) };
+  const isTakenBack =
+    (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
+    (match.team2_status === Forfeit && change.team2_status !== Forfeit);
+  if (isTakenBack) openAgain(competition, match);
+  play(match, change);
+}
+
+export function changeRemoval(call: Call): void {
+  const competition = beforeEnd(administered(call));
+  const match = matchIn(call, competition);
+  const is_removed = call.input.flag('is_removed') ?? true;
+  if (match.is_removed === is_removed) return;
+  openAgain(competition, match);
+  play(match, { is_removed });
+}
+
+/** Points go, and with them sets beyond those planned. Names, players, court and time stay. */
+function emptied(competition: Competition, match: Match): Match {
+  const planned = emptySets(competition, match.id);
+  setsEmptied.emit(match.scores.map(({ id }) => id));
+  const scores = match.scores.length ? match.scores.slice(0, planned.length) : planned;
+  return cleared({ ...match, scores });
+}
+
+export function reset(call: Call): void {
+  const competition = seen(call);
+  const match = matchIn(call, competition);
+  need(organises(match, call.viewer));
+  if (match.status === Completed) throw conflict('completed');
+  play(match, emptied(competition, match));
+}
+
+export function resetAll(call: Call): void {
+  const { id } = beforeEnd(administered(call));
+  setsEmptied.emit(matchesOf(id).flatMap(({ scores }) => scores.map((set) => set.id)));
+  settle(id, { reset: ALL_STAGES });
+}
+
+const textIn = (input: Input, key: 'name' | 'notes') =>
+  input.has(key) ? input.text(key)?.trim().slice(0, LONGEST[key]) || null : undefined;
+
+/** A team that plays here, named by its id or sent as a whole. */
+function teamIn(competition: Competition, sent: unknown): Uuid | null {
+  const id = typeof sent === 'object' && sent ? new Input(sent).text('id') : (sent as string | null);
+  if (!id) return null;
+  if (teams.get(id)?.competition_id !== competition.id) throw invalid();
+  return id;
+}
+
+const seats = (team1_id: Uuid | null, team2_id: Uuid | null) => {
+  if (team1_id != null && team1_id === team2_id) throw invalid();
+  const statusOf = (id: Uuid | null) => (id == null ? CompetitionMatchTeamStatus.Pending : Confirmed);
+  return { team1_id, team2_id, team1_status: statusOf(team1_id), team2_status: statusOf(team2_id) };
+};
+
+/** Pools take no more matches once their results have led on; knock-out draws never do. */
+function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
+  if (stage !== CompetitionStage.Regular || familyOf(competition) === 'round robin') return true;
+  if (familyOf(competition) !== 'pool play') return false;
+  return !hasBracketBegun(matchesOf(competition.id), competition);
+}
+
+export function create({ input, viewer }: Call): Match {
+  const competition = existing(input.text('competition_id') ?? '');
+  need(isAdminOf(competition, viewer));
+  beforeEnd(competition);
+  const stage = oneOf(CompetitionStage, input.whole('stage') ?? CompetitionStage.Regular);
+  if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
+  const match = keepMatch(
+    newMatch(competition, {
+      ...seats(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),
+      name: textIn(input, 'name') ?? null,
+      source_type: CompetitionMatchSourceType.User,
+      stage,
+    }),
+  );
+  matchChanged.emit(match.id, competition.id);
+  settle(competition.id);
+  return match;
+}
+
+/** The app sends what it holds: of that the result is never taken, and the teams only of matches made by hand. */
+export function save(call: Call): void {
+  const competition = administered(call);
+  const match = matchIn(call, competition);
+  const { input } = call;
+  const { start_datetime, sublocation_idx } = input.fields({
+    start_datetime: 'moment',
+    sublocation_idx: 'whole',
+  });
+  if (sublocation_idx != null && sublocation_idx < 0) throw invalid();
+  const plan = given({
+    name: textIn(input, 'name'),
+    notes: textIn(input, 'notes'),
+    start_datetime,
+    sublocation_idx,
+  });
+  const [one, two] = ([1, 2] as const).map((side) =>
+    input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
+  );
+  const isOther = one !== match.team1_id || two !== match.team2_id;
+  if (isGenerated(match) || !isOther) {
+    keepMatch({ ...match, ...plan, updated_at: clock.now() });
+    matchChanged.emit(match.id, competition.id);
+    return publishMatch('load_match', match);
+  }
+  if (match.status === Completed) throw conflict('completed');
+  play(emptied(competition, match), { ...plan, ...seats(one!, two!) });
+}
+
+export function remove(call: Call): void {
+  const match = matches.get(call.param('match'));
+  if (!match) return;
+  const competition = competitions.get(match.competition_id)!;
+  need(isAdminOf(competition, call.viewer));
+  beforeEnd(competition);
+  if (isGenerated(match)) throw conflict('generated');
+  openAgain(competition, match);
+  dropMatch(match.id);
+  matchChanged.emit(match.id, competition.id);
+  publishMatch('unload_match', match);
+  settle(competition.id);
+}
+
+export function shown(call: Call): Match {
+  const match = matches.get(call.param('match'));
+  if (!match) throw notFound();
+  return match;
+}

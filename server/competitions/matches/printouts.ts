@@ -1,0 +1,102 @@
+import { communitiesById, CompetitionMatchTeamStatus, CompetitionPrivacy } from '../../../contract/index.ts';
+import { languageOf, type User } from '../../core/data/users.ts';
+import { provesToken } from '../../core/auth/permissions.ts';
+import { lettered, type Words } from '../../media/index.ts';
+import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
+import { isDrawOpen } from '../records.ts';
+import { faceOf, sideOf } from './sides.ts';
+import { competitions, matchesOf, type Competition, type Match } from '../stored.ts';
+
+const { Bye } = CompetitionMatchTeamStatus;
+
+const nameOf = (match: Match, side: 1 | 2): string => {
+  const team = sideOf(match, side);
+  return (team && faceOf(team).name) ?? (match[`team${side}_status`] === Bye ? 'BYE' : '');
+};
+
+const courtOf = ({ theme }: Competition, { sublocation_idx }: Match): string | null =>
+  sublocation_idx == null
+    ? null
+    : (theme.sublocation_labels?.[sublocation_idx] ?? String(sublocation_idx + 1));
+
+/** What organisers print is what is to be played: without byes and removed matches. */
+competitionSheets.implement((id, token, language) => {
+  const competition = competitions.get(id);
+  if (!competition) return null;
+  const { timezone } = communitiesById.get(competition.community_id)!;
+  const facts = [timeText(competition.start_datetime, timezone, language)];
+  const isOpen = competition.privacy === CompetitionPrivacy.Public || provesToken(token, competition);
+  const areNamed = isOpen && isDrawOpen(competition);
+  const place = isOpen ? locationRecord(competition.location_id)?.name : null;
+  return {
+    title: competition.name,
+    facts: place ? [...facts, place] : facts,
+    matches: matchesOf(id)
+      .filter((match) => !match.is_removed && match.team1_status !== Bye && match.team2_status !== Bye)
+      .map((match) => ({
+        round: match.round,
+        court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
+        sides: [1, 2].map((side) => ({
+          name: areNamed ? nameOf(match, side as 1 | 2) : '',
+          colour: null,
+          scores: match.scores.map((set) => set[`team${side as 1 | 2}_score`]),
+        })) as never,
+      })),
+  };
+});
+
+const [WIDTH, HEIGHT, EDGE] = [1080, 1080, 70];
+const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
+
+/** One match, to be sent to friends: who played, and how it went. */
+export function matchPicture(match: Match, competition: Competition, viewer: User): () => Promise<Buffer> {
+  const language = languageOf(viewer);
+  const { timezone } = communitiesById.get(competition.community_id)!;
+  const when = dayText(match.start_datetime ?? competition.start_datetime, timezone, language);
+  const middle = WIDTH / 2;
+  const words: Words[] = [
+    { text: 'zumaro', x: EDGE, top: 56, size: 52, weight: 800, colour: BLUE },
+    { text: when, x: WIDTH - EDGE, align: 'right', top: 68, size: 32, colour: INK },
+    {
+      text: competition.name,
+      x: middle,
+      align: 'center',
+      top: 190,
+      size: 52,
+      weight: 800,
+      colour: INK,
+      width: WIDTH - 2 * EDGE,
+    },
+    { text: courtOf(competition, match) ?? '', x: middle, align: 'center', top: 270, size: 32, colour: GREY },
+  ];
+  const sets = match.scores.filter((set) => set.team1_score != null || set.team2_score != null).slice(-5);
+  const boxes = ([1, 2] as const).map((side, row) => {
+    const top = 380 + row * 250;
+    const right = WIDTH - EDGE - 50;
+    words.push({
+      text: nameOf(match, side) || 'TBD',
+      x: EDGE + 40,
+      top: top + 72,
+      size: 46,
+      weight: 800,
+      colour: INK,
+      width: WIDTH - 2 * EDGE - 100 - sets.length * 96,
+    });
+    for (const [index, set] of sets.entries())
+      words.push({
+        text: String(set[`team${side}_score`] ?? '–'),
+        x: right - (sets.length - 1 - index) * 96,
+        align: 'right',
+        top: top + 66,
+        size: 54,
+        weight: 800,
+        colour: INK,
+      });
+    return `<rect x="${EDGE}" y="${top}" width="${WIDTH - 2 * EDGE}" height="210" rx="36" fill="#fff"/>`;
+  });
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">
+    <rect width="100%" height="100%" fill="${YELLOW}"/>
+    <path d="M0 930H${WIDTH}M${middle} 930V${HEIGHT}M90 930L-40 1200M${WIDTH - 90} 930L${WIDTH + 40} 1200" stroke="#fff" stroke-width="14" fill="none" opacity=".75"/>
+    ${boxes.join('')}</svg>`;
+  return () => lettered(svg, words);
+}

@@ -1,0 +1,151 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionScoreType,
+  CompetitionTeamMemberStatus,
+  isUuid,
+  type CompetitionScoreRecord,
+  type Uuid,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import type { Frozen } from '../../core/data/db.ts';
+import { conflict, invalid, notFound } from '../../core/http/errors.ts';
+import { Input, orNull } from '../../core/http/input.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { publish } from '../../core/live/publish.ts';
+import { competitionSets } from '../../meets/index.ts';
+import { opened } from '../access.ts';
+import { matchChanged } from '../hooks.ts';
+import { isCaptainOf, organises } from '../people.ts';
+import { setRecord } from '../records.ts';
+import { competitions, keepMatch, matches, matchOfSet, members, teams, type Match } from '../stored.ts';
+import { circleOf, publishMatch } from '../live.ts';
+
+type Set = Match['scores'][number];
+
+const MOST_SETS = 100;
+const MOST_POINTS = 100_000;
+
+function found(call: Call): Match {
+  const match = matchOfSet(call.param('set'));
+  if (!match) throw notFound();
+  return match;
+}
+
+function scored(call: Call, match: Match): void {
+  need(organises(match, call.viewer));
+  if (match.status === CompetitionMatchStatus.Completed) throw conflict('completed');
+}
+
+/** Points, kind and name as they were sent; what is absent stays as it is. */
+function pointsIn(input: Input, held: Set): Set {
+  const sent = input.fields({ team1_score: 'whole', team2_score: 'whole', label: 'text' });
+  for (const points of [sent.team1_score, sent.team2_score])
+    if (points != null && (points < 0 || points > MOST_POINTS)) throw invalid();
+  return {
+    ...held,
+    ...(sent.team1_score !== undefined && { team1_score: sent.team1_score }),
+    ...(sent.team2_score !== undefined && { team2_score: sent.team2_score }),
+    ...(sent.label !== undefined && { label: sent.label?.trim().slice(0, 50) || null }),
+    score_type: orNull(CompetitionScoreType, input.whole('score_type')) ?? held.score_type,
+  };
+}
+
+const keepSets = (match: Match, scores: readonly Set[]): Match => {
+  const kept = keepMatch({ ...match, scores, updated_at: clock.now() });
+  matchChanged.emit(kept.id, kept.competition_id);
+  return kept;
+};
+
+/** Everybody who follows the competition gets the set itself, and loads nothing for it. */
+function answer(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
+  const score = setRecord(match, id)!;
+  const { id: match_id, competition_id } = match;
+  const payload = { score: score as CompetitionScoreRecord, match_id, competition_id };
+  publish('load_score', payload, { users: circleOf(competition_id) });
+  return score;
+}
+
+competitionSets.create.implement((call) => {
+  const { input } = call;
+  const match = matches.get(input.text('match_id') ?? '');
+  if (!match) throw notFound();
+  scored(call, match);
+  const id = isUuid(input.raw.id) ? input.raw.id : crypto.randomUUID();
+  const held = setRecord(match, id);
+  if (held) return held;
+  if (match.scores.length >= MOST_SETS || matchOfSet(id)) throw invalid();
+  const empty: Set = {
+    id,
+    match_id: match.id,
+    created_at: input.whole('created_at') ?? clock.now(),
+    score_type: CompetitionScoreType.Standard,
+    team1_score: null,
+    team2_score: null,
+    label: null,
+    participants: [],
+  };
+  return answer(keepSets(match, [...match.scores, pointsIn(input, empty)]), id);
+});
+
+competitionSets.read.implement((call) => {
+  const match = found(call);
+  opened(call, competitions.get(match.competition_id)!);
+  return [setRecord(match, call.param('set'))];
+});
+
+competitionSets.change.implement((call) => {
+  const match = found(call);
+  scored(call, match);
+  const id = call.param('set');
+  const scores = match.scores.map((set) => (set.id === id ? pointsIn(call.input, set) : set));
+  return answer(keepSets(match, scores), id);
+});
+
+competitionSets.remove.implement((call) => {
+  const match = found(call);
+  scored(call, match);
+  const id = call.param('set');
+  const kept = keepSets(
+    match,
+    match.scores.filter((set) => set.id !== id),
+  );
+  publishMatch('load_match', kept);
+});
+
+/** Who plays this set for which side. Captains choose for their own side only. */
+export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
+  const match = found(call);
+  const { viewer, input } = call;
+  const sides = [match.team1_id, match.team2_id];
+  const isOpen = (side: number) => {
+    const team = teams.get(sides[side - 1] ?? '');
+    return organises(match, viewer) || (team != null && isCaptainOf(team, viewer));
+  };
+  need(isOpen(1) || isOpen(2));
+  const id = call.param('set');
+  const set = setRecord(match, id)!;
+  if (!input.has('participants')) return set;
+  const isPlayer = (side: number, participantId: string) =>
+    members
+      .where({ competition_participant_id: participantId })
+      .some(
+        ({ team_id, status }) =>
+          team_id === sides[side - 1] && status === CompetitionTeamMemberStatus.Approved,
+      );
+  const sent = input.records('participants').map((record) => {
+    const entry = new Input(record);
+    const competition_participant_id = entry.text('competition_participant_id') ?? '';
+    const team_number = entry.whole('team_number') === 1 ? (1 as const) : (2 as const);
+    return { competition_participant_id, team_number };
+  });
+  const participants = [
+    ...set.participants.filter(({ team_number }) => !isOpen(team_number)),
+    ...sent.filter(
+      ({ competition_participant_id, team_number }) =>
+        isOpen(team_number) && isPlayer(team_number, competition_participant_id),
+    ),
+  ];
+  const scores = match.scores.map((each) => (each.id === id ? { ...each, participants } : each));
+  return answer(keepSets(match, scores), id);
+}

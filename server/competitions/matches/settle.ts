@@ -1,0 +1,191 @@
+import { randomUUID } from 'node:crypto';
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionScoreType,
+  CompetitionStage,
+  CompetitionStatus,
+  DenormalizedCompetitionScope as Scope,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict } from '../../core/http/errors.ts';
+import { matchChanged, setsEmptied } from '../hooks.ts';
+import {
+  draw,
+  familyOf,
+  progress,
+  hasOverturned,
+  results,
+  seedsInOrderOfEntry,
+  withoutTeam,
+  withSeeds,
+  type Place,
+  type Tournament,
+} from '../engine/index.ts';
+import { membershipsOf } from '../people.ts';
+import {
+  competitions,
+  dropMatch,
+  keepMatch,
+  matchesOf,
+  teams,
+  teamsOf,
+  type Competition,
+  type Match,
+  type MatchDocument,
+} from '../stored.ts';
+import { publishMatch, publishScopes } from '../live.ts';
+
+export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(CompetitionStage));
+
+export const hasStarted = ({ status }: Pick<Competition, 'status'>) =>
+  status === CompetitionStatus.Started || status === CompetitionStatus.Ended;
+
+/** As many sets as the organisers have planned, with their names. */
+export const emptySets = ({ set_configurations }: Competition, match_id: Uuid): MatchDocument['scores'] =>
+  set_configurations.map(({ label }) => ({
+    id: randomUUID(),
+    match_id,
+    created_at: clock.now(),
+    score_type: CompetitionScoreType.Standard,
+    team1_score: null,
+    team2_score: null,
+    label: label || null,
+    participants: [],
+  }));
+
+export function newMatch(competition: Competition, about: Partial<Match>): Match {
+  const id = randomUUID();
+  return {
+    id,
+    competition_id: competition.id,
+    name: null,
+    source_type: CompetitionMatchSourceType.Generated,
+    team1_id: null,
+    team2_id: null,
+    status: CompetitionMatchStatus.Pending,
+    team1_status: CompetitionMatchTeamStatus.Pending,
+    team2_status: CompetitionMatchTeamStatus.Pending,
+    start_datetime: null,
+    stage: CompetitionStage.Regular,
+    round: null,
+    number: null,
+    group: null,
+    sublocation_idx: null,
+    notes: null,
+    is_removed: false,
+    scores: emptySets(competition, id),
+    participants: [],
+    integrations: [],
+    created_at: clock.now(),
+    updated_at: null,
+    ...about,
+  };
+}
+
+export const tournamentOf = (competition: Competition): Tournament<Match> => ({
+  format: competition,
+  hasStarted: hasStarted(competition),
+  manual_seeding: competition.manual_seeding,
+  teams: teamsOf(competition.id),
+  matches: matchesOf(competition.id),
+});
+
+/** Elimination is seeded in the order of entry; after pools the seeds follow from the results. */
+function seededPreview(preview: Tournament<Match>): Tournament<Match> {
+  if (familyOf(preview.format) === 'elimination')
+    return { ...preview, teams: withSeeds(preview.teams, seedsInOrderOfEntry(preview.teams)) };
+  return preview.manual_seeding ? preview : { ...preview, teams: withSeeds(preview.teams, new Map()) };
+}
+
+/** Who said whether they can come says nothing about another match. */
+function withoutStrangers(match: Match, earlier: Match): Match {
+  const sides = [match.team1_id, match.team2_id];
+  if (sides.join() === [earlier.team1_id, earlier.team2_id].join()) return match;
+  const isMeant = ({
+    is_referee,
+    competition_participant_id,
+    competition_team_id,
+  }: Match['participants'][number]) =>
+    is_referee ||
+    sides.includes(competition_team_id) ||
+    (competition_participant_id != null &&
+      membershipsOf(competition_participant_id).some((member) => sides.includes(member.team_id)));
+  return { ...match, participants: match.participants.filter(isMeant) };
+}
+
+const points = ({ scores }: Match) => scores.map((set) => [set.team1_score, set.team2_score]).join();
+
+function keepMatches(before: readonly Match[], after: readonly Match[]): void {
+  const held = new Map(before.map((match) => [match.id, match]));
+  const emptied: Uuid[] = [];
+  for (const match of after) {
+    const earlier = held.get(match.id);
+    held.delete(match.id);
+    if (earlier === match) continue;
+    keepMatch({ ...(earlier ? withoutStrangers(match, earlier) : match), updated_at: clock.now() });
+    if (earlier && points(earlier) !== points(match)) emptied.push(...match.scores.map(({ id }) => id));
+    matchChanged.emit(match.id, match.competition_id);
+  }
+  for (const match of held.values()) {
+    dropMatch(match.id);
+    matchChanged.emit(match.id, match.competition_id);
+    publishMatch('unload_match', match);
+  }
+  if (emptied.length) setsEmptied.emit(emptied);
+}
+
+/** What stands in the tables, with the time at which it last changed. */
+function keepResults(id: Uuid, after: Tournament): void {
+  const { status, results: before } = competitions.get(id)!;
+  const now = results(after, status === CompetitionStatus.Ended).map((result) => {
+    const earlier = before.find(({ type }) => type === result.type);
+    const dated = { ...result, created_at: earlier?.created_at ?? clock.now() };
+    return JSON.stringify(earlier) === JSON.stringify(dated) ? dated : { ...dated, created_at: clock.now() };
+  });
+  if (JSON.stringify(now) !== JSON.stringify(before)) competitions.patch(id, { results: now });
+}
+
+interface Wish {
+  /** These stages begin anew. */
+  reset?: ReadonlySet<CompetitionStage>;
+  /** A team that is no more. */
+  gone?: Uuid;
+  /** A team that has no matches yet, though the others may have played. */
+  hasNewcomer?: boolean;
+  /** The seeds were given, and are not worked out. */
+  areSeeded?: boolean;
+}
+
+/**
+ * To be called after every change of teams, results or format: draws the preview, or carries on what has started, and
+ * stores what is different now. 409 when a match that is over would get another team.
+ */
+export function settle(
+  id: Uuid,
+  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: Wish = {},
+): void {
+  const competition = competitions.get(id)!;
+  if (competition.status === CompetitionStatus.Cancelled) return;
+  const held = tournamentOf(competition);
+  const make = (place: Place) => newMatch(competition, place);
+  const isDrawn = !held.hasStarted || reset.size > 0 || hasNewcomer || areSeeded;
+  const complete = {
+    ...held,
+    matches: gone == null ? held.matches : withoutTeam(held, gone),
+    manual_seeding: held.manual_seeding || areSeeded,
+  };
+  const beginsAnew = !held.hasStarted || reset.has(CompetitionStage.Regular);
+  const start = beginsAnew ? seededPreview(complete) : complete;
+  const after = progress(isDrawn ? { ...start, matches: draw(start, make, reset) } : start, make);
+  if (!isDrawn && hasOverturned(held.matches, after.matches)) throw conflict('later_match_completed');
+
+  const seeds = new Map(held.teams.map((team) => [team.id, team.seed]));
+  for (const team of after.teams)
+    if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
+  keepMatches(held.matches, after.matches);
+  keepResults(id, after);
+  publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
+}

@@ -1,0 +1,58 @@
+import type { Id } from '../../../contract/index.ts';
+import { users } from '../../core/data/users.ts';
+import { pictureAddress } from '../../core/pictures.ts';
+import { byId, familyOf, goesOn } from '../engine/index.ts';
+import { isApproved, isForSingles, isUser } from '../people.ts';
+import { membersIn } from '../registration/roster.ts';
+import {
+  competitions,
+  participants,
+  teams,
+  type Competition,
+  type Match,
+  type Participant,
+  type Team,
+} from '../stored.ts';
+
+export const playersOf = (team: Team): Participant[] =>
+  participants.all(
+    membersIn(team.id)
+      .filter(isApproved)
+      .map((member) => member.competition_participant_id),
+  );
+
+export const userIdsOf = (players: readonly Participant[]): Id[] =>
+  players.filter(isUser).map(({ reference_id }) => reference_id!);
+
+export const nameOfPlayer = (player: Participant): string | null =>
+  (isUser(player) ? users.get(player.reference_id!)?.name : player.external_reference?.name) ?? null;
+
+/** Single players go by their own name and picture. */
+export function faceOf(team: Team): { name: string | null; image_url: string | null } {
+  const [player] = isForSingles(competitions.get(team.competition_id)!) ? playersOf(team) : [];
+  const user = player && users.get(player.reference_id ?? 0);
+  return {
+    name: (player && nameOfPlayer(player)) ?? team.name,
+    image_url: pictureAddress(team.image_id ?? user?.image_id ?? null),
+  };
+}
+
+export const sideOf = (match: Match, side: 1 | 2): Team | null => teams.get(match[`team${side}_id`] ?? '');
+
+/** Who played for a side: those who were named for its sets, else the whole team. */
+export function lineUp(match: Match, side: 1 | 2): Participant[] {
+  const named = match.scores.flatMap((set) =>
+    set.participants.filter(({ team_number }) => team_number === side),
+  );
+  if (named.length) return participants.all(new Set(named.map((each) => each.competition_participant_id)));
+  const team = sideOf(match, side);
+  return team ? playersOf(team) : [];
+}
+
+/** The side that has won, also when the other one gave up; null for a draw or an open match. */
+export function decisionIn(match: Match): 1 | 2 | null {
+  const side = goesOn(match, byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)));
+  return side === 'nobody' ? null : side;
+}
+
+export const isPoolPlay = (competition: Competition) => familyOf(competition) === 'pool play';

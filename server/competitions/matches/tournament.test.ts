@@ -1,0 +1,226 @@
+import {
+  CompetitionDrawFormatType,
+  CompetitionMatchStatus,
+  CompetitionResultType,
+  CompetitionStage,
+  CompetitionStatus,
+  CompetitionTeamStatus as TeamStatus,
+  type CompetitionMatchRecord,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { load, newCompetition, type Whole } from '../testing.ts';
+
+const { Playoff, Regular } = CompetitionStage;
+const { Ended, Open, Started } = CompetitionStatus;
+const pools = {
+  draw_format: CompetitionDrawFormatType.SinglePoolPlay,
+  num_groups: 4,
+  num_continue: 2,
+  third_place_match: true,
+  consolation_bracket: true,
+  set_configurations: [{ label: 'First' }, { label: '' }],
+};
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let admin: Client;
+let captains: Client[];
+beforeAll(async () => {
+  server = await startServer();
+  admin = server.newPerson('Marcus');
+  captains = Array.from({ length: 17 }, (_, n) => server.newPerson(`Captain ${n + 1}`));
+});
+afterAll(() => server.close());
+
+/** So many confirmed teams, "1", "2" … in pools A, B, C, D, A … */
+async function withTeams(count: number, format: object): Promise<Whole> {
+  const { id } = await newCompetition(admin, format);
+  for (const [index, captain] of captains.slice(0, count).entries()) {
+    const team = (await captain.post(`/competitions/${id}/teams`, { name: String(index + 1), members: [] }))
+      .body;
+    const group = 'num_groups' in format ? { group: 'ABCD'[index % 4] } : {};
+    await admin.put(`/competitions/${id}/teams/${team.id}`, { status: TeamStatus.Confirmed, ...group });
+  }
+  return load(admin, id);
+}
+
+const nameOf = ({ teams }: Whole, id: string | null) => teams.find((team) => team.id === id)?.name ?? null;
+
+/** The lower number wins, 11 to its difference from 11. */
+async function play(competition: Whole, match: CompetitionMatchRecord): Promise<void> {
+  const [one, two] = [match.team1_id, match.team2_id].map((id) => Number(nameOf(competition, id)));
+  const score = one! < two! ? { team1_score: 11, team2_score: 3 } : { team1_score: 3, team2_score: 11 };
+  await admin.put(`/competitions/scores/${match.scores[0]!.id}`, score);
+  const path = `/competitions/${competition.id}/matches/${match.id}/finalization`;
+  expect((await admin.put(path, { is_finalized: true })).status).toBe(204);
+}
+
+const isOpen = (match: CompetitionMatchRecord) =>
+  match.team1_id != null && match.team2_id != null && match.status !== CompetitionMatchStatus.Completed;
+
+test('sixteen teams play pools, playoffs and for consolation, from the first ball to the trophies', async () => {
+  let cup = await withTeams(17, pools);
+  const path = `/competitions/${cup.id}`;
+  const teamId = (name: string) => cup.teams.find((team) => team.name === name)!.id;
+  expect(cup.matches.filter(({ stage }) => stage === Regular)).toHaveLength(3 * 6 + 10);
+  expect(cup.matches[0]!.scores.map(({ label }) => label)).toEqual(['First', null]);
+  await captains[16]!.put(`${path}/teams/${teamId('17')}`, { status: TeamStatus.Withdrawn });
+  expect((await admin.put(`${path}/status`, { status: Started })).status).toBe(204);
+
+  cup = await load(admin, cup.id);
+  const regular = cup.matches.filter(({ stage }) => stage === Regular);
+  expect(regular).toHaveLength(4 * 6);
+  // Team 1 gives up, and with it loses every match.
+  await captains[0]!.put(`${path}/teams/${teamId('1')}`, { status: TeamStatus.Withdrawn });
+  expect((await load(admin, cup.id)).teams.find(({ name }) => name === '1')!.status).toBe(TeamStatus.Forfeit);
+  const between = (match: CompetitionMatchRecord) =>
+    [match.team1_id, match.team2_id].map((id) => nameOf(cup, id));
+  for (const match of regular) if (!between(match).includes('1')) await play(cup, match);
+
+  cup = await load(admin, cup.id);
+  const [table] = cup.results;
+  expect(table!.type).toBe(CompetitionResultType.Standings);
+  expect(
+    table!.data!.map(({ group, place, team_id, wins }) => `${group}${place} ${nameOf(cup, team_id)} ${wins}`),
+  ).toEqual(
+    [
+      ['A1 5 3', 'A2 9 2', 'A3 13 1', 'A4 1 0'],
+      ['B1 2 3', 'B2 6 2', 'B3 10 1', 'B4 14 0'],
+      ['C1 3 3', 'C2 7 2', 'C3 11 1', 'C4 15 0'],
+      ['D1 4 3', 'D2 8 2', 'D3 12 1', 'D4 16 0'],
+    ].flat(),
+  );
+  const playoffs = () => cup.matches.filter(({ stage }) => stage === Playoff);
+  expect(playoffs()).toHaveLength(8);
+  expect(cup.teams.filter(({ seed }) => seed > 0).map(({ name }) => name)).toEqual([
+    '2',
+    '3',
+    '4',
+    '5',
+    '6',
+    '7',
+    '8',
+    '9',
+  ]);
+
+  // One result was wrong: taken back and entered again, it leads on as before.
+  const wrong = regular.find((match) => between(match).toSorted().join() === '2,6')!;
+  await admin.put(`${path}/matches/${wrong.id}/finalization`, { is_finalized: false });
+  expect(
+    (await load(admin, cup.id)).results[0]!.data!.find(({ team_id }) => team_id === teamId('2'))!.wins,
+  ).toBe(2);
+  await play(cup, wrong);
+
+  for (;;) {
+    cup = await load(admin, cup.id);
+    const next = cup.matches.find(isOpen);
+    if (!next) break;
+    if (between(next).includes('1')) {
+      // Nothing is to be played against a team that has left.
+      const left = cup.matches.filter(isOpen).filter((match) => !between(match).includes('1'));
+      if (!left.length) break;
+      await play(cup, left[0]!);
+    } else await play(cup, next);
+  }
+  expect((await admin.put(`${path}/matches/${wrong.id}/finalization`, { is_finalized: false })).status).toBe(
+    409,
+  );
+  expect((await admin.put(`${path}/status`, { status: Ended })).status).toBe(204);
+  cup = await load(captains[1]!, cup.id);
+  const places = cup.results[1]!;
+  expect(
+    [places.first_team_id, places.second_team_id, places.third_team_id].map((id) => nameOf(cup, id)),
+  ).toEqual(['2', '4', '3']);
+  expect(cup.end_datetime).toBeLessThanOrEqual(clock.now());
+  const trophies = cup.awards.map(({ type, recipient_id }) => [type, nameOf(cup, String(recipient_id))]);
+  expect(trophies.toSorted()).toEqual([
+    [1, '2'],
+    [2, '4'],
+    [3, '3'],
+  ]);
+  expect((await captains[0]!.get(`/players/${captains[1]!.id}/achievements`)).body).toMatchObject([
+    { award_type: 1, recipient_name: '2', context_id: cup.id },
+  ]);
+
+  expect((await admin.put(`${path}/matches/reset`)).status).toBe(409);
+  expect((await admin.del(`${path}/teams/${teamId('2')}`)).status).toBe(409);
+  await admin.put(`${path}/status`, { status: Started });
+  expect((await load(admin, cup.id)).awards.map(({ recipient_id }) => recipient_id)).toEqual([
+    null,
+    null,
+    null,
+  ]);
+});
+
+test('a changed preview keeps what organisers planned, and a started draw stands', async () => {
+  const league = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  const [match] = league.matches as [CompetitionMatchRecord];
+  await admin.put(`${path}/matches/${match.id}`, {
+    ...match,
+    start_datetime: 1_900_000_000,
+    sublocation_idx: 0,
+    status: CompetitionMatchStatus.Completed,
+  });
+  const team = (await captains[5]!.post(`${path}/teams`, { name: '6', members: [] })).body;
+  await admin.put(`${path}/teams/${team.id}`, { status: TeamStatus.Confirmed });
+  const drawn = await load(admin, league.id);
+  expect(drawn.matches).toHaveLength(10);
+  expect(drawn.matches.find(({ id }) => id === match.id)).toMatchObject({
+    start_datetime: 1_900_000_000,
+    sublocation_idx: 0,
+    status: CompetitionMatchStatus.Pending,
+  });
+
+  await admin.put(`${path}/matches/reveal-draw`, { reveal_draw: false });
+  expect((await load(captains[0]!, league.id)).matches).toEqual([]);
+  await admin.put(`${path}/status`, { status: Started });
+  const format = (change: object) => admin.put(`${path}/matches/format`, change);
+  expect((await format({ draw_format: CompetitionDrawFormatType.SingleElimination })).status).toBe(409);
+  await play(drawn, drawn.matches[0]!);
+
+  // Who comes too late for the start can still play against everybody, and what was played stands.
+  const late = (await admin.post(`${path}/teams`, { name: '7', members: [] })).body;
+  await admin.put(`${path}/teams/${late.id}`, { status: TeamStatus.Confirmed });
+  expect((await load(admin, league.id)).matches).toHaveLength(15);
+  await format({ draw_point: 2 });
+  const played = async () =>
+    (await load(admin, league.id)).matches.find(({ id }) => id === drawn.matches[0]!.id);
+  expect((await played())!.status).toBe(CompetitionMatchStatus.Completed);
+  await format({ forfeit_win_score: 5 });
+  expect(await played()).toMatchObject({
+    status: CompetitionMatchStatus.Pending,
+    scores: [{ team1_score: null }],
+  });
+  await admin.put(`${path}/restart`);
+  expect(await load(admin, league.id)).toMatchObject({ status: Open, lock_registration: false });
+});
+
+test('who may score, and what is told of a point', async () => {
+  const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleElimination });
+  const path = `/competitions/${league.id}`;
+  const late = (await admin.post(`${path}/teams`, { name: '4', members: [] })).body;
+  await admin.put(`${path}/status`, { status: Started });
+  expect((await admin.put(`${path}/teams/${late.id}`, { status: TeamStatus.Confirmed })).status).toBe(409);
+  const match = league.matches.find(isOpen)!;
+  const set = match.scores[0]!;
+  const score = (by: Client, change: object) => by.put(`/competitions/scores/${set.id}`, change);
+  expect((await score(captains[1]!, { team1_score: 1 })).status).toBe(403);
+  const referee = league.participants.find(({ reference_id }) => reference_id === captains[0]!.id)!;
+  const rows = `${path}/matches/${match.id}/participants`;
+  const row = { competition_participant_id: referee.id, is_referee: true, status: 0 };
+  expect((await captains[0]!.put(`${rows}/${set.id}`, row)).body.is_referee).toBe(false);
+  await admin.post(rows, { participants: [row] });
+  expect((await score(captains[0]!, { team1_score: 0, score_type: 2 })).body).toMatchObject({
+    id: set.id,
+    team1_score: 0,
+    team2_score: null,
+    score_type: 2,
+  });
+  await score(admin, { team2_score: 0 });
+  const end = () => admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true });
+  expect((await end()).body.error_code).toBe('no_winner');
+  await score(admin, { team2_score: 1 });
+  await end();
+  expect((await score(admin, { team2_score: 2 })).status).toBe(409);
+});

@@ -1,0 +1,197 @@
+import {
+  ADD_COMPETITION_TEAM_MEMBERS_OPERATION,
+  CompetitionParticipantReferenceType as Reference,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  type Id,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { conflict, invalid, notFound } from '../../core/http/errors.ts';
+import { Input, oneOf } from '../../core/http/input.ts';
+import { notify } from '../../core/live/notify.ts';
+import { users, type User } from '../../core/data/users.ts';
+import { areBlocked, need } from '../../core/auth/permissions.ts';
+import { given } from '../../meets/index.ts';
+import { existing, opened, seen, teamIn } from '../access.ts';
+import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
+import { aboutCompetition, askedToJoinTeam, inTeam, invitedToTeam } from '../notices.ts';
+import { mayEnter } from './participants.ts';
+import { isAdminOf, isApproved, isCaptainOf, isUser, membershipsOf, participantOf } from '../people.ts';
+import { bringIn, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
+import {
+  members,
+  participants,
+  teams,
+  type Competition,
+  type Member,
+  type Participant,
+  type Team,
+} from '../stored.ts';
+
+const { Approved, Declined, Invited, Requested } = Status;
+
+interface Hand {
+  competition: Competition;
+  team: Team;
+  viewer: User;
+  isAdmin: boolean;
+  isCaptain: boolean;
+}
+
+function handOf(call: Call, competition = seen(call)): Hand {
+  const team = teamIn(call, competition);
+  const { viewer } = call;
+  return {
+    competition,
+    team,
+    viewer,
+    isAdmin: isAdminOf(competition, viewer),
+    isCaptain: isCaptainOf(team, viewer),
+  };
+}
+
+/** The entry of somebody whom the app names by an entry or, before there is one, as a user. */
+function personIn({ competition, viewer }: Hand, sent: Input, status: Status): Participant {
+  const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
+  const held = id ? participants.get(id) : null;
+  if (held?.competition_id === competition.id) return held;
+  const userId: Id | null = sent.whole('player_id');
+  if (userId == null || !users.get(userId) || areBlocked(viewer.id, userId)) throw invalid();
+  return (
+    participantOf(competition.id, userId) ?? addParticipant(competition, { reference_id: userId, status })
+  );
+}
+
+/** Nobody is put into a team unasked, but by administrators; both sides wanting it is enough. */
+function statusFor(hand: Hand, participant: Participant, wanted: Status): Status {
+  const { competition, team, viewer, isAdmin, isCaptain } = hand;
+  const held = memberIn(team, participant.id)?.status;
+  if (isAdmin) return wanted;
+  const isSelf = isUser(participant) && participant.reference_id === viewer.id;
+  need(isSelf || isCaptain);
+  if (!participant.is_eligible) throw conflict('not_eligible');
+  const wasInvited = held === Invited || participant.status === Invited;
+  if (!mayEnter(competition, viewer, Role.Player, isCaptain || wasInvited))
+    throw conflict('registration_closed');
+  if (held === Approved || !isUser(participant)) return Approved;
+  if (isSelf) return held === Invited ? Approved : Requested;
+  return held === Requested ? Approved : Invited;
+}
+
+function notifyOfStatus(
+  { competition, team, viewer }: Hand,
+  { reference_id }: Participant,
+  status: Status,
+): void {
+  const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
+  if (status === Invited) notify([reference_id!], invitedToTeam, about, viewer.id);
+  if (status === Approved) notify([reference_id!], inTeam, about, viewer.id);
+  if (status !== Requested) return;
+  const captains = membersIn(team.id).filter((member) => member.is_captain);
+  const people = participants.all(captains.map((member) => member.competition_participant_id));
+  notify(
+    people.flatMap((captain) => captain.reference_id ?? []),
+    askedToJoinTeam,
+    about,
+    viewer.id,
+  );
+}
+
+function put(hand: Hand, participant: Participant, status: Status, change: Partial<Member> = {}): void {
+  const before = memberIn(hand.team, participant.id)?.status;
+  if (status === Approved) bringIn(hand.team, participant, hand, change);
+  else saveMember(hand.team, participant.id, { ...change, status });
+  if (before !== status && isUser(participant)) notifyOfStatus(hand, participant, status);
+}
+
+export function addMembers(hand: Hand, sent: readonly Record<string, unknown>[]): void {
+  for (const record of sent) {
+    const entry = new Input(record);
+    const wanted = oneOf(Status, entry.whole('status') ?? Requested);
+    const isSelf = entry.whole('player_id') === hand.viewer.id;
+    const participant = personIn(hand, entry, isSelf ? Requested : Invited);
+    put(hand, participant, statusFor(hand, participant, wanted));
+  }
+}
+
+export function add(call: Call): Team {
+  const hand = handOf(call);
+  addMembers(hand, call.input.records('members'));
+  peopleChanged(hand.competition.id);
+  return teams.get(hand.team.id)!;
+}
+
+/** The whole list of a team's members, or some more. */
+export function saveMany(call: Call): Member[] {
+  const team = teams.get(call.param('team'));
+  if (!team) throw notFound();
+  const hand = handOf(call, opened(call, existing(team.competition_id)));
+  need(hand.isAdmin || hand.isCaptain);
+  const operation = oneOf(ADD_COMPETITION_TEAM_MEMBERS_OPERATION, call.input.text('operation') ?? 'INSERT');
+  const before = new Set(membersIn(team.id).map(({ id }) => id));
+  const sent = call.input.records('members');
+  addMembers(hand, sent);
+  if (operation === ADD_COMPETITION_TEAM_MEMBERS_OPERATION.Replace) {
+    const named = new Set(sent.map((entry) => entry.competition_participant_id));
+    for (const member of membersIn(team.id))
+      if (before.has(member.id) && !named.has(member.competition_participant_id)) leave(member);
+  }
+  peopleChanged(team.competition_id);
+  return membersIn(team.id);
+}
+
+function memberInPath(call: Call, { team }: Hand): Member | null {
+  return memberIn(team, call.param('participant'));
+}
+
+/** Who has only ever asked or been asked, and is neither any more, has nothing to do with it. */
+function forgetStranger(participantId: string): void {
+  const participant = participants.get(participantId);
+  const isStranger =
+    participant?.reference_type === Reference.User &&
+    (participant.status === Requested || participant.status === Invited) &&
+    participant.role === Role.Player &&
+    !membershipsOf(participant.id).length;
+  if (isStranger) dropParticipant(participant);
+}
+
+export function change(call: Call): void {
+  const hand = handOf(call);
+  const { competition, viewer, isAdmin, isCaptain, team } = hand;
+  const member = memberInPath(call, hand);
+  if (!member) throw notFound();
+  const participant = participants.get(member.competition_participant_id)!;
+  const isSelf = isUser(participant) && participant.reference_id === viewer.id;
+  need(isSelf || isAdmin || isCaptain);
+  const { input } = call;
+  const wanted = input.whole('status') == null ? member.status : oneOf(Status, input.whole('status'));
+  const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'whole' });
+  const more = isAdmin || isCaptain ? given({ is_captain: is_captain ?? undefined, position_id }) : {};
+
+  if (wanted === Declined && isApproved(member)) {
+    if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
+    leave(member);
+    // A team of one goes with its player, and a kept spot with its team.
+    if (teams.get(team.id) && participants.get(participant.id))
+      saveMember(team, participant.id, { status: Declined });
+  } else if (wanted === Declined) saveMember(team, participant.id, { status: Declined });
+  else if (wanted !== member.status) put(hand, participant, statusFor(hand, participant, wanted), more);
+  else saveMember(team, participant.id, more);
+  handOver(team.id);
+  peopleChanged(competition.id);
+}
+
+export function remove(call: Call): void {
+  const hand = handOf(call);
+  const member = memberInPath(call, hand);
+  if (!member) return;
+  const participant = participants.get(member.competition_participant_id)!;
+  const isSelf = isUser(participant) && participant.reference_id === hand.viewer.id;
+  need(isSelf || hand.isAdmin || hand.isCaptain);
+  if (!hand.isAdmin && isApproved(member) && isLastInDraw(hand.competition, member))
+    throw conflict('started');
+  if (isApproved(member)) leave(member);
+  else members.remove(member.id);
+  forgetStranger(participant.id);
+  peopleChanged(hand.competition.id);
+}

@@ -1,0 +1,89 @@
+import {
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  DenormalizedCompetitionScope as Scope,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { settleAwards } from '../../awards/index.ts';
+import { followCompetition } from '../../channels/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict } from '../../core/http/errors.ts';
+import { links } from '../../core/data/links.ts';
+import { adminsOf, isInCharge, isUser } from '../people.ts';
+import {
+  COMPETITION,
+  competitions,
+  members,
+  nextPlace,
+  participants,
+  type Competition,
+  type Participant,
+} from '../stored.ts';
+import { publishScopes } from '../live.ts';
+
+function keepParticipant(wanted: Participant): Participant {
+  const participant = participants.add(wanted);
+  const { competition_id, reference_id, status } = participant;
+  if (isUser(participant))
+    links.set(
+      reference_id!,
+      COMPETITION,
+      competition_id,
+      status,
+      competitions.get(competition_id)!.end_datetime,
+    );
+  return participant;
+}
+
+type New = Pick<Participant, 'reference_id'> & Partial<Participant>;
+
+export const addParticipant = (competition: Competition, about: New): Participant =>
+  keepParticipant({
+    id: crypto.randomUUID(),
+    competition_id: competition.id,
+    reference_type: CompetitionParticipantReferenceType.User,
+    role: CompetitionParticipantRole.Player,
+    status: CompetitionParticipantStatus.Approved,
+    is_admin: false,
+    is_referee: false,
+    is_eligible: true,
+    is_paid: false,
+    external_reference: null,
+    notes: null,
+    created_at: clock.now(),
+    updated_at: null,
+    place: nextPlace(),
+    ...about,
+  });
+
+/** Somebody stays in charge. */
+function letGo(admin: Participant): void {
+  const isLast = isInCharge(admin) && adminsOf(admin.competition_id).length === 1;
+  if (isLast) throw conflict('last_admin');
+}
+
+export function changeParticipant(participant: Participant, change: Partial<Participant>): Participant {
+  const changed = { ...participant, ...change, updated_at: clock.now() };
+  if (!isInCharge(changed)) letGo(participant);
+  return keepParticipant(changed);
+}
+
+export function dropParticipant(participant: Participant): void {
+  const { id, competition_id, reference_id } = participant;
+  letGo(participant);
+  for (const member of members.where({ competition_participant_id: id })) members.remove(member.id);
+  participants.remove(id);
+  if (reference_id == null) return;
+  links.drop(reference_id, COMPETITION, competition_id);
+  const { former_user_ids } = competitions.get(competition_id)!;
+  if (!former_user_ids.includes(reference_id))
+    competitions.patch(competition_id, { former_user_ids: [...former_user_ids, reference_id] });
+}
+
+/** Every change of who takes part ends here: chats, trophies and phones follow. */
+export function peopleChanged(competitionId: Uuid): void {
+  followCompetition(competitionId);
+  settleAwards(competitionId);
+  publishScopes(competitionId, Scope.Teams, Scope.TeamMembers);
+}

@@ -1,0 +1,283 @@
+import {
+  CompetitionParticipantReferenceType as Reference,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  PlayerAgeGroup,
+  PlayerGender,
+  UserPermissions,
+  type ExternalReferenceRecord,
+  type Id,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { sportOfLevel } from '../../core/catalogue.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
+import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { notify, type Notice } from '../../core/live/notify.ts';
+import { users, type User } from '../../core/data/users.ts';
+import { areBlocked, may, need } from '../../core/auth/permissions.ts';
+import { given } from '../../meets/index.ts';
+import { administered, participantIn, seen } from '../access.ts';
+import { admits } from './admission.ts';
+import { matchChanged } from '../hooks.ts';
+import { addParticipant, changeParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
+import {
+  aboutCompetition,
+  askedToWatch,
+  invitedToCompetition,
+  joinedCompetition,
+  letInCompetition,
+  newStaff,
+} from '../notices.ts';
+import {
+  adminsOf,
+  isAdminOf,
+  isApproved,
+  isForMember,
+  isForSingles,
+  isLimited,
+  isUser,
+  membershipsOf,
+  ownTeam,
+  participantOf,
+} from '../people.ts';
+import { isLastInDraw, leave } from './roster.ts';
+import { matchesOf, members, participants, teams, type Competition, type Participant } from '../stored.ts';
+
+const { Approved, Declined, Invited, Requested } = Status;
+const LONGEST_NOTES = 500;
+
+/** Whom a kept spot is for, as JSON text. */
+function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
+  const sent = input.raw.external_reference;
+  if (sent === undefined) return undefined;
+  if (sent === null || sent === '') return null;
+  let record: unknown = sent;
+  try {
+    if (typeof sent === 'string') record = JSON.parse(sent);
+  } catch {
+    throw invalid();
+  }
+  if (typeof record !== 'object' || !record || Array.isArray(record)) throw invalid();
+  const about = new Input(record);
+  const level = about.whole('level');
+  return given({
+    name: about.text('name')?.trim().slice(0, 100) || undefined,
+    gender: orNull(PlayerGender, about.text('gender')) ?? undefined,
+    age: orNull(PlayerAgeGroup, about.text('age')) ?? undefined,
+    level: level != null && sportOfLevel(level) ? level : undefined,
+  });
+}
+
+const notesIn = (input: Input) =>
+  input.has('notes') ? input.text('notes')?.trim().slice(0, LONGEST_NOTES) || null : undefined;
+
+const answerIn = (input: Input) => ({
+  role: input.whole('role') == null ? undefined : oneOf(Role, input.whole('role')),
+  status: input.whole('status') == null ? undefined : oneOf(Status, input.whole('status')),
+  notes: notesIn(input),
+});
+type Answer = ReturnType<typeof answerIn>;
+
+export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data: D, by: Id): void =>
+  notify(
+    adminsOf(competition.id).map(({ reference_id }) => reference_id!),
+    kind,
+    data,
+    by,
+  );
+
+/** Who is no player any more leaves his team, and who declines every team that has asked. */
+function leaveTeams({ id, role, status }: Participant): void {
+  if (role === Role.Player && status !== Declined) return;
+  for (const member of membershipsOf(id)) {
+    if (status === Declined && !isApproved(member)) members.remove(member.id);
+    else if (isApproved(member)) leave(member);
+  }
+}
+
+/** Whether somebody may come in himself, or is let in because he was asked. */
+export function mayEnter(competition: Competition, viewer: User, role: Role, wasInvited = false): boolean {
+  const isMeant = !isLimited(competition) || isForMember(competition, viewer.id);
+  const isAdmin = isAdminOf(competition, viewer);
+  return admits(competition, { role, isAdmin, wasInvited, isMeant }, clock.now());
+}
+
+/** What somebody says of his own part. */
+function answer(
+  competition: Competition,
+  viewer: User,
+  { role: asked, status: wanted, notes }: Answer,
+): Participant {
+  const own = participantOf(competition.id, viewer.id);
+  const role = asked ?? own?.role ?? Role.Player;
+  const status = wanted ?? own?.status ?? Approved;
+  const said = { role, ...(notes !== undefined && { notes }) };
+  if (status === Declined) {
+    const declined = { ...said, role: Role.Player, status, is_admin: false, is_referee: false };
+    if (!own) return addParticipant(competition, { reference_id: viewer.id, ...declined });
+    const left = changeParticipant(own, declined);
+    leaveTeams(left);
+    return left;
+  }
+
+  const isIn = own != null && isApproved(own);
+  const wasInvited = own?.status === Invited;
+  const isNew = !isIn || (own.role === Role.Spectator && role !== Role.Spectator);
+  if (isNew && !mayEnter(competition, viewer, role, wasInvited)) throw conflict('registration_closed');
+  const isLetIn =
+    role !== Role.Spectator ||
+    isIn ||
+    wasInvited ||
+    competition.auto_approve_spectators ||
+    isAdminOf(competition, viewer);
+  const change = { ...said, status: isIn || (isLetIn && status === Approved) ? Approved : Requested };
+  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...change });
+  const changed = changeParticipant(own, change);
+  leaveTeams(changed);
+  return changed;
+}
+
+function notifyOfAnswer(
+  competition: Competition,
+  before: Participant | null,
+  now: Participant,
+  by: User,
+): void {
+  if (before?.status === now.status && before.role === now.role) return;
+  const about = { ...aboutCompetition(competition), by: by.name };
+  if (now.status === Requested) notifyAdmins(competition, askedToWatch, about, by.id);
+  else if (now.status === Approved && now.role !== Role.Spectator)
+    notifyAdmins(competition, joinedCompetition, about, by.id);
+}
+
+/** A spot for somebody who is not here, or not known yet. */
+function keepSpot(competition: Competition, { viewer, input }: Call): Participant {
+  const isCaptain = ownTeam(competition.id, viewer.id)?.member.is_captain ?? false;
+  need(isAdminOf(competition, viewer) || (isCaptain && mayEnter(competition, viewer, Role.Player)));
+  const external_reference = externalIn(input) ?? null;
+  return addParticipant(competition, {
+    reference_type: Reference.Reserved,
+    reference_id: null,
+    external_reference,
+  });
+}
+
+/**
+ * Others are invited. They come in at once if they have been in before, or if the organiser may add people from the
+ * whole community.
+ */
+function invite(competition: Competition, userId: Id, { viewer, input }: Call): Participant {
+  need(isAdminOf(competition, viewer));
+  if (!users.get(userId)) throw invalid();
+  if (areBlocked(viewer.id, userId)) throw forbidden();
+  const held = participantOf(competition.id, userId);
+  const { role = Role.Player, status: wanted = Invited, notes } = answerIn(input);
+  if (held && isApproved(held)) return held;
+  const mayAdd =
+    competition.former_user_ids.includes(userId) || may(viewer, UserPermissions.AddFromCommunity);
+  const status = mayAdd && wanted === Approved ? Approved : Invited;
+  const change = { role, status, ...(notes && { notes }) };
+  const about = aboutCompetition(competition);
+  if (status === Invited) notify([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
+  else notify([userId], letInCompetition, about, viewer.id);
+  return held
+    ? changeParticipant(held, change)
+    : addParticipant(competition, { reference_id: userId, ...change });
+}
+
+export function join(call: Call): Participant {
+  const competition = seen(call);
+  const { input, viewer } = call;
+  const type = oneOf(Reference, input.whole('reference_type') ?? Reference.User);
+  const userId = input.whole('reference_id') ?? viewer.id;
+  const before = participantOf(competition.id, userId);
+  const participant =
+    type === Reference.Reserved
+      ? keepSpot(competition, call)
+      : userId === viewer.id
+        ? answer(competition, viewer, answerIn(input))
+        : invite(competition, userId, call);
+  if (participant.reference_id === viewer.id) notifyOfAnswer(competition, before, participant, viewer);
+  peopleChanged(competition.id);
+  return participant;
+}
+
+/** Administrators decide about everybody. */
+function decide(competition: Competition, participant: Participant, { viewer, input }: Call): Participant {
+  const flags = input.fields({ is_admin: 'flag', is_referee: 'flag', is_eligible: 'flag', is_paid: 'flag' });
+  const asked = answerIn(input);
+  // Whoever plays in a team is in, and can't be invited or kept waiting.
+  const isPlaying = membershipsOf(participant.id).some(isApproved);
+  const status = isPlaying && asked.status !== Declined ? Approved : asked.status;
+  const changed = changeParticipant(participant, {
+    ...given({ ...asked, status }),
+    ...Object.fromEntries(Object.entries(flags).filter(([, flag]) => flag != null)),
+    ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
+  });
+  leaveTeams(changed);
+  if (isUser(changed) && isApproved(changed)) {
+    const about = { ...aboutCompetition(competition), by: viewer.name };
+    const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
+    const userId = [changed.reference_id!];
+    if (isStaff(changed) && !isStaff(participant)) notify(userId, newStaff, about, viewer.id);
+    else if (!isApproved(participant)) notify(userId, letInCompetition, about, viewer.id);
+  }
+  return changed;
+}
+
+export function change(call: Call): Participant {
+  const competition = seen(call);
+  const { viewer, input } = call;
+  const participant = participantIn(call, competition);
+  const isOwn = isUser(participant) && participant.reference_id === viewer.id;
+  const isAdmin = isAdminOf(competition, viewer);
+  need(isAdmin || isOwn);
+  const changed = isAdmin
+    ? decide(competition, participant, call)
+    : answer(competition, viewer, answerIn(input));
+  if (!isAdmin) notifyOfAnswer(competition, participant, changed, viewer);
+  peopleChanged(competition.id);
+  return changed;
+}
+
+export function remove(call: Call): void {
+  const competition = seen(call);
+  const { viewer } = call;
+  const participant = participants.get(call.param('participant'));
+  if (participant?.competition_id !== competition.id) return;
+  const isAdmin = isAdminOf(competition, viewer);
+  need(isAdmin || (isUser(participant) && participant.reference_id === viewer.id));
+  const member = membershipsOf(participant.id).find(isApproved);
+  // Whoever is in the draw gives up instead, so that the others keep their results.
+  if (!isAdmin && member && isLastInDraw(competition, member)) throw conflict('started');
+  if (member) leave(member);
+  const left = participants.get(participant.id);
+  if (left) dropParticipant(left);
+  peopleChanged(competition.id);
+}
+
+/** Somebody takes over a kept spot, with the team, the matches and the points that belong to it. */
+export function swap(call: Call): Participant {
+  const competition = administered(call);
+  need(may(call.viewer, UserPermissions.AddFromCommunity));
+  const spot = participantIn(call, competition);
+  const user = users.get(call.input.whole('user_id') ?? 0);
+  if (!user || isUser(spot)) throw invalid();
+  const held = participantOf(competition.id, user.id);
+  if (held && membershipsOf(held.id).some(isApproved)) throw conflict('in_another_team');
+  if (held) dropParticipant(held);
+  const taken = changeParticipant(spot, {
+    reference_type: Reference.User,
+    reference_id: user.id,
+    external_reference: null,
+  });
+  const member = membershipsOf(spot.id).find(isApproved);
+  if (member && isForSingles(competition)) teams.patch(member.team_id, { name: user.name });
+  for (const match of matchesOf(competition.id))
+    if (member && [match.team1_id, match.team2_id].includes(member.team_id))
+      matchChanged.emit(match.id, competition.id);
+  notify([user.id], letInCompetition, aboutCompetition(competition), call.viewer.id);
+  peopleChanged(competition.id);
+  return taken;
+}

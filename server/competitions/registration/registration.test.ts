@@ -1,0 +1,239 @@
+import {
+  AwardRecipientType,
+  CompetitionDrawFormatType,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  CompetitionParticipantType,
+  CompetitionTeamStatus as TeamStatus,
+  UserPermissions,
+  type CompetitionParticipantRecord,
+  type SavedCompetitionTeamRecord,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { jobs } from '../../core/jobs.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { load, newCompetition, type Whole } from '../testing.ts';
+
+const { Approved, Declined, Invited, Requested } = Status;
+const roundRobin = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+const USER = 1;
+const RESERVED = 2;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let admin: Client;
+let people: Client[];
+beforeAll(async () => {
+  server = await startServer();
+  admin = server.newPerson('Marcus');
+  people = Array.from({ length: 8 }, (_, n) => server.newPerson(`Player ${n}`));
+});
+afterAll(() => server.close());
+
+const enter = async (who: Client, { id }: Whole, wish: object): Promise<CompetitionParticipantRecord> =>
+  (
+    await who.post(`/competitions/${id}/participants`, {
+      reference_type: USER,
+      reference_id: who.id,
+      status: Approved,
+      role: Role.Player,
+      ...wish,
+    })
+  ).body;
+
+const team = async (who: Client, { id }: Whole, name: string): Promise<SavedCompetitionTeamRecord> =>
+  (await who.post(`/competitions/${id}/teams`, { name, members: [] })).body;
+
+const entryOf = (competition: Whole, who: Client) =>
+  competition.participants.find(({ reference_id }) => reference_id === who.id)!;
+
+test('drafts are for their administrators, and need a format before they open', async () => {
+  const { body: draft } = await admin.post('/competitions', {
+    name: 'Quiet cup',
+    community_id: 1,
+    sport_id: 2,
+    start_datetime: clock.now() + 90_000,
+    status: 3,
+    lock_registration: true,
+  });
+  expect(draft).toMatchObject({ status: 1, lock_registration: false, draw_format: null, num_groups: 2 });
+  expect(draft.participants).toMatchObject([{ reference_id: admin.id, is_admin: true, status: Approved }]);
+  const path = `/competitions/${draft.id}`;
+  expect((await people[0]!.get(path)).status).toBe(403);
+  expect((await people[0]!.get(`${path}?access_token=${draft.access_token}`)).status).toBe(200);
+  const names = async (who: Client) =>
+    (await who.get('/competitions?community_id=1')).body.map(({ name }: Whole) => name);
+  expect(await names(admin)).toContain('Quiet cup');
+  expect(await names(people[0]!)).not.toContain('Quiet cup');
+  const open = () => admin.put(`/competitions/${draft.id}/status`, { status: 2 });
+  expect((await open()).status).toBe(409);
+  await admin.put(`/competitions/${draft.id}/matches/format`, roundRobin);
+  expect((await open()).status).toBe(204);
+  expect(await names(people[0]!)).toContain('Quiet cup');
+  expect((await people[0]!.put(`/competitions/${draft.id}/status`, { status: 3 })).status).toBe(403);
+});
+
+test('a team forms: its maker is captain, friends are invited, strangers ask, and a full one takes nobody', async () => {
+  const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const [captain, friend, stranger, late] = people as [Client, Client, Client, Client];
+  const reds = await team(captain, competition, 'Reds');
+  expect(reds).toMatchObject({ status: TeamStatus.Pending, team_members: [{ is_captain: true }] });
+  const members = `/competitions/${competition.id}/teams/${reds.id}/members`;
+  const add = (by: Client, who: Client, status: Status) =>
+    by.post(members, { members: [{ player_id: who.id, status }] });
+  const statusOf = async (who: Client) => {
+    const now = await load(admin, competition.id);
+    const member = now.team_members.find((each) => each.competition_participant_id === entryOf(now, who)?.id);
+    return [entryOf(now, who)?.status, member?.status];
+  };
+
+  await add(captain, friend, Approved);
+  expect(await statusOf(friend)).toEqual([Invited, Invited]);
+  await friend.put(`${members}/${entryOf(await load(admin, competition.id), friend).id}`, {
+    status: Approved,
+  });
+  expect(await statusOf(friend)).toEqual([Approved, Approved]);
+
+  await add(stranger, stranger, Approved);
+  expect(await statusOf(stranger)).toEqual([Requested, Requested]);
+  const asking = entryOf(await load(admin, competition.id), stranger);
+  expect((await friend.put(`${members}/${asking.id}`, { status: Approved })).status).toBe(403);
+  await captain.put(`${members}/${asking.id}`, { status: Approved });
+  expect(await statusOf(stranger)).toEqual([Approved, Approved]);
+
+  await add(late, late, Requested);
+  const waiting = entryOf(await load(admin, competition.id), late);
+  expect((await captain.put(`${members}/${waiting.id}`, { status: Approved })).body.error_code).toBe(
+    'team_full',
+  );
+  expect((await late.del(`${members}/${waiting.id}`)).status).toBe(204);
+  expect(await statusOf(late)).toEqual([undefined, undefined]);
+
+  // The captain goes: the one who has been there longest takes over, and he looks on.
+  await captain.del(`${members}/${entryOf(await load(admin, competition.id), captain).id}`);
+  const after = await load(admin, competition.id);
+  expect(entryOf(after, captain)).toMatchObject({ role: Role.Spectator, status: Approved });
+  expect(after.team_members.filter((each) => each.is_captain)).toMatchObject([
+    { competition_participant_id: entryOf(after, friend).id },
+  ]);
+});
+
+test('registration closes by the lock, but not for those who were invited', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const [one, guest] = people as [Client, Client];
+  const path = `/competitions/${competition.id}`;
+  await admin.post(`${path}/participants`, {
+    reference_type: USER,
+    reference_id: guest.id,
+    status: Approved,
+  });
+  await admin.put(`${path}/lock_registration`, { lock_registration: true });
+  expect(await enter(one, competition, { role: Role.FreeAgent })).toEqual({
+    error_code: 'registration_closed',
+  });
+  expect(await enter(one, competition, { role: Role.Spectator })).toMatchObject({ status: Requested });
+  const invited = entryOf(await load(guest, competition.id), guest);
+  expect(invited.status).toBe(Invited);
+  const answer = await guest.put(`${path}/participants/${invited.id}`, { status: Approved, is_admin: true });
+  expect(answer.body).toMatchObject({ status: Approved, role: Role.Player, is_admin: false });
+});
+
+test('the deadline locks registration, until somebody opens it again or puts the deadline off', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const path = `/competitions/${cup.id}`;
+  const at = async (time: number) => {
+    clock.set(time * 1000);
+    jobs.runDue();
+    return (await load(admin, cup.id)).lock_registration;
+  };
+  const enters = async (who: Client) => (await enter(who, cup, {})).status;
+  const { registration_deadline: deadline } = cup;
+  expect(await at(deadline - 1)).toBe(false);
+  expect(await at(deadline)).toBe(true);
+  expect(await enters(people[0]!)).toBeUndefined();
+  await admin.put(`${path}/lock_registration`, { lock_registration: false });
+  expect(await enters(people[0]!)).toBe(Approved);
+
+  await admin.put(`${path}/lock_registration`, { lock_registration: true });
+  const later = await admin.put(path, { registration_deadline: deadline + 60 });
+  expect(later.body.lock_registration).toBe(false);
+  expect(await at(deadline + 60)).toBe(true);
+  clock.reset();
+});
+
+test('somebody stays in charge', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const own = entryOf(competition, admin);
+  const path = `/competitions/${competition.id}/participants`;
+  expect((await admin.put(`${path}/${own.id}`, { is_admin: false })).body.error_code).toBe('last_admin');
+  expect((await admin.del(`${path}/${own.id}`)).body.error_code).toBe('last_admin');
+  await admin.put(`/competitions/${competition.id}/participants/resolve`, { user_id: people[1]!.id });
+  const second = await enter(people[1]!, competition, { role: Role.FreeAgent });
+  await admin.put(`${path}/${second.id}`, { is_admin: true });
+  expect((await admin.del(`${path}/${own.id}`)).status).toBe(204);
+});
+
+test('single players are teams of one; a kept spot is swapped for a person who then plays', async () => {
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const competition = await newCompetition(admin, roundRobin, singles);
+  const path = `/competitions/${competition.id}`;
+  const [player, newcomer] = people as [Client, Client];
+  const own = await enter(player, competition, {});
+  const members = [{ competitionParticipantId: own.id, status: Approved }];
+  const first = (await player.post(`${path}/teams`, { name: 'Player 0', members })).body;
+  expect((await player.post(`${path}/teams`, { name: 'Player 0', members })).body.id).toBe(first.id);
+
+  const external_reference = JSON.stringify({ name: 'A friend', gender: 'F' });
+  const spot = (
+    await admin.post(`${path}/participants`, {
+      reference_type: RESERVED,
+      status: Approved,
+      external_reference,
+    })
+  ).body;
+  expect(spot).toMatchObject({ reference_id: null, external_reference: { name: 'A friend', gender: 'F' } });
+  await admin.post(`${path}/teams`, {
+    name: 'A friend',
+    members: [{ competitionParticipantId: spot.id, status: Approved }],
+  });
+  const swap = () => admin.put(`${path}/participants/${spot.id}/swap`, { user_id: newcomer.id });
+  expect((await swap()).status).toBe(403);
+  const staff = server.newPerson('Sofia', { permissions: [UserPermissions.AddFromCommunity] });
+  await admin.post(`${path}/participants`, { reference_type: USER, reference_id: staff.id });
+  await enter(staff, competition, {});
+  await admin.put(`${path}/participants/${entryOf(await load(admin, competition.id), staff).id}`, {
+    is_admin: true,
+  });
+  await staff.put(`${path}/participants/${spot.id}/swap`, { user_id: newcomer.id });
+  const after = await load(admin, competition.id);
+  expect(entryOf(after, newcomer)).toMatchObject({ id: spot.id, external_reference: null });
+  expect(after.teams.map(({ name }) => name)).toEqual(['Player 0', 'Player 1']);
+
+  const alone = `${path}/teams/${first.id}/members`;
+  await admin.post(alone, { members: [{ player_id: people[2]!.id, status: Approved }] });
+  expect((await load(admin, competition.id)).team_members).toHaveLength(2);
+  await player.put(`${alone}/${own.id}`, { status: Declined });
+  expect(await load(admin, competition.id)).toMatchObject({ teams: [{}], team_members: [{}] });
+  expect((await player.del(`${path}/participants/${own.id}`)).status).toBe(204);
+  expect((await enter(player, competition, { status: Declined })).status).toBe(Declined);
+});
+
+test('people of one competition are neither shown nor honoured by another', async () => {
+  const [player, stranger] = people as [Client, Client];
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const cup = await newCompetition(admin, roundRobin, singles);
+  const { id } = await team(player, cup, 'Aces');
+  const entry = entryOf(await load(admin, cup.id), player);
+  const own = await newCompetition(stranger, roundRobin, singles);
+
+  const members = [{ competitionParticipantId: entry.id }];
+  expect((await admin.post(`/competitions/${cup.id}/teams`, { members })).body.id).toBe(id);
+  expect((await stranger.post(`/competitions/${own.id}/teams`, { members })).body.id).not.toBe(id);
+  for (const recipient of [
+    { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: id },
+    { recipient_type: AwardRecipientType.CompetitionParticipant, recipient_id: entry.id },
+    { recipient_type: AwardRecipientType.User, recipient_id: 'Aces' },
+  ])
+    expect((await stranger.post('/awards', { competition_id: own.id, ...recipient })).body).toEqual({
+      error_code: 'no_such_recipient',
+    });
+});

@@ -1,0 +1,61 @@
+import {
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  UserPermissions,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { invalid } from '../../core/http/errors.ts';
+import { oneOf } from '../../core/http/input.ts';
+import { notify } from '../../core/live/notify.ts';
+import { users } from '../../core/data/users.ts';
+import { areBlocked, may, need } from '../../core/auth/permissions.ts';
+import { isIn, membershipOf } from '../../groups/index.ts';
+import { administered } from '../access.ts';
+import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
+import { aboutCompetition, letInCompetition, newStaff } from '../notices.ts';
+import { isApproved, isForSingles, membershipsOf, participantOf } from '../people.ts';
+import { bringIn, saveMember } from './roster.ts';
+import { teams } from '../stored.ts';
+import { newTeamOf } from './teams.ts';
+
+/** An organiser brings in a member of the club: on the staff, into a team, or to play alone. */
+export function resolve(call: Call): void {
+  const competition = administered(call);
+  const { input, viewer } = call;
+  const user = users.get(input.whole('user_id') ?? 0);
+  if (!user || areBlocked(viewer.id, user.id)) throw invalid();
+  const held = participantOf(competition.id, user.id);
+  const isFromClub = competition.references.some(({ reference_id }) =>
+    isIn(membershipOf(reference_id, user.id)),
+  );
+  need(held != null || isFromClub || may(viewer, UserPermissions.AddFromCommunity));
+
+  const [role, status, isAdmin] = [
+    input.whole('participant_role'),
+    input.whole('participant_status'),
+    input.flag('participant_admin'),
+  ];
+  const change = {
+    ...(role != null && { role: oneOf(Role, role) }),
+    status: status == null ? Status.Approved : oneOf(Status, status),
+    ...(isAdmin != null && { is_admin: isAdmin }),
+  };
+  const participant = held
+    ? changeParticipant(held, change)
+    : addParticipant(competition, { reference_id: user.id, ...change });
+
+  const memberStatus = input.whole('team_member_status');
+  const isPlaying = membershipsOf(participant.id).some(isApproved);
+  if (memberStatus != null && !(isPlaying && isForSingles(competition))) {
+    const named = teams.get(input.text('team_id') ?? '');
+    if (input.text('team_id') && named?.competition_id !== competition.id) throw invalid();
+    const team = named ?? newTeamOf(competition, { name: user.name });
+    const wanted = oneOf(Status, memberStatus);
+    if (wanted === Status.Approved) bringIn(team, participant, { isAdmin: true });
+    else saveMember(team, participant.id, { status: wanted });
+  }
+  const about = { ...aboutCompetition(competition), by: viewer.name };
+  if (isAdmin) notify([user.id], newStaff, about, viewer.id);
+  else if (!held) notify([user.id], letInCompetition, about, viewer.id);
+  peopleChanged(competition.id);
+}

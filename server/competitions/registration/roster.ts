@@ -1,0 +1,136 @@
+import {
+  CompetitionParticipantRole,
+  CompetitionStatus,
+  CompetitionTeamMemberStatus,
+  CompetitionTeamStatus,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict } from '../../core/http/errors.ts';
+import { removePicture } from '../../core/pictures.ts';
+import { changeParticipant, dropParticipant } from './participantChanges.ts';
+import { isApproved, isForSingles, isUser, membershipsOf, tookPart } from '../people.ts';
+import { hasStarted, settle } from '../matches/settle.ts';
+import {
+  competitions,
+  members,
+  nextPlace,
+  participants,
+  teams,
+  type Competition,
+  type Member,
+  type Participant,
+  type Team,
+} from '../stored.ts';
+
+const { Player, Spectator } = CompetitionParticipantRole;
+const { Withdrawn } = CompetitionTeamStatus;
+
+export const membersIn = (team_id: Uuid): Member[] =>
+  members.where({ team_id }).toSorted((a, b) => a.place - b.place);
+
+export const memberIn = (team: Team, participantId: Uuid): Member | null =>
+  membershipsOf(participantId).find((member) => member.team_id === team.id) ?? null;
+
+const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
+
+/** In a running competition such a team can give up, but not vanish. */
+export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
+  hasStarted(competition) && tookPart({ status });
+
+export const isLastInDraw = (competition: Competition, { team_id }: Member): boolean =>
+  isInDraw(competition, teams.get(team_id)!) && playersIn(team_id).length === 1;
+
+/** One person stands in a team once, whatever became of it. */
+export function saveMember(team: Team, participantId: Uuid, change: Partial<Member>): Member {
+  const held = memberIn(team, participantId);
+  if (held) return members.patch(held.id, change);
+  return members.add({
+    competition_id: team.competition_id,
+    competition_participant_id: participantId,
+    team_id: team.id,
+    status: CompetitionTeamMemberStatus.Approved,
+    is_captain: false,
+    position_id: null,
+    created_at: clock.now(),
+    place: nextPlace(),
+    ...change,
+  });
+}
+
+interface Hand {
+  /** Administrators may put more into a team than it should have. */
+  isAdmin: boolean;
+}
+
+/** From now on this person plays for the team, in place of a spot kept for somebody if there is no other. */
+export function bringIn(
+  team: Team,
+  participant: Participant,
+  { isAdmin }: Hand,
+  change: Partial<Member> = {},
+): void {
+  const competition = competitions.get(team.competition_id)!;
+  const isForOne = isForSingles(competition);
+  for (const other of membershipsOf(participant.id).filter(isApproved)) {
+    if (other.team_id === team.id) continue;
+    if (teams.get(other.team_id)!.status !== Withdrawn) throw conflict('in_another_team');
+    leave(other);
+  }
+  const others = playersIn(team.id).filter((member) => member.competition_participant_id !== participant.id);
+  const isFull = others.length >= (isForOne ? 1 : competition.participant_max_size);
+  if (isFull && (isForOne || !isAdmin)) {
+    const spot = participants
+      .all(others.map((member) => member.competition_participant_id))
+      .find((other) => !isUser(other));
+    if (!spot || !isUser(participant)) throw conflict('team_full');
+    dropParticipant(spot);
+  }
+  const hasCaptain = playersIn(team.id).some((member) => member.is_captain);
+  saveMember(team, participant.id, {
+    ...(!hasCaptain && isUser(participant) && { is_captain: true }),
+    ...change,
+    status: CompetitionTeamMemberStatus.Approved,
+  });
+  changeParticipant(participants.get(participant.id)!, {
+    role: Player,
+    status: CompetitionTeamMemberStatus.Approved,
+  });
+}
+
+/** The longest-standing one takes over when the last captain is gone. */
+export function handOver(teamId: Uuid): void {
+  const players = playersIn(teamId);
+  if (!players.length || players.some((member) => member.is_captain)) return;
+  const people = players.filter((member) => isUser(participants.get(member.competition_participant_id)!));
+  if (people[0]) members.patch(people[0].id, { is_captain: true });
+}
+
+/** Out of this team; whoever plays nowhere else looks on, unless there is something to organise. */
+export function leave(member: Member): void {
+  members.remove(member.id);
+  handOver(member.team_id);
+  const team = teams.get(member.team_id)!;
+  if (isForSingles(competitions.get(team.competition_id)!) && !membersIn(team.id).length) removeTeam(team);
+
+  const participant = participants.get(member.competition_participant_id);
+  if (!participant || !isApproved(participant) || participant.role !== Player) return;
+  // A spot is kept for somebody in a team, or for nobody.
+  if (!isUser(participant)) return dropParticipant(participant);
+  const isStaff = participant.is_admin || participant.is_referee;
+  if (!isStaff && !membershipsOf(participant.id).some(isApproved))
+    changeParticipant(participant, { role: Spectator });
+}
+
+/** Its players leave the competition with it, but for the staff. */
+export function removeTeam(team: Team): void {
+  const { status } = competitions.get(team.competition_id)!;
+  if (status === CompetitionStatus.Ended && tookPart(team)) throw conflict('over');
+  const players = playersIn(team.id).map((member) => member.competition_participant_id);
+  for (const member of membersIn(team.id)) members.remove(member.id);
+  for (const participant of participants.all(players))
+    if (!participant.is_admin && !participant.is_referee) dropParticipant(participant);
+  if (team.image_id) removePicture(team.image_id);
+  teams.remove(team.id);
+  settle(team.competition_id, { gone: team.id });
+}

@@ -1,0 +1,177 @@
+import {
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus,
+  CompetitionTeamIsPaid,
+  CompetitionTeamStatus as Status,
+} from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict, notFound } from '../../core/http/errors.ts';
+import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { notify } from '../../core/live/notify.ts';
+import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
+import { need } from '../../core/auth/permissions.ts';
+import { given } from '../../meets/index.ts';
+import { seen, teamIn } from '../access.ts';
+import { familyOf, poolsOf } from '../engine/index.ts';
+import { addParticipant, peopleChanged } from './participantChanges.ts';
+import { addMembers } from './members.ts';
+import { aboutCompetition, confirmedTeam, newTeam } from '../notices.ts';
+import { mayEnter, notifyAdmins } from './participants.ts';
+import {
+  isAdminOf,
+  isApproved,
+  isCaptainOf,
+  isForSingles,
+  isOver,
+  membershipsOf,
+  participantOf,
+} from '../people.ts';
+import { bringIn, isInDraw, membersIn, removeTeam } from './roster.ts';
+import { settle } from '../matches/settle.ts';
+import { nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
+
+const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
+const LONGEST = { name: 100, description: 70 };
+
+const textsIn = (input: Input) => {
+  const { name, description } = input.fields({ name: 'text', description: 'text' });
+  const cut = (text: string | null | undefined, longest: number) =>
+    text === undefined ? undefined : text?.trim().slice(0, longest) || null;
+  return given({ name: cut(name, LONGEST.name), description: cut(description, LONGEST.description) });
+};
+
+/** Not confirmed yet. */
+export const newTeamOf = (competition: Competition, texts: ReturnType<typeof textsIn>): Team =>
+  teams.add({
+    competition_id: competition.id,
+    name: null,
+    description: null,
+    image_id: null,
+    seed: 0,
+    group: null,
+    status: Pending,
+    is_paid: CompetitionTeamIsPaid.NA,
+    last_status_at: clock.now(),
+    created_at: clock.now(),
+    updated_at: null,
+    place: nextPlace(),
+    ...texts,
+  });
+
+/** The app makes the team of a single player after the entry; asked twice, it gets the same one. */
+function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]): Team | null {
+  const player = new Input(sent[0] ?? {}).text('competitionParticipantId') ?? '';
+  const member = membershipsOf(player).find(isApproved);
+  const team = member && teams.get(member.team_id);
+  return team?.competition_id === id ? team : null;
+}
+
+export function create(call: Call): Team {
+  const competition = seen(call);
+  const { viewer, input } = call;
+  const sent = input.records('members');
+  const held = isForSingles(competition) ? teamOfOne(competition, sent) : null;
+  if (held) return held;
+  const isAdmin = isAdminOf(competition, viewer);
+  const own = participantOf(competition.id, viewer.id);
+  if (!mayEnter(competition, viewer, Role.Player, own?.status === CompetitionParticipantStatus.Invited))
+    throw conflict('registration_closed');
+
+  const team = newTeamOf(competition, textsIn(input));
+  if (!isAdmin) {
+    bringIn(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
+    const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
+    notifyAdmins(competition, newTeam, about, viewer.id);
+  }
+  addMembers({ competition, team, viewer, isAdmin, isCaptain: !isAdmin }, sent);
+  peopleChanged(competition.id);
+  return teams.get(team.id)!;
+}
+
+/** Captains take their team out and bring it back, and give up once there is something to give up. */
+function mayTurn(competition: Competition, { status }: Team, wanted: Status, isAdmin: boolean): boolean {
+  if (isOver(competition)) return false;
+  if (isInDraw(competition, { status })) return wanted === Confirmed || wanted === Forfeit;
+  // Where everybody meets everybody, there is room for a latecomer; pools and brackets stand.
+  if (isInDraw(competition, { status: wanted }))
+    return isAdmin && wanted === Confirmed && familyOf(competition) === 'round robin';
+  if (isAdmin) return true;
+  return (
+    wanted === Withdrawn ||
+    wanted === Pending ||
+    (status === Confirmed && wanted === Forfeit) ||
+    (status === Forfeit && wanted === Confirmed)
+  );
+}
+
+export function change(call: Call): Team {
+  const competition = seen(call);
+  const team = teamIn(call, competition);
+  const { viewer, input } = call;
+  const isAdmin = isAdminOf(competition, viewer);
+  need(isAdmin || isCaptainOf(team, viewer));
+  const asked = input.whole('status') == null ? team.status : oneOf(Status, input.whole('status'));
+  // There is no way back out of a draw: whoever withdraws from a running competition gives up.
+  const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
+  if (status !== team.status && !mayTurn(competition, team, status, isAdmin))
+    throw conflict('not_possible_now');
+  // Whoever plays in a pool stays there.
+  const mayMove = isAdmin && input.has('group') && !(isInDraw(competition, team) && team.group != null);
+  const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
+  const is_paid = orNull(CompetitionTeamIsPaid, input.whole('is_paid')) ?? team.is_paid;
+
+  const changed = teams.patch(team.id, {
+    ...textsIn(input),
+    status,
+    group,
+    ...(isAdmin && { is_paid }),
+    ...(status !== team.status && { last_status_at: clock.now() }),
+    updated_at: clock.now(),
+  });
+  if (changed.status !== team.status || changed.group !== team.group)
+    settle(competition.id, { hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team) });
+  if (changed.status === Confirmed && team.status === Pending) {
+    const ids = membersIn(team.id)
+      .filter(isApproved)
+      .map((member) => member.competition_participant_id);
+    const people = participants.all(ids).flatMap(({ reference_id }) => reference_id ?? []);
+    notify(people, confirmedTeam, { ...aboutCompetition(competition), team: changed.name ?? '' }, viewer.id);
+  }
+  peopleChanged(competition.id);
+  return teams.get(team.id)!;
+}
+
+const poolNames = (competition: Competition) =>
+  Object.fromEntries(poolsOf(competition).map((letter) => [letter, letter]));
+
+export const prepareAvatar = ({ input }: Call) => pictureIn(input, 'data');
+
+export function changeAvatar(call: Call, pictures: Picture[] | null): Team {
+  const competition = seen(call);
+  const team = teamIn(call, competition);
+  need(isAdminOf(competition, call.viewer) || isCaptainOf(team, call.viewer));
+  if (team.image_id) removePicture(team.image_id);
+  const image_id = pictures && crypto.randomUUID();
+  if (pictures) storePicture(image_id!, pictures);
+  const changed = teams.patch(team.id, { image_id, updated_at: clock.now() });
+  peopleChanged(competition.id);
+  return changed;
+}
+
+export function remove(call: Call): void {
+  const competition = seen(call);
+  const team = teams.get(call.param('team'));
+  if (team?.competition_id !== competition.id) return;
+  const isAdmin = isAdminOf(competition, call.viewer);
+  need(isAdmin || isCaptainOf(team, call.viewer));
+  if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
+  removeTeam(team);
+  peopleChanged(competition.id);
+}
+
+export function existingTeam(call: Call): Team {
+  const team = teams.get(call.param('team'));
+  if (!team) throw notFound();
+  return team;
+}

@@ -1,0 +1,329 @@
+import { randomUUID } from 'node:crypto';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { clock } from '../clock.ts';
+import { columnValue, conditions, type Condition } from './conditions.ts';
+import { sealed, thawed, type Frozen } from './frozen.ts';
+
+export type { Frozen } from './frozen.ts';
+
+interface Stored {
+  id: number | string;
+}
+
+interface Options<T> {
+  /** Fields that `where` may filter and order by; a list makes one index over several. */
+  indexes?: ((keyof T & string) | (keyof T & string)[])[];
+  /** Whole numbers from 1 instead of UUIDs. */
+  numbered?: boolean;
+  /** Replies carry a hash, so a deleted object must stay known by its number. */
+  hashed?: boolean;
+  /** The object that shows this one: it counts as changed too. */
+  parent?: { of: { touch(id: never): void }; by: keyof T & string };
+}
+
+type Filter<T> = Partial<Record<keyof T, Condition>>;
+
+interface Page {
+  /** "name" or "-name" for the highest first. Equal ones follow by id. */
+  order?: string;
+  offset?: number;
+  limit?: number;
+}
+
+const CACHED = 20_000;
+
+let database: DatabaseSync | null = null;
+let open = false;
+let following: (() => void)[] = [];
+const tables: string[] = [
+  'CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID',
+  'CREATE TABLE IF NOT EXISTS objects (num INTEGER PRIMARY KEY, kind TEXT NOT NULL, id NOT NULL, deleted_at INTEGER, UNIQUE (kind, id))',
+];
+const collections = new Map<string, { prepare(): void; forget(): void }>();
+const statements = new Map<string, StatementSync>();
+const memories: (() => void)[] = [];
+/** The last one given of each kind. A new meet alone takes a dozen, so they are written with the commit. */
+const numbers = new Map<string, number>();
+const newNumbers = new Set<string>();
+
+/** For the few tables that are no collection. */
+export function table(definition: string): void {
+  tables.push(definition);
+  database?.exec(definition);
+}
+
+/** A bare parameter as the limit makes SQLite plan anew at each call, which takes longer than most searches: add 0. */
+export function sql(text: string): StatementSync {
+  let statement = statements.get(text);
+  if (!statement) {
+    if (!database) throw new Error('No database is open.');
+    statement = database.prepare(text);
+    statements.set(text, statement);
+  }
+  return statement;
+}
+
+/** What a module keeps in memory about the stored world goes with it. */
+export function forgetWithDatabase(forget: () => void): void {
+  memories.push(forget);
+}
+
+export function openDatabase(path: string, content?: Uint8Array): void {
+  closeDatabase();
+  database = new DatabaseSync(path);
+  if (content) database.deserialize(content);
+  database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN');
+  for (const definition of tables) database.exec(definition);
+  for (const collection of collections.values()) collection.prepare();
+  database.exec('COMMIT');
+}
+
+export function closeDatabase(): void {
+  forgetChanges();
+  for (const forget of memories) forget();
+  statements.clear();
+  database?.close();
+  database = null;
+}
+
+export function databaseContent(): Uint8Array {
+  return database!.serialize();
+}
+
+function forgetChanges(): void {
+  for (const collection of collections.values()) collection.forget();
+  numbers.clear();
+  newNumbers.clear();
+}
+
+function commit(): void {
+  keepNumbers();
+  sql('COMMIT').run();
+}
+
+/** All of `work` or nothing. It never awaits; inside another transaction it is a part of that one. */
+export function transaction<T>(work: () => T): T {
+  if (open) return work();
+  sql('BEGIN').run();
+  open = true;
+  try {
+    const result = work();
+    if (result instanceof Promise) throw new Error('A transaction cannot wait: prepare before it.');
+    commit();
+    for (const act of following) setImmediate(act);
+    return result;
+  } catch (error) {
+    sql('ROLLBACK').run();
+    forgetChanges();
+    throw error;
+  } finally {
+    open = false;
+    following = [];
+  }
+}
+
+export const inTransaction = () => open;
+
+/**
+ * For playing a world: one commit for all of it, where each would cost more than what it keeps. What fails inside is not
+ * undone by itself, so the whole must fail with it.
+ */
+export async function inOneGo(work: () => Promise<void>): Promise<void> {
+  sql('BEGIN').run();
+  open = true;
+  try {
+    await work();
+  } finally {
+    open = false;
+    following = [];
+  }
+  commit();
+}
+
+/** Runs once the change is kept and the reply is on its way; never when it was undone. */
+export function afterCommit(act: () => void): void {
+  if (open) following.push(act);
+  else setImmediate(act);
+}
+
+/** The next whole number of a kind, from 1; none is given twice. */
+export function nextNumber(kind: string): number {
+  const row = numbers.has(kind) ? null : sql('SELECT value FROM counters WHERE name = ?').get(kind);
+  const number = (numbers.get(kind) ?? Number(row?.value ?? 0)) + 1;
+  numbers.set(kind, number);
+  newNumbers.add(kind);
+  if (!open) keepNumbers();
+  return number;
+}
+
+function keepNumbers(): void {
+  for (const kind of newNumbers)
+    sql('INSERT OR REPLACE INTO counters VALUES (?, ?)').run(kind, numbers.get(kind)!);
+  newNumbers.clear();
+}
+
+/**
+ * Documents of one kind. What comes out is frozen: change it with `patch` or `edit`.
+ * Every write raises the document's `rev`.
+ */
+export function collection<T extends Stored>(name: string, options: Options<T> = {}) {
+  type Id = T['id'];
+  const cache = new Map<Id, Frozen<T>>();
+  const indexes = (options.indexes ?? []).map((fields) => [fields].flat());
+  const indexed = new Set(indexes.flat());
+  /** They stand beside the document too, so that SQLite need not read it. */
+  const columns = [...indexed].filter((field) => field !== 'id') as (keyof T & string)[];
+
+  function prepare(): void {
+    const id = `id ${options.numbered ? 'INTEGER' : 'TEXT'} PRIMARY KEY`;
+    const definition = [id, 'doc TEXT NOT NULL', 'rev INTEGER NOT NULL', ...columns].join(', ');
+    database!.exec(`CREATE TABLE IF NOT EXISTS ${name} (${definition})`);
+    const present = database!.prepare(`PRAGMA table_info(${name})`).all();
+    if (columns.some((field) => !present.some((column) => column.name === field))) rebuild(definition);
+    // With the id at its end an index gives whole answers in their order.
+    for (const fields of indexes)
+      database!.exec(
+        `CREATE INDEX IF NOT EXISTS ${name}_${fields.join('_')} ON ${name} (${[...fields, 'id'].join(', ')})`,
+      );
+  }
+
+  /** The file is older than one of the indexes. */
+  function rebuild(definition: string): void {
+    const values = columns.map((field) => `, doc ->> '$.${field}'`).join('');
+    database!.exec(`ALTER TABLE ${name} RENAME TO older; CREATE TABLE ${name} (${definition});
+      INSERT INTO ${name} SELECT id, doc, rev${values} FROM older; DROP TABLE older`);
+  }
+
+  function held(id: Id): Frozen<T> {
+    const doc = documents.get(id);
+    if (!doc) throw new Error(`There is no ${id} in ${name}.`);
+    return doc;
+  }
+
+  const insertion = `INSERT INTO ${name} (${['id', 'doc', 'rev', ...columns].join(', ')})
+    VALUES (?, ?, 1${', ?'.repeat(columns.length)}) ON CONFLICT DO UPDATE
+    SET ${['doc', ...columns].map((field) => `${field} = excluded.${field}`).join(', ')}, rev = rev + 1`;
+
+  /** Only the indexes of what has changed are written. */
+  function replace(before: Frozen<T>, doc: T): Frozen<T> {
+    const changed = columns.filter((field) => doc[field] !== (before as T)[field]);
+    const changes = changed.map((field) => `, ${field} = ?`).join('');
+    sql(`UPDATE ${name} SET doc = ?, rev = rev + 1${changes} WHERE id = ?`).run(
+      JSON.stringify(doc),
+      ...changed.map((field) => columnValue(doc[field])),
+      doc.id,
+    );
+    return written(doc);
+  }
+
+  function written(doc: T): Frozen<T> {
+    if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
+    return remember(sealed(doc));
+  }
+
+  function remember(doc: Frozen<T>): Frozen<T> {
+    if (cache.size >= CACHED && !cache.has(doc.id)) cache.delete(cache.keys().next().value!);
+    cache.set(doc.id, doc);
+    return doc;
+  }
+
+  /** Where there is no index, a search would read everything. */
+  function checked(fields: Iterable<string>): void {
+    for (const field of fields)
+      if (field !== 'id' && !indexed.has(field as never))
+        throw new Error(`${name} has no index on ${field}.`);
+  }
+
+  const documents = {
+    name,
+
+    get(id: Id): Frozen<T> | null {
+      const cached = cache.get(id);
+      if (cached) return cached;
+      const row = sql(`SELECT doc FROM ${name} WHERE id = ?`).get(id) as { doc: string } | undefined;
+      if (!row) return null;
+      return remember(sealed(JSON.parse(row.doc) as T));
+    },
+
+    /** The documents of these ids in this order, without those that are gone. */
+    all(ids: Iterable<Id>): Frozen<T>[] {
+      return [...ids].map(documents.get).filter((doc) => doc != null);
+    },
+
+    where(filter: Filter<T>, page: Page = {}): Frozen<T>[] {
+      const field = page.order?.replace(/^-/, '') ?? 'id';
+      checked([...Object.keys(filter), field]);
+      const [clause, values] = conditions(filter);
+      const order = field === 'id' ? '' : `${field}${page.order!.startsWith('-') ? ' DESC' : ''}, `;
+      const last = page.order === '-id' ? 'id DESC' : 'id';
+      const rows = sql(`SELECT id FROM ${name}${clause} ORDER BY ${order}${last} LIMIT ? + 0 OFFSET ?`).all(
+        ...values,
+        page.limit ?? -1,
+        page.offset ?? 0,
+      );
+      return documents.all(rows.map((row) => row.id as Id));
+    },
+
+    first(filter: Filter<T>, order?: string): Frozen<T> | null {
+      return documents.where(filter, { order, limit: 1 })[0] ?? null;
+    },
+
+    count(filter: Filter<T> = {}): number {
+      checked(Object.keys(filter));
+      const [clause, values] = conditions(filter);
+      return (sql(`SELECT count(*) AS n FROM ${name}${clause}`).get(...values) as { n: number }).n;
+    },
+
+    /** A new document; without an id it gets the next number or a UUID. */
+    add(doc: Frozen<Omit<T, 'id'>> & { id?: Id }): Frozen<T> {
+      const id = doc.id ?? (options.numbered ? nextNumber(name) : randomUUID());
+      if (options.hashed)
+        sql('INSERT INTO objects (kind, id) VALUES (?, ?) ON CONFLICT DO UPDATE SET deleted_at = NULL').run(
+          name,
+          id,
+        );
+      const added = { ...doc, id } as unknown as T;
+      const values = columns.map((field) => columnValue(added[field]));
+      sql(insertion).run(id, JSON.stringify(added), ...values);
+      return written(added);
+    },
+
+    /** Replaces the given fields. */
+    patch(id: Id, fields: Partial<Frozen<Omit<T, 'id'>>>): Frozen<T> {
+      const before = held(id);
+      return replace(before, { ...before, ...fields, id } as T);
+    },
+
+    /** For changes deep inside: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
+    edit(id: Id, change: (doc: T) => void): Frozen<T> {
+      const before = held(id);
+      const copy = thawed(before);
+      change(copy);
+      return replace(before, copy);
+    },
+
+    remove(id: Id): void {
+      const doc = documents.get(id);
+      if (!doc) return;
+      cache.delete(id);
+      sql(`DELETE FROM ${name} WHERE id = ?`).run(id);
+      if (options.hashed)
+        sql('UPDATE objects SET deleted_at = ? WHERE kind = ? AND id = ?').run(clock.now(), name, id);
+      if (options.parent) options.parent.of.touch(doc[options.parent.by as keyof typeof doc] as never);
+    },
+
+    /** Something that this document shows has changed elsewhere. */
+    touch(id: Id): void {
+      sql(`UPDATE ${name} SET rev = rev + 1 WHERE id = ?`).run(id);
+    },
+
+    rev(id: Id): number {
+      const row = sql(`SELECT rev FROM ${name} WHERE id = ?`).get(id) as { rev: number } | undefined;
+      return row?.rev ?? 0;
+    },
+  };
+
+  collections.set(name, { prepare, forget: () => cache.clear() });
+  if (database) prepare();
+  return documents;
+}

@@ -1,0 +1,43 @@
+import { isSlug, LONGEST_SLUG, slugKey } from '../../../contract/index.ts';
+import { conflict, invalid } from '../http/errors.ts';
+import { sql, table } from './db.ts';
+
+/** Players and clubs share one name space, upper and lower case equal. */
+table(`CREATE TABLE IF NOT EXISTS slugs (
+  slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
+
+type Kind = 'user' | 'group';
+const same = (slug: string) => slugKey(slug.normalize('NFC'));
+
+export function findSlug(slug: string): { kind: Kind; object_id: number } | null {
+  const row = sql('SELECT kind, object_id FROM slugs WHERE slug = ?').get(same(slug));
+  return (row as { kind: Kind; object_id: number } | undefined) ?? null;
+}
+
+/** Gives the object this slug in place of its old one. */
+export function takeSlug(slug: string, kind: Kind, object_id: number, taken: string): void {
+  if (!isSlug(slug) || slug.length > LONGEST_SLUG) throw invalid();
+  const holder = findSlug(slug);
+  if (holder && (holder.kind !== kind || holder.object_id !== object_id))
+    throw kind === 'user' ? invalid(taken) : conflict(taken);
+  dropSlug(kind, object_id);
+  sql('INSERT INTO slugs VALUES (?, ?, ?)').run(same(slug), kind, object_id);
+}
+
+export function dropSlug(kind: Kind, object_id: number): void {
+  sql('DELETE FROM slugs WHERE kind = ? AND object_id = ?').run(kind, object_id);
+}
+
+/** Without accents and case: "Nguyễn Đức" is found by "nguyen duc". */
+export const folded = (text: string) =>
+  text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[đĐ]/g, 'd').toLowerCase();
+
+/** A free slug made of a name: "linh.tran", then "linh.tran2". */
+export function freeSlug(name: string, joint: '.' | '-'): string {
+  const words = folded(name).match(/[a-z0-9]+/g) ?? ['zumaro'];
+  const slug = words.join(joint).slice(0, 40);
+  for (let number = 1; ; number++) {
+    const candidate = number === 1 ? slug : `${slug}${number}`;
+    if (!findSlug(candidate)) return candidate;
+  }
+}

@@ -1,0 +1,67 @@
+import {
+  type FeatureFlags,
+  Language,
+  type PlayerAgeGroup,
+  type PlayerGender,
+  type UserNotificationKey,
+  type UserPermissions,
+  type UserRole,
+  type UserStatus,
+} from '../../../contract/index.ts';
+import { collection, type Frozen } from './db.ts';
+
+interface Device {
+  device_id: string;
+  device_type: string | null;
+  notification_token: string | null;
+  app_ver: string | null;
+}
+
+interface UserDocument {
+  id: number;
+  public_id: string;
+  /** Lower case. */
+  email: string;
+  /** When a reset link or a provider showed that the address is this person's; null until then. */
+  email_proven_at: number | null;
+  /** Null while the account opens by a provider only. */
+  password: string | null;
+  username: string;
+  name: string;
+  bio: string | null;
+  /** A stored picture. */
+  image_id: string | null;
+  gender: PlayerGender | null;
+  age_group: PlayerAgeGroup | null;
+  sport_level_ids: number[];
+  sport_position_ids: number[];
+  community_ids: number[];
+  active_community_id: number | null;
+  locale: string;
+  /** What is pushed to the devices. */
+  notifications: UserNotificationKey[];
+  /** The count on the app's icon. */
+  badge: number;
+  devices: Device[];
+  last_seen: number;
+  terms_accepted_at: number;
+  referral_code: string;
+  referred_by: string | null;
+  role: UserRole;
+  permissions: UserPermissions[];
+  feature_flags: FeatureFlags[];
+  recent_sport_ids: number[];
+  status: UserStatus;
+  created_at: number;
+}
+
+/** Everybody with an account. Here, since sessions, rights and notices need it. */
+export type User = Frozen<UserDocument>;
+
+export const users = collection<UserDocument>('users', {
+  numbered: true,
+  hashed: true,
+  indexes: ['email', 'last_seen', 'status', 'referral_code'],
+});
+
+export const languageOf = (user: User): Language => (user.locale.startsWith('vi') ? 'vi' : 'en');

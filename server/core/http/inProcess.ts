@@ -1,0 +1,63 @@
+import { parse } from 'node:querystring';
+import type { Asked } from './call.ts';
+import { Later, Reply } from './reply.ts';
+import { settings } from '../settings.ts';
+
+type Answer = (request: Asked) => Promise<unknown>;
+
+/** One part of a path. "/meets/near" stands before "/meets/:id". */
+class Place {
+  readonly named = new Map<string, Place>();
+  found?: { parameters: string[]; answer: Answer };
+
+  next(part: string): Place {
+    const place = this.named.get(part) ?? new Place();
+    this.named.set(part, place);
+    return place;
+  }
+
+  find(parts: readonly string[], at = 0): Place['found'] {
+    if (at === parts.length) return this.found;
+    return this.named.get(parts[at]!)?.find(parts, at + 1) ?? this.named.get(':')?.find(parts, at + 1);
+  }
+}
+
+/**
+ * All calls for whoever is in this process. The demo world makes thousands, and a third of the time would go into
+ * HTTP. Rights, transactions and what comes of it are the same.
+ */
+export class InProcessRouter {
+  private readonly start = new Place();
+
+  add(method: string, path: string, answer: Answer): void {
+    const parts = path.split('/');
+    const parameters = parts.map((part) => (part.startsWith(':') ? part.slice(1) : ''));
+    const end = parts.reduce(
+      (place, part) => place.next(part.startsWith(':') ? ':' : part),
+      this.start.next(method),
+    );
+    end.found = { parameters, answer };
+  }
+
+  /** What the reply would carry. Refusals are thrown. */
+  async call(method: string, url: string, token: string, body: object = {}): Promise<unknown> {
+    const [path, query] = url.split('?') as [string, string?];
+    const parts = path.split('/');
+    const found = this.start.find([method, ...parts]);
+    if (!found) throw new Error(`There is no ${method} ${path}.`);
+    const named = found.parameters.flatMap((name, place) => (name ? [[name, parts[place]!]] : []));
+    const result = await found.answer({
+      method,
+      headers: { authorization: `Bearer ${token}` },
+      params: Object.fromEntries(named),
+      query: parse(query ?? ''),
+      body,
+      protocol: 'http',
+      hostname: 'localhost',
+      host: `localhost:${settings.port}`,
+      ip: '127.0.0.1',
+    });
+    const done = result instanceof Later ? await result.work() : result;
+    return done instanceof Reply ? done.body : done;
+  }
+}

@@ -1,0 +1,82 @@
+import type { FastifyInstance, FastifyReply } from 'fastify';
+import { Call, type Asked } from './call.ts';
+import { transaction } from '../data/db.ts';
+import { InProcessRouter } from './inProcess.ts';
+import { camelCased, Later, Reply } from './reply.ts';
+import { reachedAs } from './site.ts';
+
+type Handler<P> = (call: Call, prepared: P) => unknown;
+
+interface Add {
+  /** The handler runs in one transaction and never awaits. What it gives back is the reply; nothing is 204. */
+  (path: string, handler: Handler<void>): void;
+  /** `prepare` does the slow work before the transaction: password hashes, pictures. */
+  <P>(path: string, prepare: (call: Call) => Promise<P>, handler: Handler<P>): void;
+}
+
+interface Methods {
+  get: Add;
+  post: Add;
+  put: Add;
+  del: Add;
+}
+
+/** What a domain's `routes.ts` adds its calls to. */
+export interface Routes extends Methods {
+  /** Calls without a session. */
+  open: Methods;
+  /** Pages and redirects beside the API, such as /faq. */
+  web: Methods;
+  calls: InProcessRouter;
+}
+
+const rootOf = (request: Asked) => `${request.protocol}://${request.host}`;
+
+async function send(reply: FastifyReply, result: unknown, camelCase: boolean): Promise<FastifyReply> {
+  if (result instanceof Later) return send(reply, await result.work(), camelCase);
+  if (result instanceof Reply) {
+    reply.code(result.status).headers(result.headers);
+    return result.body === undefined ? reply.send() : send(reply, result.body, camelCase);
+  }
+  if (result === undefined) return reply.code(reply.statusCode === 200 ? 204 : reply.statusCode).send();
+  if (Buffer.isBuffer(result) || reply.hasHeader('content-type')) return reply.send(result);
+  // A bare text or null is JSON too: the app parses every reply.
+  return reply
+    .header('content-type', 'application/json; charset=utf-8')
+    .send(JSON.stringify(camelCase ? camelCased(result) : result));
+}
+
+function methods(app: FastifyInstance, calls: InProcessRouter, prefix: string, open: boolean): Methods {
+  const adder =
+    (method: string): Add =>
+    <P>(path: string, ...steps: [Handler<P>] | [(call: Call) => Promise<P>, Handler<P>]) => {
+      const handler = steps.at(-1) as Handler<P>;
+      const prepare = steps.length > 1 ? (steps[0] as (call: Call) => Promise<P>) : null;
+      const answer = async (request: Asked) => {
+        const call = new Call(request);
+        if (!open) void call.viewer;
+        const prepared = (await prepare?.(call)) as P;
+        return reachedAs(rootOf(request), () => transaction(() => handler(call, prepared)));
+      };
+      calls.add(method, prefix + path, answer);
+      app.route({
+        method,
+        url: prefix + path,
+        // Programs that show links look at pages first, and nothing does so with the API.
+        exposeHeadRoute: prefix === '',
+        handler: async (request, reply) =>
+          send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),
+      });
+    };
+  return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), del: adder('DELETE') };
+}
+
+export function routesOf(app: FastifyInstance): Routes {
+  const calls = new InProcessRouter();
+  return {
+    ...methods(app, calls, '/api', false),
+    open: methods(app, calls, '/api', true),
+    web: methods(app, calls, '', true),
+    calls,
+  };
+}

@@ -1,0 +1,83 @@
+import { createServer } from 'node:http';
+import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
+import { acceptLive } from '../live/broker.ts';
+import { Call } from './call.ts';
+import { Refusal } from './errors.ts';
+import { settings } from '../settings.ts';
+import { socketToBundler } from './web.ts';
+
+const MEGABYTE = 1024 * 1024;
+const CORS = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-methods': 'GET, POST, PUT, DELETE',
+  'access-control-allow-headers': 'Authorization, Content-Type, X-Version, x-output-casing',
+  'access-control-max-age': '3600',
+};
+
+function noSchemas(): never {
+  throw new Error('Calls have no schemas.');
+}
+
+/** The transport: limits, CORS, bodies, errors and the log. It knows no domain. */
+export async function transport(): Promise<FastifyInstance> {
+  const app = Fastify({
+    // Receipts come as Base64 inside JSON.
+    bodyLimit: 15 * MEGABYTE,
+    trustProxy: settings.trustedProxies || false,
+    routerOptions: { maxParamLength: 500 },
+    // `Input` checks what comes. Without these two, the start would load compilers for schemas.
+    schemaController: { compilersFactory: { buildValidator: noSchemas, buildSerializer: noSchemas } },
+    // An address that can't be read: people get the app, programs an answer.
+    frameworkErrors(_error, request, reply: FastifyReply) {
+      if (request.url.startsWith('/api')) reply.code(400).send({ error_code: 'failed_validation' });
+      else reply.redirect('/');
+    },
+    serverFactory(handler) {
+      // Lists of ids and hashes make long addresses.
+      const server = createServer({ maxHeaderSize: 32 * 1024 }, handler);
+      server.on('upgrade', (request, socket, head) =>
+        (request.url === '/live' ? acceptLive : socketToBundler)(request, socket, head),
+      );
+      return server;
+    },
+  });
+
+  // The app and its lists shrink to a third; more would take longer than it saves on a network at home.
+  await app.register(import('@fastify/compress'), { encodings: ['gzip'], zlibOptions: { level: 4 } });
+
+  const parseJson = app.getDefaultJsonParser('error', 'error');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) =>
+    body === '' ? done(null, {}) : parseJson(request, body as string, done),
+  );
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
+  );
+  app.addContentTypeParser('*', { parseAs: 'buffer', bodyLimit: 20 * MEGABYTE }, (_request, body, done) =>
+    done(null, body),
+  );
+
+  app.addHook('onRequest', async (request, reply) => {
+    if (!/^\/(api|maps)\b/.test(request.url)) return;
+    reply.headers({ ...CORS, 'cache-control': 'no-store' });
+    if (request.method === 'OPTIONS') return reply.code(204).send();
+  });
+
+  app.setErrorHandler((error: FastifyError | Refusal, request, reply) => {
+    if (error instanceof Refusal) return reply.code(error.status).send(error.body);
+    if (error.statusCode && error.statusCode < 500)
+      return reply.code(error.statusCode).send({ error_code: 'failed_validation' });
+    console.error(`${request.method} ${request.routeOptions.url} failed.`, error.stack);
+    return reply.code(500).send({ error_code: 'unexpected' });
+  });
+
+  // Pattern instead of address, and neither headers nor body: no password, token or private link gets here.
+  app.addHook('onResponse', async (request, reply) => {
+    if (!settings.log || !request.routeOptions.url?.startsWith('/api')) return;
+    const user = new Call(request).visitor?.user.id ?? '-';
+    const time = Math.round(reply.elapsedTime);
+    console.log(`${request.method} ${request.routeOptions.url} ${reply.statusCode} ${time} ms user ${user}`);
+  });
+  return app;
+}

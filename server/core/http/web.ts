@@ -1,0 +1,66 @@
+import { existsSync } from 'node:fs';
+import { request as forward } from 'node:http';
+import { connect } from 'node:net';
+import { join } from 'node:path';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { root, settings } from '../settings.ts';
+
+/** Links that people share. The web app reads them itself and opens what they name. */
+const SHARED = ['/m/:code', '/c/:id', '/clubs/:slug', '/players/:slug', '/channels/:id', '/content/:id'];
+
+/** The web app: from the bundler while it is being developed, else as it was built. */
+export async function serveWebApp(app: FastifyInstance): Promise<void> {
+  const built = join(root, 'dist', 'web');
+  const hasBuild = settings.webApp && !settings.metroPort && existsSync(built);
+  if (hasBuild) await app.register(import('@fastify/static'), { root: built });
+
+  const openApp = (request: FastifyRequest, reply: FastifyReply) => {
+    if (settings.metroPort) return toBundler(request, reply, '/');
+    return hasBuild ? reply.sendFile('index.html') : missing(request, reply);
+  };
+  for (const url of SHARED) app.get(url, openApp);
+
+  // Before the body is read, since the bundler wants it whole.
+  app.addHook('onRequest', async (request, reply) => {
+    if (request.is404 && settings.metroPort && !isApi(request)) return toBundler(request, reply, request.url);
+  });
+  app.setNotFoundHandler((request, reply) =>
+    hasBuild && request.method === 'GET' && !isApi(request) && !/\.\w+$/.test(request.url)
+      ? reply.sendFile('index.html')
+      : missing(request, reply),
+  );
+}
+
+const isApi = (request: FastifyRequest) => /^\/api(\/|\?|$)/.test(request.url);
+const missing = (_request: FastifyRequest, reply: FastifyReply) =>
+  reply.code(404).send({ error_code: 'not_found' });
+
+function toBundler(request: FastifyRequest, reply: FastifyReply, path: string): FastifyReply {
+  reply.hijack();
+  const { method, headers } = request.raw;
+  const behind = forward({ port: settings.metroPort, host: 'localhost', method, path, headers }, (answer) => {
+    reply.raw.writeHead(answer.statusCode ?? 502, answer.headers);
+    answer.pipe(reply.raw);
+  });
+  behind.on('error', () => {
+    if (reply.raw.headersSent) reply.raw.destroy();
+    else reply.raw.writeHead(503, { refresh: '1' }).end('The bundler is starting…');
+  });
+  request.raw.pipe(behind);
+  return reply;
+}
+
+/** Live reload while the app is being developed. */
+export function socketToBundler(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+  if (!settings.metroPort) return void socket.destroy();
+  const behind = connect(settings.metroPort, 'localhost', () => {
+    const lines = request.rawHeaders.map((v, i) => (i % 2 ? `${v}\r\n` : `${v}: `)).join('');
+    behind.write(`GET ${request.url} HTTP/1.1\r\n${lines}\r\n`);
+    behind.write(head);
+    behind.pipe(socket).pipe(behind);
+  });
+  behind.on('error', () => socket.destroy());
+  socket.on('error', () => behind.destroy());
+}

@@ -1,0 +1,132 @@
+/** @jest-environment node */
+import { connect, type IClientOptions, type MqttClient } from 'mqtt';
+import type { LiveMessage } from '../../../contract/index.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { communityTopic, userTopic } from './broker.ts';
+import { transaction } from '../data/db.ts';
+import { settings } from '../settings.ts';
+import { recentViewers, sawObject, publish } from './publish.ts';
+import { clock } from '../clock.ts';
+
+const { mqttUser, mqttPassword } = settings;
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+const open: MqttClient[] = [];
+beforeAll(async () => {
+  server = await startServer();
+  [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo', {}, 4)];
+});
+afterEach(() => Promise.all(open.splice(0).map((client) => client.endAsync(true))));
+afterAll(() => server.close());
+
+/** A phone: its messages, and how its connection went. */
+function phone(who: Client, options: IClientOptions = {}) {
+  const client = connect(server.url.replace('http', 'ws') + '/live', {
+    username: `${mqttUser}:${who.id}`,
+    password: `${mqttPassword}:${who.token}`,
+    clientId: `${who.id}-phone`,
+    clean: false,
+    reconnectPeriod: 0,
+    protocolVersion: 4,
+    ...options,
+  });
+  open.push(client);
+  const heard: LiveMessage[] = [];
+  client.on('message', (_topic, payload) => heard.push(JSON.parse(String(payload))));
+  const answer = new Promise<number>((resolve) => {
+    client.once('connect', () => resolve(0));
+    client.once('error', (error) => resolve((error as { code?: number }).code ?? -1));
+  });
+  return { client, heard, answer };
+}
+
+const moment = (ms = 450) => new Promise((resolve) => setTimeout(resolve, ms));
+const types = (messages: LiveMessage[]) => messages.map(({ type }) => type);
+
+test('only the own session opens a connection', async () => {
+  const password = `${mqttPassword}:${ana.token}`;
+  expect(await phone(ana).answer).toBe(0);
+  expect(await phone(ana, { password: mqttPassword }).answer).toBe(4);
+  expect(await phone(ana, { password: `${mqttPassword}:nonsense` }).answer).toBe(4);
+  expect(await phone(bo, { password }).answer).toBe(4);
+  expect(await phone(ana, { clientId: `${bo.id}-phone` }).answer).toBe(4);
+});
+
+test('one hears oneself and the own communities, and publishes nothing', async () => {
+  const { client, heard, answer } = phone(ana);
+  await answer;
+  const granted = async (topic: string) =>
+    (await client.subscribeAsync(topic, { qos: 1 }).catch(() => null))?.[0]?.qos === 1;
+  expect(await granted(userTopic(ana.id))).toBe(true);
+  expect(await granted(communityTopic(1))).toBe(true);
+  for (const topic of [userTopic(bo.id), communityTopic(4), '#', `${settings.environment}/users/+`])
+    expect([topic, await granted(topic)]).toEqual([topic, false]);
+
+  const other = phone(bo);
+  await other.answer;
+  const closed = new Promise<void>((resolve) => other.client.once('close', () => resolve()));
+  other.client.publish(userTopic(ana.id), '{"type":"delete_meet"}', { qos: 0 });
+  await closed;
+  expect(heard).toEqual([]);
+});
+
+test('equal messages become one, and whoever hears it by the community is not told twice', async () => {
+  const { client, heard, answer } = phone(ana);
+  await answer;
+  await client.subscribeAsync([userTopic(ana.id), communityTopic(1)], { qos: 1 });
+  transaction(() => {
+    for (let i = 0; i < 60; i++)
+      publish('load_meet', { meet_id: 7 }, { users: [ana.id, bo.id], community: 1 });
+    publish('load_group', { group_id: 3 }, { users: [ana.id] });
+  });
+  expect(() =>
+    transaction(() => {
+      publish('delete_meet', { meet_id: 7 }, { users: [ana.id] });
+      throw new Error('undone');
+    }),
+  ).toThrow('undone');
+  await moment();
+  expect(types(heard).toSorted()).toEqual(['load_group', 'load_meet']);
+});
+
+test('what a phone missed arrives when it comes back, the last 500 of a day', async () => {
+  const away = phone(ana, { clientId: `${ana.id}-tablet` });
+  await away.answer;
+  await away.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
+  await away.client.endAsync();
+  const atHome = phone(ana);
+  await atHome.answer;
+  await atHome.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
+  const missed = async (from: number, to: number) => {
+    for (let id = from; id <= to; id++) publish('load_meet', { meet_id: id }, { users: [ana.id] });
+    while (atHome.heard.length < to) await moment(20);
+  };
+  await missed(1, 2);
+  clock.set(clock.nowMs() + 25 * 3600_000);
+  await missed(3, 505);
+  const back = phone(ana, { clientId: `${ana.id}-tablet` });
+  await back.answer;
+  const ids = () => back.heard.map(({ payload }) => (payload as { meet_id: number }).meet_id);
+  while (ids().at(-1) !== 505) await moment(20);
+  expect([ids().length, Math.min(...ids()), Math.max(...ids())]).toEqual([500, 6, 505]);
+});
+
+test('the connection ends with the session', async () => {
+  const cy = server.newPerson('Cy');
+  const { client, answer } = phone(cy);
+  await answer;
+  const closed = new Promise<void>((resolve) => client.once('close', () => resolve()));
+  await cy.del('/auth/token');
+  await closed;
+  expect(await phone(cy).answer).toBe(5);
+});
+
+test('who fetched a thing is told of its changes for half an hour', () => {
+  sawObject('meet', 5, ana.id);
+  clock.set(clock.nowMs() + 1000_000);
+  sawObject('meet', 5, bo.id);
+  expect(recentViewers('meet', 5)).toEqual([ana.id, bo.id]);
+  clock.set(clock.nowMs() + 1000_000);
+  expect(recentViewers('meet', 5)).toEqual([bo.id]);
+});

@@ -1,0 +1,60 @@
+import { Readable } from 'node:stream';
+import type { AedesPacket } from 'aedes-packet';
+import MemoryPersistence from 'aedes-persistence/asyncPersistence.js';
+import { clock } from '../clock.ts';
+
+const MOST = 500;
+const DAY = 86400;
+
+interface Waiting {
+  packet: AedesPacket & { messageId?: number };
+  at: number;
+}
+interface Receiver {
+  id: string;
+}
+interface Queued {
+  clientId: string;
+}
+
+/** What phones missed while they were away: the last 500 messages of a day each, the oldest dropped first. */
+export class MissedMessages extends MemoryPersistence {
+  private waiting = new Map<string, Waiting[]>();
+
+  private of(clientId: string): Waiting[] {
+    const fresh = (this.waiting.get(clientId) ?? []).filter((item) => item.at > clock.now() - DAY);
+    this.waiting.set(clientId, fresh);
+    return fresh;
+  }
+
+  override async outgoingEnqueue(to: Queued, packet: AedesPacket): Promise<void> {
+    const queue = this.of(to.clientId);
+    queue.push({ packet: { ...packet }, at: clock.now() });
+    if (queue.length > MOST) queue.shift();
+  }
+
+  override async outgoingEnqueueCombi(receivers: Queued[], packet: AedesPacket): Promise<void> {
+    for (const receiver of receivers) await this.outgoingEnqueue(receiver, packet);
+  }
+
+  override async outgoingUpdate(client: Receiver, packet: Waiting['packet']): Promise<void> {
+    const item = this.waiting
+      .get(client.id)
+      ?.find(
+        ({ packet: held }) =>
+          held.brokerId === packet.brokerId && held.brokerCounter === packet.brokerCounter,
+      );
+    // Dropped meanwhile as too old or too many: it is on its way all the same.
+    if (item) item.packet.messageId = packet.messageId;
+  }
+
+  override async outgoingClearMessageId(client: Receiver, packet: Waiting['packet']): Promise<AedesPacket> {
+    const queue = this.waiting.get(client.id) ?? [];
+    const place = queue.findIndex((item) => item.packet.messageId === packet.messageId);
+    return (place < 0 ? undefined : queue.splice(place, 1)[0]!.packet) as AedesPacket;
+  }
+
+  override outgoingStream(client: Receiver): Readable {
+    return Readable.from(this.of(client.id).map((item) => item.packet));
+  }
+}

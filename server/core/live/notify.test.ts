@@ -1,0 +1,81 @@
+import { get } from 'node:http';
+import {
+  NotificationReferenceType,
+  UserNotificationKey,
+  UserRelationsType,
+} from '../../../contract/index.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { forgetNotices, notice, notices, notify } from './notify.ts';
+import { outbox } from './outbox.ts';
+import { users } from '../data/users.ts';
+
+const invited = notice<{ by: string; id: number }>({
+  key: UserNotificationKey.Activities,
+  en: ({ by }) => ['Come and play', `${by} invites you`],
+  vi: ({ by }) => ['Đi chơi nào', `${by} mời bạn`],
+  about: ({ id }) => ({
+    type: NotificationReferenceType.Meet,
+    id,
+    uri: `/overlays/meet-detail/${id}`,
+    context: `meet.${id}`,
+  }),
+});
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+beforeAll(async () => {
+  server = await startServer();
+  ana = server.newPerson('Ana');
+  bo = server.newPerson('Bo', { locale: 'vi-VN' });
+  for (const who of [ana, bo])
+    await who.put(`/users/${who.id}/devices`, {
+      device_id: `${who.id}`,
+      notification_token: `token${who.id}`,
+    });
+});
+afterAll(() => server.close());
+
+test('everybody is told once, in the own language, but for who acted and whom a block parts from them', async () => {
+  const cy = server.newPerson('Cy');
+  await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  notify([ana.id, bo.id, bo.id, cy.id], invited, { by: 'Ana', id: 5 }, ana.id);
+  expect(notices.where({ reference_type: NotificationReferenceType.Meet, reference_id: '5' })).toMatchObject([
+    {
+      user_id: bo.id,
+      title: 'Đi chơi nào',
+      body: 'Ana mời bạn',
+      uri: '/overlays/meet-detail/5',
+      read: false,
+    },
+  ]);
+  forgetNotices(NotificationReferenceType.Meet, 5);
+  expect(notices.count()).toBe(0);
+});
+
+test('a push reaches the open stream of a device and counts up its badge, unless that switch is off', async () => {
+  let text = '';
+  const stream = get(`${server.url}/api/push/token${ana.id}`, (reply) =>
+    reply.on('data', (piece) => (text += piece)),
+  );
+  await new Promise((resolve) => stream.once('response', resolve));
+  const tell = (id: number) => notify([ana.id], invited, { by: 'Bo', id }, bo.id);
+  tell(1);
+  tell(2);
+  await ana.del(`/users/${ana.id}/notifications/activities`);
+  tell(3);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  stream.destroy();
+  const heard = [...text.matchAll(/^data: (.*)$/gm)].map(([, data]) => JSON.parse(data!));
+  const badges = [1, 2].map((id) => ({
+    zm_context: `meet.${id}`,
+    badge: `${id}`,
+    zm_title: 'Come and play',
+  }));
+  expect(heard).toMatchObject(badges);
+  expect([heard.length, notices.count({ user_id: ana.id }), outbox.count({ kind: 'push' })]).toEqual([
+    2, 3, 3,
+  ]);
+  await ana.del(`/users/${ana.id}/badge`);
+  expect(users.get(ana.id)!.badge).toBe(0);
+});

@@ -1,0 +1,88 @@
+import type { Language, NotificationReferenceType, UserNotificationKey } from '../../../contract/index.ts';
+import { clock } from '../clock.ts';
+import { collection } from '../data/db.ts';
+import { languageOf, users } from '../data/users.ts';
+import { push } from './push.ts';
+import { areBlocked } from '../auth/permissions.ts';
+import { publish } from './publish.ts';
+
+interface NoticeDocument {
+  id: string;
+  user_id: number;
+  title: string;
+  body: string;
+  read: boolean;
+  timestamp: number;
+  uri: string;
+  reference_type: NotificationReferenceType;
+  reference_id: string;
+}
+
+/** What stands in a person's list of notices. */
+export const notices = collection<NoticeDocument>('notices', {
+  indexes: [
+    ['user_id', 'timestamp'],
+    ['reference_type', 'reference_id'],
+  ],
+});
+
+type Words = readonly [title: string, body: string];
+
+/** One kind of notice: `export const invited = notice<{ name: string; meet_id: number }>({ … })`. */
+export interface Notice<Data> {
+  /** The switch that turns its push off. It stays in the list all the same. */
+  key: UserNotificationKey;
+  en: (data: Data) => Words;
+  vi: (data: Data) => Words;
+  about: (data: Data) => {
+    type: NotificationReferenceType;
+    id: number | string;
+    /** What a tap opens. */
+    uri: string;
+    /** "meet.57" */
+    context: string;
+    uri_reference?: string;
+  };
+}
+
+export const notice = <Data>(kind: Notice<Data>) => kind;
+
+/** Writes a notice for each of them and pushes it. Leaves out who acted, and whom a block parts from them. */
+export function notify<Data>(
+  people: Iterable<number>,
+  kind: Notice<Data>,
+  data: Data,
+  by: number | null,
+): void {
+  const about = kind.about(data);
+  const words: Partial<Record<Language, Words>> = {};
+  for (const userId of new Set(people)) {
+    const user = users.get(userId);
+    if (!user || userId === by || (by != null && areBlocked(by, userId))) continue;
+    const language = languageOf(user);
+    const [title, body] = (words[language] ??= kind[language](data));
+    const { id } = notices.add({
+      user_id: userId,
+      title,
+      body,
+      read: false,
+      timestamp: clock.now(),
+      uri: about.uri,
+      reference_type: about.type,
+      reference_id: String(about.id),
+    });
+    const { uri, context, uri_reference } = about;
+    push([userId], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
+  }
+}
+
+/** The object is gone, and with it what was said about it. */
+export function forgetNotices(type: NotificationReferenceType, id: number | string): void {
+  const ids = new Map<number, string[]>();
+  for (const gone of notices.where({ reference_type: type, reference_id: String(id) })) {
+    ids.set(gone.user_id, [...(ids.get(gone.user_id) ?? []), gone.id]);
+    notices.remove(gone.id);
+  }
+  for (const [userId, notification_ids] of ids)
+    publish('delete_notifications', { notification_ids }, { users: [userId] });
+}

@@ -1,0 +1,21 @@
+import type { GroupUserStatus } from '../../contract/index.ts';
+import { event } from '../core/events.ts';
+import type { Club } from './clubs.ts';
+
+/** Events for whatever depends on a club: its chat, its feed, its schedules. */
+
+/** `before` is null for a new club. */
+export const clubSaved = event<[club: Club, before: Club | null]>();
+
+export const clubDeleted = event<[club: Club]>();
+
+export interface MembershipChange {
+  club: Club;
+  userId: number;
+  /** Null: nothing to do with the club. */
+  before: GroupUserStatus | null;
+  now: GroupUserStatus | null;
+  /** Who did it. */
+  by: number | null;
+}
+export const membershipChanged = event<[change: MembershipChange]>();

@@ -1,0 +1,125 @@
+import { isDeepStrictEqual } from 'node:util';
+import { MeetParticipantStatus, MeetParticipantType, MeetStatus, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { jobs } from '../core/jobs.ts';
+import { links } from '../core/data/links.ts';
+import { notify } from '../core/live/notify.ts';
+import { meetEvent, meetSaved } from './hooks.ts';
+import { aboutMeet, gotPlace, guestGotPlace } from './notices.ts';
+import { hostsOf, peopleOf } from './participants/people.ts';
+import { bringerOf, hasRole, promote, statusOfGuest } from './rules/places.ts';
+import {
+  MEET,
+  meets,
+  MOST_ENTRIES,
+  noteClubsOf,
+  type EntryDocument,
+  type Meet,
+  type MeetDocument,
+} from './stored.ts';
+import { publishMeet } from './live.ts';
+
+export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
+  if (entry.status === status) return;
+  entry.status = status;
+  entry.last_status_updated_at = clock.now();
+  entry.updated_at = clock.now();
+  if (status === MeetParticipantStatus.Declined) entry.slot = null;
+}
+
+/** Guests go where those go who bring them; otherwise a host decides about each. */
+function guestsFollow(meet: MeetDocument, before: Meet): void {
+  meet.participants = meet.participants.filter((entry) => {
+    if (entry.reference_type !== MeetParticipantType.PlusOne) return true;
+    const bringer = bringerOf(meet.participants, entry);
+    const earlier = bringerOf(before.participants, entry);
+    if (bringer && bringer.status === earlier?.status && hasRole(bringer) === hasRole(earlier)) return true;
+    const status = statusOfGuest(entry, bringer);
+    if (status != null) setStatus(entry, status);
+    return status != null;
+  });
+}
+
+interface Hand {
+  by: Id | null;
+  /** Whom a host has just made wait: free places are not for them yet. */
+  keptBack?: ReadonlySet<Id>;
+}
+
+/** Every change of a meet goes through here: places that become free are given, and whoever it concerns is told. */
+export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDocument) => void): Meet {
+  const before = meets.get(id)!;
+  let promoted: Id[] = [];
+  const meet = meets.edit(id, (draft) => {
+    change(draft);
+    guestsFollow(draft, before);
+    promoted = promote(draft, clock.now(), keptBack);
+    for (const entry of draft.participants)
+      if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
+  });
+  if (hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
+  if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
+    throw invalid('too_many');
+  settle(meet, before);
+  for (const entry of meet.participants)
+    if (promoted.includes(entry.id) && entry.reference_id != null) {
+      const isGuest = entry.reference_type === MeetParticipantType.PlusOne;
+      notify([entry.reference_id], isGuest ? guestGotPlace : gotPlace, aboutMeet(meet), by);
+    }
+  return meet;
+}
+
+/** What hangs on a meet: lists of people and clubs, its end, its chat, and the phones that show it. */
+export function settle(meet: Meet, before: Meet | null): void {
+  linkPeople(meet, before);
+  const hasMoved = meet.end_datetime !== before?.end_datetime;
+  if (hasMoved || !isDeepStrictEqual(meet.groups, before?.groups)) noteClubsOf(meet);
+  if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
+  bookTeams(meet, before);
+  meetSaved.emit(meet, before);
+  publishMeet('load_meet', meet, before);
+}
+
+function linkPeople(meet: Meet, before: Meet | null): void {
+  const linked = new Map(
+    before && before.end_datetime === meet.end_datetime
+      ? peopleOf(before).map((entry) => [entry.reference_id!, entry.status])
+      : [],
+  );
+  const left = new Set(before ? peopleOf(before).map((entry) => entry.reference_id!) : []);
+  for (const { reference_id, status } of peopleOf(meet)) {
+    left.delete(reference_id!);
+    if (linked.get(reference_id!) !== status)
+      links.set(reference_id!, MEET, meet.id, status, meet.end_datetime);
+  }
+  for (const userId of left) links.drop(userId, MEET, meet.id);
+}
+
+const ending = jobs.define<Id>('end of a meet', (id) => {
+  const meet = meets.get(id);
+  if (!meet || meet.status === MeetStatus.Cancelled || meet.end_datetime > clock.now()) return;
+  meetEvent.emit(meet, 'meet.ended', null);
+  publishMeet('meet_ended', meet, null);
+});
+
+/** Open pages show the teams from that moment on. */
+const revealing = jobs.define<Id>('teams of a meet', (id) => {
+  const meet = meets.get(id);
+  if (meet) publishMeet('load_meet', meet);
+});
+
+const revealAt = (meet: Meet | null) => (meet?.blind_teams ? meet.start_datetime - meet.blind_teams : null);
+
+function bookTeams(meet: Meet, before: Meet | null): void {
+  const at = revealAt(meet);
+  if (at === revealAt(before)) return;
+  if (at != null && at > clock.now()) revealing.book(meet.id, at);
+  else revealing.cancel(meet.id);
+}
+
+/** Nothing is due any more for a meet that is gone. */
+export function forgetDue(id: Id): void {
+  ending.cancel(id);
+  revealing.cancel(id);
+}

@@ -1,0 +1,161 @@
+import {
+  communitiesById,
+  drawAccessToken,
+  drawMeetCode,
+  ErrorCode,
+  MeetParticipantType,
+  MeetStatus,
+  MeetType,
+  sportsById,
+  UserPermissions,
+  type Id,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { invalid } from '../../core/http/errors.ts';
+import { atMost } from '../../core/http/input.ts';
+import { notify } from '../../core/live/notify.ts';
+import { users, type User } from '../../core/data/users.ts';
+import { blockedFor, may } from '../../core/auth/permissions.ts';
+import { secureRandom } from '../../core/auth/tokens.ts';
+import { clubLives, clubs } from '../../groups/index.ts';
+import { meetEvent } from '../hooks.ts';
+import { membersFor } from '../clubs.ts';
+import { settle } from '../changes.ts';
+import { newEntry } from '../participants/newEntry.ts';
+import { aboutMeet, invitedToMeet, newClubMeet } from '../notices.ts';
+import { idsOf, peopleOf } from '../participants/people.ts';
+import type { EntryWish } from '../rules/entries.ts';
+import { bringerOf } from '../rules/places.ts';
+import { isInPast, timesOf } from '../rules/times.ts';
+import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
+import {
+  meets,
+  MOST_ENTRIES,
+  type EntryDocument,
+  type Meet,
+  type MeetDocument,
+  type StoredSettings,
+} from '../stored.ts';
+import { onlyCollector } from '../participants/writeEntry.ts';
+
+/** What somebody wants a new meet to be; the rest follows. */
+export interface NewMeet extends Partial<StoredSettings> {
+  type?: MeetType;
+  start_datetime: number;
+  community_id: Id;
+  sport_id: Id;
+  blind_teams?: number | null;
+  groups?: MeetDocument['groups'];
+  schedule_id?: string | null;
+  schedule_week?: string | null;
+  participants?: EntryWish[];
+}
+
+interface Making {
+  /** Null: a schedule. */
+  by: User | null;
+  /** The people of its clubs hear nothing of it. */
+  silent: boolean;
+}
+
+function freeCode(): string {
+  for (;;) {
+    const reference_code = drawMeetCode(secureRandom);
+    if (!meets.first({ reference_code })) return reference_code;
+  }
+}
+
+/** "Badminton doubles with Linh" */
+export function usualName(sportId: Id, formatId: Id, host: User | null): string {
+  const [sport, format] = [sportsById.get(sportId)!.key, formatOf(sportId, formatId).key].map((key) =>
+    key.replaceAll('_', ' '),
+  );
+  const name = `${sport!.charAt(0).toUpperCase()}${sport!.slice(1)} ${format}`;
+  return host ? `${name} with ${host.name.split(' ')[0]}` : name;
+}
+
+/** Null for somebody who is among those left out, to whom everybody belongs who is in already. */
+export function newcomer(wish: EntryWish, leftOut: Set<Id>, by: User | null): EntryDocument | null {
+  const { reference_type = MeetParticipantType.User, reference_id = null } = wish;
+  const isKnown = reference_id != null && users.get(reference_id) != null;
+  if (!isKnown && (reference_id != null || reference_type !== MeetParticipantType.Reserved)) throw invalid();
+  if (reference_id != null && reference_type !== MeetParticipantType.PlusOne) {
+    if (leftOut.has(reference_id)) return null;
+    leftOut.add(reference_id);
+  }
+  return newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null);
+}
+
+/** Each person once, without those whom a block parts from the organiser, and without guests whom nobody brings. */
+function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: User | null) {
+  const leftOut = by ? blockedFor(by.id) : new Set<Id>();
+  const entries = atMost(wishes, MOST_ENTRIES).flatMap((wish) => {
+    if (wish.slot != null && !slots.includes(wish.slot)) throw invalid();
+    return newcomer(wish, leftOut, by) ?? [];
+  });
+  const collector = entries.find((entry) => entry.is_payment_collector);
+  if (collector) onlyCollector({ participants: entries }, collector.id);
+  return entries.filter(
+    (entry) => entry.reference_type !== MeetParticipantType.PlusOne || bringerOf(entries, entry),
+  );
+}
+
+export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {
+  const { participants: wishes = [], ...settings } = wanted;
+  const format = formatOf(settings.sport_id, settings.sport_format_id);
+  const community = communitiesById.get(settings.community_id);
+  if (!community) throw invalid();
+  const complete = consistent(settings.sport_id, {
+    ...USUAL_SETTINGS,
+    type: MeetType.Managed,
+    blind_teams: null,
+    groups: [],
+    schedule_id: null,
+    schedule_week: null,
+    duration: format.default_duration,
+    num_players: format.default_player_count,
+    ...settings,
+    sport_format_id: format.id,
+    fee_currency: community.currency,
+  });
+  if (isInPast(complete, clock.now())) throw invalid(ErrorCode.StartDatetimeInPast);
+  const participants = entriesOf(wishes, complete.slots, by);
+  const host = users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
+  const meet = meets.add({
+    ...complete,
+    ...timesOf(complete, format.default_duration),
+    name: complete.name ?? usualName(complete.sport_id, format.id, host),
+    reference_code: freeCode(),
+    access_token: drawAccessToken(secureRandom),
+    status: MeetStatus.Active,
+    allow_player_scoring: false,
+    match_config: null,
+    previewed_config: null,
+    flags: {},
+    media: [],
+    participants,
+    created_by: by?.id ?? null,
+    created_at: clock.now(),
+  });
+  settle(meet, null);
+  meetEvent.emit(meet, 'meet.created', by);
+  for (const { groupId } of meet.groups) clubLives(groupId);
+  if (!silent) announce(meet, by);
+  return meet;
+}
+
+/** The members for whom it is meant, and who have no entry yet, hear of it. */
+export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = new Set()): void {
+  const club = clubs.get(meet.groups[0]?.groupId ?? 0);
+  const known = new Set([...idsOf(peopleOf(meet)), ...told]);
+  const members = membersFor(meet.groups).filter((id) => !known.has(id));
+  if (club) notify(members, newClubMeet, { ...aboutMeet(meet), club: club.name }, by?.id ?? null);
+}
+
+export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
+  notify(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
+}
+
+/** A listing only announces what others hold; the staff who look after listings may change it. */
+export const mayEditListing = (viewer: User, meet: Pick<Meet, 'type'>) =>
+  meet.type === MeetType.Listing && may(viewer, UserPermissions.ManageListings);

@@ -1,0 +1,214 @@
+import {
+  communitiesById,
+  ErrorCode,
+  instantAt,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetType,
+  ScheduleFrequencyType,
+  wallTimeAt,
+  type Id,
+} from '../../../contract/index.ts';
+import { oneOf } from '../../core/http/input.ts';
+import { clock } from '../../core/clock.ts';
+import { invalid } from '../../core/http/errors.ts';
+import type { Input } from '../../core/http/input.ts';
+import { notify } from '../../core/live/notify.ts';
+import type { User } from '../../core/data/users.ts';
+import { blockedFor } from '../../core/auth/permissions.ts';
+import { meetEvent } from '../hooks.ts';
+import { clubLinksIn, membersFor } from '../clubs.ts';
+import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
+import { given } from '../objects.ts';
+import { changeMeet } from '../changes.ts';
+import { locationRecord } from './locations.ts';
+import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
+import { idsOf, peopleOf } from '../participants/people.ts';
+import { entryIn, type EntryWish } from '../rules/entries.ts';
+import { isInPast, timesOf } from '../rules/times.ts';
+import { consistent, formatOf, settingsIn } from './settings.ts';
+import type { Meet, MeetDocument } from '../stored.ts';
+import { ofSamePerson, onlyCollector, writeEntry } from '../participants/writeEntry.ts';
+
+const { Declined, Invited, Spectator } = MeetParticipantStatus;
+const { User: player, PlusOne } = MeetParticipantType;
+/** Beyond a year nobody plans. */
+const MOST_REPEATS = 52;
+
+const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
+
+/** Whoever makes a meet is its host, and plays or not. */
+function withHost(wishes: EntryWish[], host: User, status: MeetParticipantStatus | null): EntryWish[] {
+  const isOwn = (wish: EntryWish) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
+  const own = wishes.find(isOwn);
+  const entry = {
+    ...own,
+    reference_type: player,
+    reference_id: host.id,
+    status: status ?? own?.status ?? Spectator,
+    is_host: true,
+  };
+  return [entry, ...wishes.filter((wish) => !isOwn(wish))];
+}
+
+/** The same day and time of day, so many weeks later. */
+function weeksLater(start: number, weeks: number, communityId: Id): number {
+  const zone = communitiesById.get(communityId)!.timezone;
+  const { timeOfDay, ...date } = wallTimeAt(start, zone);
+  return instantAt({ ...date, day: date.day + weeks * 7 }, timeOfDay, zone);
+}
+
+/** One meet, and the same in each of the weeks after it. */
+export function createMeets(by: User, input: Input): Meet {
+  const start = input.moment('start_datetime');
+  const [community_id, sport_id] = [input.whole('community_id'), input.whole('sport_id')];
+  if (start == null || community_id == null || sport_id == null) throw invalid();
+  if (!communitiesById.has(community_id)) throw invalid();
+  const hostStatus = input.whole('host_status');
+  const meet: NewMeet = {
+    ...settingsIn(input),
+    type: oneOf(MeetType, input.whole('type') ?? MeetType.Managed),
+    community_id,
+    sport_id,
+    start_datetime: start,
+    blind_teams: input.whole('blind_teams') || null,
+    groups: clubLinksIn(input, by, []) ?? [],
+    participants: withHost(
+      input.records('participants').map(entryIn),
+      by,
+      hostStatus == null ? null : oneOf(MeetParticipantStatus, hostStatus),
+    ),
+  };
+  const silent = input.flag('silent') ?? false;
+  const first = createMeet(meet, { by, silent });
+  invite(first, invitedIn(first), by);
+  const isRepeated = input.whole('repeat_interval') === ScheduleFrequencyType.Weekly;
+  const repeats = isRepeated ? Math.min(MOST_REPEATS, input.whole('repeat_count') ?? 0) : 0;
+  for (let week = 1; week <= repeats; week++)
+    createMeet({ ...meet, start_datetime: weeksLater(start, week, community_id) }, { by, silent: true });
+  return first;
+}
+
+type Changes = Partial<
+  Pick<
+    MeetDocument,
+    | 'type'
+    | 'start_datetime'
+    | 'community_id'
+    | 'sport_id'
+    | 'blind_teams'
+    | 'groups'
+    | 'allow_player_scoring'
+  >
+>;
+
+function changesIn(input: Input, by: User, meet: Meet): Changes {
+  const sent = input.fields({
+    type: 'whole',
+    start_datetime: 'moment',
+    community_id: 'whole',
+    sport_id: 'whole',
+    blind_teams: 'whole',
+    allow_player_scoring: 'flag',
+  });
+  if (sent.community_id != null && !communitiesById.has(sent.community_id)) throw invalid();
+  return given({
+    type: sent.type == null ? undefined : oneOf(MeetType, sent.type),
+    start_datetime: sent.start_datetime ?? undefined,
+    community_id: sent.community_id ?? undefined,
+    sport_id: sent.sport_id ?? undefined,
+    blind_teams: sent.blind_teams === undefined ? undefined : sent.blind_teams || null,
+    allow_player_scoring: sent.allow_player_scoring ?? undefined,
+    groups: clubLinksIn(input, by, meet.groups),
+  });
+}
+
+/** The meet with other settings. A start in the past is refused only when it is a new one. */
+export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
+  const wanted = { ...(meet as MeetDocument), ...changes };
+  const format = formatOf(wanted.sport_id, wanted.sport_format_id);
+  const next = consistent(wanted.sport_id, wanted);
+  const times = timesOf(next, format.default_duration);
+  if (times.start_datetime !== meet.start_datetime && isInPast({ ...next, ...times }, clock.now()))
+    throw invalid(ErrorCode.StartDatetimeInPast);
+  return { ...next, ...times, fee_currency: communitiesById.get(next.community_id)!.currency };
+}
+
+/** By id, else by kind and person. Who is not sent stays, and nobody's answer is undone by an invitation. */
+function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: Set<Id>, by: User): void {
+  const wish = entryIn(sent);
+  const held =
+    meet.participants.find(({ id }) => id === sent.id) ??
+    meet.participants.find(
+      (entry) =>
+        sent.id == null &&
+        wish.reference_id != null &&
+        entry.reference_id === wish.reference_id &&
+        entry.reference_type === (wish.reference_type ?? player),
+    );
+  if (!held) {
+    const isNobody = wish.reference_id == null && wish.reference_type !== MeetParticipantType.Reserved;
+    const entry = isNobody ? null : newcomer(wish, leftOut, by);
+    if (!entry) return;
+    meet.participants.push(entry);
+    if (entry.is_payment_collector) onlyCollector(meet, entry.id);
+    return;
+  }
+  const { status, ...others } = ofSamePerson(held, wish);
+  const isInvitationOnly = sent.id == null && status === Invited;
+  writeEntry(meet, held.id, isInvitationOnly ? others : { ...others, status });
+}
+
+/** What the meet editor sends of a held meet. */
+export function saveMeet(meet: Meet, by: User, input: Input): Meet {
+  const changes = { ...settingsIn(input), ...changesIn(input, by, meet) };
+  if (changes.name === null) delete changes.name;
+  const next = withSettings(meet, changes);
+  const saved = changeMeet(meet.id, { by: by.id }, (draft) => {
+    Object.assign(draft, next, { participants: draft.participants });
+    const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);
+    for (const sent of input.records('participants')) mergeEntry(draft, sent, leftOut, by);
+    for (const entry of draft.participants)
+      if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
+  });
+  const before = new Set(invitedIn(meet));
+  invite(
+    saved,
+    invitedIn(saved).filter((id) => !before.has(id)),
+    by,
+  );
+  notifyOfChanges(saved, meet, { by, silent: input.flag('silent') ?? false });
+  return saved;
+}
+
+/** The chat hears it in any case, the people only when somebody wants that. */
+export function notifyOfChanges(
+  meet: Meet,
+  before: Meet,
+  { by, silent }: { by: User; silent: boolean },
+): void {
+  const players = idsOf(peopleOf(meet).filter(({ status }) => status !== Declined));
+  const about = aboutMeet(meet);
+  if (meet.start_datetime !== before.start_datetime) {
+    meetEvent.emit(meet, 'meet.updated_time', by);
+    if (!silent) notify(players, movedMeet, about, by.id);
+  }
+  if (meet.location_id !== before.location_id) {
+    meetEvent.emit(meet, 'meet.updated_location', by);
+    const place = locationRecord(meet.location_id)?.name ?? null;
+    if (!silent) notify(players, relocatedMeet, { ...about, place }, by.id);
+  }
+  if (meet.fee_amount !== before.fee_amount || meet.fee_type !== before.fee_type) {
+    meetEvent.emit(meet, 'meet.updated_fee', by);
+    if (!silent) notify(players, changedFee, about, by.id);
+  }
+  if (!silent) announceToNew(meet, before, by);
+}
+
+function announceToNew(meet: Meet, before: Meet, by: User): void {
+  const knew = new Set(membersFor(before.groups));
+  const isNew = meet.groups.some(
+    (link) => !before.groups.some((old) => JSON.stringify(old) === JSON.stringify(link)),
+  );
+  if (isNew) announce(meet, by, knew);
+}

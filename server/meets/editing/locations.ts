@@ -1,0 +1,56 @@
+import type { LocationRecord } from '../../../contract/index.ts';
+import { collection } from '../../core/data/db.ts';
+import { Input, small } from '../../core/http/input.ts';
+
+interface Location extends LocationRecord {
+  id: number;
+  /** The same place is kept once. */
+  key: string;
+}
+
+/** Where meets, schedules and competitions take place. */
+const locations = collection<Location>('locations', { numbered: true, indexes: ['key'] });
+
+export function saveLocation(place: LocationRecord): number {
+  const key = JSON.stringify(Object.values(place));
+  return (locations.first({ key }) ?? locations.add({ ...place, key })).id;
+}
+
+function placeIn(sent: Record<string, unknown>): LocationRecord | null {
+  const { name, place_id, address, latitude, longitude } = new Input(sent).fields({
+    name: 'text',
+    place_id: 'text',
+    address: 'text',
+    latitude: 'number',
+    longitude: 'number',
+  });
+  if (!name) return null;
+  return small({
+    name,
+    place_id: place_id ?? null,
+    address: address ?? null,
+    latitude: latitude ?? null,
+    longitude: longitude ?? null,
+  });
+}
+
+/**
+ * The place itself decides. An id alone leaves it as it is, since the place behind another one may be somebody's home.
+ * Null is to be determined; undefined says nothing about it.
+ */
+export function locationIn(input: Input): number | null | undefined {
+  const sent = input.record('location');
+  const place = sent && placeIn(sent);
+  if (place) return saveLocation(place);
+  const { locationId, location_id } = input.fields({ locationId: 'whole', location_id: 'whole' });
+  const id = locationId === undefined ? location_id : locationId;
+  if (id === undefined) return input.has('location') ? null : undefined;
+  return id ? undefined : null;
+}
+
+export function locationRecord(id: number | null): LocationRecord | null {
+  const place = id == null ? null : locations.get(id);
+  if (!place) return null;
+  const { name, place_id, address, latitude, longitude } = place;
+  return { name, place_id, address, latitude, longitude };
+}

@@ -1,0 +1,148 @@
+import {
+  ActivityContext,
+  AttendanceStatus,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetStatus,
+  type ClubMeetActivityRecord,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { sql } from '../../core/data/db.ts';
+import type { User } from '../../core/data/users.ts';
+import {
+  clubDeleted,
+  meetAttendance,
+  meetCountsOfClub,
+  meetsOfClub as askedMeets,
+  nextMeetOfClub,
+  playOfClub,
+} from '../../groups/index.ts';
+import { kudosOf } from '../hooks.ts';
+import { changeMeet } from '../changes.ts';
+import { locationRecord } from '../editing/locations.ts';
+import { entryOf, maySee, peopleOf } from '../participants/people.ts';
+import { ownEntryRecord } from '../records.ts';
+import { meets, meetsOfClub, type Entry, type Meet } from '../stored.ts';
+
+const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+
+/** How many people stand where. */
+export function statusCounts({ participants }: Meet): ClubMeetActivityRecord['participants_status_count'] {
+  const count = (...status: MeetParticipantStatus[]) =>
+    participants.filter((entry) => status.includes(entry.status)).length;
+  return {
+    joined: count(Approved),
+    waitlisted: count(Waitlist, Hold),
+    requested: count(Requested),
+    no_show: participants.filter(({ tags }) => tags.includes(MeetParticipantTag.NoShow)).length,
+  };
+}
+
+const activityRecord = (meet: Meet, viewer: User): ClubMeetActivityRecord => ({
+  context: ActivityContext.Meet,
+  id: meet.id,
+  name: meet.name,
+  status: meet.status,
+  type: meet.type,
+  privacy: meet.privacy,
+  start_datetime: meet.start_datetime,
+  end_datetime: meet.end_datetime,
+  duration: meet.duration,
+  num_players: meet.num_players,
+  community_id: meet.community_id,
+  sport_id: meet.sport_id,
+  sport_format_id: meet.sport_format_id,
+  location: locationRecord(meet.location_id),
+  user_participant: ownEntryRecord(meet, viewer),
+  participants_status_count: statusCounts(meet),
+  ...kudosOf(meet, viewer),
+});
+
+const isOn = ({ status }: Meet) => status !== MeetStatus.Cancelled;
+
+askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) => {
+  const found = meetsOfClub(clubId, { min: min ?? undefined, max: max ?? undefined }).filter(
+    (meet) => (!meetTypes.length || meetTypes.includes(meet.type)) && maySee(viewer, meet),
+  );
+  const inOrder = isPast
+    ? found.toSorted((a, b) => b.end_datetime - a.end_datetime || a.id - b.id)
+    : found.toSorted((a, b) => a.start_datetime - b.start_datetime || a.id - b.id);
+  return inOrder.slice(0, limit).map((meet) => activityRecord(meet, viewer));
+});
+
+meetCountsOfClub.implement((clubId, viewer) => {
+  const seen = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySee(viewer, meet));
+  const past = seen.filter(({ end_datetime }) => end_datetime < clock.now()).length;
+  return { active: seen.length - past, past };
+});
+
+nextMeetOfClub.implement((clubId, viewer) => {
+  const now = clock.now();
+  const [next] = meetsOfClub(clubId, { min: now })
+    .filter((meet) => isOn(meet) && meet.start_datetime >= now && maySee(viewer, meet))
+    .toSorted((a, b) => a.start_datetime - b.start_datetime);
+  return next ? { name: next.name, start_datetime: next.start_datetime } : null;
+});
+
+const WORDS: Record<MeetParticipantStatus, AttendanceStatus | null> = {
+  [Approved]: AttendanceStatus.Joining,
+  [Waitlist]: AttendanceStatus.Waitlist,
+  [Hold]: AttendanceStatus.Waitlist,
+  [Invited]: AttendanceStatus.Invited,
+  [Requested]: AttendanceStatus.Requested,
+  [Maybe]: AttendanceStatus.Maybe,
+  [Declined]: AttendanceStatus.CantGo,
+  [Spectator]: null,
+};
+
+/** What became of somebody's entry, in the word for it. */
+function attendance(entry: Entry, isOver: boolean): AttendanceStatus | null {
+  if (entry.is_host) return isOver ? AttendanceStatus.Hosted : AttendanceStatus.Hosting;
+  return isOver && entry.status === Approved ? AttendanceStatus.Joined : WORDS[entry.status];
+}
+
+meetAttendance.implement((clubId, userId) =>
+  meetsOfClub(clubId).flatMap((meet) => {
+    const entry = entryOf(meet, userId);
+    const status = entry && attendance(entry, meet.end_datetime < clock.now());
+    if (!status) return [];
+    const { name, start_datetime } = meet;
+    return [
+      {
+        start_datetime,
+        name,
+        context: ActivityContext.Meet,
+        meet_id: meet.id,
+        status,
+        is_cancelled: !isOn(meet),
+      },
+    ];
+  }),
+);
+
+playOfClub.implement((clubId, { from, to }) => {
+  const played = meetsOfClub(clubId, { min: from, max: to - 1 }).filter(isOn);
+  const players = new Map<number, number>();
+  let [places, taken] = [0, 0];
+  for (const meet of played) {
+    places += meet.num_players;
+    taken += Math.min(statusCounts(meet).joined, meet.num_players);
+    for (const { reference_id, status } of peopleOf(meet))
+      if (status === Approved) players.set(reference_id!, (players.get(reference_id!) ?? 0) + 1);
+  }
+  return {
+    activities: played.length,
+    places,
+    taken,
+    players: [...players].map(([user_id, value]) => ({ user_id, value })),
+  };
+});
+
+/** Meets outlive their club. */
+clubDeleted.on((club) => {
+  const rows = sql('SELECT meet_id FROM meet_clubs WHERE group_id = ?').all(club.id);
+  for (const { id } of meets.all(rows.map((row) => row.meet_id as number)))
+    changeMeet(id, { by: null }, (meet) => {
+      meet.groups = meet.groups.filter(({ groupId }) => groupId !== club.id);
+    });
+});

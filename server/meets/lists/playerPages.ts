@@ -1,0 +1,110 @@
+import { MeetParticipantStatus, MeetParticipantTag, MeetStatus, type Id } from '../../../contract/index.ts';
+import type { Call } from '../../core/http/call.ts';
+import { clock } from '../../core/clock.ts';
+import { links } from '../../core/data/links.ts';
+import { users, type User } from '../../core/data/users.ts';
+import { pictureAddress } from '../../core/pictures.ts';
+import { blockedFor, isSelf, managesUsers, need } from '../../core/auth/permissions.ts';
+import type { Routes } from '../../core/http/routes.ts';
+import { clubs, isClubAdmin } from '../../groups/index.ts';
+import { countsOf } from '../../players/index.ts';
+import { activitiesOf } from './activities.ts';
+import { meetEvent } from '../hooks.ts';
+import { entryOf, isHostOf, isUnasked, peopleOf } from '../participants/people.ts';
+import { hasRole } from '../rules/places.ts';
+import { MEET, meets, type Entry, type Meet } from '../stored.ts';
+
+const RECENT = 10;
+const RECENT_SPORTS = 10;
+
+const wasThere = (entry: Entry | null): entry is Entry =>
+  entry != null && (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
+/** Nobody misses what only others have planned. */
+function missed(meet: Meet, userId: Id): boolean {
+  const entry = entryOf(meet, userId);
+  return entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isUnasked(meet, entry);
+}
+
+/** What somebody was in, the latest first. */
+function pastMeetsOf(userId: Id): Meet[] {
+  const past = links.of<Id>(userId, MEET, { max: clock.now(), order: '-time' });
+  return meets
+    .all(past.map(({ object_id }) => object_id))
+    .filter((meet) => meet.status !== MeetStatus.Cancelled && wasThere(entryOf(meet, userId)));
+}
+
+/** With whom one has played lately. */
+function recentActivity({ viewer, input }: Call) {
+  const left = new Set(input.wholes('exclude_ids'));
+  const blocked = blockedFor(viewer.id);
+  const recent = pastMeetsOf(viewer.id).filter(({ id }) => !left.has(id));
+  return recent.slice(0, RECENT).map((meet) => ({
+    id: meet.id,
+    sport_id: meet.sport_id,
+    name: meet.name,
+    players: peopleOf(meet).flatMap((entry) => {
+      const user = users.get(entry.reference_id!);
+      if (!user || user.id === viewer.id || blocked.has(user.id) || !wasThere(entry)) return [];
+      const { status, is_host, is_coach, is_referee } = entry;
+      return [
+        {
+          user_id: user.id,
+          name: user.name,
+          image_url: pictureAddress(user.image_id),
+          meet_participant: { status, is_host, is_coach, is_referee },
+        },
+      ];
+    }),
+  }));
+}
+
+/** Who decides about this person somewhere: hosts, and administrators of the clubs. */
+const decidesAbout = (viewer: User, userId: Id) =>
+  meets.all(links.of<Id>(userId, MEET).map(({ object_id }) => object_id)).some(
+    (meet) =>
+      !isUnasked(meet, entryOf(meet, userId)!) &&
+      (isHostOf(meet, viewer) ||
+        meet.groups.some(({ groupId }) => {
+          const club = clubs.get(groupId);
+          return club != null && isClubAdmin(viewer, club);
+        })),
+  );
+
+function noShows(call: Call) {
+  const [userId, { viewer }] = [call.id(), call];
+  need(isSelf(viewer, userId) || managesUsers(viewer) || decidesAbout(viewer, userId));
+  return pastMeetsOf(userId)
+    .filter((meet) => missed(meet, userId))
+    .map(({ id, start_datetime, community_id, name }) => ({
+      meet_id: id,
+      start_datetime,
+      community_id,
+      name,
+    }));
+}
+
+/** What the pages of players and the home page show of meets. */
+export function playerPageRoutes(on: Routes): void {
+  on.get('/users/:id/activities', activitiesOf);
+  on.get('/players/recent-activity', recentActivity);
+  on.get('/players/:id/no-show-history', noShows);
+}
+
+countsOf.implement((userId) => {
+  const past = pastMeetsOf(userId);
+  const entries = past.map((meet) => entryOf(meet, userId)!);
+  const no_shows = past.filter((meet) => missed(meet, userId)).length;
+  const played = entries.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
+  return { no_shows, hosted: entries.filter(({ is_host }) => is_host).length, joined: played - no_shows };
+});
+
+/** What somebody plays comes first where sports are offered. */
+meetEvent.on((meet, event) => {
+  if (event !== 'meet.ended') return;
+  const played = peopleOf(meet).filter((entry) => wasThere(entry) && !missed(meet, entry.reference_id!));
+  for (const { id, recent_sport_ids: recent } of users.all(played.map((entry) => entry.reference_id!)))
+    if (recent[0] !== meet.sport_id) {
+      const others = recent.filter((sport) => sport !== meet.sport_id);
+      users.patch(id, { recent_sport_ids: [meet.sport_id, ...others].slice(0, RECENT_SPORTS) });
+    }
+});

@@ -1,0 +1,125 @@
+import {
+  communitiesById,
+  GetMeetsScopes,
+  MeetStatus,
+  MOST_IDS,
+  normaliseCode,
+  Times,
+  wallTimeAt,
+  type Id,
+  type MeetRecord,
+} from '../../../contract/index.ts';
+import { changedOnly } from '../../core/http/hash.ts';
+import type { Input } from '../../core/http/input.ts';
+import { atMost, oneOf } from '../../core/http/input.ts';
+import { links } from '../../core/data/links.ts';
+import type { User } from '../../core/data/users.ts';
+import { kilometres } from '../../maps/index.ts';
+import { clubsOf, isForMember } from '../clubs.ts';
+import { locationRecord } from '../editing/locations.ts';
+import { entryOf, maySee } from '../participants/people.ts';
+import { meetRecord, summaryRecord } from '../records.ts';
+import { isFull } from '../rules/places.ts';
+import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
+
+const MOST_MEETS = 200;
+const HOUR = 3600;
+
+type Bounds = { min: number | null; max: number | null };
+const isWithin = (value: number, { min, max }: Bounds) =>
+  (min == null || value >= min) && (max == null || value <= max);
+
+/** Evenings last until five in the morning. */
+function timeOfDay({ start_datetime, community_id }: Pick<Meet, 'start_datetime' | 'community_id'>): Times {
+  const hour = wallTimeAt(start_datetime, communitiesById.get(community_id)!.timezone).timeOfDay / HOUR;
+  if (hour < 5 || hour >= 17) return Times.Evenings;
+  return hour < 12 ? Times.Mornings : Times.Afternoons;
+}
+
+/** Own entries of any kind, and what the own clubs hold for one. */
+function related(viewer: User, ends: Bounds): Meet[] {
+  const bounds = { min: ends.min ?? undefined, max: ends.max ?? undefined };
+  const own = links.of<Id>(viewer.id, MEET, bounds).map((link) => link.object_id);
+  const ofClubs = clubsOf(viewer.id)
+    .flatMap((clubId) => meetsOfClub(clubId, bounds))
+    .filter((meet) => meet.status !== MeetStatus.Cancelled && isForMember(viewer.id, meet));
+  return meets.all(new Set([...own, ...ofClubs.map(({ id }) => id)]));
+}
+
+/** The meets that somebody may open; cancelled ones only where there is an own entry. */
+function open(viewer: User, communityIds: readonly Id[], ends: Bounds): Meet[] {
+  const communities = communityIds.length ? communityIds : viewer.community_ids;
+  const end_datetime = { min: ends.min ?? undefined, max: ends.max ?? undefined };
+  return meets
+    .where({ community_id: communities, end_datetime })
+    .filter((meet) => meet.status !== MeetStatus.Cancelled || entryOf(meet, viewer.id) != null)
+    .filter((meet) => maySee(viewer, meet));
+}
+
+/** Without a position, or without a limit, every place is near enough. */
+function isNear(input: Input): (meet: Meet) => boolean {
+  const [latitude, longitude, most] = ['latitude', 'longitude', 'max_distance'].map((key) =>
+    input.number(key),
+  );
+  if (latitude == null || longitude == null || !most) return () => true;
+  return ({ location_id }) => {
+    const place = locationRecord(location_id);
+    if (place?.latitude == null || place.longitude == null) return true;
+    return kilometres({ latitude: place.latitude, longitude: place.longitude }, latitude, longitude) <= most;
+  };
+}
+
+function filtered(viewer: User, input: Input): Meet[] {
+  const bounds = (name: 'start' | 'end'): Bounds => ({
+    min: input.whole(`min_${name}_datetime`),
+    max: input.whole(`max_${name}_datetime`),
+  });
+  const [starts, ends] = [bounds('start'), bounds('end')];
+  // No meet ends before it starts, so the index narrows down both.
+  const narrowed = { min: ends.min ?? starts.min, max: ends.max };
+  const communities = input.wholes('community_ids');
+  const found =
+    input.text('filter') === 'related' ? related(viewer, narrowed) : open(viewer, communities, narrowed);
+  const sports = new Set(input.wholes('sport_ids'));
+  const times = new Set(input.texts('times').map((time) => oneOf(Times, time)));
+  const near = isNear(input);
+  return found.filter(
+    (meet) =>
+      isWithin(meet.start_datetime, starts) &&
+      isWithin(meet.end_datetime, ends) &&
+      (!communities.length || communities.includes(meet.community_id)) &&
+      (!sports.size || sports.has(meet.sport_id)) &&
+      (!times.size || times.has(timeOfDay(meet))) &&
+      (!input.flag('not_full') || !isFull(meet)) &&
+      near(meet),
+  );
+}
+
+/** One that was named: nothing when it is gone or closed. */
+function named(viewer: User, input: Input): Meet[] {
+  const id = input.whole('meet_id');
+  const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
+  return meet && maySee(viewer, meet) ? [meet] : [];
+}
+
+export const meetByCode = (code: string) => meets.first({ reference_code: normaliseCode(code) });
+
+export function meetsFor(viewer: User, input: Input): object[] {
+  const isNamed = input.has('meet_id') || input.has('reference_code');
+  const found = (isNamed ? named(viewer, input) : filtered(viewer, input))
+    .toSorted((a, b) => a.start_datetime - b.start_datetime || a.id - b.id)
+    .slice(0, MOST_MEETS);
+  if (input.text('scope') === GetMeetsScopes.SUMMARY) return found.map((meet) => summaryRecord(meet, viewer));
+  return changedMeets(
+    viewer,
+    found.map(({ id }) => id),
+    input.texts('hashes'),
+  );
+}
+
+/** Without those that the phone holds as they are. */
+export const changedMeets = (viewer: User, ids: Iterable<Id>, hashes: readonly string[]) =>
+  changedOnly('meets', atMost(hashes, MOST_IDS), ids, (id: Id): MeetRecord | null => {
+    const meet = meets.get(id);
+    return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
+  });

@@ -1,0 +1,171 @@
+import { randomUUID } from 'node:crypto';
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionTeamContextType,
+  isUuid,
+  MeetParticipantTeam,
+  type MeetMatchRecord,
+  type MeetMatchScoreRecord,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict, invalid } from '../../core/http/errors.ts';
+import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
+import { publish } from '../../core/live/publish.ts';
+import { isOfCompetition, matchChanged } from '../hooks.ts';
+import type { Meet } from '../stored.ts';
+import { circleOf, publishMeet } from '../live.ts';
+import { isSubmitted } from './records.ts';
+import {
+  dropMatch,
+  keepMatch,
+  matches,
+  matchesOf,
+  matchOfSet,
+  type Match,
+  type MatchDraft,
+} from './stored.ts';
+
+const { MeetCustom, MeetTeam } = CompetitionTeamContextType;
+const MOST_MATCHES = 2500;
+const MOST_SETS = 100;
+
+type Side = MeetMatchRecord['team_1'];
+const openSide = (): Side => ({ id: randomUUID(), context_type: null, context_id: null, members: [] });
+
+/** A preset team, players of the meet picked by hand, or nobody yet. */
+function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
+  if (!sent) return openSide();
+  const side = new Input(sent);
+  const id = isUuid(sent.id) ? sent.id : randomUUID();
+  const context_type = orNull(CompetitionTeamContextType, side.whole('context_type'));
+  if (context_type === MeetTeam) {
+    const context_id = oneOf(MeetParticipantTeam, side.text('context_id'));
+    return { id, context_type, context_id, members: [] };
+  }
+  if (context_type !== MeetCustom) return { ...openSide(), id };
+  const known = new Set(meet.participants.map((entry) => entry.id));
+  const members = side
+    .records('members')
+    .map((member) => new Input(member).whole('meet_participant_id'))
+    .filter((member) => member != null && known.has(member))
+    .map((meet_participant_id) => ({ meet_participant_id: meet_participant_id! }));
+  return { id, context_type, context_id: null, members };
+}
+
+/** The app names what it makes. What already goes by that name stays with those who keep it. */
+function newId(sent: unknown): Uuid {
+  if (!isUuid(sent)) return randomUUID();
+  if (matches.get(sent) || matchOfSet(sent) || isOfCompetition(sent)) throw invalid();
+  return sent;
+}
+
+export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord): MeetMatchScoreRecord {
+  const set = new Input(sent);
+  const points = set.fields({ team1_score: 'number', team2_score: 'number' });
+  const checked = (value: number | null | undefined, before: number | null = null) => {
+    if (value === undefined) return before;
+    if (value != null && (value < 0 || value > 100_000)) throw invalid();
+    return value;
+  };
+  return {
+    id: held?.id ?? newId(sent.id),
+    created_at: held?.created_at ?? set.whole('created_at') ?? clock.now(),
+    team1_score: checked(points.team1_score, held?.team1_score),
+    team2_score: checked(points.team2_score, held?.team2_score),
+  };
+}
+
+/** A whole match as the app writes it. What the outside rating says of it stays. */
+function matchIn(
+  sent: Record<string, unknown>,
+  meet: Meet,
+  held: Match | null,
+): Omit<MatchDraft, 'id' | 'place'> {
+  const input = new Input(sent);
+  const scores = atMost(input.records('scores'), MOST_SETS).map((set) =>
+    setIn(
+      set,
+      held?.scores.find(({ id }) => id === set.id),
+    ),
+  );
+  return {
+    meet_id: meet.id,
+    name: held?.name ?? null,
+    round: input.whole('round') || null,
+    sublocation_idx: input.whole('sublocation_idx'),
+    source_type:
+      held?.source_type ??
+      orNull(CompetitionMatchSourceType, input.whole('source_type')) ??
+      CompetitionMatchSourceType.User,
+    status:
+      orNull(CompetitionMatchStatus, input.whole('status')) ?? held?.status ?? CompetitionMatchStatus.Pending,
+    team_1: sideIn(input.record('team_1'), meet),
+    team_2: sideIn(input.record('team_2'), meet),
+    scores,
+    integrations: (held?.integrations ?? []) as MatchDraft['integrations'],
+  };
+}
+
+const nextPlace = (meet: Meet) => (matchesOf(meet.id).at(-1)?.place ?? 0) + 1;
+
+export function addMatches(meet: Meet, added: readonly Omit<MatchDraft, 'id' | 'place'>[]): Match[] {
+  if (matchesOf(meet.id).length + added.length > MOST_MATCHES) throw invalid('too_many');
+  const first = nextPlace(meet);
+  const stored = added.map((match, index) => keepMatch({ ...match, id: randomUUID(), place: first + index }));
+  for (const { id } of stored) matchChanged.emit(id, meet.id);
+  return stored;
+}
+
+/** Stores what the organiser has made or previewed, by the ids of the matches. `reset` replaces all others. */
+export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[], reset: boolean): Match[] {
+  const before = new Map(matchesOf(meet.id).map((match) => [match.id, match]));
+  if (before.size + sent.length > MOST_MATCHES) throw invalid('too_many');
+  let place = nextPlace(meet);
+  const stored = sent.map((record) => {
+    const held = before.get(record.id as Uuid) ?? null;
+    const id = held?.id ?? newId(record.id);
+    if (held && isSubmitted(held)) throw conflict('submitted');
+    const match = { ...matchIn(record, meet, held), id, place: held && !reset ? held.place : place++ };
+    keepMatch(match);
+    matchChanged.emit(id, meet.id);
+    return id;
+  });
+  const kept = new Set(stored);
+  if (reset)
+    removeMatches(
+      meet,
+      [...before.values()].filter(({ id }) => !kept.has(id)),
+    );
+  publishMeet('load_meet_matches', meet);
+  return matches.all(stored);
+}
+
+export function changeMatch(meet: Meet, match: Match, change: Partial<Omit<Match, 'id'>>): Match {
+  if (isSubmitted(match)) throw conflict('submitted');
+  const changed = keepMatch({ ...match, ...change });
+  matchChanged.emit(match.id, meet.id);
+  publishMeet('load_meet_matches', meet);
+  return changed;
+}
+
+/** Sides as the match editor names them. */
+export const sidesIn = (input: Input, meet: Meet) => ({
+  ...(input.has('team1') && { team_1: sideIn(input.record('team1'), meet) }),
+  ...(input.has('team2') && { team_2: sideIn(input.record('team2'), meet) }),
+});
+
+function removeMatches(meet: Meet, removed: readonly Match[]): void {
+  const users = removed.length ? circleOf(meet) : [];
+  for (const { id } of removed) {
+    dropMatch(id);
+    matchChanged.emit(id, meet.id);
+    publish('unload_match', { match_id: id, meet_id: meet.id }, { users });
+  }
+}
+
+export function deleteMatches(meet: Meet, removed: readonly Match[]): void {
+  removeMatches(meet, removed);
+  publishMeet('load_meet_matches', meet);
+}

@@ -1,0 +1,187 @@
+import { randomUUID } from 'node:crypto';
+import {
+  MeetParticipantStatus,
+  MeetParticipantType,
+  type MeetParticipantRecord,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { notices } from '../../core/live/notify.ts';
+import { startServer, type Client } from '../../testing.ts';
+import { answer, newMeet } from '../testing.ts';
+
+const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+const HOUR = 3600;
+let server: Awaited<ReturnType<typeof startServer>>;
+let host: Client;
+beforeAll(async () => {
+  server = await startServer();
+  host = server.newPerson('Hanh');
+});
+afterAll(() => server.close());
+
+async function standing(meetId: number, ...people: Client[]) {
+  const { body } = await host.get(`/meets/${meetId}`);
+  const entries: MeetParticipantRecord[] = body.participants;
+  return people.map(
+    ({ id }) =>
+      entries.find(
+        (entry) => entry.reference_id === id && entry.reference_type !== MeetParticipantType.PlusOne,
+      )?.status ?? null,
+  );
+}
+
+test('twenty ask for one place in the same moment: one gets it, the others wait', async () => {
+  const meet = await newMeet(host, { num_players: 1 });
+  const people = Array.from({ length: 20 }, (_, n) => server.newPerson(`Player ${n}`));
+  const answers = await Promise.all(people.map((person) => answer(person, meet.id, Approved)));
+  const got = answers.map(({ status }) => status);
+  expect(got.filter((status) => status === Approved)).toHaveLength(1);
+  expect(got.filter((status) => status === Waitlist)).toHaveLength(19);
+});
+
+test('a place that becomes free goes to the longest waiting, and a guest goes with whoever brings him', async () => {
+  const meet = await newMeet(host);
+  const [a, b, c] = ['A', 'B', 'C'].map((name) => server.newPerson(name)) as [Client, Client, Client];
+  await answer(a, meet.id, Approved);
+  const guest = {
+    ref_type: MeetParticipantType.PlusOne,
+    ref_id: a.id,
+    external_ref: '{"name":"Guest of A"}',
+  };
+  expect((await a.post(`/meets/${meet.id}/participants`, { ...guest, status: Approved })).body).toMatchObject(
+    {
+      status: Approved,
+      external_reference: { name: 'Guest of A' },
+    },
+  );
+  await answer(b, meet.id, Approved);
+  expect((await answer(c, meet.id, Approved)).status).toBe(Waitlist);
+
+  const { body } = await a.get(`/meets/${meet.id}`);
+  const own = body.participants.find((entry: MeetParticipantRecord) => entry.reference_id === a.id);
+  await a.put(`/meets/${meet.id}/participants/${own.id}`, { status: Declined });
+  expect(await standing(meet.id, a, b, c)).toEqual([Declined, Approved, Approved]);
+  const after = (await host.get(`/meets/${meet.id}`)).body.participants;
+  expect(
+    after.some((entry: MeetParticipantRecord) => entry.reference_type === MeetParticipantType.PlusOne),
+  ).toBe(false);
+  // Whoever asks for the waitlist while a place is free has it at once.
+  const d = server.newPerson('D');
+  expect((await answer(d, meet.id, Waitlist)).status).toBe(Approved);
+});
+
+test('the same request twice makes one entry, and a second tap loses no place', async () => {
+  const meet = await newMeet(host, { num_players: 1 });
+  const player = server.newPerson('Twice');
+  const id = randomUUID();
+  const [first, again] = [
+    await answer(player, meet.id, Approved, { id }),
+    await answer(player, meet.id, Approved, { id }),
+  ];
+  expect(again).toEqual(first);
+  expect((await answer(player, meet.id, Waitlist)).status).toBe(Approved);
+});
+
+test('whoever is not let in by itself asks, unless invited', async () => {
+  const meet = await newMeet(host, { auto_approval: false });
+  const [asking, invited] = [server.newPerson('Asking'), server.newPerson('Invited')];
+  expect((await answer(asking, meet.id, Approved)).status).toBe(Requested);
+  await host.post(`/meets/${meet.id}/participants`, { ref_type: 1, ref_id: invited.id, status: Invited });
+  expect((await answer(invited, meet.id, Approved)).status).toBe(Approved);
+  expect(notices.where({ user_id: invited.id }).map(({ title }) => title)).toEqual([
+    'Hanh invites you to play',
+  ]);
+
+  const womens = await newMeet(host, { gender: 'F' });
+  const [man, woman] = [server.newPerson('Man', { gender: 'M' }), server.newPerson('Woman', { gender: 'F' })];
+  expect((await answer(man, womens.id, Approved)).status).toBe(Requested);
+  expect((await answer(woman, womens.id, Approved)).status).toBe(Approved);
+});
+
+test('gates: a strict level refuses, also after a maybe', async () => {
+  const meet = await newMeet(host, {
+    min_sport_level_value: 5,
+    sport_level_basis: 1,
+    sport_level_gate_type: 3,
+  });
+  const player = server.newPerson('Level three');
+  expect((await answer(player, meet.id, Maybe)).status).toBe(Maybe);
+  expect(await answer(player, meet.id, Approved)).toMatchObject({ error_code: 'not_authorized' });
+  expect(await standing(meet.id, player)).toEqual([Maybe]);
+});
+
+test('players answer for themselves and take no roles; a host decides about all, beyond the places too', async () => {
+  const meet = await newMeet(host, { num_players: 1, cancellation_threshold: 48 * HOUR });
+  const [a, b] = [server.newPerson('A'), server.newPerson('B')];
+  const own = await answer(a, meet.id, Approved, { is_host: true, tags: ['paid'] });
+  expect(own).toMatchObject({ is_host: false, tags: [] });
+  const path = `/meets/${meet.id}/participants/${own.id}`;
+  expect((await b.put(path, { status: Declined })).status).toBe(403);
+  expect((await b.post(`/meets/${meet.id}/participants`, { ref_type: 1, ref_id: a.id })).status).toBe(403);
+  // Too close to the start to leave alone.
+  expect((await a.put(path, { status: Declined })).status).toBe(409);
+  expect((await a.del(path)).status).toBe(409);
+
+  const second = await answer(b, meet.id, Approved);
+  await host.put(`/meets/${meet.id}/participants/${second.id}`, {
+    status: Approved,
+    is_payment_collector: true,
+  });
+  expect(await standing(meet.id, a, b)).toEqual([Approved, Approved]);
+  expect((await b.put(path, { status: Declined, tags: ['paid', 'unpaid'] })).body).toMatchObject({
+    status: Approved,
+    tags: ['unpaid'],
+  });
+  // Whom a host makes wait does not come back at once.
+  await host.put(path, { status: Waitlist });
+  await host.del(`/meets/${meet.id}/participants/${second.id}`);
+  expect(await standing(meet.id, a, b)).toEqual([Approved, null]);
+});
+
+test('a host turns nobody into somebody else, and brings in nobody whom a block parts from him', async () => {
+  const meet = await newMeet(host);
+  const [player, apart] = [server.newPerson('In'), server.newPerson('Apart')];
+  const { id } = await answer(player, meet.id, Approved);
+  await apart.post(`/users/${apart.id}/relations`, { type: -1, target_user_id: host.id });
+  const path = `/meets/${meet.id}`;
+  expect((await host.put(`${path}/participants/${id}`, { ref_id: apart.id, status: Approved })).body).toEqual(
+    expect.objectContaining({ reference_id: player.id }),
+  );
+  const people = [
+    { reference_id: apart.id, status: Approved },
+    { id, reference_id: apart.id },
+  ];
+  await host.put(path, { participants: people });
+  expect(await standing(meet.id, player, apart)).toEqual([Approved, null]);
+  expect((await host.put(path, { participants: [{ reference_id: 999_999 }] })).status).toBe(400);
+  // Not even as an onlooker.
+  for (const status of [Approved, Maybe, Spectator])
+    expect(await answer(apart, meet.id, status)).toMatchObject({ error_code: 'not_authorized' });
+});
+
+test('a meet keeps a host', async () => {
+  const meet = await newMeet(host);
+  const path = `/meets/${meet.id}/participants/${meet.participants[0]!.id}`;
+  expect((await host.put(path, { status: Spectator, is_host: false })).status).toBe(409);
+  expect((await host.del(path)).status).toBe(409);
+});
+
+test('a tee time takes four, and only its own golfers move up', async () => {
+  const slots = [8 * HOUR, 8.25 * HOUR];
+  const golf = { sport_id: 43, slots, start_datetime: clock.now() + 48 * HOUR, num_players: 1 };
+  const meet = await newMeet(host, golf);
+  expect([meet.num_players, meet.end_datetime]).toEqual([8, meet.start_datetime + 4.75 * HOUR]);
+  const golfers = Array.from({ length: 6 }, (_, n) => server.newPerson(`Golfer ${n}`));
+  const [first, , , , held] = golfers as [Client, Client, Client, Client, Client];
+  for (const golfer of golfers)
+    await answer(golfer, meet.id, Approved, { slot: golfer === golfers[5] ? slots[1] : slots[0] });
+  expect(await standing(meet.id, ...golfers)).toEqual([1, 1, 1, 1, MeetParticipantStatus.Hold, 1]);
+  const own = (await host.get(`/meets/${meet.id}`)).body.participants;
+  const entryOf = (golfer: Client) =>
+    own.find((entry: MeetParticipantRecord) => entry.reference_id === golfer.id);
+  await golfers[5]!.del(`/meets/${meet.id}/participants/${entryOf(golfers[5]!).id}`);
+  expect(await standing(meet.id, held)).toEqual([MeetParticipantStatus.Hold]);
+  const gone = await first.put(`/meets/${meet.id}/participants/${entryOf(first).id}`, { status: Declined });
+  expect(gone.body.slot).toBeNull();
+  expect(await standing(meet.id, held)).toEqual([Approved]);
+});

@@ -1,0 +1,204 @@
+import {
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetType,
+  UserPermissions,
+  type Id,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.ts';
+import { notify } from '../../core/live/notify.ts';
+import { users, type User } from '../../core/data/users.ts';
+import { areBlocked, may, need } from '../../core/auth/permissions.ts';
+import { invite } from '../editing/create.ts';
+import { askerOf, gateForGuest } from './gates.ts';
+import { given } from '../objects.ts';
+import { changeMeet } from '../changes.ts';
+import { newEntry } from './newEntry.ts';
+import {
+  aboutMeet,
+  askedToJoinMeet,
+  gotPlace,
+  joinedMeet,
+  leftMeet,
+  notInMeet,
+  putToWait,
+} from '../notices.ts';
+import { entryOf, hostsOf, isHostOf } from './people.ts';
+import { byCollector, byPlayer, type EntryWish } from '../rules/entries.ts';
+import { admit, checkLeaving, hasRole, takesNoPlace } from '../rules/places.ts';
+import { meets, type Entry, type Meet } from '../stored.ts';
+import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
+
+const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { PlusOne, Reserved, User: Player } = MeetParticipantType;
+
+const entryIn = (meet: Meet, id: Id): Entry => {
+  const entry = meet.participants.find((held) => held.id === id);
+  if (!entry) throw notFound();
+  return entry;
+};
+
+/** The answer is that of the person it is about, or of somebody else. */
+const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.reference_id === viewer.id;
+
+/** A host hears who comes and who does not; a player hears what a host has decided. */
+function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus | null, by: User): void {
+  if (entry.status === before) return;
+  const about = aboutMeet(meet);
+  if (isOwnAnswer(entry, by)) {
+    const answer = { ...about, by: by.name };
+    if (entry.status === Approved) notify(hostsOf(meet), joinedMeet, answer, by.id);
+    else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeet, answer, by.id);
+    else if (before === Approved && takesNoPlace(entry.status))
+      notify(hostsOf(meet), leftMeet, answer, by.id);
+    return;
+  }
+  if (entry.reference_id == null) return;
+  const person = [entry.reference_id];
+  if (entry.status === Invited) invite(meet, person, by);
+  else if (entry.status === Approved) notify(person, gotPlace, about, by.id);
+  else if (entry.status === Waitlist || entry.status === Hold) notify(person, putToWait, about, by.id);
+  else if (entry.status === Declined) notify(person, notInMeet, about, by.id);
+}
+
+/** Somebody asks to join, brings a guest, or adds others as a host. Who is in already gives another answer. */
+export function addEntry(meet: Meet, viewer: User, wish: EntryWish, deviceId: string | null): Entry {
+  const repeated = deviceId && meet.participants.find((entry) => entry.device_id === deviceId);
+  if (repeated && repeated.added_by === viewer.id) return repeated;
+  const { reference_type = Player, reference_id = null } = wish;
+  if (reference_type === PlusOne) return addGuest(meet, viewer, { ...wish, reference_type }, deviceId);
+
+  const held = reference_id == null ? null : entryOf(meet, reference_id);
+  if (held) return changeEntry(meet, viewer, held.id, { ...wish, reference_type });
+  const isHost = isHostOf(meet, viewer);
+  if (!isHost) need(reference_type === Player && reference_id === viewer.id);
+  if (reference_id == null && reference_type !== Reserved) throw invalid();
+  const person = reference_id == null ? null : users.get(reference_id);
+  if (reference_id != null && (!person || areBlocked(viewer.id, reference_id))) throw forbidden();
+  if (!isHost && meet.type === MeetType.Listing) throw forbidden();
+
+  const wanted = { status: wish.status ?? (isHost ? Invited : Requested), slot: wish.slot ?? null };
+  const asker = isHost ? { ...askerOf(meet, viewer, null), isHost } : askerOf(meet, viewer, null);
+  const status = admit(meet, null, wanted, asker, clock.now());
+  const allowed = isHost ? wish : byPlayer(wish);
+  return keepNew(meet, viewer, { ...allowed, status, reference_type, reference_id }, deviceId);
+}
+
+function addGuest(
+  meet: Meet,
+  viewer: User,
+  wish: EntryWish & { reference_type: typeof PlusOne },
+  deviceId: string | null,
+): Entry {
+  const isHost = isHostOf(meet, viewer);
+  const reference_id = wish.reference_id ?? viewer.id;
+  need(isHost || reference_id === viewer.id);
+  const bringer = entryOf(meet, reference_id);
+  const hasPlace = bringer != null && [Approved, Waitlist, Hold].some((status) => status === bringer.status);
+  if (!isHost && !(meet.allow_plus_one && hasPlace)) throw forbidden();
+  const wanted = { status: wish.status ?? Requested, slot: wish.slot ?? null };
+  const gate = gateForGuest(meet, wish.external_reference ?? null);
+  const asker = { ...askerOf(meet, viewer, bringer), isHost, gate };
+  const status = admit(meet, null, wanted, asker, clock.now());
+  const allowed = isHost ? wish : byPlayer(wish);
+  return keepNew(meet, viewer, { ...allowed, status, reference_type: PlusOne, reference_id }, deviceId);
+}
+
+function keepNew(
+  meet: Meet,
+  viewer: User,
+  wish: EntryWish & { reference_type: MeetParticipantType },
+  deviceId: string | null,
+): Entry {
+  if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
+  const entry = newEntry(wish, viewer.id, deviceId);
+  const isHost = isHostOf(meet, viewer);
+  const keptBack = isHost ? keptBackBy(entry, entry.status) : undefined;
+  const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
+    draft.participants.push(entry);
+    if (entry.is_payment_collector) onlyCollector(draft, entry.id);
+  });
+  const kept = entryIn(saved, entry.id);
+  notifyOfAnswer(saved, kept, null, viewer);
+  return kept;
+}
+
+/** What of the wish this person may bring about. */
+function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): EntryWish {
+  const own = entryOf(meet, viewer.id);
+  if (own?.is_host) return wish;
+  const asCollector = own?.is_payment_collector ? byCollector(wish) : null;
+  if (!isOwnAnswer(entry, viewer)) {
+    if (!asCollector) throw forbidden();
+    return asCollector;
+  }
+  // A spot that was kept for somebody becomes that person's own with the answer.
+  const isTaken = entry.reference_type === Reserved && wish.status != null;
+  return { ...byPlayer(wish), ...asCollector, ...(isTaken && { reference_type: Player }) };
+}
+
+export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryWish): Entry {
+  const entry = entryIn(meet, id);
+  const change = ofSamePerson(entry, allowed(meet, viewer, entry, wish));
+  const isHost = isHostOf(meet, viewer);
+  if (change.status != null || change.slot !== undefined) {
+    const wanted = {
+      status: change.status ?? entry.status,
+      slot: change.slot === undefined ? entry.slot : change.slot,
+    };
+    const asker = { ...askerOf(meet, viewer, entryOf(meet, viewer.id)), isHost };
+    if (entry.reference_type === PlusOne)
+      asker.gate = gateForGuest(meet, change.external_reference ?? entry.external_reference);
+    change.status = admit(meet, entry, wanted, asker, clock.now());
+  }
+  const isDecision = isHost && change.status !== entry.status;
+  const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
+  const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
+    const written = writeEntry(draft, id, given(change));
+    if (isOwnAnswer(entry, viewer) && change.status != null)
+      written.is_unasked = change.status === Declined && !hasRole(written);
+  });
+  const kept = entryIn(saved, id);
+  notifyOfAnswer(saved, kept, entry.status, viewer);
+  return kept;
+}
+
+/** Whose entry is gone already has left. */
+export function removeEntry(meet: Meet, viewer: User, id: Id): void {
+  const entry = meet.participants.find((held) => held.id === id);
+  if (!entry) return;
+  const isHost = isHostOf(meet, viewer);
+  need(isHost || isOwnAnswer(entry, viewer));
+  checkLeaving(meet, entry, isHost, clock.now());
+  const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
+    draft.participants = draft.participants.filter((held) => held.id !== id);
+  });
+  const hadHopes = !takesNoPlace(entry.status) && entry.status !== Invited;
+  if (entry.reference_type !== PlusOne && hadHopes)
+    notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);
+}
+
+/** A spot that was kept for somebody unknown becomes that of a user. */
+export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): Entry {
+  need(isHostOf(meet, viewer) && may(viewer, UserPermissions.AddFromCommunity));
+  const entry = entryIn(meet, id);
+  if (userId == null || !users.get(userId) || entry.reference_type !== Reserved) throw invalid();
+  if (areBlocked(viewer.id, userId)) throw forbidden();
+  if (entryOf(meet, userId)) throw conflict('already_in');
+  const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
+    const taken = { reference_type: Player, reference_id: userId, external_reference: null };
+    writeEntry(draft, id, taken).is_unasked = userId !== viewer.id;
+  });
+  const kept = entryIn(saved, id);
+  notifyOfAnswer(saved, kept, null, viewer);
+  return kept;
+}
+
+/** Nobody is told, and nothing that others see changes. */
+export function noteSeen(meet: Meet, viewer: User, id: Id): void {
+  need(isOwnAnswer(entryIn(meet, id), viewer));
+  meets.edit(meet.id, (draft) => {
+    draft.participants.find((entry) => entry.id === id)!.last_seen = clock.now();
+  });
+}

@@ -1,0 +1,98 @@
+import {
+  getDUPRRequirementStatus,
+  getParticipantLevelRequirementStatus,
+  getPlayerRestrictionStatus,
+  getSelfRatingValue,
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  sportsById,
+  strictest,
+  type ExternalReferenceRecord,
+} from '../../../contract/index.ts';
+import type { User } from '../../core/data/users.ts';
+import { areBlocked } from '../../core/auth/permissions.ts';
+import { duprOf } from '../../players/index.ts';
+import { hasRole } from '../rules/places.ts';
+import type { Asker } from '../rules/places.ts';
+import type { Entry, Meet } from '../stored.ts';
+
+const { Approved, Denied, RequestOnly } = MeetParticipantRequirementStatus;
+const { Hold, Invited, Waitlist } = MeetParticipantStatus;
+
+type Gated = Pick<
+  Meet,
+  | 'sport_id'
+  | 'sport_level_basis'
+  | 'sport_level_gate_type'
+  | 'min_sport_level_value'
+  | 'max_sport_level_value'
+  | 'sport_config'
+  | 'auto_approval'
+  | 'gender'
+  | 'age_group'
+  | 'participants'
+>;
+
+const levelGate = (meet: Gated) => ({
+  sportLevelBasis: meet.sport_level_basis,
+  sportLevelGateType: meet.sport_level_gate_type,
+  autoApproval: meet.auto_approval,
+  minSportLevelValue: meet.min_sport_level_value,
+  maxSportLevelValue: meet.max_sport_level_value,
+});
+
+const ratingGate = (meet: Gated, hasAccount: boolean) => {
+  const config = meet.sport_config;
+  const rules = config && { duprSubmit: config.dupr_submit, duprAccount: config.dupr_account };
+  return getDUPRRequirementStatus(rules, meet.auto_approval, hasAccount);
+};
+
+const restriction = (meet: Gated, person: { gender?: User['gender']; ageGroup?: User['age_group'] }) =>
+  getPlayerRestrictionStatus({ gender: meet.gender, ageGroup: meet.age_group }, person);
+
+function gateFor(meet: Gated, user: User): MeetParticipantRequirementStatus {
+  const rating = duprOf(user.id);
+  const level = getParticipantLevelRequirementStatus(levelGate(meet), {
+    selfRatingValue: getSelfRatingValue(sportsById.get(meet.sport_id), user.sport_level_ids),
+    duprSingles: rating?.singles,
+    duprDoubles: rating?.doubles,
+  });
+  const person = { gender: user.gender, ageGroup: user.age_group };
+  return strictest(level, ratingGate(meet, rating?.dupr_id != null), restriction(meet, person));
+}
+
+/** A guest stands by what is said of him. Where an account is a must, he cannot have one. */
+export function gateForGuest(
+  meet: Gated,
+  guest: ExternalReferenceRecord | null,
+): MeetParticipantRequirementStatus {
+  if (ratingGate(meet, false) === Denied) return Denied;
+  const levels = guest?.level ? [guest.level] : [];
+  const selfRatingValue = getSelfRatingValue(sportsById.get(meet.sport_id), levels);
+  const level = getParticipantLevelRequirementStatus(levelGate(meet), {
+    selfRatingValue,
+    duprSingles: null,
+    duprDoubles: null,
+  });
+  return strictest(level, restriction(meet, { gender: guest?.gender, ageGroup: guest?.age }));
+}
+
+const isBlockedByHost = (meet: Gated, userId: number) =>
+  meet.participants.some(
+    ({ is_host, reference_id }) => is_host && reference_id != null && areBlocked(reference_id, userId),
+  );
+
+const LET_IN_BEFORE: readonly MeetParticipantStatus[] = [Invited, Waitlist, Hold];
+
+/** Who was invited or let in before, or has something to do there, passes the gates. */
+const passesGates = (own: Entry | null) =>
+  own != null &&
+  (hasRole(own) || own.reference_type === MeetParticipantType.Reserved || LET_IN_BEFORE.includes(own.status));
+
+/** How a person stands before the meet. */
+export function askerOf(meet: Gated, user: User, own: Entry | null): Asker {
+  const open = meet.auto_approval ? Approved : RequestOnly;
+  const gate = passesGates(own) ? open : gateFor(meet, user);
+  return { isHost: own?.is_host ?? false, isBlocked: isBlockedByHost(meet, user.id), gate };
+}

@@ -1,0 +1,46 @@
+import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { nextNumber } from '../../core/data/db.ts';
+import type { EntryWish } from '../rules/entries.ts';
+import type { EntryDocument } from '../stored.ts';
+
+/** Only a spot without an account, and a guest, are described; everybody else describes himself. */
+export const describedOnly = <
+  E extends Pick<EntryDocument, 'reference_type' | 'reference_id' | 'external_reference'>,
+>(
+  entry: E,
+): E => (entry.reference_type === MeetParticipantType.User ? { ...entry, external_reference: null } : entry);
+
+export function newEntry(
+  wish: EntryWish & { reference_type: MeetParticipantType },
+  added_by: Id | null,
+  device_id: string | null = null,
+): EntryDocument {
+  const now = clock.now();
+  const isOwn = wish.reference_id === added_by || wish.reference_type === MeetParticipantType.PlusOne;
+  return describedOnly({
+    status: MeetParticipantStatus.Invited,
+    external_reference: null,
+    is_host: false,
+    is_coach: false,
+    is_referee: false,
+    is_payment_collector: false,
+    tags: [],
+    team_id: null,
+    position_id: null,
+    payment_type: null,
+    slot: null,
+    jersey: null,
+    sublocation: null,
+    ...wish,
+    reference_id: wish.reference_id ?? null,
+    id: nextNumber('meet_entries'),
+    device_id,
+    added_by,
+    is_unasked: added_by != null && wish.reference_id != null && !isOwn,
+    last_seen: null,
+    created_at: now,
+    updated_at: null,
+    last_status_updated_at: now,
+  });
+}

@@ -1,0 +1,57 @@
+import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../../contract/index.ts';
+import type { User } from '../../core/data/users.ts';
+import { mayOpen } from '../../core/auth/permissions.ts';
+import { isForMember, isInClubOf } from '../clubs.ts';
+import { hasRole } from '../rules/places.ts';
+import { MEET, type Entry, type Meet } from '../stored.ts';
+
+const { PlusOne } = MeetParticipantType;
+const { Approved, Requested, Waitlist } = MeetParticipantStatus;
+
+/** A person's own entry, or the spot that a host keeps for that person; never a guest. */
+export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>>(
+  meet: { participants: readonly E[] },
+  userId: Id,
+): E | null =>
+  meet.participants.find((entry) => entry.reference_id === userId && entry.reference_type !== PlusOne) ??
+  null;
+
+/** Everybody who has an entry there, each once. */
+export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
+  meet.participants.filter((entry) => entry.reference_id != null && entry.reference_type !== PlusOne);
+
+export const idsOf = (entries: readonly Entry[]): Id[] => entries.map(({ reference_id }) => reference_id!);
+
+export const hostsOf = (meet: Pick<Meet, 'participants'>): Id[] =>
+  idsOf(peopleOf(meet).filter(({ is_host }) => is_host));
+
+const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
+
+/** The people of the meet's chat. */
+export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
+  idsOf(
+    peopleOf(meet).filter(
+      (entry) => hasRole(entry) || entry.is_payment_collector || IN_CHAT.includes(entry.status),
+    ),
+  );
+
+export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_host ?? false;
+
+export const isCollectorOf = (meet: Meet, user: User) =>
+  entryOf(meet, user.id)?.is_payment_collector ?? false;
+
+/** Put in by somebody else without having said yes, be it only by belonging to a club that holds the meet. */
+export const isUnasked = (meet: Meet, entry: Entry) =>
+  entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
+
+/** Hosts, coaches and referees look after matches and teams. */
+export const managesMatches = (meet: Meet, user: User) => {
+  const own = entryOf(meet, user.id);
+  return own != null && hasRole(own);
+};
+
+export function maySee(viewer: User, meet: Meet, token: string | null = null): boolean {
+  const isOpen =
+    meet.privacy === MeetPrivacy.Public || entryOf(meet, viewer.id) != null || isForMember(viewer.id, meet);
+  return mayOpen(viewer, { kind: MEET, id: meet.id, access_token: meet.access_token, isOpen }, token);
+}

@@ -1,0 +1,40 @@
+import type {
+  CoachRecord,
+  PlayerDUPRRecord,
+  PlayerGroupRecord,
+  PlayerSportProfileRecord,
+  TrophyRecord,
+} from '../../contract/index.ts';
+import { event, hook } from '../core/events.ts';
+import type { User } from '../core/data/users.ts';
+
+/** What a player's profile shows of other domains, which answer these. */
+export const countsOf = hook<[userId: number], { no_shows: number; hosted: number; joined: number }>(() => ({
+  no_shows: 0,
+  hosted: 0,
+  joined: 0,
+}));
+
+/** Private clubs only if the viewer is in them. */
+export const clubsOf = hook<[userId: number, viewer: User], PlayerGroupRecord[]>(() => []);
+
+export const duprOf = hook<[userId: number], PlayerDUPRRecord | null>(() => null);
+
+/** Others see active coach profiles only. */
+export const coachProfileOf = hook<[userId: number, sportId: number, viewer: User], CoachRecord | null>(
+  () => null,
+);
+
+/** Best first. */
+export const skillsOf = hook<[userId: number, sportId: number], PlayerSportProfileRecord['skills']>(() => []);
+
+/** Newest first. */
+export const trophiesOf = hook<[userId: number, sportId?: number], TrophyRecord[]>(() => []);
+
+export const playedOf = hook<
+  [userId: number, sportId: number],
+  { num_matches: number; num_activities: number }
+>(() => ({ num_matches: 0, num_activities: 0 }));
+
+/** Heard by whoever keeps sums that a profile shows: they are to be counted anew. */
+export const profileRebuilt = event<[userId: number]>();

@@ -1,0 +1,52 @@
+import {
+  competitionMatches,
+  competitionSaved,
+  matchChanged as competitionMatchChanged,
+  matchesOfCompetition,
+  setsEmptied,
+} from '../competitions/index.ts';
+import { matchChanged, matchesOf, meetMatches, meetSaved, type Meet } from '../meets/index.ts';
+import { profileRebuilt } from '../players/index.ts';
+import { count } from './counted.ts';
+import { linesOf } from './ledger.ts';
+import { forgetOtherSets, forgetStats } from './stats.ts';
+
+// Ledgers follow the matches within the transaction that changes these.
+
+matchChanged.on((id) => {
+  forgetOtherSets(id, meetMatches.get(id)?.scores.map((set) => set.id) ?? []);
+  count(id);
+});
+
+competitionMatchChanged.on((id) => {
+  forgetOtherSets(id, competitionMatches.get(id)?.scores.map((set) => set.id) ?? []);
+  count(id);
+});
+
+setsEmptied.on(forgetStats);
+
+/** What is told of an activity in the lines of its matches. */
+type Activity = Pick<Meet, 'start_datetime' | 'community_id' | 'sport_id'>;
+const hasMoved = (now: Activity, before: Activity) =>
+  now.start_datetime !== before.start_datetime ||
+  now.community_id !== before.community_id ||
+  now.sport_id !== before.sport_id;
+
+const peopleIn = ({ participants }: Meet) =>
+  participants
+    .map(({ id, reference_type, reference_id }) => `${id} ${reference_type} ${reference_id}`)
+    .join();
+
+meetSaved.on((meet, before) => {
+  if (before && (hasMoved(meet, before) || peopleIn(meet) !== peopleIn(before)))
+    for (const { id } of matchesOf(meet.id)) count(id);
+});
+
+competitionSaved.on((competition, before) => {
+  if (before && hasMoved(competition, before))
+    for (const { id } of matchesOfCompetition(competition.id)) count(id);
+});
+
+profileRebuilt.on((userId) => {
+  for (const { about } of linesOf('match', userId)) count(String(about));
+});

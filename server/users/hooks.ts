@@ -1,0 +1,19 @@
+import type { FeatureFlags } from '../../contract/index.ts';
+import { notices } from '../core/live/notify.ts';
+import { hook } from '../core/events.ts';
+
+/** What a person's record shows of other domains, which answer these. */
+export const coachProfilesOf = hook<[userId: number], object[]>(() => []);
+export const paymentMethodsOf = hook<[userId: number], object[]>(() => []);
+export const flagsOfCommunity = hook<[communityId: number], FeatureFlags[]>(() => []);
+
+/** How many things of a kind are newer than the moment the person last looked, in seconds. */
+const count = () => hook<[userId: number, since: number], number>(() => 0);
+export const newClubThings = count();
+export const newChats = count();
+export const newFeedback = count();
+export const newStats = count();
+export const newPosts = count();
+
+export const newNotices = (user_id: number, since: number) =>
+  notices.where({ user_id, timestamp: { min: since + 1 } }).filter((notice) => !notice.read).length;
