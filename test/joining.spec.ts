@@ -65,13 +65,13 @@ test('a meet asks what the profile leaves open, and a refusal keeps the answers'
   await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'Join meet');
   await page.getByRole('radio', { name: 'Beginner' }).click();
-  await page.getByRole('radio', { name: 'Adults' }).click();
-  await page.getByRole('radio', { name: 'Men', exact: true }).click();
+  await page.getByRole('radio', { name: 'Adult' }).click();
+  await page.getByRole('radio', { name: 'Man', exact: true }).click();
   await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path: '/users/*/profile', status: 500, times: 1 }]);
   await press(page, 'Join');
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await backEnd.dev('PUT', 'faults', []);
-  await expect(page.getByRole('radio', { name: 'Adults' })).toBeChecked();
+  await expect(page.getByRole('radio', { name: 'Adult' })).toBeChecked();
   await page.waitForTimeout(1000);
   await press(page, 'Join');
   // The host of a meet for women decides on him.

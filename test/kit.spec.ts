@@ -121,7 +121,7 @@ test('two thousand rows are a handful of elements', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Search' })).toBeVisible();
   await page.getByRole('searchbox').fill('offline');
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('heading', { name: 'That one went out' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'That one went wide' })).toBeVisible();
 });
 
 test('what any page may ask for is answered by keyboard, finger and file', async ({ page }) => {

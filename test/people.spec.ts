@@ -207,7 +207,7 @@ test('the account follows its owner: picture, names, address, password, places',
   await page.getByLabel('Username').fill('linh.tran');
   await expect(page.getByText('Already taken.')).toBeVisible();
   await page.getByLabel('Username').fill(`ida${process.pid}`);
-  await expect(page.getByText("This one's free")).toBeVisible();
+  await expect(page.getByText('Available', { exact: true })).toBeVisible();
   await page.getByLabel('About you').fill('Early games');
   await press('Save');
   await expect(page.getByText('Profile updated')).toBeVisible();
@@ -264,7 +264,7 @@ test('a deleted account is gone only when the server says so, and can be asked b
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, 'omar@demo.test');
   await heading('This account is being deleted');
-  await press('Bring my account back');
+  await press('Restore my account');
   await expect(page.getByText('Request sent.')).toBeVisible();
   const asked = await fetch(`${backEnd.url}/api/dev/outbox?kind=feedback`).then((reply) => reply.json());
   expect(JSON.stringify(asked)).toContain('account_reactivation');

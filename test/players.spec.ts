@@ -26,11 +26,11 @@ test('a face in a meet leads to the player, who can be favoured, blocked and met
   await expect(page.getByRole('heading', { name: MEET }).last()).toBeVisible();
 
   await press(HOST);
-  await sees('Blocking this player');
+  await sees('You blocked this player');
   await backEnd.dev('PUT', 'faults', [{ method: 'DELETE', path: '/users/*/relations', status: 500 }]);
   await press('Unblock');
   await expect(page.getByText('Something went wrong.')).toBeVisible();
-  await sees('Blocking this player');
+  await sees('You blocked this player');
   await press('OK');
   await press('Unblock');
   await sees('@hanh.pham');

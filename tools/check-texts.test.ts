@@ -65,3 +65,21 @@ test('compares the languages, and the files with the index', () => {
     'common:name has other placeholders in "vi"',
   ]);
 });
+
+test('a count needs both of its forms in English, and its value', () => {
+  const vi = '${num} trận';
+  const common = {
+    good: { en: '${num} ${num|match|matches}', vi },
+    fixed: { en: '${num} matches', vi },
+    avoided: { en: 'Matches: ${num}', vi },
+    half: { en: '${num} ${num|matches}', vi },
+    mistyped: { en: '${num} ${nun|match|matches}', vi },
+  };
+  expect(check(common, "i18n.s('common:good');").faults).toEqual([
+    'common:fixed needs a singular and a plural form in "en"',
+    'common:avoided needs a singular and a plural form in "en"',
+    'common:half has a plural in "en" that is not ${count|singular|plural}',
+    'common:mistyped has other placeholders in "vi"',
+    'src/View.tsx:1 common:good is not given num',
+  ]);
+});

@@ -11,6 +11,13 @@ const root = resolve(process.argv[2] ?? join(import.meta.dirname, '..'));
 const read = (file: string): string => readFileSync(join(root, file), 'utf8');
 const faults: string[] = [];
 
+/** The placeholders that hold a number. */
+const COUNT = String.raw`\$\{(?:num\w*|count|days?|hours|people|reach|duration)\}`;
+/** "${num} players" would read "1 players". */
+const FIXED_PLURAL = new RegExp(String.raw`${COUNT} (?:more )?(?!kudos)(?:[a-z]{3,}s|people|are)\b`);
+/** "Players: ${num}" and "day(s)" avoid the plural, and nobody speaks like that. */
+const AVOIDED_PLURAL = new RegExp(String.raw`: ${COUNT}|\(s\)`);
+
 const texts = new Map<string, string>();
 const namespaces = new Set<string>();
 readTexts();
@@ -22,6 +29,8 @@ const FAMILIES: Record<string, readonly (string | number)[]> = {
   'common:A_gave_B_': Object.keys(contract.ReviewType),
   'common:age.': Object.values(contract.PlayerAgeGroup),
   'common:gender.': [...Object.values(contract.PlayerGender), ...Object.values(contract.MeetGender)],
+  'common:player_age.': Object.values(contract.PlayerAgeGroup),
+  'common:player_gender.': Object.values(contract.PlayerGender),
   'common:review_tag.': Object.values(contract.UserReviewTags),
   'competitions:tiebreaker.': Object.values(contract.CompetitionTiebreaker),
   'dupr:account_requirement.': Object.values(contract.DUPRAccountGateType),
@@ -92,13 +101,21 @@ function readTexts(): void {
         else if (String(placeholders(text)) !== String(placeholders(english))) {
           faults.push(`${key} has other placeholders in "${language}"`);
         }
+        if (text && hasMalformedPlural(text))
+          faults.push(`${key} has a plural in "${language}" that is not \${count|singular|plural}`);
       }
+      if (FIXED_PLURAL.test(english) || AVOIDED_PLURAL.test(english))
+        faults.push(`${key} needs a singular and a plural form in "en"`);
     }
   }
 }
 
 function placeholders(text: string): string[] {
-  return [...new Set(Array.from(text.matchAll(/\$\{([^}]*)\}/g), (found) => found[1]!))].sort();
+  return [...new Set(Array.from(text.matchAll(/\$\{([^}|]*)/g), (found) => found[1]!))].sort();
+}
+
+function hasMalformedPlural(text: string): boolean {
+  return text.matchAll(/\$\{[^}|]*\|([^}]*)\}/g).some(([, forms]) => !/^[^|$]+\|[^|$]+$/.test(forms!));
 }
 
 interface Node {

@@ -60,8 +60,8 @@ export const Forms = observer(() => {
           </FormRow>
           <Option
             icon="ico-lock"
-            title="Until when can players cancel?"
-            value="6 h before the start"
+            title="How late can players cancel?"
+            value="6 hours before the start"
             action={() => {}}
           />
           <SwitchRow icon="ico-plus-fill" title="Bring a +1" {...form.field('plusOne')} />

@@ -43,7 +43,7 @@ export function Widgets() {
       }),
     'Calendar day': () =>
       ui.showCalendarDatePicker({
-        title: 'Until when is this tag valid?',
+        title: 'When does this tag expire?',
         positiveButtonLabel: 'Set expiry',
         negativeOptionString: 'No expiry',
         minDate: new Date(),

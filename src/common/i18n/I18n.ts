@@ -56,12 +56,19 @@ class I18n {
     }
   };
 
+  /**
+   * `${count}` is replaced by its value. `${count|match|matches}` is replaced by the singular if the value is 1, else
+   * by the plural. That is the rule of English; Vietnamese has one form only. The phones' engine has no
+   * `Intl.PluralRules`.
+   */
   interpolate(text: string, values: TextValues): string {
     if (!text.includes('${')) return text;
-    return text.replace(/\$\{([^}]*)\}/g, (_, name: string) => {
+    return text.replace(/\$\{([^}]*)\}/g, (_, placeholder: string) => {
+      const [name = '', singular, plural = ''] = placeholder.split('|');
       const value = Object.hasOwn(values, name) ? values[name] : undefined;
       if (value == null) throw new Error(`${name} is not given`);
-      return String(value);
+      if (singular === undefined) return String(value);
+      return String(value) === '1' ? singular : plural;
     });
   }
 

@@ -48,13 +48,28 @@ test('placeholders take what is given, and only that', () => {
   expect(i18n.interpolate('${a} and ${b}: ${a}', { a: 0, b: '$& ${a}' })).toBe('0 and $& ${a}: 0');
   expect(() => i18n.interpolate('${toString}', {})).toThrow('toString is not given');
 
-  const unfilled = '${duration} h';
-  expect(i18n.s('datetime:duration_hours', { duration: 2 })).toBe('2 h');
+  const unfilled = '${duration} ${duration|hour|hours}';
+  expect(i18n.s('datetime:duration_hours', { duration: 2 })).toBe('2 hours');
   expect(i18n.s('datetime:duration_hours')).toBe(unfilled);
   expect(i18n.s('datetime:duration_hours')).toBe(unfilled);
   expect(warned()).toEqual([
     '[i18n] Missing data for string - datetime:duration_hours, Inner Error: duration is not given',
   ]);
+});
+
+test.each([
+  [0, '0 matches to go'],
+  [1, '1 match to go'],
+  ['1', '1 match to go'],
+  [1.5, '1.5 matches to go'],
+  [21, '21 matches to go'],
+])('a count of %p reads "%s"', (count, text) => {
+  expect(i18n.s('competitions:num_matches_remaining', { count })).toBe(text);
+});
+
+test('each count of a text chooses its own form', () => {
+  const text = '${a} ${a|set|sets} in ${b} ${b|match|matches}';
+  expect(i18n.interpolate(text, { a: 3, b: 1 })).toBe('3 sets in 1 match');
 });
 
 test('what shows a text is drawn again when the language changes', () => {

@@ -138,5 +138,5 @@ test('a chat tells the time today, the day this week, the date before', () => {
 });
 
 test('the length of a competition', () => {
-  expect([3, 14].map((days) => convertDaysWeeksString(days * 86_400))).toEqual(['3 d', '2 wk']);
+  expect([3, 14].map((days) => convertDaysWeeksString(days * 86_400))).toEqual(['3 days', '2 weeks']);
 });

@@ -40,7 +40,10 @@ export const PlayerAttachment = observer(({ attachment, channel, style }: Props)
 
 /** "Women • Adults", as far as the player has told. */
 const GenderAndAge = observer(({ player: { ageGroup, gender } }: { player: Player }) => {
-  const said = [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)];
+  const said = [
+    gender && i18n.s(`common:player_gender.${gender}`),
+    ageGroup && i18n.s(`common:player_age.${ageGroup}`),
+  ];
   if (!gender && !ageGroup) return null;
   return (
     <View style={styles.line}>

@@ -45,10 +45,10 @@ export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): 
   return byAnswer[own.status] ?? notConcerned;
 }
 
-/** "1.5 h" to the nearest half hour, "2 d" to a tenth. Nothing lasts no time at all. */
+/** "1.5 hr" to the nearest half hour and never zero; "2 days" to a tenth. */
 export function lengthOf({ duration }: Pick<Meet, 'duration'>): string {
   const hours = duration / 3600;
-  if (hours >= 24) return `${Math.round((hours / 24) * 10) / 10} ${i18n.s('MeetCard:day')}`;
+  if (hours >= 24) return i18n.s('datetime:duration_days', { duration: Math.round((hours / 24) * 10) / 10 });
   return `${Math.max(0.5, Math.round(hours * 2) / 2)} ${i18n.s('MeetCard:hour')}`;
 }
 

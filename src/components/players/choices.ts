@@ -9,15 +9,15 @@ const { Junior, Adult, Senior } = PlayerAgeGroup;
 export const GENDERS = [Male, Female, NonBinary].map((value) => ({
   value,
   icon: GENDER_ICON_MAP[value],
-  label: `common:gender.${value}`,
+  label: `common:player_gender.${value}`,
 }));
 
 const bound = (key: string, age: number) => () => `(${i18n.s(key).toLowerCase()} ${age})`;
 
 export const AGE_GROUPS = [
-  { value: Junior, label: `common:age.${Junior}`, years: bound('common:under', 18) },
-  { value: Adult, label: `common:age.${Adult}`, years: () => '(18 - 55)' },
-  { value: Senior, label: `common:age.${Senior}`, years: bound('common:above', 55) },
+  { value: Junior, label: `common:player_age.${Junior}`, years: bound('common:under', 18) },
+  { value: Adult, label: `common:player_age.${Adult}`, years: () => '(18 - 55)' },
+  { value: Senior, label: `common:player_age.${Senior}`, years: bound('common:above', 55) },
 ];
 
 /** The same lists, translated, as the options of a `RadioGroup`. */

@@ -51,7 +51,10 @@ export class AccountInfo extends BaseComponent {
 
   private renderGender() {
     const { gender, ageGroup } = this.stores.states.user;
-    const words = [gender && `common:gender.${gender}`, ageGroup && `common:age.${ageGroup}`].filter(Boolean);
+    const words = [
+      gender && `common:player_gender.${gender}`,
+      ageGroup && `common:player_age.${ageGroup}`,
+    ].filter(Boolean);
     const isEmpty = !words.length;
     return (
       <View style={styles.gender}>

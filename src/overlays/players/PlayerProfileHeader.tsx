@@ -78,7 +78,10 @@ const Handle = observer(({ player: { userId, username, status } }: { player: Pla
 });
 
 const GenderAndAge = observer(({ player: { gender, ageGroup } }: { player: Player }) => {
-  const keys = [gender && `common:gender.${gender}`, ageGroup && `common:age.${ageGroup}`].filter(Boolean);
+  const keys = [
+    gender && `common:player_gender.${gender}`,
+    ageGroup && `common:player_age.${ageGroup}`,
+  ].filter(Boolean);
   if (!keys.length) return null;
   return (
     <View style={styles.gender}>

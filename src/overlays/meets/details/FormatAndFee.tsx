@@ -11,8 +11,8 @@ import { Fact } from './Fact';
 export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
   if (min && max) return min === max ? min : `${min} - ${max}`;
   // It goes on from "Level".
-  if (min) return `${i18n.s('common:min').toLowerCase()} ${min}`;
-  return max ? `${i18n.s('common:max').toLowerCase()} ${max}` : '';
+  if (min) return i18n.s('common:level_and_up', { level: min });
+  return max ? i18n.s('common:level_and_below', { level: max }) : '';
 }
 
 export const FormatFact = observer(({ meet }: { meet: Meet }) => {

@@ -18,8 +18,8 @@ import { ListingHosts } from './ListingHosts';
 function lengthOf({ duration }: Meet): string {
   const hours = hoursOf(duration);
   return hours >= 24
-    ? `${hours / 24} ${i18n.s('MeetDetailOverlay:day')}`
-    : `${hours} ${i18n.s('MeetDetailOverlay:hour')}`;
+    ? i18n.s('datetime:duration_days', { duration: hours / 24 })
+    : i18n.s('datetime:duration_hours', { duration: hours });
 }
 
 const restrictions = ({ ageGroup, gender }: Meet) =>

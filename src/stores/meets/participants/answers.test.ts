@@ -137,7 +137,7 @@ describe('leaving', () => {
 
   test.each<[string, Partial<MeetParticipantRecord>, Partial<MeetRecord>, RegExp, 'confirm' | 'contact']>([
     ['a meet that has started', {}, { start_datetime: soon() }, /has started/, 'contact'],
-    ['shortly before the start', {}, frozen, /^Spots are locked 2 h before/, 'contact'],
+    ['shortly before the start', {}, frozen, /^Spots are locked 2 hours before/, 'contact'],
     [
       'the waitlist shortly before the start',
       { status: Waitlist },

@@ -101,9 +101,14 @@ describe('what keeps a player out', () => {
       'a strict level',
       level(3),
       undefined,
-      "This meet is for other levels. Ask the host if you think you'd fit in.",
+      "Your level is outside this meet's range. Message the host if you think you'd be a good fit.",
     ],
-    ['a strict level, after a maybe', level(3), { status: Maybe }, expect.stringContaining('other levels')],
+    [
+      'a strict level, after a maybe',
+      level(3),
+      { status: Maybe },
+      expect.stringContaining("outside this meet's range"),
+    ],
     ['a host who blocks', {}, undefined, "You can't join this meet."],
   ])('%s', async (name, record, own, text) => {
     const relations = [{ type: -1, userId: host.reference_id, targetUserId: ME }];
@@ -192,7 +197,7 @@ describe('a meet whose results go to the outside rating', () => {
     expect([app.said, app.pages.length]).toEqual([[], 1]);
     app.pages[0]!.callback(false);
     await jest.advanceTimersByTimeAsync(1000);
-    expect(app.said).toEqual([expect.stringContaining('other levels')]);
+    expect(app.said).toEqual([expect.stringContaining("outside this meet's range")]);
     expect(writes()).toEqual([]);
   });
 
