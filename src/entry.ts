@@ -8,6 +8,7 @@ import { Timings } from '~/common/timings';
 import { loadFonts } from '~/components/ui/artwork/fonts';
 import { AppRoutes } from '~/navigation/routes';
 import { Device } from '~/platform/device';
+import { connectTestHook } from '~/platform/test-hook';
 import stores from '~/stores';
 
 /** State may change anywhere: an observer redraws either way. */
@@ -38,6 +39,7 @@ export async function start(): Promise<void> {
   await stores.services.app.reset();
   await stores.services.app.start();
   endStart();
+  connectTestHook(stores);
 }
 
 /** Reports want to know who was where, which only the stores can tell. */

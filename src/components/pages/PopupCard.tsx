@@ -6,6 +6,8 @@ import { scale, verticalScale, window } from '~/common/scaling';
 import { IconButton, Text, Touchable } from '~/components/ui';
 
 interface Props {
+  /** The card's name for screen readers: its title. */
+  label: string;
   onClose: () => void;
   /** What the card asks to do, at its foot. */
   action?: { label: string; onPress: () => void };
@@ -13,7 +15,7 @@ interface Props {
 }
 
 /** A card in the middle that explains one thing. A tap anywhere beside it closes it. */
-export const PopupCard = ({ onClose, action, children }: Props) => (
+export const PopupCard = ({ label, onClose, action, children }: Props) => (
   <View style={styles.page}>
     <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
     <IconButton
@@ -23,7 +25,7 @@ export const PopupCard = ({ onClose, action, children }: Props) => (
       onPress={onClose}
       style={styles.cross}
     />
-    <View role="alertdialog" style={styles.card}>
+    <View role="alertdialog" aria-label={label} style={styles.card}>
       <View style={styles.content}>{children}</View>
       {action && (
         <Touchable style={styles.action} onPress={action.onPress}>

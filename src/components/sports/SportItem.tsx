@@ -20,11 +20,7 @@ export const SportItem = observer(({ sport, context }: Props) => {
   const onSetLevel = () =>
     stores.services.navigation.post(`/overlays/manage-sport-levels/${sport.id}/${context}`);
   return (
-    <Touchable
-      aria-selected={selectedLevel !== undefined}
-      onPress={onSetLevel}
-      style={[styles.tile, selectedLevel && styles.held]}
-    >
+    <Touchable onPress={onSetLevel} style={[styles.tile, selectedLevel && styles.held]}>
       <SvgIcon name={SPORT_ICON_MAP[sport.key]} size={28} />
       <Text size={13} weight={700} align="center">
         {sportName(sport)}

@@ -30,20 +30,10 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
     <Tappable
       role="tab"
       aria-selected={tab.active}
-      aria-label={tab.badge > 0 ? `${label}, ${tab.badge}` : label}
       style={styles.item}
       onPress={() => stores.services.navigation.post(tab.routeUri)}
     >
-      <View>
-        <SvgIcon name={icon} size={24} color={color} />
-        {tab.badge > 0 && (
-          <View style={styles.badge}>
-            <Text size={11} weight={800} color={Colors.WHITE}>
-              {tab.badge}
-            </Text>
-          </View>
-        )}
-      </View>
+      <SvgIcon name={icon} size={24} color={color} />
       <Text
         size={10.5}
         weight={tab.active ? 700 : 500}
@@ -54,6 +44,13 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
       >
         {label}
       </Text>
+      {tab.badge > 0 && (
+        <View style={styles.badge}>
+          <Text size={11} weight={800} color={Colors.WHITE}>
+            {tab.badge}
+          </Text>
+        </View>
+      )}
     </Tappable>
   );
 });

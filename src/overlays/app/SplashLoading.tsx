@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '~/components/base/Transition';
@@ -12,7 +13,9 @@ const standStill = new TransitionConfig();
 export const SplashLoading = ({ still = false }: { still?: boolean }) => (
   <View style={styles.page}>
     <Transition enter={still ? standStill : flyIn} style={styles.loader}>
-      <Image source={Images.loaderBlue()} style={styles.dots} />
+      <View role="progressbar" aria-label={i18n.s('kit:loading')}>
+        <Image source={Images.loaderBlue()} style={styles.dots} />
+      </View>
     </Transition>
   </View>
 );

@@ -24,7 +24,7 @@ export default class UpdateAppAlertBoxOverlay extends BaseOverlay {
           onPress={this.close}
           style={styles.close}
         />
-        <View role="dialog" style={styles.card}>
+        <View role="dialog" aria-label={i18n.s('UpgradeAppOverlay:title')} style={styles.card}>
           <ReleaseNotes />
         </View>
       </View>

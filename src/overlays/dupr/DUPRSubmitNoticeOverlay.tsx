@@ -44,6 +44,7 @@ export default class DUPRSubmitNoticeOverlay extends BaseOverlay {
     const { connected } = this;
     return (
       <PopupCard
+        label={i18n.s('dupr:submission_notice.title')}
         onClose={this.onClose}
         action={{ label: i18n.s(connected ? 'common:got_it' : 'common:connect'), onPress: this.onConfirm }}
       >

@@ -26,7 +26,11 @@ export default class AccountMarkedDeletionOverlay extends BaseOverlay {
       onPress: this.onActivate,
     };
     return (
-      <PopupCard onClose={this.close} action={action}>
+      <PopupCard
+        label={i18n.s('AccountMarkedDeletionOverlay:marked_deleted_title')}
+        onClose={this.close}
+        action={action}
+      >
         <Text type="section" align="center" role="heading">
           {i18n.s('AccountMarkedDeletionOverlay:marked_deleted_title')}
         </Text>

@@ -53,12 +53,16 @@ const Face = observer(({ player }: { player: Player }) => {
   );
   if (!imageUrl) return <View>{face}</View>;
   return (
-    <Touchable
-      aria-label={`${name}: ${i18n.s('common:photo')}`}
-      onPress={() => void stores.services.navigation.post('/overlays/media-light-box', { urls: [imageUrl] })}
-    >
+    <View>
       {face}
-    </Touchable>
+      <Touchable
+        style={StyleSheet.absoluteFill}
+        aria-label={`${name}: ${i18n.s('common:photo')}`}
+        onPress={() =>
+          void stores.services.navigation.post('/overlays/media-light-box', { urls: [imageUrl] })
+        }
+      />
+    </View>
   );
 });
 

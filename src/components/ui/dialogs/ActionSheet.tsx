@@ -5,6 +5,7 @@ import { SvgIcon } from '../artwork';
 import { BaseStyles } from '../layout/BaseStyles';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
+import { selectedState } from '../buttons/selectedState';
 import { CloseAbove } from './CloseAbove';
 import { Layer } from './Layer';
 
@@ -64,7 +65,7 @@ export function ActionSheet({ visible, onClose, title, description, right, optio
               </Touchable>
             )}
           </View>
-          <ScrollView scrollEnabled={scrolls} contentContainerStyle={scrolls && BaseStyles.pb48}>
+          <ScrollView scrollEnabled={scrolls}>
             {options.map(({ key, ...option }) => (
               <Option key={key ?? option.text} {...option} />
             ))}
@@ -86,7 +87,7 @@ const Option = ({
   showArrow,
   action,
 }: ActionSheetOption) => (
-  <Touchable onPress={action} style={styles.option} aria-selected={selected}>
+  <Touchable onPress={action} style={styles.option} {...selectedState(selected)}>
     <SvgIcon name={icon} size={iconSize} color={iconColor} />
     <View style={BaseStyles.flex1}>
       <Text size={15} color={textColor}>
@@ -106,7 +107,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),
     paddingHorizontal: scale(16),
-    paddingBottom: safeBottomSpace + verticalScale(60),
+    paddingBottom: safeBottomSpace + verticalScale(8),
     backgroundColor: Colors.WHITE,
   },
   header: { flexDirection: 'row', alignItems: 'center', minHeight: verticalScale(50), gap: scale(12) },

@@ -36,6 +36,12 @@ const hasEvenLines = (look: Look) => look.align === 'center' || isTitle(look);
 const EVEN_IN_BROWSERS = { textWrapStyle: 'balance' } as TextStyle;
 const EVEN_ON_PHONES = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
 
+/** As text on white or a pale tint these colors miss a contrast of 4.5:1, so text takes a darker shade of them. */
+const READABLE: Record<string, string | undefined> = {
+  [Colors.RED]: '#C23104',
+  [Colors.MEDIUMGRAY]: '#666677',
+};
+
 function lookOf({ type, weight = 600, italics, size, color, align, monospace, uppercase }: Look): TextStyle {
   const set = type && textType(type);
   const fontSize = size ?? set?.size;
@@ -43,7 +49,7 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
     paddingVertical: 0,
     includeFontPadding: false,
     textAlignVertical: 'center',
-    color: color ?? set?.color ?? Colors.BLACK,
+    color: (color && READABLE[color]) ?? color ?? set?.color ?? Colors.BLACK,
     fontFamily: monospace ? MONOSPACE : face(weight, italics),
     ...(HAS_WEIGHTS && { fontWeight: String(weight) as TextStyle['fontWeight'] }),
     ...(fontSize !== undefined && {
@@ -74,11 +80,14 @@ function rememberedLook(look: Look): TextStyle {
 /** What the caller's style leaves to put right: a weight stands in the font file, a new size wants its own leading. */
 function fitted(style: PlatformProps['style']): PlatformProps['style'] {
   const flat = StyleSheet.flatten(style);
-  if (!flat || (flat.fontSize === undefined && (HAS_WEIGHTS || flat.fontWeight === undefined))) return style;
+  if (!flat) return style;
+  const color = READABLE[flat.color as string];
+  if (!color && flat.fontSize === undefined && (HAS_WEIGHTS || flat.fontWeight === undefined)) return style;
   const { fontWeight, ...rest } = flat;
   const { fontSize, lineHeight } = flat;
   return {
     ...rest,
+    ...(color && { color }),
     ...(HAS_WEIGHTS && fontWeight !== undefined && { fontWeight }),
     ...(fontSize !== undefined && lineHeight === undefined && { lineHeight: fontSize * LEADING }),
   };

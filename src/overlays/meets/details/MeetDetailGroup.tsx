@@ -55,7 +55,7 @@ export class MeetDetailGroup extends BaseComponent<Props> {
     if (!club) return null;
     return (
       <View style={styles.band}>
-        <Touchable aria-label={club.name} onPress={this.onShowGroupDetail} style={styles.club}>
+        <Touchable onPress={this.onShowGroupDetail} style={styles.club}>
           <GroupAvatar
             imageUrl={club.imageUrl}
             sportId={club.sportId}

@@ -42,12 +42,12 @@ export const ParticipantStrip = observer(({ meet, onPress }: { meet: Meet; onPre
   const title = headline(meet);
   return (
     <Band>
-      <Touchable aria-label={note ? `${title}, ${note}` : title} onPress={onPress}>
+      <Touchable onPress={onPress}>
         <View style={styles.head}>
           <Text type="item">{title}</Text>
           <SvgIcon name="ico-arrow-right" size={14} color={Colors.DARKGRAY} />
         </View>
-        <View style={styles.row}>
+        <View style={styles.row} aria-hidden>
           {faces.map((entry, index) => (
             <MeetDetailParticipantCircle
               key={entry.id}

@@ -1,0 +1,111 @@
+import { expect, type Page, type Request } from '@playwright/test';
+import type { Stores } from '~/stores';
+import { axeFindings } from './axe';
+import type { Row, Visit } from './sweep/Row';
+
+/** Set in the page by `start`. */
+declare const stores: Stores;
+
+const PRESSABLE = ['tab', 'link', 'radio', 'checkbox', 'switch', 'menuitem'] as const;
+/** What shows in place of a text that is missing, or of a value that a text did not get. */
+const BROKEN_TEXT =
+  /\b[A-Za-z]{3,}:[a-z]+[_.][a-z]\w*|\{\{\w+\}\}|%\{\w+\}|\bundefined\b|\bNaN\b|\[object Object\]/;
+
+/** The production web build, driven through its test hook (src/platform/test-hook). */
+export class SweptApp {
+  private errors: string[] = [];
+  private readonly requests = new Set<Request>();
+
+  constructor(private readonly page: Page) {
+    page.on('pageerror', (error) => this.errors.push(`page error: ${error.message}`));
+    page.on('request', (request) => request.resourceType() === 'fetch' && this.requests.add(request));
+    // Not 'requestfinished': it never comes for a response whose body the app does not read.
+    page.on('response', (response) => this.requests.delete(response.request()));
+    page.on('requestfailed', (request) => this.requests.delete(request));
+  }
+
+  /** Call before the app loads. */
+  async installHook(): Promise<void> {
+    await this.page.addInitScript('window.onZumaroStarted = (stores) => { window.stores = stores; }');
+  }
+
+  /** Loads the app, or loads it again after a row that may have left it broken. */
+  async load(): Promise<void> {
+    await this.page.goto('/');
+    this.requests.clear();
+    await this.page.waitForFunction('window.stores');
+  }
+
+  async waitForSignIn(): Promise<void> {
+    await this.page.waitForFunction(() => /home|onboard/.test(stores.states.navigation.activeUri ?? ''));
+    await this.settle();
+  }
+
+  /** Opens the row and returns what is wrong with it. Throws if it does not open. */
+  async inspect(row: Row, visit: Visit): Promise<string[]> {
+    await this.open(row, visit);
+    const shown = this.page.getByText(row.text).or(this.page.getByLabel(row.text));
+    await expect(this.uncovered(shown).first()).toBeVisible();
+    await this.settle();
+    expect(await this.topRoute(), 'the route of the top page').toBe(row.becomes ?? row.route);
+    const broken = await this.uncovered(this.page.getByText(BROKEN_TEXT)).allInnerTexts();
+    return [...broken.map((text) => `broken text: ${text}`), ...(await axeFindings(this.page))];
+  }
+
+  takePageErrors(): string[] {
+    return this.errors.splice(0);
+  }
+
+  private async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
+    // A dialog belongs to no page, so closing the pages would leave it open.
+    if (await this.page.locator('[aria-modal=true]').count()) await this.load();
+    await this.page.evaluate(() => stores.services.navigation.popAll());
+    if (row.user) await this.post('/screens/home');
+    if (over) {
+      await this.post(over);
+      await this.settle();
+    }
+    const json = JSON.stringify(data);
+    const posted = row.models ? `{ ...${json}, ...(await (${row.models})(stores, ${json})) }` : json;
+    await this.post(uri, posted, row.callback ? '() => {}' : 'undefined');
+    for (const name of row.taps ?? []) await this.tap(name);
+  }
+
+  /** Data and callback are source text, since functions cannot be passed into a page. */
+  private async post(uri: string, data = 'null', callback = 'undefined'): Promise<void> {
+    const call = `stores.services.navigation.post(${JSON.stringify(uri)}, ${data}, ${callback})`;
+    await this.page.evaluate(`(async () => { await ${call}; })()`);
+  }
+
+  private async tap(name: string | RegExp): Promise<void> {
+    await this.settle();
+    const options = { name, exact: true };
+    const control = PRESSABLE.reduce(
+      (found, role) => found.or(this.page.getByRole(role, options)),
+      this.page.getByRole('button', options),
+    );
+    await this.uncovered(control).last().click({ timeout: 10_000 });
+  }
+
+  private uncovered(locator: ReturnType<Page['locator']>) {
+    return locator.and(this.page.locator(':visible:not([inert] *)'));
+  }
+
+  private topRoute(): Promise<string | undefined> {
+    return this.page.evaluate(
+      () => stores.services.navigation.router.handle(stores.states.navigation.activeUri ?? '')?.route.pattern,
+    );
+  }
+
+  /** Waits for responses and fades: half-transparent text would fail the contrast check. */
+  private async settle(): Promise<void> {
+    const opacities = () =>
+      this.page.evaluate(async () => {
+        await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+        const fading = [...document.querySelectorAll<HTMLElement>('[style*=opacity]:not([inert] *)')];
+        return fading.flatMap((element) => (element.innerText ? [element.style.opacity] : [])).join();
+      });
+    const isSettled = async () => (await opacities()) === (await opacities()) && !this.requests.size;
+    await expect.poll(isSettled, { message: 'the page comes to rest', intervals: [20] }).toBe(true);
+  }
+}

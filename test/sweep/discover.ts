@@ -1,0 +1,3 @@
+import type { Row } from './Row';
+
+export default [] satisfies Row[];

@@ -1,0 +1,44 @@
+import { meetNamed } from './find';
+import type { Row } from './Row';
+
+export default [
+  {
+    route: '/overlays/meet-detail/by-ref/:meetRefId',
+    user: 'marcus',
+    find: async (api) =>
+      `/overlays/meet-detail/by-ref/${(await meetNamed(api, 'Saturday doubles')).reference_code}`,
+    text: 'Griffith Park Tennis',
+  },
+  {
+    route: '/overlays/meet-detail/:meetId(/:tab)',
+    state: 'as a player',
+    user: 'linh',
+    find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Tối thứ Năm của CLB')).id}`,
+    text: 'Every Thursday',
+  },
+  {
+    route: '/overlays/meet-detail/:meetId(/:tab)',
+    state: 'participants',
+    user: 'marcus',
+    find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Tuesday open play')).id}`,
+    taps: [/^Participants/],
+    text: 'Organizer',
+  },
+  {
+    route: '/overlays/meet-detail/:meetId(/:tab)',
+    state: 'chat',
+    user: 'marcus',
+    find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Tuesday open play')).id}`,
+    taps: [/^Chat/],
+    text: 'Tuesday open play',
+  },
+  {
+    route: '/overlays/upsert-note/:context/:contextId',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await meetNamed(api, 'Saturday doubles');
+      return { over: `/overlays/meet-detail/${id}`, uri: `/overlays/upsert-note/meet/${id}` };
+    },
+    text: 'notes',
+  },
+] satisfies Row[];

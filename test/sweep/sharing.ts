@@ -1,0 +1,32 @@
+import { meetNamed } from './find';
+import type { Row } from './Row';
+
+export default [
+  {
+    route: '/overlays/share-chat/:context/:contextId',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await meetNamed(api, 'Saturday doubles');
+      return { over: `/overlays/meet-detail/${id}`, uri: `/overlays/share-chat/meet/${id}` };
+    },
+    text: 'Wednesday ladder crew',
+  },
+  {
+    route: '/overlays/share/:context/:id',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await meetNamed(api, 'Saturday doubles');
+      return { over: `/overlays/meet-detail/${id}`, uri: `/overlays/share/meet/${id}` };
+    },
+    text: 'Copy message',
+  },
+  {
+    route: '/overlays/qrcode-overlay',
+    user: 'marcus',
+    find: () => ({
+      uri: '/overlays/qrcode-overlay',
+      data: { uri: 'https://example.com/m/ABCDE', title: 'Saturday doubles' },
+    }),
+    text: 'example.com/m/ABCDE',
+  },
+] satisfies Row[];
