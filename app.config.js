@@ -16,4 +16,18 @@ function withOwnNetwork(config) {
   });
 }
 
-module.exports = ({ config }) => withOwnNetwork(withFacebook(config));
+/** Shared links of the site open the app. Both systems verify this over HTTPS, by the files of `server/core/http/appLinks.ts`. */
+function withAppLinks(config) {
+  const site = process.env.EXPO_PUBLIC_WEB_BASE_URL || process.env.EXPO_PUBLIC_API_BASE_URL;
+  if (!site?.startsWith('https:')) return config;
+  const { hostname: host } = new URL(site);
+  const data = config.extra.sharedLinkPrefixes.map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
+  const filter = { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
+  return {
+    ...config,
+    ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
+    android: { ...config.android, intentFilters: [filter] },
+  };
+}
+
+module.exports = ({ config }) => withOwnNetwork(withAppLinks(withFacebook(config)));

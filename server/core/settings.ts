@@ -32,6 +32,12 @@ export interface Settings {
   duprClubId: string;
   /** Serve the built web app too. */
   webApp: boolean;
+  /** The folder of the web build, from the project's root. */
+  webRoot: string;
+  /** The Apple team that signs the iOS app. Unset: shared links open in the browser. */
+  appleTeamId: string;
+  /** SHA-256 fingerprints of the certificates that sign the Android app. None: shared links open in the browser. */
+  androidFingerprints: string[];
   /** The bundler's port while the app is being developed, else 0. */
   metroPort: number;
   log: boolean;
@@ -58,6 +64,9 @@ export const settings: Settings = {
   giphyKey: '',
   duprClubId: '',
   webApp: false,
+  webRoot: 'dist/web',
+  appleTeamId: '',
+  androidFingerprints: [],
   metroPort: 0,
   log: false,
   version,
@@ -82,6 +91,9 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     giphyKey: env.GIPHY_API_KEY ?? '',
     duprClubId: env.DUPR_CLUB_ID ?? '',
     webApp: true,
+    webRoot: env.WEB_ROOT ?? settings.webRoot,
+    appleTeamId: env.APPLE_TEAM_ID ?? '',
+    androidFingerprints: env.ANDROID_CERT_FINGERPRINTS?.match(/[^,\s]+/g) ?? [],
     metroPort: Number(env.METRO_PORT ?? 0),
     log: env.LOG !== '0',
   };

@@ -1,3 +1,5 @@
+import type { Language } from 'contract';
+
 export { CountryStringOverrides } from './CountryStringOverrides';
 export { DateLocales } from './DateLocales';
 export type { DateWords, SpanWords } from './DateLocales';
@@ -181,3 +183,7 @@ export const StringDefinitions: Namespace[] = Object.entries(files).map(([name, 
     return load();
   },
 }));
+
+/** This file holds every language. The web build replaces it by `byLanguage.ts`, which fetches one at a time. */
+export const isLanguageLoaded = (_language: Language): boolean => true;
+export const loadLanguage = async (_language: Language): Promise<void> => {};

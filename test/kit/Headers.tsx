@@ -3,13 +3,13 @@ import {
   Button,
   Footer,
   Header,
-  Hyperlink,
   MinNumPhoneMatcher,
   OverlayHeader,
   OverlayLargeHeader,
   ScreenHeader,
   Text,
 } from '~/components/ui';
+import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import { Section } from './Section';
 
 const nothing = () => {};

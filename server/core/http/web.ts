@@ -1,26 +1,36 @@
 import { existsSync } from 'node:fs';
 import { request as forward } from 'node:http';
 import { connect } from 'node:net';
-import { join } from 'node:path';
+import { resolve } from 'node:path';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { serveAppLinks, SHARED_LINKS } from './appLinks.ts';
 import { root, settings } from '../settings.ts';
 
-/** Links that people share. The web app reads them itself and opens what they name. */
-const SHARED = ['/m/:code', '/c/:id', '/clubs/:slug', '/players/:slug', '/channels/:id', '/content/:id'];
+/** The bundler puts a hash of the content into these names, so such a file never changes. */
+const HASHED = /[.-][0-9a-f]{32}(@\dx)?\.[\w.]+$/;
 
 /** The web app: from the bundler while it is being developed, else as it was built. */
 export async function serveWebApp(app: FastifyInstance): Promise<void> {
-  const built = join(root, 'dist', 'web');
+  const built = resolve(root, settings.webRoot);
   const hasBuild = settings.webApp && !settings.metroPort && existsSync(built);
-  if (hasBuild) await app.register(import('@fastify/static'), { root: built });
+  if (hasBuild)
+    await app.register(import('@fastify/static'), {
+      root: built,
+      preCompressed: true,
+      cacheControl: false,
+      setHeaders: (reply, path) =>
+        reply.header('cache-control', HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache'),
+    });
 
   const openApp = (request: FastifyRequest, reply: FastifyReply) => {
     if (settings.metroPort) return toBundler(request, reply, '/');
     return hasBuild ? reply.sendFile('index.html') : missing(request, reply);
   };
-  for (const url of SHARED) app.get(url, openApp);
+  for (const url of SHARED_LINKS) app.get(url, openApp);
+
+  serveAppLinks(app);
 
   // Before the body is read, since the bundler wants it whole.
   app.addHook('onRequest', async (request, reply) => {

@@ -1,21 +1,23 @@
 import { Language } from 'contract';
 import { action, observable, observableRef } from 'mobx';
 import { Logger } from '~/common/logging';
-import { StringDefinitions } from '~/texts';
+import { isLanguageLoaded, loadLanguage } from '~/texts';
 import { LANGUAGES_ALIAS } from './languages';
 import { TextTable } from './TextTable';
 
 export type TextValues = Record<string, string | number>;
 
 const DEFAULT_LOCALE = 'en-us';
+const RETRY_INTERVAL = 2000;
 
 class I18n {
-  readonly rawDef = StringDefinitions;
   /** What was chosen at the last `compile`. A view that reads a text redraws when this is replaced. */
   @observableRef accessor compiled: TextTable | undefined;
   @observable accessor language: Language = Language.English;
   langLocale = DEFAULT_LOCALE;
   country: string | undefined;
+  /** Settles when the last `compile` has taken effect, or has failed and will be retried. */
+  ready = Promise.resolve();
 
   private readonly warned = new Set<string>();
 
@@ -37,8 +39,20 @@ class I18n {
     this.country = country ?? undefined;
   }
 
+  /** Takes effect at once, unless a browser must fetch the language first. Until then the texts stay as they are. */
   @action compile(): void {
-    this.compiled = new TextTable(this.language, this.country);
+    if (isLanguageLoaded(this.language)) this.compiled = new TextTable(this.language, this.country);
+    else this.ready = this.fetchLanguage();
+  }
+
+  private async fetchLanguage(): Promise<void> {
+    try {
+      await loadLanguage(this.language);
+      this.compile();
+    } catch (error) {
+      Logger.warn('i18n', error);
+      setTimeout(() => this.compile(), RETRY_INTERVAL);
+    }
   }
 
   /** Gives the empty text for an unknown key: callers then look up a second one. */

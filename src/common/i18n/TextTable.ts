@@ -1,12 +1,11 @@
 import type { Language } from 'contract';
 import { CountryStringOverrides, StringDefinitions } from '~/texts';
 
-const namespaces = new Map(StringDefinitions.map((namespace) => [namespace.name, namespace]));
-
 /** The texts of one language and country. Each is chosen when it is first asked for, then kept. */
 export class TextTable {
   private readonly language: Language;
   private readonly variants;
+  private readonly namespaces = new Map(StringDefinitions.map((namespace) => [namespace.name, namespace]));
   private readonly chosen = new Map<string, string>();
 
   constructor(language: Language, country: string | undefined) {
@@ -26,7 +25,7 @@ export class TextTable {
 
   private choose(key: string): string {
     const colon = key.indexOf(':');
-    const definition = namespaces.get(key.slice(0, colon))?.definitions[key.slice(colon + 1)];
+    const definition = this.namespaces.get(key.slice(0, colon))?.definitions[key.slice(colon + 1)];
     if (!definition) return '';
     const variant = this.variants?.[key];
     return variant?.[this.language] || variant?.en || definition[this.language] || definition.en || '';

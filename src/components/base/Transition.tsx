@@ -7,17 +7,27 @@ interface Props extends PropsWithChildren {
   leave?: TransitionConfig;
   /** Starts the leave transition; whoever sets it takes the view away when the time has passed. */
   leaving?: boolean;
+  /** Holds the view at the first frame of its transition. */
+  paused?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Plays how a view enters when it mounts, and how it leaves when it is told to. */
-export function Transition({ enter, leave = enter, leaving = false, style, children }: Props) {
+export function Transition({
+  enter,
+  leave = enter,
+  leaving = false,
+  paused = false,
+  style,
+  children,
+}: Props) {
   const [progress] = useState(() => new Animated.Value(0));
   const config = leaving ? leave : enter;
   const animation = useMemo(() => animationFor(config), [config]);
 
   useEffect(() => {
     progress.setValue(0);
+    if (paused) return undefined;
     const running = Animated.timing(progress, {
       toValue: 1,
       duration: config.type ? animation.duration : 0,
@@ -28,7 +38,7 @@ export function Transition({ enter, leave = enter, leaving = false, style, child
     });
     running.start();
     return () => running.stop();
-  }, [animation, config, progress]);
+  }, [animation, config, paused, progress]);
 
   return <Animated.View style={[style, transitionStyle(animation, progress)]}>{children}</Animated.View>;
 }

@@ -1,13 +1,15 @@
 import { Language, type Sport } from 'contract';
 import Fuse from 'fuse.js';
-import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
+import type { Definitions } from '~/texts';
+import sportNames from '~/texts/sports.json';
 
 /** How far a word may be from what was typed: "voleyball" finds volleyball, "golf" nothing else. */
 const TOLERANCE = 0.3;
 
 function build() {
-  const names = i18n.rawDef.find(({ name }) => name === 'sports')!.definitions;
+  // Read from the file, because the web build holds only the active language.
+  const names: Definitions = sportNames;
   const entries = Storage.sports.getAll().map((sport) => ({
     sport,
     name: Object.values(Language).map((language) => names[sport.key]![language]),

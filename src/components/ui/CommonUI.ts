@@ -1,4 +1,7 @@
-/** What nearly every view is made of. */
+/**
+ * What nearly every view is made of. All of it is part of the web entry, so views that need a large library (sheets,
+ * `Hyperlink`) are imported by their own path.
+ */
 export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } from '~/common/colors';
 export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
 export { TransitionConfig, TransitionTypes } from '~/common/transitions';
@@ -28,7 +31,6 @@ export { IconButton } from './buttons/IconButton';
 export { Image } from './images/Image';
 export { KeyboardAwareImage } from './images/KeyboardAwareImage';
 export { LoadingMark } from './marks/LoadingMark';
-export { Hyperlink } from './links/Hyperlink';
 export { MinNumPhoneMatcher } from './links/MinNumPhoneMatcher';
 export { onAutolinkPress } from './links/onAutolinkPress';
 export {

@@ -1,8 +1,10 @@
+import SplashLoadingOverlay from '~/overlays/app/SplashLoadingOverlay';
 import { tabNotBuiltYet } from '../NotBuiltYet';
 import { overlay, page, screen } from './rows';
 
 export default [
-  page('/overlays/splash-loading', () => import('~/overlays/app/SplashLoadingOverlay')),
+  // Part of the entry: every start waits for it.
+  page('/overlays/splash-loading', async () => ({ default: SplashLoadingOverlay })),
   overlay('/overlays/upgrade-app-alert-box/', () => import('~/overlays/app/UpdateAppAlertBoxOverlay')),
   page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),
   page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),

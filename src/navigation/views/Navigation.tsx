@@ -19,16 +19,25 @@ export const Navigation = () => (
   </View>
 );
 
+/** The first screen mounts beneath the splash, so that it renders and loads its data while the splash is showing. */
 const Screens = observer(() => {
-  const { app, navigation } = stores.states;
-  if (!app.initialized) return <SplashLoading still />;
+  const { app, auth, navigation } = stores.states;
   return (
-    <StackLayer isOnTop={!navigation.overlays.length} style={styles.screens}>
-      <Transition enter={fadeIn} style={styles.screens}>
-        <NavigationStack items={navigation.screens} />
-        {navigation.screens.length > 0 && <TabBar />}
-      </Transition>
-    </StackLayer>
+    <>
+      {(app.initialized || auth.isLoggedIn) && (
+        <StackLayer isOnTop={app.initialized && !navigation.overlays.length} style={styles.screens}>
+          <Transition enter={fadeIn} paused={!app.initialized} style={styles.screens}>
+            <NavigationStack items={navigation.screens} />
+            {navigation.screens.length > 0 && <TabBar />}
+          </Transition>
+        </StackLayer>
+      )}
+      {!app.initialized && (
+        <View testID="splash" style={StyleSheet.absoluteFill}>
+          <SplashLoading still />
+        </View>
+      )}
+    </>
   );
 });
 

@@ -23,6 +23,7 @@ export default class ChangeLocaleOverlay extends BaseOverlay {
     const { services, states } = this.stores;
     i18n.changeLocale(code);
     i18n.compile();
+    await i18n.ready;
     states.navigation.screens = [];
     const { REPLACE_ALL } = NavigationPushTypes;
     await services.navigation.post('/overlays/splash-loading', null, undefined, REPLACE_ALL);

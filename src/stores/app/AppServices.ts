@@ -26,7 +26,7 @@ export class AppServices extends AppStartServices {
     i18n.init(preferredLocales()[0]);
     this.stopListening?.();
     this.stopListening = appState.listen((phase) => void this.onAppStateChange(phase));
-    await this.url.init();
+    await Promise.all([this.url.init(), i18n.ready]);
   }
 
   /** Forgets everything that belongs to the signed-in user. */

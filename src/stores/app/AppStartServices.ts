@@ -43,7 +43,9 @@ export abstract class AppStartServices extends AppStatusServices {
     if (start !== this.starts) return;
     this.services.navigation.initBackbuttonHandler();
     setTimeout(() => {
-      if (start === this.starts) runInAction(() => (this.states.app.initialized = true));
+      if (start !== this.starts) return;
+      runInAction(() => (this.states.app.initialized = true));
+      if (this.states.auth.isLoggedIn) void this.services.navigation.prepareTabs();
     }, FIRST_DRAW);
   }
 
@@ -70,6 +72,8 @@ export abstract class AppStartServices extends AppStatusServices {
     const { app, filters, user } = this.states;
     const isWanted = this.watch();
     void this.services.auth.checkAppleAuth();
+    // `main` waits for this and reports a failure; begun here, it runs beside the requests below.
+    this.services.navigation.preload().catch(() => {});
     if (!user.isKnown) await user.offlineLoad();
 
     const variables = this.syncVariables();
@@ -86,6 +90,8 @@ export abstract class AppStartServices extends AppStatusServices {
     i18n.changeLocale(user.locale);
     i18n.compile();
     void this.initMQTTGateway();
+    await i18n.ready;
+    if (!isWanted()) return;
     await this.onboard();
     if (user.onboarded && isWanted()) await this.main(undefined, afterLogin);
   }

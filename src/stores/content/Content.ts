@@ -15,7 +15,6 @@ import {
 import { Attachment } from './Attachment';
 import type { ContentChannel } from './ContentChannel';
 import { ContentPoll } from './ContentPoll';
-import { linkedHtml, linkedText } from './linkedHtml';
 
 export const ContentOptions = { Share: 'share', Report: 'report', Edit: 'edit', Delete: 'delete' } as const;
 export type ContentOptions = (typeof ContentOptions)[keyof typeof ContentOptions];
@@ -68,16 +67,6 @@ export class Content extends model({
   deletedAt: nullable(number('deleted_at')),
   children,
 }) {
-  private linked?: { body: string; html: string };
-
-  /** The body as HTML that can be drawn as it is, with its addresses as links. */
-  get autoLinkBody(): string {
-    const { body } = this;
-    if (this.linked?.body !== body)
-      this.linked = { body, html: this.parentContentId === null ? linkedHtml(body) : linkedText(body) };
-    return this.linked.html;
-  }
-
   private get reactionLists(): [ContentReaction, readonly number[]][] {
     return Object.entries(this.reactions) as [ContentReaction, readonly number[]][];
   }

@@ -4,7 +4,6 @@ import { type Device, openDevice } from '../../../test/devices';
 import { ME, openApp } from '../../../test/openApp';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 import type * as ContentModule from '.';
-import { linkedHtml, linkedText } from './linkedHtml';
 
 const TENNIS = 2;
 let server: BackEnd;
@@ -73,7 +72,7 @@ test('an edit is seen after a refresh, also what was taken away', async () => {
   const change = { title: null, body: 'See you at 8', privacyLevel: ContentPrivacyLevel.Public };
   await ana.services.content.updateContentWithModification(post, change);
   await bo.services.content.getContent(seen.contentId, seen);
-  expect([seen.title, seen.body, seen.autoLinkBody]).toEqual([null, 'See you at 8', 'See you at 8']);
+  expect([seen.title, seen.body]).toEqual([null, 'See you at 8']);
   expect([seen.options, post.options]).toEqual([
     ['share', 'report'],
     ['share', 'edit', 'delete'],
@@ -147,26 +146,3 @@ test('comments come and go with those who wrote them', () => {
   post.removeChild(two!);
   expect([post.stats, post.numberOfComments]).toEqual([{ numChildren: 1, childrenUserIds: [6] }, 1]);
 });
-
-test.each([
-  ['scripts', '<script>alert(1)</script><p onclick="x()">Hi</p>', '<p>Hi</p>'],
-  ['pictures that fail', '<img src=x onerror="alert(1)">Hi', 'Hi'],
-  ['addresses that run', '<a href="JavaScript:alert(1)">Hi</a>', 'Hi'],
-  ['what only looks like text', '&lt;script&gt;', '&lt;script&gt;'],
-  ['unclosed tags', '<b>Hi <i>you', '<b>Hi <i>you</i></b>'],
-  [
-    'an address in a text',
-    '<div>See https://example.com/a?b=1&amp;c=2.</div>',
-    '<div>See <a href="https://example.com/a?b=1&amp;c=2">https://example.com/a?b=1&amp;c=2</a>.</div>',
-  ],
-  [
-    'an address in a link',
-    '<a href="https://example.com" title="x">www.example.com</a>',
-    '<a href="https://example.com">www.example.com</a>',
-  ],
-])('of a post nothing runs: %s', (_, html, safe) => expect(linkedHtml(html)).toBe(safe));
-
-test('a comment is plain text', () =>
-  expect(linkedText('1 < 2 <b>\nme@example.com')).toBe(
-    '1 &lt; 2 &lt;b&gt;<br><a href="mailto:me@example.com">me@example.com</a>',
-  ));

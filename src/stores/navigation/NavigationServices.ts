@@ -18,6 +18,9 @@ import {
   type RouteRecord,
 } from './types';
 
+/** Long enough for the first screen to fade in, and for taps to be handled between two tabs. */
+const PREPARE_INTERVAL = 500;
+
 interface PopOptions {
   /** Plays the leave transition first. */
   transition?: boolean;
@@ -66,6 +69,14 @@ export class NavigationServices extends BaseService {
   prepare(uri: string): void {
     const found = this.router.handle(uri);
     found?.route.importComponent().catch((error) => Logger.warn('NAVIGATION', error));
+  }
+
+  /** Loads the code of the other tabs, one at a time, so that the first tap on each is as quick as any later one. */
+  async prepareTabs(): Promise<void> {
+    for (const { routeUri } of this.state.tabbar.orderedTabs) {
+      await timeout(PREPARE_INTERVAL);
+      this.prepare(routeUri);
+    }
   }
 
   initBackbuttonHandler(): void {

@@ -1,5 +1,6 @@
 import Autolinker from 'autolinker';
 import { parseDocument } from 'htmlparser2';
+import type { Content } from '~/stores/content';
 
 type Node = ReturnType<typeof parseDocument>['children'][number];
 
@@ -48,3 +49,10 @@ export const linkedHtml = (html: string): string =>
 
 /** The same for plain text. */
 export const linkedText = (text: string): string => linker.link(escaped(text)).replaceAll('\n', '<br>');
+
+/**
+ * The body of a post or comment as safe HTML, with its addresses as links. Not a getter of the model, because the models
+ * are part of the web entry and the two parsers weigh 73 KB.
+ */
+export const autoLinkBody = ({ body, parentContentId }: Content): string =>
+  parentContentId === null ? linkedHtml(body) : linkedText(body);
