@@ -3,6 +3,7 @@ export { Debouncer } from './Debouncer';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
 export * from './numbers';
 export * from './text';
+export { Throttler } from './Throttler';
 
 export const timeout = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { OnTopProvider } from '~/components/base/OnTopContext';
 
 export interface StackLayerProps extends PropsWithChildren {
   isOnTop: boolean;
@@ -16,6 +17,6 @@ export const StackLayer = ({ isOnTop, style, children }: StackLayerProps) => (
     aria-hidden={!isOnTop}
     importantForAccessibility={isOnTop ? 'auto' : 'no-hide-descendants'}
   >
-    {children}
+    <OnTopProvider isOnTop={isOnTop}>{children}</OnTopProvider>
   </View>
 );

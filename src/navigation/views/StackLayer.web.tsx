@@ -1,5 +1,6 @@
 import { type FocusEvent, useEffect, useRef } from 'react';
 import { View } from 'react-native';
+import { OnTopProvider } from '~/components/base/OnTopContext';
 import type { StackLayerProps } from './StackLayer';
 
 /** A page whose title is loaded first may take so long to say it. */
@@ -41,7 +42,7 @@ export function StackLayer({ isOnTop, name, style, children }: StackLayerProps) 
   };
   return (
     <View style={style} aria-hidden={!isOnTop} {...(browserOnly as object)}>
-      {children}
+      <OnTopProvider isOnTop={isOnTop}>{children}</OnTopProvider>
     </View>
   );
 }

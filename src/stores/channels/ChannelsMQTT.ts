@@ -29,7 +29,7 @@ export class ChannelsMQTT extends BaseMQTT {
     });
     const { bus } = this.states.app;
     void announce(bus, channel, 'message', message);
-    if (isOpen(bus, channel)) await this.services.channels.user.updateChannelLastSeen(channel.id);
+    if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
     else this.markUnread(channel);
   }
 

@@ -2,13 +2,25 @@ import type { APIResponse } from '~/common/http';
 import type { NoticeData } from '~/common/device';
 import { asyncTime } from '~/common/timings';
 import { BaseService } from '../base';
+import { ChannelModelState } from '../channels/channel/Channel';
 
 /** What a push asks the app to fetch, whether anybody sees the notice or not. */
 export class NotificationTasksServices extends BaseService {
   @asyncTime()
   async handle(data: NoticeData): Promise<void> {
-    if (data.task === 'load_channel') await this.loadChannel(data);
-    else if (data.task === 'sync_unread') await this.syncUnread();
+    if (data.task === 'sync_unread') await this.syncUnread();
+    else if (data.task === 'load_channel' && !this.isLive(data)) await this.loadChannel(data);
+  }
+
+  /** A loaded chat is kept current by live updates, which bring the same message as the push. */
+  private isLive({ channel_id }: NoticeData): boolean {
+    const { app, channels } = this.states;
+    const channel = channels.channels.get(String(channel_id));
+    return (
+      app.appState === 'active' &&
+      app.mqttStatus === 'connected' &&
+      channel?.state === ChannelModelState.LOADED
+    );
   }
 
   @asyncTime()

@@ -3,12 +3,14 @@ import { FetchResult, type NoticeData, Notifications } from '~/common/device';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
-import { matchesWholeSegment } from '~/common/utilities';
+import { matchesWholeSegment, Throttler } from '~/common/utilities';
 import { BaseService } from '../base';
 import { NotificationsAPI } from './NotificationsAPI';
 import { NotificationTasksServices } from './NotificationTasksServices';
 
 const THIRTY_DAYS = 30 * 86_400;
+/** A busy chat sends a push for every message. */
+const RELOAD_INTERVAL = 5000;
 
 /** The user's notices: those that the phone shows, and the list of them in the app. */
 export class NotificationsServices extends BaseService {
@@ -16,6 +18,10 @@ export class NotificationsServices extends BaseService {
   readonly tasks = new NotificationTasksServices(this.services, this.states);
   /** A phone may hand over the tap that opened the app twice. */
   private opening: string | null = null;
+  private readonly reload = new Throttler(
+    () => this.states.user.userId !== null && this.getNotifications(),
+    RELOAD_INTERVAL,
+  );
 
   override async init(): Promise<void> {
     Notifications.setHooks(
@@ -36,7 +42,7 @@ export class NotificationsServices extends BaseService {
   onNotificationReceived(data: NoticeData, finish: (result: FetchResult) => void): void {
     finish(data.task ? FetchResult.NewData : FetchResult.NoData);
     if (data.task) void this.tasks.handle(data);
-    void this.getNotifications();
+    this.reload.call();
     this.log('RECEIVED', data);
   }
 

@@ -98,6 +98,7 @@ describe('a notice', () => {
     notifications.onNotificationReceived({}, finish);
     expect(finish.mock.calls).toEqual([[0], [1]]);
     const calls = sent.map(({ call }) => call);
-    expect(calls).toEqual(['GET /channels/42', 'GET /notifications', 'GET /notifications']);
+    // The list is asked for once: the second request waits for the end of the interval.
+    expect(calls).toEqual(['GET /channels/42', 'GET /notifications']);
   });
 });

@@ -18,6 +18,8 @@ export class ChannelList extends BaseComponentModel {
   @observable accessor filterActive: FilterOptions = FilterOptions.All;
   /** Chats that have come since the list was loaded. */
   @observableRef private accessor arrivals: readonly Channel[] = [];
+  /** By chat: it is fetched again only when something has been said since. */
+  private readonly readAheadUntil = new Map<string, number>();
   readonly list = new PagedList<Channel>({
     pageSize: PAGE,
     keyOf: ({ id }) => id,
@@ -44,8 +46,15 @@ export class ChannelList extends BaseComponentModel {
 
   private async readAhead(found: readonly Channel[], filter: FilterOptions): Promise<void> {
     const { messaging } = this.stores.services.channels;
-    const unread = found.filter(({ hasUnread }) => hasUnread);
-    await Promise.all(unread.map(({ id }) => messaging.loadChannelMessages(id, undefined, READ_AHEAD)));
+    const unread = found.filter(
+      ({ id, hasUnread, lastHighlightAt }) => hasUnread && this.readAheadUntil.get(id) !== lastHighlightAt,
+    );
+    await Promise.all(
+      unread.map(async ({ id, lastHighlightAt }) => {
+        if (await messaging.loadChannelMessages(id, undefined, READ_AHEAD))
+          this.readAheadUntil.set(id, lastHighlightAt);
+      }),
+    );
     if (filter !== FilterOptions.All || this.filterActive !== filter) return;
     this.state.persistChannelIds = this.channels.slice(0, KEPT).map(({ id }) => id);
     void this.state.offlineSave();

@@ -101,6 +101,7 @@ export class Conversation extends BaseComponentModel {
   private leave(): void {
     this.stopHearing?.();
     this.stopHearing = undefined;
+    this.channels.user.flushSeen(this.channel.id);
   }
 
   private markUnread(seenUntil: number): void {

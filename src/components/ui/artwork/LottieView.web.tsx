@@ -1,6 +1,7 @@
 import type { AnimationItem } from 'lottie-web';
-import { type ElementRef, useEffect, useEffectEvent, useRef } from 'react';
+import { type ElementRef, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { OnTopContext } from '../../base/OnTopContext';
 import type { LottieViewProps } from './LottieViewProps';
 
 const documents = new Map<string, Promise<object>>();
@@ -38,6 +39,8 @@ export function LottieView({
   onAnimationFinish,
 }: LottieViewProps) {
   const box = useRef<ElementRef<typeof View>>(null);
+  const [playing, setPlaying] = useState<AnimationItem>();
+  const isOnTop = use(OnTopContext);
   const loaded = useEffectEvent(() => onAnimationLoaded?.());
   const finished = useEffectEvent(() => onAnimationFinish?.());
 
@@ -59,15 +62,30 @@ export function LottieView({
         animationData,
       });
       animation.addEventListener('complete', () => finished());
+      // Renders the animation's own frames only, not one for each refresh of the screen.
+      animation.setSubframe(false);
+      if (loop && autoPlay) setPlaying(animation);
       loaded();
     };
     // Without it the page lacks a movement and nothing else.
     show().catch(() => {});
     return () => {
       isGone = true;
+      setPlaying(undefined);
       animation?.destroy();
     };
   }, [source, loop, autoPlay]);
+
+  // A loop costs CPU for as long as it runs, so it runs only while it can be seen.
+  useEffect(() => {
+    if (!playing) return undefined;
+    if (!isOnTop) return playing.pause();
+    const observer = new IntersectionObserver((entries) =>
+      entries.at(-1)!.isIntersecting ? playing.play() : playing.pause(),
+    );
+    observer.observe(box.current as unknown as Element);
+    return () => observer.disconnect();
+  }, [playing, isOnTop]);
 
   return <View ref={box} style={style} aria-hidden />;
 }

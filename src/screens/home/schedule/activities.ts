@@ -40,19 +40,23 @@ export function isCompetitionListed(competition: Competition, tab: ScheduleTab):
 
 /** The matches that the user plays or referees. While the pools are being played, the brackets behind them wait. */
 export function ownMatches(competition: Competition): CompetitionMatch[] {
-  const { matches, status, userTeam: team } = competition;
-  if (status === CompetitionStatus.Cancelled) return [];
-  const present = matches.filter((match) => !match.isRemoved);
-  const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;
-  const arePoolsOpen = present.some(
-    (match) => isRegular(match) && match.status === CompetitionMatchStatus.Pending,
-  );
-  return present.filter((match) => {
-    if (!match.team1Id || !match.team2Id || (arePoolsOpen && !isRegular(match))) return false;
-    const isOwn = team && (match.team1Id === team.id || match.team2Id === team.id);
-    return isOwn || match.userParticipant?.isReferee;
+  // Reading `matches` builds them all, so leave first where none can be the user's.
+  if (competition.status === CompetitionStatus.Cancelled || !competition.userParticipant) return [];
+  const { matches } = competition;
+  const teamId = competition.userTeam?.id;
+  const own = matches.filter((match) => {
+    const { team1Id, team2Id } = match;
+    if (!team1Id || !team2Id) return false;
+    return (team1Id === teamId || team2Id === teamId || match.userParticipant?.isReferee) && !match.isRemoved;
   });
+  if (own.every(isRegular)) return own;
+  const arePoolsOpen = matches.some(
+    (match) => !match.isRemoved && isRegular(match) && match.status === CompetitionMatchStatus.Pending,
+  );
+  return arePoolsOpen ? own.filter(isRegular) : own;
 }
+
+const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;
 
 /** When a match begins: the whole competition's start stands in for a time of its own. */
 export const startOf = (match: CompetitionMatch) =>

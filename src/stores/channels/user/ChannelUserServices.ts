@@ -2,14 +2,19 @@ import type { ChannelUserNotifications, ChannelUserRole } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
+import { Throttler } from '~/common/utilities';
 import { BaseService } from '../../base';
 import { isOver } from '../channel/ChannelServices';
 import type { ChannelUser } from './ChannelUser';
 import { ChannelUserAPI } from './ChannelUserAPI';
 
+/** In a busy chat the server is told this often how far the user has read. */
+const SEEN_INTERVAL = 3000;
+
 /** Who is in a chat, and what the user has set for it. */
 export class ChannelUserServices extends BaseService {
   readonly api = new ChannelUserAPI();
+  private readonly seenReports = new Map<string, Throttler>();
 
   private get userId(): number {
     return this.states.user.userId ?? 0;
@@ -49,20 +54,42 @@ export class ChannelUserServices extends BaseService {
   /** Marks as read what the device holds of the chat. Null for a chat that is not held, or has no place for the user. */
   @asyncTime()
   async updateChannelLastSeen(channelId: string): Promise<APIResponse | null> {
+    return this.markRead(channelId) ? this.reportSeen(channelId) : null;
+  }
+
+  /** The same for each message that arrives in an open chat: read at once, with one request for many messages. */
+  markReadLive(channelId: string): void {
+    if (!this.markRead(channelId)) return;
+    if (!this.seenReports.has(channelId))
+      this.seenReports.set(channelId, new Throttler(() => this.reportSeen(channelId), SEEN_INTERVAL));
+    this.seenReports.get(channelId)!.call();
+  }
+
+  /** Sends what `markReadLive` still holds back, before the inbox asks what is unread or the app is suspended. */
+  flushSeen(channelId: string): void {
+    this.seenReports.get(channelId)?.flush();
+  }
+
+  private markRead(channelId: string): boolean {
     const { channels } = this.states;
     const channel = this.held(channelId);
     const own = channel?.user;
-    if (!own) return null;
-    // By the server's clock alone: this one may be late, or ahead of what comes next.
-    const lastSeen = Math.max(own.lastSeen, channel.lastHighlightAt, channel.knownUntil);
+    if (!own) return false;
     runInAction(() => {
       if (channels.unread.includes(channel.id))
         channels.setUnread(channels.unread.filter((id) => id !== channel.id));
-      own.lastSeen = lastSeen;
+      // By the server's clock alone: this one may be late, or ahead of what comes next.
+      own.lastSeen = Math.max(own.lastSeen, channel.lastHighlightAt, channel.knownUntil);
     });
     this.services.channels.readMeanwhile.add(channel.id);
     if (channels.persistChannelIds.includes(channel.id)) void channels.offlineSave();
-    return this.api.updateChannelUserLastSeen(channel.id, this.userId, lastSeen);
+    return true;
+  }
+
+  private async reportSeen(channelId: string): Promise<APIResponse | null> {
+    const channel = this.held(channelId);
+    if (!channel?.user) return null;
+    return this.api.updateChannelUserLastSeen(channel.id, this.userId, channel.user.lastSeen);
   }
 
   async updateChannelUserNotifications(
