@@ -26,7 +26,7 @@ const Page = ({ title, onBack }: { title: string; onBack?: () => void }) => (
 
 /** Stands in the route table for a page that nobody has built yet: it says so and leads back. */
 export const notBuiltYet = (name: string) => async () => ({
-  default: class extends BaseOverlay {
+  default: class extends BaseOverlay<Record<string, string>> {
     override componentName = name;
     override template() {
       return <Page title={readable(name)} onBack={this.close} />;
@@ -36,7 +36,7 @@ export const notBuiltYet = (name: string) => async () => ({
 
 /** The same for the screen of a tab, whose title it bears. */
 export const tabNotBuiltYet = (name: string, title: string) => async () => ({
-  default: class extends BaseScreen {
+  default: class extends BaseScreen<Record<string, string>> {
     override componentName = name;
     override template() {
       return <Page title={i18n.s(title)} />;

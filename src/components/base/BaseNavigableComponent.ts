@@ -12,8 +12,16 @@ const noRoute: RouteRecord = { key: '', uri: '', data: {}, isRoot: false, isModa
 
 const tabOf = ({ data }: RouteRecord) => (data as { tab?: string | number }).tab?.toString();
 
-/** A view that navigation can open: it builds the component, lets it accept or refuse, and a stack draws it. */
-export class BaseNavigableComponent<P extends object = object, V extends object = object>
+/**
+ * A view that navigation can open: it builds the component, lets it accept or refuse, and a stack draws it.
+ *
+ * `Data` is the type of `route.data`: the path parameters, which are strings, and whatever callers post.
+ */
+export class BaseNavigableComponent<
+  Data extends object = object,
+  P extends object = object,
+  V extends object = object,
+>
   extends BaseComponent<P, V>
   implements NavigableComponent
 {
@@ -26,21 +34,21 @@ export class BaseNavigableComponent<P extends object = object, V extends object 
   @observable accessor componentState: number = ComponentState.New;
   /** The tab that the route or the user chose; see `PageTabs`. */
   @observable accessor selectedTab: string | undefined = undefined;
-  route: RouteRecord;
+  route: RouteRecord<Data>;
 
-  constructor(props: P = {} as P, route: RouteRecord = noRoute) {
+  constructor(props: P = {} as P, route = noRoute as RouteRecord<Data>) {
     super(props);
     this.route = route;
     this.selectedTab = tabOf(route);
   }
 
   /** Awaited before the component shows; `ComponentState.Purge` refuses. */
-  async onNavigate(route?: RouteRecord): Promise<number | void> {
+  async onNavigate(route?: RouteRecord<Data>): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
     return ComponentState.Ready;
   }
 
-  onUpdateRoute(route: RouteRecord): void {
+  onUpdateRoute(route: RouteRecord<Data>): void {
     this.route = route;
     this.selectedTab = tabOf(route) ?? this.selectedTab;
   }

@@ -12,13 +12,19 @@ import { IconButton, LoadingMark, Text, TopSpace } from '~/components/ui';
 import { savePicture } from '~/platform/photo-library';
 import type { MediaItem } from '~/stores/media';
 import { ComponentState, type RouteRecord } from '~/stores/navigation';
-import { type OpenedPhotos, openedPhotos } from './lightBox/openedPhotos';
+import { type OpenedPhotos, type PhotoSources, openedPhotos } from './lightBox/openedPhotos';
 import { deletePicture, looksAfter } from './lightBox/ownership';
 import { PhotoViewer } from './lightBox/PhotoViewer';
 import { Uploader } from './lightBox/Uploader';
 
+interface RouteData extends PhotoSources {
+  context?: MediaItem['context'];
+  context_id?: MediaItem['contextId'];
+  allow_override_delete?: boolean;
+}
+
 /** Pictures at their full size. */
-export default class MediaLightBoxOverlay extends BaseOverlay {
+export default class MediaLightBoxOverlay extends BaseOverlay<RouteData> {
   override componentName = 'MediaLightBoxOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
@@ -26,7 +32,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay {
   @observableRef accessor photos: OpenedPhotos = { urls: [], items: [], index: 0 };
   @observable accessor isDownloading = false;
 
-  override async onNavigate(route?: RouteRecord): Promise<number | void> {
+  override async onNavigate(route?: RouteRecord<RouteData>): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
     this.photos = openedPhotos(this.route.data);
     return this.photos.urls.length ? ComponentState.Ready : ComponentState.Purge;

@@ -20,29 +20,32 @@ const SIZE = 250;
 /** Large enough to be printed. */
 const PICTURE = 1000;
 
+interface RouteData {
+  uri: string;
+  title: string;
+  logo_uri: string;
+  caption?: string;
+}
+
 /** A link for whoever stands next to the user: the screen shines while it is open. */
-export default class QRCodeOverlay extends BaseOverlay {
+export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   override componentName = 'QRCodeOverlay';
   override statusBarColor = Colors.YELLOW;
   @observable accessor logo: string | null = null;
   private readonly code = createRef<Svg>();
   private restore?: Promise<() => Promise<void>>;
 
-  private get params(): { uri: string; title: string; logo_uri: string; caption?: string } {
-    return this.route.data as never;
-  }
-
   /** A code of nothing can't be drawn. */
-  override async onNavigate(route?: RouteRecord): Promise<number | void> {
+  override async onNavigate(route?: RouteRecord<RouteData>): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
-    return this.params.uri ? ComponentState.Ready : ComponentState.Purge;
+    return this.route.data.uri ? ComponentState.Ready : ComponentState.Purge;
   }
 
   override async init(): Promise<void> {
     this.restore = brighten();
     this.restore.catch((error) => Logger.warn('BRIGHTNESS', error));
     // Without its logo the code works as well.
-    const logo = await readAsData(this.params.logo_uri).catch(() => null);
+    const logo = await readAsData(this.route.data.logo_uri).catch(() => null);
     this.logo = logo;
   }
 
@@ -54,12 +57,12 @@ export default class QRCodeOverlay extends BaseOverlay {
   }
 
   private readonly onCopyLink = async () => {
-    await copyText(this.params.uri);
+    await copyText(this.route.data.uri);
     this.stores.services.app.ui.indicate(i18n.s('common:copied'), undefined, 3000, undefined, 'top');
   };
 
   private readonly onShare = () => {
-    const { title, caption } = this.params;
+    const { title, caption } = this.route.data;
     this.code.current?.toDataURL(
       (png) => {
         photos
@@ -72,7 +75,7 @@ export default class QRCodeOverlay extends BaseOverlay {
   };
 
   override template() {
-    const { uri, title, caption } = this.params;
+    const { uri, title, caption } = this.route.data;
     // The court lies behind the code, which the status bar moves down.
     const down = { marginTop: this.stores.states.app.ui.safeTopSpace };
     return (

@@ -22,8 +22,13 @@ const INVITE_PAGES: Record<string, string> = {
 const SHORTEST = 54;
 const ROW = 7;
 
+interface RouteData {
+  context: string;
+  id: string;
+}
+
 /** Every way to spread the word about a club, a meet or a competition. */
-export default class ShareActionSheetOverlay extends BaseBottomSheet {
+export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> {
   override componentName = 'ShareActionSheetOverlay';
   /** Opens private things, too. Until it is here, the thing's own link does. */
   @observable accessor accessUri: string | null = null;

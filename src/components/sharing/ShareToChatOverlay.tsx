@@ -22,8 +22,13 @@ const CARDS: Record<string, ChannelAttachmentType | undefined> = {
 /** Time to see that it was sent. */
 const PAUSE = 1000;
 
+interface RouteData {
+  context: string;
+  contextId: string;
+}
+
 /** Shows something to the people of one chat. */
-export default class ShareToChatOverlay extends PlainBaseOverlay {
+export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
   override componentName = 'ShareToChatOverlay';
   @observableRef accessor selections: readonly string[] = [];
   @observable accessor sharing = false;

@@ -13,15 +13,22 @@ export default [
   overlay(
     '/overlays/communities/:communityId',
     () => import('~/overlays/account/CommunityCenterDetailOverlay'),
+    { addressable: true },
   ),
   overlay(
     '/overlays/community-center/select/:actionType',
     () => import('~/overlays/account/SelectCommunityCenterOverlay'),
   ),
-  overlay('/overlays/account/profile', () => import('~/overlays/account/AccountScreen')),
-  overlay('/screens/account', () => import('~/overlays/account/AccountScreen')),
-  overlay('/overlays/account/update-profile', () => import('~/overlays/account/UpdateProfileOverlay')),
-  overlay('/overlays/account/update-account', () => import('~/overlays/account/UpdateAccountOverlay')),
+  overlay('/overlays/account/profile', () => import('~/overlays/account/AccountScreen'), {
+    addressable: true,
+  }),
+  overlay('/screens/account', () => import('~/overlays/account/AccountScreen'), { addressable: true }),
+  overlay('/overlays/account/update-profile', () => import('~/overlays/account/UpdateProfileOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/account/update-account', () => import('~/overlays/account/UpdateAccountOverlay'), {
+    addressable: true,
+  }),
   overlay('/overlays/account/delete-account/', () => import('~/overlays/account/DeleteAccountOverlay')),
   page('/overlays/onboard/welcome', () => import('~/overlays/onboard/OnboardWelcomeOverlay')),
   overlay('/overlays/onboard/club-code', () => import('~/overlays/onboard/OnboardClubCodeOverlay')),

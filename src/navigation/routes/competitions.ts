@@ -17,6 +17,7 @@ export default [
   overlay(
     '/overlays/matches/competition-match-detail/:competitionId/:matchId',
     notBuiltYet('CompetitionMatchDetailOverlay'),
+    { addressable: true },
   ),
   overlay(
     '/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId',
@@ -58,6 +59,7 @@ export default [
   overlay(
     '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)',
     notBuiltYet('CompetitionDetailOverlay'),
+    { addressable: true },
   ),
   overlay(
     '/overlays/competitions/confirm-publish-competition/:competitionId',
@@ -75,6 +77,7 @@ export default [
   overlay(
     '/overlays/competitions/competition-team-detail/:competitionId/:teamId',
     notBuiltYet('CompetitionTeamDetailOverlay'),
+    { addressable: true },
   ),
   overlay(
     '/overlays/competitions/confirm-cancel-competition/:competitionId',

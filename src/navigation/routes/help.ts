@@ -2,13 +2,21 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/help', () => import('~/overlays/help/HelpOverlay')),
+  overlay('/overlays/help', () => import('~/overlays/help/HelpOverlay'), { addressable: true }),
   overlay('/overlays/help/debug', () => import('~/overlays/settings/DebugOverlay')),
-  overlay('/overlays/help/FAQ', () => import('~/overlays/help/FAQsOverlay')),
-  overlay('/overlays/help/community-partners', () => import('~/overlays/help/CommunityPartnersOverlay')),
-  overlay('/overlays/help/community-standards', () => import('~/overlays/help/CommunityStandardsOverlay')),
-  overlay('/overlays/help/terms-of-service', () => import('~/overlays/help/TermsOfServiceOverlay')),
-  overlay('/overlays/help/privacy-policy', () => import('~/overlays/help/PrivacyPolicyOverlay')),
+  overlay('/overlays/help/FAQ', () => import('~/overlays/help/FAQsOverlay'), { addressable: true }),
+  overlay('/overlays/help/community-partners', () => import('~/overlays/help/CommunityPartnersOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/help/community-standards', () => import('~/overlays/help/CommunityStandardsOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/help/terms-of-service', () => import('~/overlays/help/TermsOfServiceOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/help/privacy-policy', () => import('~/overlays/help/PrivacyPolicyOverlay'), {
+    addressable: true,
+  }),
   overlay('/overlays/help/send-feedback', () => import('~/overlays/help/FeedbackCategoryOverlay')),
   overlay(
     '/overlays/help/send-feedback/:category_key(/:contextId)',
@@ -18,17 +26,23 @@ export default [
     '/overlays/send-feedback-success/:category_key',
     () => import('~/overlays/help/SentFeedbackSuccessOverlay'),
   ),
-  overlay('/overlays/settings', () => import('~/overlays/settings/SettingsOverlay')),
-  overlay('/overlays/settings/change-locale', () => import('~/overlays/settings/ChangeLocaleOverlay')),
+  overlay('/overlays/settings', () => import('~/overlays/settings/SettingsOverlay'), { addressable: true }),
+  overlay('/overlays/settings/change-locale', () => import('~/overlays/settings/ChangeLocaleOverlay'), {
+    addressable: true,
+  }),
   overlay(
     '/overlays/settings/notifications',
     () => import('~/overlays/settings/NotificationsSettingsOverlay'),
+    { addressable: true },
   ),
   overlay('/overlays/settings/developer', () => import('~/overlays/settings/DeveloperOverlay')),
-  overlay('/overlays/settings/blocked-players', () => import('~/overlays/settings/BlockedPlayersOverlay')),
+  overlay('/overlays/settings/blocked-players', () => import('~/overlays/settings/BlockedPlayersOverlay'), {
+    addressable: true,
+  }),
   overlay(
     '/overlays/settings/manage-calendars-overlay',
     () => import('~/overlays/settings/CalendarSettingsOverlay'),
+    { addressable: true },
   ),
   overlay('/overlays/announcements', notBuiltYet('AnnouncementsOverlay')),
   overlay('/overlays/help/popups/subscriber-role', notBuiltYet('SubscriberRoleOverlay')),
@@ -52,9 +66,11 @@ export default [
     '/overlays/help/popups/account-marked-deletion',
     () => import('~/overlays/help/AccountMarkedDeletionOverlay'),
   ),
-  overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay')),
+  overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay'), {
+    addressable: true,
+  }),
   overlay('/overlays/rate-app', notBuiltYet('RateAppOverlay')),
   overlay('/overlays/media-light-box', () => import('~/components/sharing/MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),
-  overlay('/overlays/cms-content/:key', notBuiltYet('CMSContentOverlay')),
+  overlay('/overlays/cms-content/:key', notBuiltYet('CMSContentOverlay'), { addressable: true }),
 ];

@@ -8,5 +8,7 @@ export default [
     '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId/:scoreId',
     notBuiltYet('MeetUpsertMatchScoresPane'),
   ),
-  overlay('/overlays/matches/:matchId/summary', notBuiltYet('MatchSummaryDetailOverlay')),
+  overlay('/overlays/matches/:matchId/summary', notBuiltYet('MatchSummaryDetailOverlay'), {
+    addressable: true,
+  }),
 ];

@@ -10,8 +10,12 @@ export default [
   overlay('/overlays/update-meet/:meetId', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/duplicate-meet/:referenceMeetId', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/find-location/:communityId', notBuiltYet('FindLocationOverlay')),
-  overlay('/overlays/meet-detail/by-ref/:meetRefId', () => import('~/overlays/meets/MeetDetailOverlay')),
-  overlay('/overlays/meet-detail/:meetId(/:tab)', () => import('~/overlays/meets/MeetDetailOverlay')),
+  overlay('/overlays/meet-detail/by-ref/:meetRefId', () => import('~/overlays/meets/MeetDetailOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/meet-detail/:meetId(/:tab)', () => import('~/overlays/meets/MeetDetailOverlay'), {
+    addressable: true,
+  }),
   overlay(
     '/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId',
     notBuiltYet('UpsertMeetParticipantsOverlay'),

@@ -10,10 +10,13 @@ export default [
     '/overlays/schedules/upsert-schedule-participants/:contextId(/:scheduleId)',
     notBuiltYet('UpsertScheduleParticipantsOverlay'),
   ),
-  overlay('/overlays/schedules/schedule-detail/:scheduleId', notBuiltYet('ScheduleDetailOverlay')),
+  overlay('/overlays/schedules/schedule-detail/:scheduleId', notBuiltYet('ScheduleDetailOverlay'), {
+    addressable: true,
+  }),
   overlay(
     '/overlays/schedules/scheduled-meet-detail/:scheduleId/:timestamp',
     notBuiltYet('ScheduledMeetDetailOverlay'),
+    { addressable: true },
   ),
   overlay('/overlays/schedules/meet-becomes-past/:meetIds', notBuiltYet('MeetBecomesPastOverlay')),
   overlay(

@@ -2,10 +2,13 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/stats-team-summary/:statsTeamId', notBuiltYet('StatsTeamSummaryOverlay')),
+  overlay('/overlays/stats-team-summary/:statsTeamId', notBuiltYet('StatsTeamSummaryOverlay'), {
+    addressable: true,
+  }),
   overlay(
     '/overlays/stats-team-head2head/:sportId/:statsTeam1Id/:statsTeam2Id',
     notBuiltYet('StatsTeamH2HOverlay'),
+    { addressable: true },
   ),
   overlay('/overlays/stats/street-cred/leaderboard', notBuiltYet('StreetCredLeaderboardOverlay')),
   overlay('/overlays/stats/player-activity-overlay', notBuiltYet('PlayerActivityOverlay')),

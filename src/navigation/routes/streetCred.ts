@@ -19,5 +19,7 @@ export default [
     '/overlays/street-creds/kudo-detail/:referenceType/:referenceId/:kudoDimensionKey',
     notBuiltYet('KudoDetailOverlay'),
   ),
-  overlay('/overlays/street-creds/award-showcase/:awardId', notBuiltYet('AwardShowcaseOverlay')),
+  overlay('/overlays/street-creds/award-showcase/:awardId', notBuiltYet('AwardShowcaseOverlay'), {
+    addressable: true,
+  }),
 ];

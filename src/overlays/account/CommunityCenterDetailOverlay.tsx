@@ -13,7 +13,7 @@ import { NavigationPushTypes } from '~/stores/navigation';
 import { enterCommunity, leaveCommunity } from './communityChanges';
 
 /** One community: what goes on there, and whether the person belongs to it. */
-export default class CommunityCenterDetailOverlay extends BaseOverlay {
+export default class CommunityCenterDetailOverlay extends BaseOverlay<{ communityId: string }> {
   override componentName = 'CommunityCenterDetailOverlay';
   @observableRef accessor features: CommunityFeatures | null = null;
 

@@ -11,8 +11,13 @@ import { BadgeSheet, Button, Modal, ModalAnchor } from '~/components/ui';
 
 const BADGE = 66;
 
+interface RouteData {
+  sportId: string;
+  context: string;
+}
+
 /** Adds a sport to the profile with a level and positions, changes these, or takes the sport off again. */
-export default class ManageSportLevel extends BaseOverlay {
+export default class ManageSportLevel extends BaseOverlay<RouteData> {
   override componentName = 'ManageSportLevel';
   @observable accessor isVisible = true;
   @observable accessor isSaving = false;

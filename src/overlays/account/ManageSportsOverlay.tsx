@@ -23,7 +23,7 @@ const NEXT: Record<string, { uri: string; needsSport?: boolean } | undefined> = 
 const PAUSE_IN_TYPING = 200;
 
 /** The sports somebody plays. The sheet that a tile opens saves them, so there is nothing to save here. */
-export default class ManageSportsOverlay extends BaseOverlay {
+export default class ManageSportsOverlay extends BaseOverlay<{ context: string }> {
   override componentName = 'ManageSportsOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable accessor keyword: string | null = null;

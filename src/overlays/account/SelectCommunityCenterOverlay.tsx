@@ -18,8 +18,13 @@ const PAUSE_IN_TYPING = 200;
 /** A club that is being made stands in the state under this id. */
 const NEW_CLUB = -1;
 
+interface RouteData {
+  actionType: string;
+  selectedCommunityId?: number;
+}
+
 /** One community from all that there are, for a person or for a club. The flow that asks decides what comes of it. */
-export default class SelectCommunityCenterOverlay extends BaseOverlay {
+export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData> {
   override componentName = 'SelectCommunityCenterOverlay';
   @observable accessor keyword: string | null = null;
   @observable accessor selectedCommunityId: number | null = null;

@@ -30,7 +30,7 @@ jest.spyOn(services.user, 'removeCommunity').mockImplementation(change('remove')
 
 /** As navigation does it: the page is built first and drawn later. */
 async function open(
-  Page: new (props: object, route: RouteRecord) => BaseOverlay,
+  Page: new (props: object, route: RouteRecord<any>) => BaseOverlay,
   data: object,
   callback?: (id: number) => void,
 ) {

@@ -17,8 +17,14 @@ import { ReactionButtons } from './ReactionButtons';
 
 const GAP = verticalScale(8);
 
+interface RouteData {
+  channelId: string;
+  messageId: string;
+  y?: number;
+}
+
 /** What can be done with one message. A copy of it stands where it stood, with the menu beside it. */
-export default class ChatMessageMenuOverlay extends BaseOverlay {
+export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
   override componentName = 'ChatMessageMenuOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 150);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
@@ -112,7 +118,7 @@ export default class ChatMessageMenuOverlay extends BaseOverlay {
 
   /** The menu stands on the side of the message where there is more room. */
   private get isNearTop(): boolean {
-    return this.route.data.y < window.height / 2;
+    return (this.route.data.y ?? Infinity) < window.height / 2;
   }
 
   /** As close to the message's own place as the whole of it fits. */

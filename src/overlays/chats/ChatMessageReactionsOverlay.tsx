@@ -12,8 +12,13 @@ import { ReactionButtons } from './ReactionButtons';
 
 const rising = new TransitionConfig(TransitionTypes.FADE_IN_UP_BIG, 250);
 
+interface RouteData {
+  channelId: string;
+  messageId: string;
+}
+
 /** Who has answered a message without words, and how. */
-export default class ChatMessageReactionsOverlay extends BaseOverlay {
+export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> {
   override componentName = 'ChatMessageReactionsOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 250);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 250);

@@ -18,11 +18,18 @@ const CARDS: Record<string, ChannelAttachmentType | undefined> = {
   group: ChannelAttachmentType.Group,
 };
 
+interface RouteData {
+  channel_id?: string;
+  user_ids?: string;
+  reference_type?: number;
+  reference_id?: string;
+}
+
 /**
  * A chat on a page of its own: between players, or with the staff. It opens by the chat's id, or by those who are in it,
  * who may never have talked to each other.
  */
-export default class ChatOverlay extends BaseOverlay {
+export default class ChatOverlay extends BaseOverlay<RouteData> {
   override componentName = 'ChatOverlay';
   @observableRef accessor channel: Channel | null = null;
   @observable accessor hasFailed = false;
@@ -81,7 +88,7 @@ export default class ChatOverlay extends BaseOverlay {
   /** A meet or club that the first message is about. */
   attachReferences(channel: Channel): void {
     const { reference_type, reference_id } = this.route.data;
-    const type_id = CARDS[reference_type];
+    const type_id = reference_type !== undefined && CARDS[reference_type];
     if (!type_id) return;
     const draft = this.stores.services.channels.messaging.generateDraftMessage(channel);
     const card = { type_id, reference: String(reference_id) };

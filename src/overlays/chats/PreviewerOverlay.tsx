@@ -10,7 +10,7 @@ import type { Gif } from '~/stores/app';
 const HIGHEST = window.height * 0.65;
 
 /** Shows a picked GIF large, and hands back what is to be said with it. */
-export default class PreviewerOverlay extends BaseOverlay {
+export default class PreviewerOverlay extends BaseOverlay<Gif> {
   override componentName = 'PreviewerOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
@@ -19,7 +19,7 @@ export default class PreviewerOverlay extends BaseOverlay {
   private isSent = false;
 
   get media(): Gif {
-    return this.route.data as Gif;
+    return this.route.data;
   }
 
   readonly onSend = () => {

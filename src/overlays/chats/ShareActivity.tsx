@@ -30,8 +30,15 @@ const kindOf = (row: Row) => Object.keys(row)[0]!;
 const dayOf = ({ community, startDateTime }: Meet) =>
   capitalize(getMoment(startDateTime * 1000, community?.timezone).format(i18n.s('datetime:day_short_date')));
 
+interface RouteData {
+  channelId?: string;
+  selectedAttachments?: readonly Activity[];
+  maxSelection?: number;
+  shouldHideSendButton?: boolean;
+}
+
 /** Picks meets and competitions of the user for whoever opened it: a chat, or a post. */
-export default class ShareActivity extends BaseOverlay {
+export default class ShareActivity extends BaseOverlay<RouteData> {
   override componentName = 'ShareActivity';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP, 200);
   /** In the order in which they were picked. */

@@ -15,11 +15,16 @@ import { UpsertClubActivityClubCard } from './UpsertClubActivityClubCard';
 /** For an activity that has not been saved yet. */
 const NEW = '-1';
 
+interface RouteData {
+  context: string;
+  contextId?: string;
+}
+
 /**
  * Chooses the club that hosts a meet or a competition, and for whom of its members. The editor beneath holds the
  * activity; without one, the choice begins a new meet.
  */
-export default class UpsertClubActivityOverlay extends BaseOverlay {
+export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
   override componentName = 'UpsertClubActivityOverlay';
   @observableRef accessor groupSelected: ClubChoice | null = null;
 

@@ -12,7 +12,7 @@ import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
 import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 /** Help with an account at the outside rating: the user's own, or for staff anybody's. */
-export default class DuprSupportOverlay extends BaseOverlay {
+export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }> {
   override componentName = 'DuprSupportOverlay';
   private readonly userId = Number(this.route.data.userId) || this.stores.states.user.userId!;
 

@@ -6,7 +6,7 @@ import { Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
 
 /** For whoever logs in to an account that they have deleted. */
-export default class AccountMarkedDeletionOverlay extends BaseOverlay {
+export default class AccountMarkedDeletionOverlay extends BaseOverlay<{ body: string }> {
   override componentName = 'AccountMarkedDeletionOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);

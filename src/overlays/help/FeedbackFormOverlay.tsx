@@ -16,8 +16,14 @@ const { ConvertListing, Objectionable, ReportListingIssue, RequestCommunity, Req
 const ONE_LINE: readonly string[] = [RequestSport, RequestCommunity];
 const ABOUT_LISTING: readonly string[] = [ConvertListing, ReportListingIssue];
 
+interface RouteData {
+  category_key: FeedbackCategory;
+  contextId?: string;
+  attachments?: readonly Attachment[];
+}
+
 /** A message to the people who run the service. */
-export default class FeedbackFormOverlay extends BaseOverlay {
+export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
   override componentName = 'FeedbackFormOverlay';
   @observable accessor sendingFeedback = false;
   private body = '';

@@ -11,7 +11,7 @@ import { Button, Image, Images, Text } from '~/components/ui';
 const slowly = new TransitionConfig(TransitionTypes.FADE_IN, 1000);
 
 /** Says that a message has arrived. */
-export default class SentFeedbackSuccessOverlay extends BaseOverlay {
+export default class SentFeedbackSuccessOverlay extends BaseOverlay<{ category_key: string }> {
   override componentName = 'SentFeedbackSuccessOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
 

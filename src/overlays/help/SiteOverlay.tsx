@@ -6,7 +6,7 @@ import { OverlayLargeHeader } from '~/components/ui';
 import { SitePage } from './SitePage';
 
 /** A page of the site under a title of the app's own. */
-export abstract class SiteOverlay extends BaseOverlay {
+export abstract class SiteOverlay<Data extends object = object> extends BaseOverlay<Data> {
   protected abstract readonly titleKey: string;
   protected abstract readonly path: string;
   protected get query(): string | undefined {

@@ -5,8 +5,13 @@ import { BaseOverlay } from '~/components/base';
 import { Header } from '~/components/ui';
 import { SitePage } from './SitePage';
 
+interface RouteData {
+  path: string;
+  title?: string;
+}
+
 /** Any page of the site, or of another one. */
-export default class WWWBrowserOverlay extends BaseOverlay {
+export default class WWWBrowserOverlay extends BaseOverlay<RouteData> {
   override componentName = 'WWWBrowserOverlay';
 
   override template() {

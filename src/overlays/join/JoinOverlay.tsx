@@ -16,8 +16,14 @@ const BACK_ON_TOP = 500;
 /** Codes always hold a letter, ids never do. */
 const isCode = (codeOrId: string) => Number.isNaN(Number(codeOrId));
 
+interface RouteData {
+  context: 'club' | 'meet';
+  contextId: string;
+  onSuccess?: (golf?: GolfChoice) => void;
+}
+
 /** Asks for what a club or a meet has to know of whoever joins. */
-export default class JoinOverlay extends BaseOverlay {
+export default class JoinOverlay extends BaseOverlay<RouteData> {
   override componentName = 'JoinOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);

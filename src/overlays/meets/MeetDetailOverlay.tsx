@@ -13,16 +13,16 @@ import { MeetDetailFooterComponent } from './footer/MeetDetailFooterComponent';
 import { MeetDetailModalComponent } from './golf/MeetDetailModalComponent';
 import { MeetListing } from './listing/MeetListing';
 import { MeetDetailHeader } from './page/MeetDetailHeader';
-import { MeetPage } from './page/MeetPage';
+import { type MeetRouteData, MeetPage } from './page/MeetPage';
 import { MeetPane } from './page/MeetPane';
 import { SharedLoadingComponent } from './page/SharedLoadingComponent';
 import { MeetFooterRequestMoreSlotModalComponent } from './plusOne/MeetFooterRequestMoreSlotModalComponent';
 
 /** The one page on which a meet is seen and answered. */
-export default class MeetDetailOverlay extends BaseOverlay {
+export default class MeetDetailOverlay extends BaseOverlay<MeetRouteData> {
   private readonly page: MeetPage;
 
-  constructor(props: object, route: RouteRecord) {
+  constructor(props: object, route: RouteRecord<MeetRouteData>) {
     super(props, route);
     const { meetId, meetRefId } = route.data;
     this.componentName = `MeetDetail-${meetId ?? meetRefId}`;

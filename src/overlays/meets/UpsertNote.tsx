@@ -5,10 +5,10 @@ import i18n from '~/common/i18n';
 import { fontScale, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { Header, TextInput } from '~/components/ui';
-import { findNotes } from './notes';
+import { findNotes, type NotesReference } from './notes';
 
 /** Edits what an organizer tells about a meet, a competition or a match. */
-export default class UpsertNote extends BaseOverlay {
+export default class UpsertNote extends BaseOverlay<NotesReference> {
   override componentName = 'UpsertNote';
   @observable accessor notes = '';
   @observable accessor isLoading = false;

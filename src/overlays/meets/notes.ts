@@ -20,8 +20,15 @@ async function saveFirst(
   return isSuccess;
 }
 
-/** What the address of the editor names; undefined when it is not held. */
-export function findNotes({ context, contextId, competitionId }: Record<string, any>): Notes | undefined {
+export interface NotesReference {
+  context: string;
+  contextId: string;
+  /** Posted for the notes of a match. */
+  competitionId?: string | number;
+}
+
+/** The notes that the route names; undefined when their owner is not cached. */
+export function findNotes({ context, contextId, competitionId }: NotesReference): Notes | undefined {
   const { services, states } = stores;
   if (context === 'meet') {
     const meet = states.meets.getByMeetId(contextId);

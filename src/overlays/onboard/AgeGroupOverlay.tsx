@@ -7,7 +7,7 @@ import { ageGroupOptions } from '~/components/players/choices';
 import { Question } from './Question';
 
 /** A step of its own, or, opened with a `context`, the editor of this one answer. */
-export default class AgeGroupOverlay extends BaseOverlay {
+export default class AgeGroupOverlay extends BaseOverlay<{ context?: string }> {
   override componentName = 'AgeGroupOverlay';
 
   private readonly onNext = () =>

@@ -8,7 +8,7 @@ import { genderOptions } from '~/components/players/choices';
 import { Question } from './Question';
 
 /** A step of its own, or, opened with a `context`, the editor of this one answer. */
-export default class GenderOverlay extends BaseOverlay {
+export default class GenderOverlay extends BaseOverlay<{ context?: string }> {
   override componentName = 'GenderOverlay';
 
   private readonly onNext = () =>

@@ -14,7 +14,7 @@ import { PlayerProfileHeader } from './PlayerProfileHeader';
 import { PlayerProfileLoading } from './PlayerProfileLoading';
 
 /** One person, as others see them. A press on any face leads here. */
-export default class PlayerProfileOverlay extends BaseOverlay {
+export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }> {
   override componentName = 'PlayerProfileOverlay';
   @observable accessor stage: 'loading' | 'loaded' | 'unknown' | 'unanswered' = 'loading';
 

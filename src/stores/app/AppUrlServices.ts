@@ -91,7 +91,7 @@ export class AppUrlServices extends BaseService {
       case 'player':
         return this.findBySlug(value, 'user_id', '/overlays/players/');
       case 'page':
-        return this.isOwn(url) ? value : null;
+        return this.isOwn(url) && this.services.navigation.router.isAddressable(value) ? value : null;
       case 'channel':
         return null;
     }

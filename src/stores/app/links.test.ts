@@ -1,5 +1,6 @@
 import type { Stores } from '~/stores';
 import { launch, quit } from '../../../test/app';
+import { Route } from '../navigation';
 
 let app: Stores;
 const slugs = { 'Tennis-Club': { group_id: 7 }, 'a/../b?c': { user_id: 9 } };
@@ -17,6 +18,17 @@ beforeAll(async () => {
   await app.services.navigation.post('/screens/home');
 });
 afterAll(quit);
+
+beforeAll(() => {
+  const row = (pattern: string, addressable: boolean) => new Route(pattern, jest.fn(), { addressable });
+  app.services.navigation.setRoutes([
+    row('/overlays/clubs/:groupId/detail/:pane', true),
+    row('/overlays/account/profile', true),
+    row('/overlays/settings/change-locale', true),
+    row('/overlays/settings/developer', false),
+    ...app.services.navigation.router.routes,
+  ]);
+});
 
 test.each([
   ['https://x.example/M/AB1', '/overlays/meet-detail/by-ref/AB1?'],

@@ -1,15 +1,3 @@
-/** Pages that need nothing but their address. A browser comes back to them when it loads the app again. */
-const OWN_PAGES = [
-  'screens/\\w+',
-  'overlays/(?:account/profile|notifications|help|settings(?:/(?!developer$)[\\w-]+)?)',
-  'overlays/(?:meet-detail|clubs|communities|players|chats|content-detail)/.+',
-  'overlays/(?:competitions/competition-detail|schedules/schedule-detail)/.+',
-];
-const OWN_PAGE = `/(?:${OWN_PAGES.join('|')})`;
-
-/** Whether a browser that loads the app at this address of a page comes back to it. */
-export const comesBack = (address: string) => new RegExp(`^${OWN_PAGE}$`).test(address);
-
 /** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
 const FORMS = {
   meet: /\/m\/(.+)$/i,
@@ -18,7 +6,7 @@ const FORMS = {
   player: /\/players\/@(.+)$/i,
   channel: /\/channels\/@?(.+)$/i,
   post: /\/content\/(.+)$/i,
-  page: new RegExp(`^\\w+://[^/]+(${OWN_PAGE})$`),
+  page: /^\w+:\/\/[^/]+(\/(?:screens|overlays)\/.+)$/,
 };
 
 type Form = keyof typeof FORMS;

@@ -2,7 +2,6 @@ import { reaction } from 'mobx';
 import i18n from '~/common/i18n';
 import { backKey } from '~/platform/back-key';
 import { systemToast } from '~/platform/system-toast';
-import { comesBack } from '../app/sharedLink';
 import { BaseService } from '../base';
 import type { NavigableComponent } from './types';
 
@@ -53,7 +52,9 @@ export class BackKeyServices extends BaseService {
   private get address(): string | undefined {
     const { overlays, screens, activeUri } = this.states.navigation;
     const pathOf = ({ route }: NavigableComponent) => route.uri.split('?')[0]!;
-    const page = [...screens.slice(-1), ...overlays].findLast((open) => comesBack(pathOf(open)));
+    const page = [...screens.slice(-1), ...overlays].findLast((open) =>
+      this.services.navigation.router.isAddressable(pathOf(open)),
+    );
     if (!page) return activeUri?.split('?')[0];
     return pathOf(page) + (page.selectedTab ? `?tab=${encodeURIComponent(page.selectedTab)}` : '');
   }

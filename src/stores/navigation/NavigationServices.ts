@@ -86,7 +86,7 @@ export class NavigationServices extends BaseService {
   /** Opens what stands at this address. The callback reaches the opened component, which hands a choice back by it. */
   async post(
     uri: string,
-    data?: Record<string, any> | null,
+    data?: object | null,
     callback?: RouteRecord['callback'],
     pushType?: number,
   ): Promise<void> {
@@ -103,7 +103,7 @@ export class NavigationServices extends BaseService {
       await this.push(this.take(route, record), pushType ?? route.pushType);
       const [, , name = route.pattern] = route.pattern.split('/');
       this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
-    }
+    } else Logger.warn('NAVIGATION', `No route matches ${maskSecrets(uri)}`);
     end();
   }
 

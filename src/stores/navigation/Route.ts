@@ -15,6 +15,11 @@ export interface RouteOptions {
   preload?: boolean;
   /** Screen routes with one key share one screen. */
   key?: string;
+  /**
+   * The page needs nothing but its URL: no posted data, no callback, no page beneath it. The address bar shows it, and a
+   * reload or a link opens it. Anyone can send such a link, so opening the page must not change anything.
+   */
+  addressable?: boolean;
 }
 
 /** One row of the route table. */
@@ -29,6 +34,7 @@ export class Route {
   readonly componentType: number;
   readonly preload: boolean;
   readonly key: string;
+  readonly addressable: boolean;
   Component?: NavigableClass;
 
   constructor(pattern: string, componentConstructor: Loader, options: RouteOptions = {}) {
@@ -42,6 +48,7 @@ export class Route {
     this.componentType = options.componentType || ComponentType.Overlay;
     this.preload = options.preload ?? false;
     this.key = options.key || pattern;
+    this.addressable = options.addressable ?? false;
   }
 
   async importComponent(): Promise<NavigableClass> {

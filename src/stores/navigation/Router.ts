@@ -19,6 +19,11 @@ export class Router {
     return null;
   }
 
+  /** Whether a link or a reload may open this URI. */
+  isAddressable(uri: string): boolean {
+    return this.handle(uri)?.route.addressable ?? false;
+  }
+
   async preload(): Promise<void> {
     await Promise.all(this.routes.filter((route) => route.preload).map((route) => route.importComponent()));
   }

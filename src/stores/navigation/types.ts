@@ -19,11 +19,11 @@ export const ComponentType = named({ Component: 0, Screen: 1, Overlay: 2 });
 export type TabName = 'home' | 'discover' | 'community' | 'stats' | 'inbox';
 
 /** What a component was opened with. It may rewrite its own `uri` and `data` afterwards. */
-export interface RouteRecord {
+export interface RouteRecord<Data extends object = object> {
   key: string;
   uri: string;
   /** Path parameters (as text), then query values, then what the caller posted. */
-  data: Record<string, any>;
+  data: Data;
   /** Hands a choice back to whoever opened the component. */
   callback?: (...results: any[]) => void;
   isRoot: boolean;
@@ -42,7 +42,7 @@ export interface NavigableComponent {
   route: RouteRecord;
   /** Of a tabbed page. It is part of the browser's address. */
   selectedTab?: string;
-  onNavigate(route: RouteRecord): Promise<number | void> | number | void;
+  onNavigate(route?: RouteRecord): Promise<number | void> | number | void;
   onActive(): Promise<void> | void;
   onResume(): Promise<void> | void;
   componentDidMount(): Promise<void>;
@@ -50,4 +50,5 @@ export interface NavigableComponent {
   render(): ReactNode;
 }
 
-export type NavigableClass = new (props: object, route: RouteRecord) => NavigableComponent;
+/** Each page declares its own route data, so the class accepts any record. */
+export type NavigableClass = new (props: any, route: RouteRecord<any>) => NavigableComponent;

@@ -3,6 +3,7 @@ import i18n from '~/common/i18n';
 import { BaseService } from '../base';
 import { NavigationPushTypes } from '../navigation';
 
+// oxlint-disable-next-line zumaro/known-route -- a fragment that matches both /chat/ and /chats/
 const CHATS = '/overlays/chat';
 
 /** What one person can do with another. */

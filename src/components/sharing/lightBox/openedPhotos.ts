@@ -9,9 +9,18 @@ export interface OpenedPhotos {
 
 const urlOf = (id: string) => contentUrl(id, 'lg');
 
-/** Callers name pictures by their addresses, as items, by ids, or as files that are not uploaded yet. */
-export function openedPhotos(data: Record<string, any>): OpenedPhotos {
-  const { ids = [], initial_id, items, localImages, localImagesAndAttachments, urls } = data;
+/** Callers name pictures by URL, as items, by ID, or as files that are not uploaded yet. */
+export interface PhotoSources {
+  urls?: readonly string[];
+  items?: readonly MediaItem[];
+  ids?: readonly string[];
+  localImages?: readonly string[];
+  localImagesAndAttachments?: { images: readonly string[]; attachments: readonly string[] };
+  initial_id?: string;
+}
+
+export function openedPhotos(data: PhotoSources): OpenedPhotos {
+  const { ids = [], initial_id = '', items, localImages, localImagesAndAttachments, urls } = data;
   const found = (place: number) => Math.max(0, place);
   if (urls) return { urls, items: [], index: 0 };
   if (items)

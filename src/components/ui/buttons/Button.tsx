@@ -7,7 +7,7 @@ import { LoadingMark } from '../marks/LoadingMark';
 import { Text } from '../text/Text';
 import { Touchable, type TouchableProps } from './Touchable';
 
-type ButtonType =
+export type ButtonType =
   | 'blue'
   | 'blue-stroke'
   | 'red-stroke'
@@ -25,8 +25,8 @@ interface Props extends Omit<TouchableProps, 'style'> {
   iconLeft?: IconName;
   iconRight?: IconName;
   iconRightStyle?: StyleProp<ViewStyle>;
-  /** One blue button a page; anything unknown is one, too. */
-  type?: ButtonType | (string & {});
+  /** Blue by default; use one blue button per page. */
+  type?: ButtonType;
   size?: 'sm' | 'xs';
   fullWidth?: boolean;
   isBusy?: boolean;
@@ -46,7 +46,7 @@ const stroke = (color: string) => ({
 
 const blue = { frame: fill(Colors.BLUE), ink: Colors.WHITE };
 const gray = { frame: fill(Colors.DARKGRAY), ink: Colors.WHITE };
-const LOOKS: Record<string, { frame: ViewStyle; ink: string } | undefined> = {
+const LOOKS: Partial<Record<ButtonType, { frame: ViewStyle; ink: string }>> = {
   'blue-stroke': { frame: stroke(Colors.BLUE), ink: Colors.BLUE },
   'red-stroke': { frame: stroke(Colors.RED), ink: Colors.RED },
   'pale-red-bg': { frame: { backgroundColor: Colors.LIGHTRED }, ink: Colors.RED },

@@ -4,9 +4,10 @@ import { BaseNavigableComponent } from '../../base/BaseNavigableComponent';
 
 /** An overlay that is a sheet: it only fades, since the sheet moves by itself. */
 export class BaseBottomSheet<
+  Data extends object = object,
   P extends object = object,
   V extends object = object,
-> extends BaseNavigableComponent<P, V> {
+> extends BaseNavigableComponent<Data, P, V> {
   override componentType: number = ComponentType.Overlay;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);

@@ -17,7 +17,7 @@ import { ChatSettingsModel } from './ChatSettingsModel';
 import { ChatSettingsOptions } from './ChatSettingsOptions';
 
 /** A chat's notices, name and members. */
-export default class ChatSettingsOverlay extends BaseOverlay {
+export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string }> {
   override componentName = 'ChatSettingsOverlay';
   override appBusKey = 'mqtt/load_channel';
   readonly model = new ChatSettingsModel(this.route.data.channelId);

@@ -8,7 +8,7 @@ import type { Meet } from '~/stores/meets';
 import type { MeetDetailModalTypes } from '../MeetDetailModalTypes';
 import { type MeetTab, TAB_TITLES, tabsOf } from './tabs';
 
-interface Address {
+export interface MeetRouteData {
   meetId?: string;
   meetRefId?: string;
   /** Opens a private meet to whoever has its link. */
@@ -25,12 +25,12 @@ const ASK_AGAIN = { from: 240, until: 120 };
 
 /** The page of one meet: what it shows, and how its parts move it. */
 export class MeetPage extends BaseComponentModel {
-  readonly address: Address;
+  readonly address: MeetRouteData;
   readonly tabs: PageTabs<MeetTab>;
   @observable accessor state: 'loading' | 'loaded' | 'unanswered' = 'loading';
   @observable accessor popup: MeetPopup | null = null;
 
-  constructor(address: Address, overlay: TabbedComponent) {
+  constructor(address: MeetRouteData, overlay: TabbedComponent) {
     super();
     this.address = address;
     this.tabs = new PageTabs(overlay, {

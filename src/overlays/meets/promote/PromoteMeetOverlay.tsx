@@ -17,7 +17,7 @@ import { PromoteSetting } from './PromoteSetting';
 import { Promotion } from './Promotion';
 
 /** A host tells players of the club, or of the town, that there are places left. */
-export default class PromoteMeetOverlay extends BaseOverlay {
+export default class PromoteMeetOverlay extends BaseOverlay<{ meetId: string }> {
   override componentName = 'PromoteMeetOverlay';
   override statusBarColor = Colors.YELLOW;
   private readonly promotion = new Promotion(Number(this.route.data.meetId));
