@@ -1,10 +1,9 @@
-/** Bundles another entry in place of the app, with everything else as the app has it. */
+/** Bundles another entry in place of the app. Its texts are not split by language, so it need not wait for them. */
 module.exports = (entry) => {
   const config = require('../metro.config');
-  const { resolveRequest } = config.resolver;
   config.resolver.resolveRequest = (context, name, platform) => {
     const isEntry = context.originModulePath.endsWith('/.') && /^\.\/index(\.ts)?$/.test(name);
-    return resolveRequest(context, isEntry ? entry : name, platform);
+    return context.resolveRequest(context, isEntry ? entry : name, platform);
   };
   return config;
 };
