@@ -27,7 +27,7 @@ export async function enterTeams(organiser: Device, id: string, names: readonly 
   const { team } = organiser.services.competitions;
   const { numGroups } = held(organiser, id);
   for (const [index, name] of names.entries()) {
-    const { id: teamId } = (await team.createCompetitionTeam(id, name, null, []))!;
+    const { id: teamId } = (await team.createCompetitionTeam(id, name, null, [])).model!;
     const pool = 'ABCDEFGH'[index % numGroups];
     await team.updateCompetitionTeam(
       teamId,

@@ -62,3 +62,9 @@ export interface ChannelAttachmentRecord {
   text?: string | null;
   data?: unknown;
 }
+
+export interface MentionSuggestionRecord {
+  id: Id;
+  name: string;
+  image_url: string | null;
+}

@@ -62,3 +62,9 @@ export interface ContentPollRecord {
   allow_multiple: boolean;
   allow_new_options: boolean;
 }
+
+/** In a list: the feed is gone or closed to the viewer. */
+export interface GoneChannelRecord {
+  channel_id: Uuid;
+  deleted_at: Seconds;
+}

@@ -267,3 +267,8 @@ export interface CredLeaderboardRankingRecord {
 }
 
 export type CredLeaderboardSummaryRecord = Pick<CredLeaderboardRecord, 'kudo_dimension_id' | 'rankings'>;
+
+export type DUPRRatingRecord = Omit<PlayerDUPRRecord, 'updated_at'> & { user_id: Id };
+
+/** In a media list, the fields of a picture's entry may stand beside those of the picture itself. */
+export type ListedMedia<Entry> = MediaItemRecord & Partial<Entry>;

@@ -22,3 +22,8 @@ export interface MatchEligibilityRecord {
   /** Never empty for a match that is not eligible. */
   errors: { code: DUPRMatchEligibilityErrorCode; affected_participant_ids: (Id | Uuid)[] }[];
 }
+
+export interface MatchSubmissionRecord {
+  match_id: Uuid;
+  status: DUPRIntegrationStatus;
+}

@@ -66,3 +66,24 @@ export interface SearchResultRecord {
   /** Only to those with access. */
   access_token?: string;
 }
+
+/** The link that opens a private club or competition. */
+export interface AccessLinkRecord {
+  access_uri: string;
+}
+
+/** Who owns a user name or club address: one of the two keys is present. */
+export interface SlugRecord {
+  user_id?: Id;
+  group_id?: Id;
+}
+
+export interface SportMetricsRecord {
+  players_count: number;
+  groups_count: number;
+}
+
+export interface CommunityMetricsRecord extends SportMetricsRecord {
+  activities_count: number;
+  sports_count: number;
+}

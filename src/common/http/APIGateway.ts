@@ -10,6 +10,13 @@ import { queryOf } from './query';
 export const APIFetchType = { JSON: 1, Blob: 2 } as const;
 export type APIFetchType = (typeof APIFetchType)[keyof typeof APIFetchType];
 
+/** The body of a `Blob` request: an image that the server rendered, saved in the file cache. */
+export interface RenderedImage {
+  data: string;
+  path: string;
+  base64: string;
+}
+
 export type APIMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 export type Middleware = (response: APIResponse) => Promise<unknown>;
 
@@ -54,45 +61,45 @@ export class RestGateway {
   }
 
   /** For what may be asked without being signed in. Such a request belongs to no session. */
-  send(
+  send<Body = unknown>(
     method: APIMethod,
     path: string,
     parameters: object = {},
     { passStatuses }: SendOptions = {},
-  ): Promise<APIResponse> {
+  ): Promise<APIResponse<Body>> {
     return this.exchange(method, path, parameters, {}, { passStatuses });
   }
 
-  async sendWithToken(
+  async sendWithToken<Body = unknown>(
     method: APIMethod,
     path: string,
     parameters: object = {},
     options: SendWithTokenOptions = {},
-  ): Promise<APIResponse> {
+  ): Promise<APIResponse<Body>> {
     const { session } = this;
     const headers: Record<string, string> = { Authorization: `Bearer ${this.token ?? ''}` };
     if (options.outputCasing) headers['x-output-casing'] = options.outputCasing;
     return this.exchange(method, path, parameters, headers, options, () => session !== this.session);
   }
 
-  private async exchange(
+  private async exchange<Body>(
     method: APIMethod,
     path: string,
     parameters: object,
     headers: Record<string, string>,
     { fetchType = APIFetchType.JSON, passStatuses = [] }: SendWithTokenOptions,
     isOutdated = () => false,
-  ): Promise<APIResponse> {
+  ): Promise<APIResponse<Body>> {
     const end = Timings.mark(`API: ${method} ${path}`);
     const request = this.write(method, path, parameters, headers);
-    const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended', true);
+    const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended' as Body, true);
     const abort = new AbortController();
     const timer = setTimeout(() => abort.abort(), method === 'GET' ? PATIENCE.question : PATIENCE.change);
     try {
       const reply = await fetch(request.url, { ...request, signal: abort.signal });
       const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);
       if (isOutdated()) return withheld();
-      const response = new APIResponse(request, reply.status, body);
+      const response = new APIResponse(request, reply.status, body as Body);
       if (fetchType === APIFetchType.JSON)
         for (const middleware of this.middlewares) await middleware(response);
       // A middleware may have ended the session.
@@ -107,7 +114,7 @@ export class RestGateway {
       if (isOutdated()) return withheld();
       const message = error instanceof Error ? error.message : String(error);
       Logger.warn('API', `${method} ${path}\n${message}`);
-      return new APIResponse(request, NO_REPLY, message);
+      return new APIResponse(request, NO_REPLY, message as Body);
     } finally {
       clearTimeout(timer);
       end();

@@ -1,3 +1,5 @@
+import type { ErrorRecord } from 'contract';
+
 export interface APIRequest {
   method: string;
   url: string;
@@ -8,8 +10,14 @@ export interface APIRequest {
 /** The status of a reply that never came, could not be read, or belongs to an earlier session. */
 export const NO_REPLY = 520;
 
-/** One reply. A failed request is a reply too, so callers have nothing to catch. */
-export class APIResponse<Body = any> {
+/** The status of a flow that ended without sending anything, because the user backed out. */
+export const CANCELLED = 499;
+
+/**
+ * The outcome of a request. A failed request has one too, so callers have nothing to catch. `Body` describes the body
+ * of a success: check `isSuccess` before reading it, and use `errorCode` for a refusal.
+ */
+export class APIResponse<Body = unknown> {
   /** Null for a reply that was made without asking the server. */
   readonly request: APIRequest | null;
   readonly status: number;
@@ -24,11 +32,25 @@ export class APIResponse<Body = any> {
     this.isOutdated = isOutdated;
   }
 
-  /** "Not modified" is a good answer to a question, never to a change. */
+  /** "Not modified" is a success for a read, never for a write. */
   get isSuccess(): boolean {
     return (
       (this.status >= 200 && this.status < 300) || (this.status === 304 && this.request?.method === 'GET')
     );
+  }
+
+  /** The `error_code` of a refused request. */
+  get errorCode(): ErrorRecord['error_code'] | undefined {
+    return this.isSuccess ? undefined : this.errorBody<ErrorRecord>().error_code;
+  }
+
+  /** The body of a refusal that says more than a code, such as the public fields of a private club. */
+  errorBody<Refusal extends object>(): Partial<Refusal> {
+    return !this.isSuccess && typeof this.body === 'object' ? (this.body ?? {}) : {};
+  }
+
+  get isCancelled(): boolean {
+    return this.status === CANCELLED;
   }
 
   /** The server failed, or the way to it. A refusal stays one, however often it is asked for. */

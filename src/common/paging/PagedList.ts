@@ -8,9 +8,15 @@ export interface Page {
   search: string;
 }
 
+/** What a list read of a service resolves to: it has no `models` when it failed. */
+interface ListResponse<Item> {
+  isSuccess: boolean;
+  models?: readonly Item[];
+}
+
 interface Options<Item> {
-  /** Asks for one page with the filters as they now are; null when the server did not give it. */
-  load(page: Page): Promise<readonly Item[] | null>;
+  /** Loads one page with the current filters: a service's response, or the items themselves (null for a failure). */
+  load(page: Page): Promise<ListResponse<Item> | readonly Item[] | null>;
   /** What tells two items apart. */
   keyOf(item: Item): unknown;
   pageSize?: number;
@@ -122,7 +128,8 @@ export class PagedList<Item> {
 
   private async ask(offset: number, limit = this.pageSize): Promise<readonly Item[] | null> {
     try {
-      return await this.options.load({ offset, limit, search: this.searchText.trim() });
+      const result = await this.options.load({ offset, limit, search: this.searchText.trim() });
+      return result && 'isSuccess' in result ? (result.models ?? null) : result;
     } catch (error) {
       Logger.warn('PAGING', error);
       return null;

@@ -36,7 +36,7 @@ export class ClubDetailChat extends BaseComponent<Props> {
     if (!this.group?.isUserInGroup || this.groupChannel?.state === ChannelModelState.LOADED) return;
     this.hasFailed = false;
     const response = await this.stores.services.channels.loadChannelByGroupIds([Number(this.props.groupId)]);
-    this.hasFailed = !response?.isSuccess;
+    this.hasFailed = !response.isSuccess;
   };
 
   override template({ groupId, isShown }: Props) {

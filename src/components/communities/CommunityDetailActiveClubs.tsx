@@ -27,12 +27,12 @@ export class CommunityDetailActiveClubs extends BaseComponent<Props> {
 
   private readonly load = async () => {
     this.hasFailed = false;
-    const { services, states } = this.stores;
+    const { services } = this.stores;
     const communityIds = [this.props.communityId];
-    const { isSuccess, body } = await services.groups.loadCommunityGroups({ communityIds, limit: SHOWN });
+    const { models } = await services.groups.loadCommunityGroups({ communityIds, limit: SHOWN });
     runInAction(() => {
-      this.hasFailed = !isSuccess;
-      if (isSuccess) this.clubs = body.groups.map((club: object) => new Group(states, club));
+      this.hasFailed = !models;
+      if (models) this.clubs = models;
     });
   };
 

@@ -21,7 +21,8 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
   const [summary, setSummary] = useState<MeetSummary | null>(null);
   const loading = useLoading(reference, meet !== undefined, async () => {
     const { meets } = services;
-    setSummary(await (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id)));
+    const { model } = await (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id));
+    setSummary(model ?? null);
   });
   const frame = [attachmentStyle, style];
   if (loading) return <MeetCardLoading style={frame} />;

@@ -90,17 +90,17 @@ async function inviteToMeet(meet: Meet, player: Player): Promise<void> {
     refId: player.userId,
     status: Invited,
   });
-  if (response?.isSuccess) sayInvited(player);
+  if (response.isSuccess) sayInvited(player);
 }
 
 async function inviteToClub({ id }: Group, player: Player): Promise<void> {
   const { groupUser } = stores.services.groups;
-  if (await groupUser.getGroupUser(id, player.userId)) {
+  if ((await groupUser.getGroupUser(id, player.userId)).model) {
     systemAlert(i18n.s('groups:already_existing'));
     return;
   }
   const response = await groupUser.changeGroupUserStatus(id, player.userId, GroupUserStatus.Invited);
-  if (response?.isSuccess) sayInvited(player);
+  if (response.isSuccess) sayInvited(player);
 }
 
 function sayInvited({ name }: Player): void {

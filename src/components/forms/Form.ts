@@ -115,7 +115,7 @@ export class Form<Values extends object, Response extends APIResponse<unknown> =
       await onSuccess?.(response);
       return;
     }
-    const code = (response.body as { error_code?: string } | null | undefined)?.error_code;
+    const code = response.errorCode;
     const errors = code ? serverErrors?.[code]?.() : undefined;
     if (!errors) return void (await onFailure?.(response));
     this.refusal = { values, errors };

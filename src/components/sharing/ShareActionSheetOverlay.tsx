@@ -51,7 +51,7 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> 
 
   override async init(): Promise<void> {
     const response = await this.reference?.askForAccess?.();
-    if (response?.isSuccess && response.body) this.accessUri = response.body.access_uri;
+    if (response?.model) this.accessUri = response.model;
   }
 
   private readonly onCopy = async () => {

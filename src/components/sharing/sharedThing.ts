@@ -1,7 +1,7 @@
 import { CompetitionStatus, GroupType } from 'contract';
-import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import type { WithModel } from '~/stores/base';
 
 export type ShareContext = 'group' | 'meet' | 'meet-listing' | 'competition';
 
@@ -13,7 +13,7 @@ export interface SharedThing {
   /** Its own link. */
   uri: string;
   /** Asks for a link that opens it even if it is private: only those in charge may hand that on. */
-  askForAccess?: () => Promise<APIResponse>;
+  askForAccess?: () => Promise<WithModel<string>>;
   /** What to tell others, with the link as it is now. */
   message: (link: string) => string;
   mayInvite: boolean;

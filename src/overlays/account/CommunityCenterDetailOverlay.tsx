@@ -30,8 +30,8 @@ export default class CommunityCenterDetailOverlay extends BaseOverlay<{ communit
   }
 
   private async onLoad() {
-    const features = await this.stores.services.community.getFeatures(this.communityId);
-    this.features = features;
+    const { model } = await this.stores.services.community.getFeatures(this.communityId);
+    this.features = model ?? null;
   }
 
   private readonly onJoinCommunity = () => this.change(enterCommunity, 'community:joined_community');

@@ -25,7 +25,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
     if (this.deleteInput !== PHRASE || this.isLoading) return;
     this.isLoading = true;
     const { app, user } = this.stores.services;
-    const { isSuccess } = await user.deleteAccount();
+    const { isSuccess } = await user.deleteAccount(undefined, { silent: true });
     this.isLoading = false;
     if (!isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
     // The server has ended the session: nobody need read that the app tries to reach it again.

@@ -60,7 +60,7 @@ export default class ManageSportLevel extends BaseOverlay<RouteData> {
     await players.buildSportProfile(this.stores.states.user.userId!, sport.id);
     const position = this.route.data.context === 'onboard' ? 'top' : 'bottom';
     const added = i18n.s('ManageSports:sport_added', { sport: sportName(sport) });
-    if (response?.isSuccess && isNew) app.ui.indicate(added, undefined, undefined, undefined, position);
+    if (response.isSuccess && isNew) app.ui.indicate(added, undefined, undefined, undefined, position);
     await this.onClose();
     this.isSaving = false;
   };

@@ -1,3 +1,4 @@
+import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 
@@ -9,18 +10,16 @@ function followActiveCommunity(): void {
   void app.bus.emit('activeCommunity/changed', { activeCommunityId: filters.activeCommunityId });
 }
 
-async function tellOfFailure(change: Promise<{ isSuccess: boolean } | null>): Promise<boolean> {
+async function followChange(change: Promise<APIResponse>): Promise<boolean> {
   followActiveCommunity();
-  const response = await change;
-  if (!response || response.isSuccess) return true;
-  followActiveCommunity();
-  stores.services.app.ui.indicateError();
-  return false;
+  const { isSuccess } = await change;
+  if (!isSuccess) followActiveCommunity();
+  return isSuccess;
 }
 
 /** These change the signed-in user's communities at once, and back when the server does not agree. */
-export const enterCommunity = (id: number) => tellOfFailure(stores.services.user.addCommunity(id));
-export const leaveCommunity = (id: number) => tellOfFailure(stores.services.user.removeCommunity(id));
+export const enterCommunity = (id: number) => followChange(stores.services.user.addCommunity(id));
+export const leaveCommunity = (id: number) => followChange(stores.services.user.removeCommunity(id));
 
 /** The new one comes before the old one goes, so that one lost request leaves nobody without a community. */
 export async function replaceCommunity(id: number): Promise<boolean> {

@@ -35,8 +35,8 @@ export default class AuthOverlays extends BaseOverlay {
   };
 
   private explain(response: APIResponse) {
-    const { status, body } = response;
-    if (status === 400 && ['failed_validation', 'invalid_credentials'].includes(body?.error_code))
+    const { status, errorCode } = response;
+    if (status === 400 && ['failed_validation', 'invalid_credentials'].includes(errorCode ?? ''))
       systemAlert('', i18n.s('AuthOverlays:invalidInput'));
     else void this.stores.services.auth.explainRefusal(response);
   }

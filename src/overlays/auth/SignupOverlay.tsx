@@ -35,11 +35,11 @@ export default class SignupOverlay extends BaseOverlay {
     if (this.isSigningUp) return;
     this.isSigningUp = true;
     const { auth } = this.stores.services;
-    const { status, isSuccess, body } = await auth.signupWithEmail(this.name, this.email, this.password);
+    const { status, isSuccess, errorCode } = await auth.signupWithEmail(this.name, this.email, this.password);
     // The button stays busy until the next page takes the place of this one.
     if (isSuccess) return;
     this.isSigningUp = false;
-    const isTaken = status === 400 && body?.error_code === 'account_exists';
+    const isTaken = status === 400 && errorCode === 'account_exists';
     systemAlert('', i18n.s(isTaken ? 'AuthOverlays:alreadyExist' : 'common:error_occurs'));
   };
 

@@ -74,7 +74,7 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
     const others = userIds.filter((id) => id !== states.user.userId).sort((a, b) => a - b);
     const channel =
       states.channels.findChannelByReference(None, others.join()) ??
-      (await services.channels.getChannelByParticipants(userIds)) ??
+      (await services.channels.getChannelByParticipants(userIds)).model ??
       services.channels.generateTempChannel(userIds);
     // From now on the page is found by its chat: by the notices, and when the chat is deleted.
     this.onUpdateRoute({

@@ -41,7 +41,7 @@ export default class DuprConnectOverlay extends BaseOverlay {
     if (this.pane !== 'form') return;
     this.show('syncing');
     await timeout(LOGIN_SETTLES);
-    const { isSuccess } = await this.stores.services.dupr.onLogin(userToken);
+    const { isSuccess } = await this.stores.services.dupr.onLogin(userToken, { silent: true });
     this.show(isSuccess ? 'success' : 'failed');
   };
 

@@ -72,13 +72,20 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
   private sendId(duprId: string): Promise<boolean> {
     const { dupr, feedback } = this.stores.services;
     if (this.hasSyncPermission)
-      return this.perform(dupr.syncRatings(this.userId, duprId), 'dupr:synced', 'dupr:failed');
+      return this.perform(
+        dupr.syncRatings(this.userId, duprId, { silent: true }),
+        'dupr:synced',
+        'dupr:failed',
+      );
     const request = feedback.sendUserFeedback(FeedbackCategory.Other, `SYNC DUPR ID: ${duprId}`);
     return this.perform(request, 'common:zumaro_notified');
   }
 
   private readonly onResync = () =>
-    this.perform(this.stores.services.dupr.syncRatings(this.userId), 'dupr:synced');
+    this.perform(
+      this.stores.services.dupr.syncRatings(this.userId, undefined, { silent: true }),
+      'dupr:synced',
+    );
 
   private readonly onDisconnect = () =>
     this.ui.confirm({
@@ -88,7 +95,8 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
     });
 
   private async disconnect(): Promise<void> {
-    if (await this.perform(this.stores.services.dupr.disconnect(this.userId))) await this.close();
+    if (await this.perform(this.stores.services.dupr.disconnect(this.userId, { silent: true })))
+      await this.close();
   }
 
   /** The page waits for the answer, and says what has come of it. */

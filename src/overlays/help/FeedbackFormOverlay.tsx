@@ -57,13 +57,13 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
     const { feedback, navigation } = this.stores.services;
     const text = withAttachments(this.body, this.attachments, this.stores.states.app.wwwRoot);
     this.sendingFeedback = true;
-    const { isSuccess, body } = await feedback.sendUserFeedback(this.category, text, this.data);
+    const { isSuccess, errorCode } = await feedback.sendUserFeedback(this.category, text, this.data);
     this.sendingFeedback = false;
     if (isSuccess) {
       await navigation.post(`/overlays/send-feedback-success/${this.category}`);
       return this.close();
     }
-    const isEmpty = body?.error_code === 'body_required';
+    const isEmpty = errorCode === 'body_required';
     systemAlert('', i18n.s(isEmpty ? 'FeedbackFormOverlay:type_something' : 'common:error_occurs'));
   };
 

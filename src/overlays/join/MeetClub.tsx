@@ -35,7 +35,7 @@ export class MeetClub extends BaseComponent<{ club: Group }> {
     const wanted = club.userStatus === Invited ? Member : Request;
     const { userId } = this.stores.states.user;
     const response = await this.members.changeGroupUserStatus(club.id, userId!, wanted);
-    if (!response?.isSuccess) return;
+    if (!response.isSuccess) return;
     const text = club.isUserInGroup ? 'common:joined.name' : 'common:requested_to_join.name';
     const { ui } = this.stores.services.app;
     ui.indicate(i18n.s(text, { name: club.name }), undefined, undefined, undefined, 'top');

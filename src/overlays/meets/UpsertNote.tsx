@@ -29,7 +29,7 @@ export default class UpsertNote extends BaseOverlay<NotesReference> {
     const isSaved = await this.reference.save(this.notes);
     this.isLoading = false;
     const { ui } = this.stores.services.app;
-    if (!isSaved) return ui.indicateError();
+    if (!isSaved) return;
     ui.indicate(i18n.s('common:saved'));
     await this.close();
   };

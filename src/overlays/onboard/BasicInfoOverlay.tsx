@@ -37,8 +37,8 @@ export default class BasicInfoOverlay extends BaseOverlay {
   private readonly onSave = async () => {
     if (!this.userName) return systemAlert('', i18n.s('common:valid_name'));
     this.saving = true;
-    const { isSuccess, body } = await this.save();
-    const isTaken = body?.error_code === 'email_already_exists';
+    const { isSuccess, errorCode } = await this.save();
+    const isTaken = errorCode === 'email_already_exists';
     if (isSuccess) await enterApp();
     else systemAlert('', i18n.s(isTaken ? 'common:email_taken' : 'common:error_occurs'));
     this.saving = false;

@@ -67,9 +67,8 @@ export class CommunityClubsPane extends BaseComponent<Props> {
       ? { keyword: search }
       : { sportIds: this.sportIds, type: isExternal ? GroupType.External : undefined };
     const { groups } = this.stores.services;
-    const { isSuccess, body } = await groups.loadCommunityGroups({ ...wanted, skip: offset, limit });
-    if (!isSuccess) return null;
-    const clubs: Group[] = body.groups.map((club: object) => new Group(this.stores.states, club));
+    const { models: clubs } = await groups.loadCommunityGroups({ ...wanted, skip: offset, limit });
+    if (!clubs) return null;
     // Somebody who types a club's code means that club.
     const isMeant = ({ refCode }: Group) => refCode === search.toUpperCase();
     return clubs.sort((a, b) => Number(isMeant(b)) - Number(isMeant(a)) || b.updatedAt - a.updatedAt);

@@ -63,9 +63,9 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
   }
 
   /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
-  private join({ refCode }: Group): Promise<void> {
+  private async join({ refCode }: Group): Promise<void> {
     const onSuccess = () => (this.success = true);
-    return this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);
+    await this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);
   }
 
   private refuse(words: string) {

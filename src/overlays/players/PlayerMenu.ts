@@ -138,6 +138,5 @@ export class PlayerMenu extends BaseComponentModel {
     const { isSuccess } = await user.updateUserPassword(this.player.userId, password);
     app.ui.toggleLoader(false);
     if (isSuccess) app.ui.indicate(i18n.s('common:updated'));
-    else app.ui.indicateError();
   }
 }

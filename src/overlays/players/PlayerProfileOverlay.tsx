@@ -28,7 +28,8 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
 
   private readonly load = async () => {
     this.stage = 'loading';
-    const found = await this.stores.services.players.getPlayersByUserIdsSync([this.userId], FULL_SCOPE);
+    const found = (await this.stores.services.players.getPlayersByUserIdsSync([this.userId], FULL_SCOPE))
+      .models;
     this.stage = !found ? 'unanswered' : found.length ? 'loaded' : 'unknown';
   };
 

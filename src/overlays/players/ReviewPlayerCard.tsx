@@ -40,8 +40,8 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
   override async init() {
     void this.load();
     const { userId } = this.props.targetUser;
-    const isAble = await this.stores.services.playerReview.checkReviewEligibility(userId);
-    this.isAbleToReview = isAble;
+    const { model } = await this.stores.services.playerReview.checkReviewEligibility(userId);
+    this.isAbleToReview = model === true;
   }
 
   /** Keeps what it knows when that fails. */

@@ -1,4 +1,4 @@
-import { GroupGateType, GroupUserStatus } from 'contract';
+import { GroupGateType, GroupUserStatus, type UserActivityListRecord } from 'contract';
 import { APIResponse } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import stores from '~/stores';
@@ -67,7 +67,7 @@ test.each([
   const activities = last ? [{ context: 'meet', ...last }] : [];
   jest
     .spyOn(services.user, 'getUserActivities')
-    .mockResolvedValue(new APIResponse(null, 200, { activities }));
+    .mockResolvedValue(new APIResponse(null, 200, { activities } as UserActivityListRecord));
   const model = new HomeModel();
   await model.getKudoActivities();
   expect(model.banners.map(({ referenceId }) => referenceId)).toEqual(asked);

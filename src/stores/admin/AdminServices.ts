@@ -1,4 +1,5 @@
 import { UserPermissions } from 'contract';
+import { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService } from '../base';
 
@@ -20,14 +21,16 @@ export class AdminServices extends BaseService {
 
   /** Lets staff take over a club, meet or competition. Its views follow once it is loaded again. */
   @asyncTime()
-  async assumeAdmin(target: Target): Promise<void> {
-    if (!this.states.user.permissions.includes(UserPermissions.AssumeAdmin)) return;
-    const { isSuccess } = await this.api.assume(target);
-    if (!isSuccess) return;
+  async assumeAdmin(target: Target): Promise<APIResponse> {
+    if (!this.states.user.permissions.includes(UserPermissions.AssumeAdmin))
+      return this.showFailure(new APIResponse(null, 403, null));
+    const response = this.showFailure(await this.api.assume(target));
+    if (!response.isSuccess) return response;
     const { competitions, groups, meets } = this.services;
     const { competitionId, meetId, groupId } = target;
     if (competitionId !== undefined) await competitions.competition.loadCompetitionById(competitionId);
     if (meetId !== undefined) await meets.loadMeetById(meetId, true);
     if (groupId !== undefined) await groups.loadGroupById(groupId);
+    return response;
   }
 }

@@ -1,12 +1,12 @@
-import { AdType, Language } from 'contract';
+import { type AdAssetRecord, AdType, Language } from 'contract';
 import { model, nullable, number, oneOf, text } from '../base';
 
 /** One picture of a campaign, with the words that stand beside it. */
-export class AdAsset extends model({
+export class AdAsset extends model<AdAssetRecord>()({
   id: text('id'),
   campaignId: text('campaign_id'),
-  type: oneOf<AdType>('type', AdType.Thumbnail),
-  locale: oneOf<Language>('locale', Language.English),
+  type: oneOf('type', AdType.Thumbnail as AdType),
+  locale: oneOf('locale', Language.English as Language),
   /** Among the pages of the campaign, from the first one. */
   order: number('order'),
   /** A path under the media root. */

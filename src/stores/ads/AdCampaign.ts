@@ -6,11 +6,11 @@ import { AdAsset } from './AdAsset';
 export type Vendor = AdCampaignRecord['vendor'];
 
 /** What a partner of the community offers its players. */
-export class AdCampaign extends model({
+export class AdCampaign extends model<AdCampaignRecord>()({
   id: text('id'),
   name: text('name'),
   captureUrl: nullable(text('capture_url')),
-  vendor: resets(plain<Vendor>('vendor', { id: '', name: '' })),
+  vendor: resets(plain('vendor', { id: '', name: '' } as Vendor)),
   assets: resets(many('assets', () => AdAsset)),
   /** When the user last opened it, in Unix seconds. */
   lastSeen: resets(nullable(number('last_seen'))),

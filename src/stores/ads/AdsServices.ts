@@ -1,6 +1,5 @@
-import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import { attachModel, attachModels, BaseService, type WithModel, type WithModels } from '../base';
 import type { AdCampaign } from './AdCampaign';
 import { AdsAPI } from './AdsAPI';
 import { AdsThirdPartyServices } from './AdsThirdPartyServices';
@@ -12,21 +11,21 @@ export class AdsServices extends BaseService {
 
   /** With `reset` what is held is dropped first: another community has other partners. */
   @asyncTime()
-  async loadAds(reset = false): Promise<APIResponse & { models?: AdCampaign[] }> {
+  async loadAds(reset = false): Promise<WithModels<AdCampaign>> {
     const response = await this.api.getAds();
     if (response.isOutdated) return response;
     const { ads } = this.states;
     if (reset) void ads.reset();
-    const models = response.isSuccess ? ads.merge(response.body?.ads) : [];
+    const loaded = attachModels(response, (body) => ads.merge(body.ads));
     ads.preload();
     void ads.offlineSave();
-    return Object.assign(response, { models });
+    return loaded;
   }
 
   /** Tells that the user opens the campaign, and from where. */
   @asyncTime()
-  async loadAdCampaign(campaignId: string, context: string): Promise<AdCampaign | null> {
+  async loadAdCampaign(campaignId: string, context: string): Promise<WithModel<AdCampaign>> {
     const response = await this.api.getAdCampaign(campaignId, context);
-    return (response.isSuccess && this.states.ads.merge([response.body])[0]) || null;
+    return attachModel(response, (record) => this.states.ads.merge([record])[0]);
   }
 }

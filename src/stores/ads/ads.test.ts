@@ -47,7 +47,7 @@ test('another community begins anew, also when its campaigns cannot be loaded', 
   app.answers(() => [500]);
   await app.services.ads.loadAds();
   expect(banners()).toHaveLength(3);
-  expect((await app.services.ads.loadAds(true)).models).toEqual([]);
+  expect((await app.services.ads.loadAds(true)).models).toBeUndefined();
   expect(app.states.ads.campaigns).toEqual([]);
 });
 
@@ -56,7 +56,7 @@ test('a restart brings the campaigns back, but not whether they were opened', as
   const { ads } = app.states;
   await app.services.ads.loadAds();
   app.answers(() => [200, { ...both, last_seen: 5 }]);
-  const opened = await app.services.ads.loadAdCampaign('a', 'home_banner');
+  const opened = (await app.services.ads.loadAdCampaign('a', 'home_banner')).model;
   expect([opened === ads.campaigns[0], ads.banners[0]!.hasSeen]).toEqual([true, true]);
   ads.thirdParty.configuredBannerAdId = 'unit';
   await ads.offlineSave();

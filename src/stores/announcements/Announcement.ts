@@ -1,9 +1,9 @@
-import { AnnouncementType } from 'contract';
+import { type AnnouncementRecord, AnnouncementType, type KudosAnnouncementRecord } from 'contract';
 import { type Field, many, model, number, numeric, oneOf, one, plain, text } from '../base';
 import type { Player } from '../players';
 
 /** How often the user was praised for one thing. */
-export class AnnouncementDataKudo extends model({
+export class AnnouncementDataKudo extends model<KudosAnnouncementRecord['data']['kudos'][number]>()({
   kudoDimensionId: numeric('kudo_dimension_id'),
   count: number('count'),
 }) {
@@ -12,10 +12,10 @@ export class AnnouncementDataKudo extends model({
   }
 }
 
-export class AnnouncementData extends model({
+export class AnnouncementData extends model<AnnouncementRecord['data']>()({
   sportId: number('sport_id'),
   /** Who gave the kudos. */
-  sourceUserIds: plain<readonly number[]>('source_user_ids', []),
+  sourceUserIds: plain('source_user_ids', [] as readonly number[]),
   /** The name of the activity. */
   contextName: text('context_name'),
   kudos: many('kudos', () => AnnouncementDataKudo, 'kudo_dimension_id'),
@@ -30,14 +30,14 @@ export class AnnouncementData extends model({
 }
 
 /** Ids of meets come as numbers, too. */
-const reference2Id: Field<string> = { name: 'reference2_id', empty: '', from: String };
+const reference2Id: Field<string, 'reference2_id'> = { name: 'reference2_id', empty: '', from: String };
 
 /** Something for the user alone, which the server keeps until the app has shown it. */
-export class Announcement extends model({
+export class Announcement extends model<AnnouncementRecord>()({
   id: text('id'),
   userId: number('user_id'),
   timestamp: number('timestamp'),
-  type: oneOf<AnnouncementType>('type', AnnouncementType.KudoReceived),
+  type: oneOf('type', AnnouncementType.KudoReceived as AnnouncementType),
   /** Of kudos: whether a meet or a competition, a `KudoReferenceType` as text. */
   referenceId: text('reference_id'),
   /** Of kudos: the meet or competition. */

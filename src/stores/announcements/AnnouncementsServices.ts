@@ -11,7 +11,7 @@ const FIRST_SCREEN = 500;
 
 class AnnouncementsAPI extends BaseAPI {
   loadAnnouncements() {
-    return this.gateway.sendWithToken('GET', '/announcements');
+    return this.gateway.sendWithToken<(AnnouncementRecord | null)[]>('GET', '/announcements');
   }
 
   deleteAnnouncements(ids: readonly string[]) {

@@ -2,6 +2,6 @@ import { BaseAPI } from '../base';
 
 export class AppAPI extends BaseAPI {
   getVariables(query: { keys: string }) {
-    return this.gateway.send('GET', '/variables', query);
+    return this.gateway.send<Record<string, string>>('GET', '/variables', query);
   }
 }

@@ -10,7 +10,7 @@ export class AppStatusServices extends AppConnectionServices {
   readonly api = new AppAPI();
   private lastCheck = Promise.resolve();
 
-  getVariables(keys: readonly ServerVariable[] = []): Promise<APIResponse> {
+  getVariables(keys: readonly ServerVariable[] = []): Promise<APIResponse<Record<string, string>>> {
     return this.api.getVariables({ keys: keys.join() });
   }
 

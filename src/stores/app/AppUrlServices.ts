@@ -1,3 +1,4 @@
+import type { SlugRecord } from 'contract';
 import { Configuration } from '~/common/configuration';
 import { path } from '~/common/http';
 import { Logger } from '~/common/logging';
@@ -8,7 +9,7 @@ import { hostOf, readLink, type SharedLink, unwrapLink } from './sharedLink';
 
 class UrlAPI extends BaseAPI {
   getSlugReference(slug: string) {
-    return this.gateway.send('GET', path`/slugs/${slug}`);
+    return this.gateway.send<SlugRecord>('GET', path`/slugs/${slug}`);
   }
 }
 

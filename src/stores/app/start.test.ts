@@ -62,7 +62,7 @@ test('a wrong password changes nothing, the right one leads home and to live upd
   expect(pageOf(app)).toBe('/overlays/auth/welcome');
 
   const refused = await app.services.auth.loginWithEmail(kim.email, 'wrong');
-  expect([refused.status, refused.body.error_code]).toEqual([400, 'invalid_credentials']);
+  expect([refused.status, refused.errorCode]).toEqual([400, 'invalid_credentials']);
   expect([app.states.auth.token, device.has('zumaro:ACCESS_TOKEN')]).toEqual([null, false]);
 
   await app.services.auth.loginWithEmail(` ${kim.email} `, kim.password);

@@ -1,4 +1,4 @@
-import type { UserProvider } from 'contract';
+import type { SignInRecord, UserProvider } from 'contract';
 import { BaseAPI } from '../base';
 
 export interface SignInContext {
@@ -35,10 +35,10 @@ const refusalExpected = { passStatuses: [400] };
 
 export class AuthAPI extends BaseAPI {
   createAccount(request: AccountRequest) {
-    return this.gateway.send('POST', '/users', request, refusalExpected);
+    return this.gateway.send<SignInRecord>('POST', '/users', request, refusalExpected);
   }
   getToken(request: PasswordSignIn | ProviderSignIn) {
-    return this.gateway.send('POST', '/auth/token', request, refusalExpected);
+    return this.gateway.send<SignInRecord>('POST', '/auth/token', request, refusalExpected);
   }
   sendPasswordResetInstructions(email: string, locale: string) {
     return this.gateway.send('POST', '/users/password-change-request', { email, locale }, refusalExpected);

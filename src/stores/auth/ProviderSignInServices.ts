@@ -77,7 +77,7 @@ export class ProviderSignInServices extends SessionServices {
     try {
       response = await ask();
       if (response?.isSuccess) return;
-      if (response) Logger.error(tag, response.status, response.body?.error_code);
+      if (response) Logger.error(tag, response.status, response.errorCode);
     } catch (error) {
       Logger.warn(tag, error);
     }
@@ -86,12 +86,14 @@ export class ProviderSignInServices extends SessionServices {
   }
 
   /** Says why nobody was signed in. Whoever has deleted the account can ask for it back. */
-  async explainRefusal({ status, body }: APIResponse): Promise<void> {
-    if (status === 410 && body?.status === UserStatus.Deleting)
+  async explainRefusal(response: APIResponse): Promise<void> {
+    const { status } = response;
+    const body = response.errorBody<{ status: unknown }>();
+    if (status === 410 && body.status === UserStatus.Deleting)
       return this.services.navigation.post('/overlays/help/popups/account-marked-deletion', {
         body: JSON.stringify(body),
       });
-    const isBlocked = status === 403 && body?.status === ACCOUNT_BLOCKED;
+    const isBlocked = status === 403 && body.status === ACCOUNT_BLOCKED;
     const words = isBlocked
       ? 'AuthOverlays:blockAccount'
       : status === 429

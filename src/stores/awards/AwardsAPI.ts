@@ -1,4 +1,4 @@
-import type { AwardStatus } from 'contract';
+import type { AwardRecord, AwardStatus } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 import type { Award } from './Award';
@@ -14,20 +14,20 @@ const changesOf = (award: Award) => ({
 
 export class AwardsAPI extends BaseAPI {
   loadAward(awardId: string) {
-    return this.gateway.sendWithToken('GET', path`/awards/${awardId}`);
+    return this.gateway.sendWithToken<AwardRecord[]>('GET', path`/awards/${awardId}`);
   }
   addAward(award: Award) {
-    return this.gateway.sendWithToken('POST', '/awards', {
+    return this.gateway.sendWithToken<AwardRecord>('POST', '/awards', {
       competition_id: award.competitionId,
       type: award.type,
       ...changesOf(award),
     });
   }
   updateAward(awardId: string, award: Award) {
-    return this.gateway.sendWithToken('PUT', path`/awards/${awardId}`, changesOf(award));
+    return this.gateway.sendWithToken<AwardRecord[]>('PUT', path`/awards/${awardId}`, changesOf(award));
   }
   updateStatus(awardId: string, status: AwardStatus) {
-    return this.gateway.sendWithToken('PUT', path`/awards/${awardId}/status`, { status });
+    return this.gateway.sendWithToken<AwardRecord[]>('PUT', path`/awards/${awardId}/status`, { status });
   }
   deleteAward(awardId: string) {
     return this.gateway.sendWithToken('DELETE', path`/awards/${awardId}`);

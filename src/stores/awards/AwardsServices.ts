@@ -1,28 +1,26 @@
-import type { AwardStatus } from 'contract';
+import type { AwardRecord, AwardStatus } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
-import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
-import { systemAlert } from '~/platform/system-alert';
-import { BaseService } from '../base';
-import type { Award } from './Award';
+import { attachModel, BaseService, type WithModel } from '../base';
+import { Award } from './Award';
 import { AwardsAPI } from './AwardsAPI';
 
 /** The awards of competitions, and single ones that somebody looks at. */
 export class AwardsServices extends BaseService {
   readonly api = new AwardsAPI();
 
-  /** The body is a list with the award. */
   @asyncTime()
-  loadAwardById(awardId: string): Promise<APIResponse> {
-    return this.api.loadAward(awardId);
+  async loadAwardById(awardId: string): Promise<WithModel<Award>> {
+    const response = await this.api.loadAward(awardId);
+    return attachModel(response, ([record]) => record && new Award(this.states, record));
   }
 
   /** Saves a new award, which gets its id, and shows it in its competition. */
   @asyncTime()
   async addAward(award: Award): Promise<APIResponse> {
     const response = await this.api.addAward(award);
-    if (!response.isSuccess) return this.tell(response);
+    if (!response.isSuccess) return this.showFailure(response);
     runInAction(() => {
       award.parseJson(response.body);
       const others = this.awardsOf(award.competitionId).filter(({ id }) => id !== award.id);
@@ -35,7 +33,7 @@ export class AwardsServices extends BaseService {
   @asyncTime()
   async saveAward(competitionId: string, awardId: string, award: Award): Promise<APIResponse> {
     const response = await this.api.updateAward(awardId, award);
-    if (!response.isSuccess) return this.tell(response);
+    if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(competitionId, awardId, response);
     return response;
   }
@@ -43,7 +41,7 @@ export class AwardsServices extends BaseService {
   @asyncTime()
   async updateStatus(competitionId: string, awardId: string, status: AwardStatus): Promise<APIResponse> {
     const response = await this.api.updateStatus(awardId, status);
-    if (!response.isSuccess) return this.tell(response);
+    if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(competitionId, awardId, response);
     return response;
   }
@@ -51,7 +49,7 @@ export class AwardsServices extends BaseService {
   @asyncTime()
   async deleteAward(competitionId: string, awardId: string): Promise<APIResponse> {
     const response = await this.api.deleteAward(awardId);
-    if (!response.isSuccess) return this.tell(response);
+    if (!response.isSuccess) return this.showFailure(response);
     this.show(
       competitionId,
       this.awardsOf(competitionId).filter(({ id }) => id !== awardId),
@@ -59,7 +57,7 @@ export class AwardsServices extends BaseService {
     return response;
   }
 
-  private takeOver(competitionId: string, awardId: string, { body }: APIResponse): void {
+  private takeOver(competitionId: string, awardId: string, { body }: APIResponse<AwardRecord[]>): void {
     const awards = this.awardsOf(competitionId);
     runInAction(() => awards.find(({ id }) => id === awardId)?.parseJson(body[0]));
   }
@@ -74,10 +72,5 @@ export class AwardsServices extends BaseService {
     if (!competition) return;
     runInAction(() => (competition.awards = awards));
     void competitions.offlineSave();
-  }
-
-  private tell(response: APIResponse): APIResponse {
-    if (!response.isOutdated) systemAlert(i18n.s('common:error_occurs'));
-    return response;
   }
 }

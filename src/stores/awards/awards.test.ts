@@ -1,5 +1,4 @@
 import { AwardStatus, AwardType } from 'contract';
-import { drawAlertsWith } from '~/platform/system-alert';
 import { openApp } from '../../../test/openApp';
 import { Award } from './Award';
 
@@ -8,8 +7,7 @@ const CUP = 'cup';
 test('an award shows in its competition as the server has it, and a refusal is told', async () => {
   const app = openApp();
   const { awards } = app.services;
-  const told: string[] = [];
-  drawAlertsWith(({ title }) => told.push(title));
+
   const competition = { id: CUP, awards: [] as readonly Award[] };
   jest.spyOn(app.states.competitions, 'getCompetitionById').mockReturnValue(competition as never);
   const award = new Award(app.states, {
@@ -22,7 +20,7 @@ test('an award shows in its competition as the server has it, and a refusal is t
 
   app.answers(() => [500]);
   await awards.addAward(award);
-  expect([competition.awards, award.id, told.length]).toEqual([[], '', 1]);
+  expect([competition.awards, award.id, app.said.length]).toEqual([[], '', 1]);
 
   app.answers((call) => [
     200,
@@ -35,7 +33,7 @@ test('an award shows in its competition as the server has it, and a refusal is t
 
   app.answers(() => [500]);
   await awards.deleteAward(CUP, award.id);
-  expect([competition.awards.length, told.length]).toEqual([1, 2]);
+  expect([competition.awards.length, app.said.length]).toEqual([1, 2]);
   app.answers(() => [204]);
   await awards.deleteAward(CUP, award.id);
   expect(competition.awards).toEqual([]);

@@ -1,20 +1,20 @@
 import { reaction, runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound } from '~/common/http';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
 import type { ModelClass, Wire } from './model';
 import { PendingChanges } from './PendingChanges';
+import { attachModel, attachModels, type WithModel, type WithModels } from './responses';
 
-interface ChangeOptions {
-  /** The caller tells the person itself. */
+export interface WriteOptions {
+  /** Shows no error: the caller does, usually under a form field. */
   silent?: boolean;
-  /** Takes over what the answer says beyond yes. */
-  merge?: (response: APIResponse) => void;
 }
 
-/** An answer with the model that it brings; a failure brings none. */
-export type WithModel<M> = APIResponse & { model?: M };
-export type WithModels<M> = APIResponse & { models?: M[] };
+interface OptimisticOptions<Body> extends WriteOptions {
+  /** Applies the body of a successful response. */
+  merge?: (response: APIResponse<Body>) => void;
+}
 
 /** The operations of one domain. It calls its API class, merges the reply into its state and never throws to views. */
 export class BaseService {
@@ -42,12 +42,12 @@ export class BaseService {
    * the person is told. Its `hash` goes too: the copy may no longer equal the server's, and with a hash the next load
    * would answer "unchanged" and never heal it. Changes to one object are sent one after another.
    */
-  protected async optimistic<T extends object>(
+  protected async optimistic<T extends object, Body>(
     held: T,
     values: Partial<T>,
-    send: () => Promise<APIResponse>,
-    { silent = false, merge }: ChangeOptions = {},
-  ): Promise<APIResponse> {
+    send: () => Promise<APIResponse<Body>>,
+    { silent, merge }: OptimisticOptions<Body> = {},
+  ): Promise<APIResponse<Body>> {
     const pending = PendingChanges.of(held);
     runInAction(() => pending.show(values));
     const response = await pending.inTurn(send);
@@ -60,26 +60,36 @@ export class BaseService {
       pending.refuse(values);
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
-    return silent ? response : this.showFailure(response);
+    return this.showFailure(response, { silent });
   }
 
-  /** For what no state holds: the model belongs to the caller. */
-  protected async withModel<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Promise<WithModel<M>> {
-    const response = await asked;
-    if (!response.isSuccess || !response.body) return response;
-    return Object.assign(response, { model: new Model(this.states, response.body) });
+  /** Builds a model that no state caches: it belongs to the caller. */
+  protected async withModel<M, Body extends Wire>(
+    Model: ModelClass<M>,
+    request: Promise<APIResponse<Body>>,
+  ): Promise<WithModel<M, Body>> {
+    return attachModel(await request, (record) => new Model(this.states, record));
   }
 
-  protected async withModels<M>(Model: ModelClass<M>, asked: Promise<APIResponse>): Promise<WithModels<M>> {
-    const response = await asked;
-    if (!response.isSuccess) return response;
-    const records: Wire[] = response.body ?? [];
-    return Object.assign(response, { models: records.map((record) => new Model(this.states, record)) });
+  protected async withModels<M, Body extends readonly Wire[]>(
+    Model: ModelClass<M>,
+    request: Promise<APIResponse<Body>>,
+  ): Promise<WithModels<M, Body>> {
+    return attachModels(await request, (records) => records.map((record) => new Model(this.states, record)));
   }
 
-  /** Tells the person that something has failed, and hands the answer on. */
-  protected showFailure<Answer extends APIResponse>(response: Answer): Answer {
-    if (!response.isSuccess && !response.isOutdated) this.services.app.ui.indicateError();
+  /** Shows the general error message if the write failed, and returns the response. */
+  protected showFailure<Response extends APIResponse>(
+    response: Response,
+    { silent }: WriteOptions = {},
+  ): Response {
+    const hasFailed = !response.isSuccess && !response.isOutdated && !response.isCancelled;
+    if (hasFailed && !silent) this.services.app.ui.indicateError();
     return response;
+  }
+
+  /** The outcome of a write to an object that is no longer cached: nothing is sent, and the user sees an error. */
+  protected showNotFound(options?: WriteOptions): APIResponse<never> {
+    return this.showFailure(notFound(), options);
   }
 }

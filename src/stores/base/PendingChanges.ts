@@ -1,4 +1,4 @@
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, noReply } from '~/common/http';
 
 type Values = Record<string, unknown>;
 
@@ -39,8 +39,9 @@ export class PendingChanges {
   }
 
   /** What waits when the person signs out is never sent: it would go out in the name of the next one. */
-  inTurn(send: () => Promise<APIResponse>): Promise<APIResponse> {
-    const turn = this.turn?.then((last) => (last.isOutdated ? last : send())) ?? send();
+  inTurn<Body>(send: () => Promise<APIResponse<Body>>): Promise<APIResponse<Body>> {
+    const turn =
+      this.turn?.then((last) => (last.isOutdated ? noReply({ isOutdated: true }) : send())) ?? send();
     this.turn = turn;
     return turn;
   }

@@ -43,7 +43,11 @@ export class StaleResponseGuard<Id> {
   }
 
   /** Sends a write. After a refusal or a timeout the server's state is unknown, so the object is reloaded. */
-  async change(id: Id, send: () => Promise<APIResponse>, reload: () => unknown): Promise<APIResponse> {
+  async change<Body>(
+    id: Id,
+    send: () => Promise<APIResponse<Body>>,
+    reload: () => unknown,
+  ): Promise<APIResponse<Body>> {
     const change = this.changing.get(id) ?? { count: 0, hasMissed: false };
     change.count += 1;
     this.changing.set(id, change);

@@ -1,28 +1,39 @@
 import type { BaseModel, Field, ModelClass, Wire } from './model';
 
-export const text = (name: string, empty = ''): Field<string> => ({ name, empty });
-export const number = (name: string, empty = 0): Field<number> => ({ name, empty });
-export const flag = (name: string, empty = false): Field<boolean> => ({ name, empty });
+export const text = <Name extends string>(name: Name, empty = ''): Field<string, Name> => ({ name, empty });
+export const number = <Name extends string>(name: Name, empty = 0): Field<number, Name> => ({ name, empty });
+export const flag = <Name extends string>(name: Name, empty = false): Field<boolean, Name> => ({
+  name,
+  empty,
+});
 
 /** A member of one of the contract's tables. */
-export const oneOf = <T extends string | number>(name: string, empty: T): Field<T> => ({ name, empty });
+export const oneOf = <T extends string | number, Name extends string>(
+  name: Name,
+  empty: T,
+): Field<T, Name> => ({ name, empty });
 
 /** A number that some replies write as text. */
-export const numeric = (name: string, empty = 0): Field<number> => ({ name, empty, from: Number });
+export const numeric = <Name extends string>(name: Name, empty = 0): Field<number, Name> => ({
+  name,
+  empty,
+  from: Number,
+});
 
 /** A plain record or list that is taken as it comes. Never change it in place: assign a new one. */
-export const plain = <T>(name: string, empty: T): Field<T> => ({ name, empty });
+export const plain = <T, Name extends string>(name: Name, empty: T): Field<T, Name> => ({ name, empty });
 
 /** Known to this device alone: neither requests nor offline copies carry it. */
-export const local = <T>(name: string, empty: T): Field<T> => ({
-  name,
+export const local = <T>(name: string, empty: T): Field<T, never> => ({
+  // Fits every record, since the name is not read from the wire.
+  name: name as never,
   empty,
   build: (value: T) => value,
   write: () => undefined,
 });
 
 /** A list that travels as one text, joined by commas. */
-export const joined = (name: string): Field<string[]> => ({
+export const joined = <Name extends string>(name: Name): Field<string[], Name> => ({
   name,
   empty: [],
   build: (wire: string | string[]) => (Array.isArray(wire) ? wire : wire.split(',').filter(Boolean)),
@@ -30,28 +41,34 @@ export const joined = (name: string): Field<string[]> => ({
 });
 
 /** Null is a value of this field: a reply with null empties it, a cleared field is sent as null. */
-export const nullable = <T>(field: Field<T>): Field<T | null> => ({
-  ...(field as Field<T | null>),
+export const nullable = <T, Name extends string>(field: Field<T, Name>): Field<T | null, Name> => ({
+  ...(field as Field<T | null, Name>),
   empty: null,
   onReply: 'null-clears',
   ...(field.write && { write: (value: T | null) => (value === null ? null : field.write!(value)) }),
 });
 
 /** Null empties this field, which then reads as its empty value. */
-export const clearable = <T>(field: Field<T>): Field<T> => ({ ...field, onReply: 'null-clears' });
+export const clearable = <T, Name extends string>(field: Field<T, Name>): Field<T, Name> => ({
+  ...field,
+  onReply: 'null-clears',
+});
 
 /** A reply that lacks this field empties it. */
-export const resets = <T>(field: Field<T>): Field<T> => ({ ...field, onReply: 'resets' });
+export const resets = <T, Name extends string>(field: Field<T, Name>): Field<T, Name> => ({
+  ...field,
+  onReply: 'resets',
+});
 
 const sameKey = (item: BaseModel, record: Wire, key: string) =>
   record[key] === undefined || String(item.brought(key)) === String(record[key]);
 
 /** One nested model; while it is the same one, it takes over what the wire brings and stays the same object. */
-export const one = <M extends BaseModel>(
-  name: string,
+export const one = <M extends BaseModel, Name extends string>(
+  name: Name,
   Model: () => ModelClass<M>,
   key = 'id',
-): Field<M | null> => ({
+): Field<M | null, Name> => ({
   name,
   empty: null,
   build: (wire: Wire, held, states) =>
@@ -64,11 +81,11 @@ export const one = <M extends BaseModel>(
  * the wire brings and stays the same object, so that open views go on with it. Each is given the model that holds the
  * list.
  */
-export const many = <M extends BaseModel>(
-  name: string,
+export const many = <M extends BaseModel, Name extends string>(
+  name: Name,
   Model: () => ModelClass<M>,
   key = 'id',
-): Field<M[]> => ({
+): Field<M[], Name> => ({
   name,
   empty: [],
   build: (wire: Wire[], held = [], states, owner) => {

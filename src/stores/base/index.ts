@@ -1,6 +1,6 @@
 export { BaseAPI } from './BaseAPI';
 export { BaseMQTT, type MQTTMessage } from './BaseMQTT';
-export { BaseService, type WithModel, type WithModels } from './BaseService';
+export { BaseService, type WriteOptions } from './BaseService';
 export { BaseState } from './BaseState';
 export * from './fields';
 export { IdBatches } from './IdBatches';
@@ -8,3 +8,4 @@ export { hashesOf, inParts, listed } from './lists';
 export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, listOf, record, records } from './records';
+export { attachModel, attachModels, type WithModel, type WithModels } from './responses';

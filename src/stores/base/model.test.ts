@@ -1,10 +1,10 @@
 import { autorun } from 'mobx';
 import type { StoresStates } from '../StoresStates';
-import { flag, joined, many, model, nullable, number, one, resets, text } from '.';
+import { flag, joined, many, model, nullable, number, one, resets, text, type Wire } from '.';
 
-class Entry extends model({ id: number('id'), isHost: flag('is_host') }) {}
-class Place extends model({ id: number('id'), name: text('name') }) {}
-class Meet extends model({
+class Entry extends model<Wire>()({ id: number('id'), isHost: flag('is_host') }) {}
+class Place extends model<Wire>()({ id: number('id'), name: text('name') }) {}
+class Meet extends model<Wire>()({
   id: number('id'),
   name: text('name'),
   fee: nullable(number('fee')),

@@ -14,8 +14,9 @@ type OnReply =
   | 'resets';
 
 /** How one field of a model stands on the wire. */
-export interface Field<T> {
-  name: string;
+export interface Field<T, Name extends string = string> {
+  /** The key in the wire record. */
+  name: Name;
   empty: T;
   onReply?: OnReply;
   /** Turns a plain value at every read; for what is cheap and compared by value. */
@@ -156,8 +157,19 @@ export abstract class BaseModel {
 type Values<F> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
 export type ModelClass<M> = new (states: StoresStates, wire?: Wire | null, owner?: BaseModel) => M;
 
-/** The base class of a model with these fields: `class Club extends model({ id: number('id'), … })`. */
-export function model<const F extends Record<string, Field<any>>>(
+type KeysOf<Source> = Source extends unknown ? keyof Source & string : never;
+
+/**
+ * The base class of a model of a wire record: `class Club extends model<ClubRecord>()({ id: number('id'), … })`. A field
+ * whose wire name the record lacks is a type error; `Extra` lists the names that only the app writes. It takes two
+ * calls because TypeScript cannot infer one type argument while another is given.
+ */
+export function model<Source extends object = never, Extra extends string = never>() {
+  return <const F extends Record<string, Field<any, KeysOf<Source> | Extra>>>(fields: F) =>
+    defineModel(fields);
+}
+
+function defineModel<F extends Record<string, Field<any>>>(
   fields: F,
 ): ModelClass<BaseModel & Values<F>> & { fields: F } {
   class Model extends BaseModel {

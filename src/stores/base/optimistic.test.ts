@@ -1,9 +1,9 @@
 import { APIResponse, NO_REPLY } from '~/common/http';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
-import { BaseService, model, number, text } from '.';
+import { BaseService, model, number, text, type Wire } from '.';
 
-class Club extends model({ id: number('id'), name: text('name'), hash: text('hash') }) {}
+class Club extends model<Wire>()({ id: number('id'), name: text('name'), hash: text('hash') }) {}
 
 class ClubServices extends BaseService {
   /** Answers are given by hand, in any order of need. */

@@ -15,7 +15,9 @@ const toWire = (record: Wire) =>
   renamed(record, (name) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`));
 
 /** A plain record without a model of its own. Never change it in place: assign a new one. */
-export const record = <Record extends object>(name: string): Field<Camel<Record> | null> => ({
+export const record = <Record extends object, Name extends string>(
+  name: Name,
+): Field<Camel<Record> | null, Name> => ({
   name,
   empty: null,
   onReply: 'null-clears',
@@ -24,7 +26,9 @@ export const record = <Record extends object>(name: string): Field<Camel<Record>
 });
 
 /** A list of plain records without a model of their own. Never change it in place: assign a new one. */
-export const records = <Record extends object>(name: string): Field<readonly Camel<Record>[]> => ({
+export const records = <Record extends object, Name extends string>(
+  name: Name,
+): Field<readonly Camel<Record>[], Name> => ({
   name,
   empty: [],
   build: (wire: Record[]) => wire.map(fromWire) as Camel<Record>[],
@@ -32,10 +36,10 @@ export const records = <Record extends object>(name: string): Field<readonly Cam
 });
 
 /** A list of models without an id by which to know them: each reply brings new ones. */
-export const listOf = <M extends BaseModel>(
-  name: string,
+export const listOf = <M extends BaseModel, Name extends string>(
+  name: Name,
   Model: () => ModelClass<M>,
-): Field<readonly M[]> => ({
+): Field<readonly M[], Name> => ({
   name,
   empty: [],
   build: (wire: Wire[], _, states) => {

@@ -1,4 +1,4 @@
-import type { ChannelType } from 'contract';
+import type { ChannelRecord, ChannelType, MentionSuggestionRecord } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 
@@ -13,7 +13,7 @@ export class ChannelsAPI extends BaseAPI {
     skip = 0,
     limit = 10,
   ) {
-    return this.gateway.sendWithToken('GET', '/channels', {
+    return this.gateway.sendWithToken<ChannelRecord[]>('GET', '/channels', {
       types: types?.join(),
       unread: Number(unread),
       archived: Number(archived),
@@ -22,7 +22,7 @@ export class ChannelsAPI extends BaseAPI {
     });
   }
   loadChannelById(id: string, messages_limit = MESSAGES) {
-    return this.gateway.sendWithToken('GET', path`/channels/${id}`, { messages_limit });
+    return this.gateway.sendWithToken<ChannelRecord>('GET', path`/channels/${id}`, { messages_limit });
   }
   loadChannelByParticipants(
     channel_type: ChannelType,
@@ -31,11 +31,11 @@ export class ChannelsAPI extends BaseAPI {
   ) {
     const user_ids = userIds.toSorted((a, b) => a - b).join();
     const wish = { channel_type, user_ids, messages_limit };
-    return this.gateway.sendWithToken('GET', '/channels/by-participants', wish);
+    return this.gateway.sendWithToken<ChannelRecord>('GET', '/channels/by-participants', wish);
   }
   loadChannelByReferenceIds(type: ChannelType, ids: readonly (number | string)[], messages_limit = MESSAGES) {
     const wish = { type, ids: ids.join(), messages_limit };
-    return this.gateway.sendWithToken('GET', '/channels/by-reference', wish);
+    return this.gateway.sendWithToken<ChannelRecord[]>('GET', '/channels/by-reference', wish);
   }
   loadCompetitionTeamChannel(competitionId: string, teamId: string, messages_limit = MESSAGES) {
     return this.ofCompetition(path`/${competitionId}/teams/${teamId}`, messages_limit);
@@ -51,16 +51,20 @@ export class ChannelsAPI extends BaseAPI {
   }
   private ofCompetition(which: string, messages_limit: number) {
     const address = `/channels/by-competition${which}`;
-    return this.gateway.sendWithToken('GET', address, { messages_limit });
+    return this.gateway.sendWithToken<ChannelRecord>('GET', address, { messages_limit });
   }
   /** The ids of the channels in which something is new. */
   getUnreadCount() {
-    return this.gateway.sendWithToken('GET', '/channels/unread');
+    return this.gateway.sendWithToken<{ channel_ids: string[] }>('GET', '/channels/unread');
   }
   markAllRead() {
     return this.gateway.sendWithToken('POST', '/channels/mark_read', {});
   }
   getMentionSuggestions(channelId: string, keyword: string) {
-    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/mention-suggestions`, { keyword });
+    return this.gateway.sendWithToken<MentionSuggestionRecord[]>(
+      'GET',
+      path`/channels/${channelId}/mention-suggestions`,
+      { keyword },
+    );
   }
 }

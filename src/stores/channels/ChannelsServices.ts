@@ -1,10 +1,16 @@
-import { ChannelType, ChannelUserNotifications, ChannelUserRole } from 'contract';
+import {
+  type ChannelRecord,
+  ChannelType,
+  ChannelUserNotifications,
+  ChannelUserRole,
+  type MentionSuggestionRecord,
+} from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
-import { BaseService, type Wire } from '../base';
+import { attachModel, attachModels, BaseService, type Wire, type WithModel, type WithModels } from '../base';
 import { addressOf } from './addressOf';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { ChannelServices, isOver } from './channel/ChannelServices';
@@ -26,7 +32,7 @@ export class ChannelsServices extends BaseService {
     return this.states.channels;
   }
 
-  /** In the server's order; null when they could not be loaded. */
+  /** In the server's order. */
   @asyncTime()
   async loadChannels(
     types: readonly ChannelType[] | null,
@@ -34,14 +40,13 @@ export class ChannelsServices extends BaseService {
     archived = false,
     skip = 0,
     limit = 10,
-  ): Promise<Channel[] | null> {
+  ): Promise<WithModels<Channel>> {
     return this.take(await this.api.loadChannelsByType(types, unread, archived, skip, limit));
   }
 
   @asyncTime()
-  async loadChannelById(id: string): Promise<APIResponse> {
-    const response = await this.api.loadChannelById(id);
-    this.take(response);
+  async loadChannelById(id: string): Promise<WithModel<Channel>> {
+    const response = this.takeOne(await this.api.loadChannelById(id));
     const held = this.state.channels.get(id);
     const isGone = !response.isSuccess && isOver(response);
     if (isGone && held && held.state !== ChannelModelState.NEW) await this.unloadChannelsByIds([id]);
@@ -58,66 +63,72 @@ export class ChannelsServices extends BaseService {
     return this.loadByReference(ChannelType.Group, groupIds, loadDependencies);
   }
 
-  private async loadByReference(type: ChannelType, ids: readonly number[], loadDependencies: boolean) {
-    if (!ids?.length) return undefined;
-    const response = await this.api.loadChannelByReferenceIds(type, ids);
-    this.take(response, loadDependencies);
-    return response;
+  private async loadByReference(
+    type: ChannelType,
+    ids: readonly number[],
+    loadDependencies: boolean,
+  ): Promise<WithModels<Channel>> {
+    if (!ids?.length) return attachModels(nothingToSend(), () => []);
+    return this.take(await this.api.loadChannelByReferenceIds(type, ids), loadDependencies);
   }
 
   /** The club's chat with the staff. */
   @asyncTime()
-  async loadSupportChannelByGroupId(groupId: number, loadDependencies = true): Promise<Channel | null> {
-    if (!groupId) return null;
+  async loadSupportChannelByGroupId(groupId: number, loadDependencies = true): Promise<WithModel<Channel>> {
+    if (!groupId) return notFound();
     const response = await this.api.loadChannelByReferenceIds(ChannelType.GroupBDSupport, [groupId]);
-    return this.take(response, loadDependencies)?.[0] ?? null;
+    return this.takeOne(response, loadDependencies);
   }
 
   /** The user's chat with the staff about the product, which is of another type while an answer is due. */
   @asyncTime()
-  async loadFeedbackChannelByUserId(userId: number, loadDependencies = true): Promise<Channel | null> {
-    if (!userId) return null;
+  async loadFeedbackChannelByUserId(userId: number, loadDependencies = true): Promise<WithModel<Channel>> {
+    if (!userId) return notFound();
     for (const type of [ChannelType.CustomerFeedback, ChannelType.CustomerActiveFeedback]) {
-      const found = this.take(await this.api.loadChannelByReferenceIds(type, [userId]), loadDependencies);
-      if (!found || found.length) return found?.[0] ?? null;
+      const found = this.takeOne(await this.api.loadChannelByReferenceIds(type, [userId]), loadDependencies);
+      if (!found.isSuccess || found.model) return found;
     }
-    return null;
+    return notFound();
   }
 
   @asyncTime()
   async loadCompetitionTeamChannel(competitionId: string, teamId: string, loadDependencies = true) {
-    return this.pass(await this.api.loadCompetitionTeamChannel(competitionId, teamId), loadDependencies);
+    return this.takeOne(await this.api.loadCompetitionTeamChannel(competitionId, teamId), loadDependencies);
   }
 
   @asyncTime()
   async loadCompetitionStaffChannel(competitionId: string, loadDependencies = true) {
-    return this.pass(await this.api.loadCompetitionStaffChannel(competitionId), loadDependencies);
+    return this.takeOne(await this.api.loadCompetitionStaffChannel(competitionId), loadDependencies);
   }
 
   @asyncTime()
   async loadCompetitionCaptainChannel(competitionId: string, loadDependencies = true) {
-    return this.pass(await this.api.loadCompetitionCaptainChannel(competitionId), loadDependencies);
+    return this.takeOne(await this.api.loadCompetitionCaptainChannel(competitionId), loadDependencies);
   }
 
   @asyncTime()
   async loadCompetitionGeneralChannel(competitionId: string, loadDependencies = true) {
-    return this.pass(await this.api.loadCompetitionGeneralChannel(competitionId), loadDependencies);
+    return this.takeOne(await this.api.loadCompetitionGeneralChannel(competitionId), loadDependencies);
   }
 
-  private pass(response: APIResponse, loadDependencies: boolean): APIResponse {
-    this.take(response, loadDependencies);
-    return response;
-  }
-
-  /** The chat of exactly these people, the user included; null while there is none. */
+  /** The chat of exactly these people, the user included; no `model` while there is none. */
   @asyncTime()
-  async getChannelByParticipants(userIds: readonly number[]): Promise<Channel | null> {
-    const response = await this.api.loadChannelByParticipants(ChannelType.None, userIds);
-    return this.take(response)?.[0] ?? null;
+  async getChannelByParticipants(userIds: readonly number[]): Promise<WithModel<Channel>> {
+    return this.takeOne(await this.api.loadChannelByParticipants(ChannelType.None, userIds));
   }
 
-  private take({ isSuccess, body }: APIResponse, loadDependencies = true): Channel[] | null {
-    return isSuccess && body ? this.handleLoadedChannels([body].flat(), loadDependencies) : null;
+  private take(
+    response: APIResponse<ChannelRecord | ChannelRecord[]>,
+    loadDependencies = true,
+  ): WithModels<Channel> {
+    return attachModels(response, (body) => this.handleLoadedChannels([body].flat(), loadDependencies));
+  }
+
+  private takeOne(
+    response: APIResponse<ChannelRecord | ChannelRecord[]>,
+    loadDependencies = true,
+  ): WithModel<Channel> {
+    return attachModel(response, (body) => this.handleLoadedChannels([body].flat(), loadDependencies)[0]);
   }
 
   @time()
@@ -169,11 +180,11 @@ export class ChannelsServices extends BaseService {
   }
 
   @asyncTime()
-  async updateChannelName(channelId: string, name: string): Promise<APIResponse | undefined> {
+  async updateChannelName(channelId: string, name: string): Promise<APIResponse> {
     const channel = this.state.getChannelById(channelId);
     if (channel.state === ChannelModelState.NEW) {
       runInAction(() => (channel.name = name));
-      return undefined;
+      return nothingToSend();
     }
     const response = await this.channel.api.updateChannel(channelId, name);
     if (response.isSuccess) void this.loadChannelById(channelId);
@@ -196,7 +207,7 @@ export class ChannelsServices extends BaseService {
   }
 
   @asyncTime()
-  async markAllRead(): Promise<void> {
+  async markAllRead(): Promise<APIResponse> {
     const { badges } = this.states.user;
     runInAction(() => {
       for (const id of this.state.unread) {
@@ -205,11 +216,12 @@ export class ChannelsServices extends BaseService {
       }
       this.state.setUnread([]);
     });
-    const { isSuccess } = await this.api.markAllRead();
+    const response = this.showFailure(await this.api.markAllRead());
     // The marks that the server still has come back.
-    if (!isSuccess) await this.syncUnread();
+    if (!response.isSuccess) await this.syncUnread();
     void this.state.offlineSave();
     void badges.offlineSave();
+    return response;
   }
 
   /** Of the page on which the chat lives; null for one that is not there. */
@@ -233,7 +245,11 @@ export class ChannelsServices extends BaseService {
     this.state.deleteMany(known);
   }
 
-  getMentionSuggestions(channelId: string, keyword: string): Promise<APIResponse> {
-    return this.api.getMentionSuggestions(channelId, keyword);
+  async getMentionSuggestions(
+    channelId: string,
+    keyword: string,
+  ): Promise<WithModels<MentionSuggestionRecord>> {
+    const response = await this.api.getMentionSuggestions(channelId, keyword);
+    return attachModels(response, (body) => body);
   }
 }

@@ -1,4 +1,5 @@
 import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
+import { nothingToSend } from '~/common/http';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
@@ -60,13 +61,13 @@ async function chat(): Promise<Channel> {
 
 test('the first message opens the chat for both, and is new until it is read', async () => {
   const people = [ben.userId, ana.userId];
-  expect(await ana.services.channels.getChannelByParticipants(people)).toBeNull();
+  expect((await ana.services.channels.getChannelByParticipants(people)).model).toBeUndefined();
   const own = await chat();
   const other = held(ben, own);
   expect([own.referenceId, other.referenceId]).toEqual([`${ben.userId}`, `${ana.userId}`]);
   expect([own.hasUnread, other.hasUnread, ben.states.user.badges.chat]).toEqual([false, true, 1]);
   expect(other.lastMessage).toMatchObject({ content: 'Hello', status: Ready });
-  expect(await ana.services.channels.getChannelByParticipants(people)).toBe(own);
+  expect((await ana.services.channels.getChannelByParticipants(people)).model).toBe(own);
 
   const { body: late } = await ben.services.channels.api.loadChannelById(own.id);
   await ben.services.channels.user.updateChannelLastSeen(own.id);
@@ -121,7 +122,7 @@ test('what was said while the app was in the background is there on return, once
   // Away for so long that the broker has forgotten: the conversation asks for the newest ones, and gets all between.
   await ben.states.app.mqttGateway.disconnect();
   for (let number = 4; number < 30; number++) await say(ana, own, String(number));
-  const found = await ben.services.channels.messaging.loadChannelMessages(own.id, undefined, 12);
+  const found = (await ben.services.channels.messaging.loadChannelMessages(own.id, undefined, 12)).models;
   expect(found!.length).toBeGreaterThan(25);
   expect(texts(held(ben, own))).toHaveLength(30);
 });
@@ -221,7 +222,7 @@ test('a block ends the chat of two', async () => {
   await eventually(() => ana.states.user.blockedByUserIds.length);
   expect((await say(ana, own, 'Why?')).status).toBe(Failed);
   expect([own.lastMessage?.content, held(ben, own).lastMessage]).toEqual(['Why?', null]);
-  expect(await ben.services.channels.loadChannels(null)).toEqual([]);
+  expect((await ben.services.channels.loadChannels(null)).models).toEqual([]);
   await ben.services.channels.syncUnread();
   expect(ben.states.channels.unread).toEqual([]);
 });
@@ -234,7 +235,9 @@ test.each(['message', 'photo'])(
     const file = { uri: 'file:///photo.png', type: 'image/png', fileSize: 3 };
     const send = jest.spyOn(media as any, 'transfer').mockRejectedValueOnce(new Error('No network'));
     send.mockResolvedValue(undefined);
-    jest.spyOn(media, 'createMedia').mockImplementation(async (item) => item);
+    jest
+      .spyOn(media, 'createMedia')
+      .mockImplementation(async (model) => Object.assign(nothingToSend(), { model }));
 
     const message = write(ana, own, 'Look at this');
     const photo = await media.upload(file, MediaContext.Channel, own.id);
@@ -273,7 +276,7 @@ test('people come and go, and are told', async () => {
   expect([ana.said, held(ana, own)]).toEqual([[FAILED], own]);
   await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
   expect(cam.states.channels.channels.size).toBe(0);
-  expect(await ben.services.channels.channel.deleteChannel(own.id)).toBeNull();
+  expect((await ben.services.channels.channel.deleteChannel(own.id)).status).toBe(404);
   await channel.deleteChannel(own.id);
   await eventually(() => !ben.states.channels.channels.has(own.id));
   await cam.close();

@@ -46,7 +46,7 @@ async function say(app: Stores, channel: Channel, content: string) {
 async function whatBenHas() {
   device.clear();
   const app = await signIn(ben);
-  const [chat] = (await app.services.channels.loadChannels(null))!;
+  const [chat] = (await app.services.channels.loadChannels(null)).models!;
   return chat?.messages.map(({ content }) => content);
 }
 
@@ -83,7 +83,7 @@ test('a message from a dead spot outlives the app, and is delivered once', async
 test('chats are there at the next start, and nothing of them after a sign-out', async () => {
   let app = await signIn(ana);
   const chat =
-    (await app.services.channels.getChannelByParticipants([ana.userId, ben.userId])) ?? between(app);
+    (await app.services.channels.getChannelByParticipants([ana.userId, ben.userId])).model ?? between(app);
   for (let number = 0; number < 55; number++) await say(app, chat, String(number));
   app.states.channels.persistChannelIds = [chat.id];
   await app.states.channels.offlineSave();

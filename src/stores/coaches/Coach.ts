@@ -1,15 +1,15 @@
-import { CoachStatus } from 'contract';
+import { type CoachRecord, CoachStatus } from 'contract';
 import { clearable, listOf, model, number, oneOf, plain, text } from '../base';
 import { CoachMedia } from './CoachMedia';
 
 /** What a player offers as a coach of one sport. */
-export class Coach extends model({
+export class Coach extends model<CoachRecord>()({
   /** 0 until it has been saved. */
   id: number('id'),
   userId: number('user_id'),
   sportId: number('sport_id'),
-  communityIds: plain<readonly number[]>('community_ids', []),
-  status: oneOf<CoachStatus>('status', CoachStatus.Inactive),
+  communityIds: plain('community_ids', [] as readonly number[]),
+  status: oneOf('status', CoachStatus.Inactive as CoachStatus),
   experience: clearable(text('experience')),
   rate: clearable(text('rate')),
   notes: clearable(text('notes')),

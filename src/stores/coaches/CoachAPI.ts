@@ -1,4 +1,4 @@
-import { CoachStatus } from 'contract';
+import { type CoachMediaRecord, type CoachRecord, CoachStatus } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, listed, type Wire } from '../base';
 
@@ -11,7 +11,7 @@ export interface CoachesQuery {
 
 export class CoachAPI extends BaseAPI {
   loadCoaches({ userId, communityIds, sportIds, excludeUserIds }: CoachesQuery) {
-    return this.gateway.sendWithToken('GET', '/coaches', {
+    return this.gateway.sendWithToken<CoachRecord[]>('GET', '/coaches', {
       user_id: userId,
       community_ids: listed(communityIds),
       sport_ids: listed(sportIds),
@@ -20,19 +20,21 @@ export class CoachAPI extends BaseAPI {
     });
   }
   loadCoach(coachId: number) {
-    return this.gateway.sendWithToken('GET', path`/coaches/${coachId}`);
+    return this.gateway.sendWithToken<CoachRecord>('GET', path`/coaches/${coachId}`);
   }
   createCoach(coach: Wire) {
-    return this.gateway.sendWithToken('POST', '/coaches', coach);
+    return this.gateway.sendWithToken<CoachRecord>('POST', '/coaches', coach);
   }
   updateCoach(coachId: number, coach: Wire) {
-    return this.gateway.sendWithToken('PUT', path`/coaches/${coachId}`, coach);
+    return this.gateway.sendWithToken<CoachRecord>('PUT', path`/coaches/${coachId}`, coach);
   }
   deleteCoachProfile(coachId: number) {
     return this.gateway.sendWithToken('DELETE', path`/coaches/${coachId}`);
   }
   createCoachMedia(coachId: number, media_id: string) {
-    return this.gateway.sendWithToken('POST', path`/coaches/${coachId}/media`, { media_id });
+    return this.gateway.sendWithToken<CoachMediaRecord>('POST', path`/coaches/${coachId}/media`, {
+      media_id,
+    });
   }
   deleteCoachMedia(coachId: number, mediaId: string) {
     return this.gateway.sendWithToken('DELETE', path`/coaches/${coachId}/media/${mediaId}`);

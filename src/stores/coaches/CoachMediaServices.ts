@@ -12,18 +12,17 @@ export class CoachMediaServices extends BaseService {
   /** Attaches a photo that the server has already. One that it replaces goes only afterwards: a failure loses neither. */
   @asyncTime()
   async saveCoachMedia(coachId: number, photo: CoachMedia, replacedMediaId?: string): Promise<APIResponse> {
-    const response = await this.api.createCoachMedia(coachId, photo.media!.id);
+    const response = this.showFailure(await this.api.createCoachMedia(coachId, photo.media!.id));
     if (response.isSuccess && replacedMediaId) await this.api.deleteCoachMedia(coachId, replacedMediaId);
     return response;
   }
 
-  /** Whether the server has removed it. */
   @asyncTime()
-  async deleteCoachMedia(coachId: number, mediaId: string): Promise<boolean> {
-    const { isSuccess } = await this.api.deleteCoachMedia(coachId, mediaId);
+  async deleteCoachMedia(coachId: number, mediaId: string): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.deleteCoachMedia(coachId, mediaId));
     const coach = this.states.user.coaches.find(({ id }) => id === coachId);
-    if (isSuccess && coach)
+    if (response.isSuccess && coach)
       runInAction(() => (coach.media = coach.media.filter(({ media }) => media?.id !== mediaId)));
-    return isSuccess;
+    return response;
   }
 }

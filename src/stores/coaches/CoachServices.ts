@@ -1,29 +1,30 @@
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import { attachModel, BaseService, type WithModel, type WriteOptions } from '../base';
 import type { Coach } from './Coach';
 import { CoachAPI } from './CoachAPI';
 
-/** One coach profile: somebody else's to read, the own ones to change. The caller tells of a refusal. */
+/** One coach profile: somebody else's to read, the own ones to change.  */
 export class CoachServices extends BaseService {
   readonly api = new CoachAPI();
 
   /** Loads a coach into the state. */
   @asyncTime()
-  async loadCoachById(coachId: number): Promise<void> {
-    const { isSuccess, body } = await this.api.loadCoach(coachId);
-    if (!isSuccess || !body) return;
-    this.states.coaches.merge([body]);
-    this.services.players.getPlayersByUserIds([body.user_id]);
+  async loadCoachById(coachId: number): Promise<WithModel<Coach>> {
+    const response = await this.api.loadCoach(coachId);
+    return attachModel(response, (record) => {
+      this.services.players.getPlayersByUserIds([record.user_id]);
+      return this.states.coaches.merge([record])[0];
+    });
   }
 
   /** A new profile gets its id and joins the user's own. */
   @asyncTime()
-  async saveCoach(coach: Coach): Promise<APIResponse> {
+  async saveCoach(coach: Coach, options?: WriteOptions): Promise<APIResponse> {
     const { id, media: _, ...settings } = coach.toJSON();
     const response = id ? await this.api.updateCoach(id, settings) : await this.api.createCoach(settings);
-    if (!response.isSuccess) return response;
+    if (!response.isSuccess) return this.showFailure(response, options);
     const { user } = this.states;
     runInAction(() => {
       if (id) return void user.coaches.find((own) => own.id === id)?.parseJson(response.body);
@@ -36,7 +37,7 @@ export class CoachServices extends BaseService {
 
   @asyncTime()
   async deleteCoachProfile(coachId: number): Promise<APIResponse> {
-    const response = await this.api.deleteCoachProfile(coachId);
+    const response = this.showFailure(await this.api.deleteCoachProfile(coachId));
     if (!response.isSuccess) return response;
     const { players, user } = this.states;
     const shown = players

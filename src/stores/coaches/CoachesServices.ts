@@ -1,9 +1,8 @@
 import { CoachStatus } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService } from '../base';
+import { BaseService, type WithModels } from '../base';
 import { Coach } from './Coach';
 import { CoachAPI } from './CoachAPI';
 import { CoachMediaServices } from './CoachMediaServices';
@@ -18,7 +17,7 @@ export class CoachesServices extends BaseService {
 
   /** Without the user's own profiles. With `replace` the state holds nobody else afterwards. */
   @asyncTime()
-  async loadFilteredCoaches(userId?: number, replace = false): Promise<APIResponse & { models?: Coach[] }> {
+  async loadFilteredCoaches(userId?: number, replace = false): Promise<WithModels<Coach>> {
     const { coaches, filters, user } = this.states;
     const { activeCommunityId, filterSportIds } = filters;
     const request = ++this.requests;

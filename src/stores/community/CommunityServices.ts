@@ -1,9 +1,13 @@
+import type { CommunityMetricsRecord } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI, BaseService } from '../base';
+import { attachModel, BaseAPI, BaseService, type WithModel } from '../base';
 
 class CommunityAPI extends BaseAPI {
   getFeatures(communityId: number) {
-    return this.gateway.send('GET', path`/communities/${communityId}/features`);
+    return this.gateway.send<{ metrics: CommunityMetricsRecord }>(
+      'GET',
+      path`/communities/${communityId}/features`,
+    );
   }
 }
 
@@ -20,16 +24,14 @@ export interface CommunityFeatures {
 export class CommunityServices extends BaseService {
   readonly api = new CommunityAPI();
 
-  async getFeatures(communityId: number): Promise<CommunityFeatures> {
-    const { isSuccess, body } = await this.api.getFeatures(communityId);
-    const metrics = (isSuccess && body?.metrics) || {};
-    return {
+  async getFeatures(communityId: number): Promise<WithModel<CommunityFeatures>> {
+    return attachModel(await this.api.getFeatures(communityId), ({ metrics }) => ({
       metrics: {
-        activitiesCount: metrics.activities_count,
-        sportsCount: metrics.sports_count,
-        groupsCount: metrics.groups_count,
-        playersCount: metrics.players_count,
+        activitiesCount: metrics?.activities_count,
+        sportsCount: metrics?.sports_count,
+        groupsCount: metrics?.groups_count,
+        playersCount: metrics?.players_count,
       },
-    };
+    }));
   }
 }

@@ -1,10 +1,12 @@
 import {
   ChannelType,
   CompetitionParticipantReferenceType,
+  type CompetitionRecord,
   CompetitionReferenceType,
   CompetitionStatus,
   ContentChannelType,
   RACQUET_SPORTS,
+  type RefusedCompetitionRecord,
 } from 'contract';
 import { computed } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
@@ -59,7 +61,10 @@ const membersByParticipant = perList((members: readonly CompetitionTeamMember[])
 });
 
 /** A tournament: who takes part, who plays whom, and how it stands. */
-export class Competition extends model(competitionFields) {
+export class Competition extends model<
+  CompetitionRecord | RefusedCompetitionRecord,
+  'kudos' | 'draft_team_participants'
+>()(competitionFields) {
   /** As long as it equals the server's, so does what is held here. Not observed: no view shows it. */
   hash: string;
 

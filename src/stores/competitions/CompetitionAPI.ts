@@ -1,4 +1,10 @@
-import type { CompetitionStatus, DenormalizedCompetitionScope } from 'contract';
+import type {
+  AccessLinkRecord,
+  CompetitionRecord,
+  CompetitionStatus,
+  CompetitionThemeRecord,
+  DenormalizedCompetitionScope,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 
@@ -21,13 +27,18 @@ export class CompetitionAPI extends BaseAPI {
     hash?: string,
   ) {
     const query = { access_token, scopes: scopes.join(), user_id, hashes: hash || undefined };
-    return this.gateway.sendWithToken('GET', path`/competitions/${id}`, query, refusalExpected);
+    return this.gateway.sendWithToken<CompetitionRecord | null>(
+      'GET',
+      path`/competitions/${id}`,
+      query,
+      refusalExpected,
+    );
   }
   createCompetition(competition: object) {
-    return this.gateway.sendWithToken('POST', '/competitions', competition);
+    return this.gateway.sendWithToken<CompetitionRecord>('POST', '/competitions', competition);
   }
   updateCompetition(id: string, competition: object) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${id}`, competition);
+    return this.gateway.sendWithToken<CompetitionRecord>('PUT', path`/competitions/${id}`, competition);
   }
   updateStatus(id: string, status: CompetitionStatus, message?: string) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${id}/status`, { status, message });
@@ -44,10 +55,10 @@ export class CompetitionAPI extends BaseAPI {
     return this.gateway.sendWithToken('POST', path`/competitions/${id}/resolve`);
   }
   getAccessUri(id: string) {
-    return this.gateway.sendWithToken('GET', path`/competitions/${id}/access`);
+    return this.gateway.sendWithToken<AccessLinkRecord>('GET', path`/competitions/${id}/access`);
   }
   renewAccessToken(id: string) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${id}/access_token`);
+    return this.gateway.sendWithToken<AccessLinkRecord>('PUT', path`/competitions/${id}/access_token`);
   }
   deleteAccessToken(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/competitions/${id}/access_token`);
@@ -57,7 +68,7 @@ export class CompetitionAPI extends BaseAPI {
   }
   /** What is not given stays as it is. */
   updateTheme(id: string, theme: ThemeNames) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${id}/theme`, {
+    return this.gateway.sendWithToken<CompetitionThemeRecord>('PUT', path`/competitions/${id}/theme`, {
       sublocation_labels: theme.sublocationLabels,
       pool_stage_name: theme.poolStageName,
       playoffs_stage_name: theme.playoffsStageName,

@@ -1,7 +1,7 @@
 import { DenormalizedCompetitionScope } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
-import { BaseService, type Wire } from '../base';
+import { BaseService, type Wire, type WriteOptions } from '../base';
 import type { Competition } from './Competition';
 
 const { Matches, Results, Teams } = DenormalizedCompetitionScope;
@@ -17,28 +17,30 @@ export abstract class CompetitionChangeServices extends BaseService {
    * they may not know of the change. Of a refused or unanswered one the person is told here; it leaves open what the
    * server has, so everything is loaded again, which also brings back what a caller has changed beforehand.
    */
-  protected async sendChange(
+  protected async sendChange<Body>(
     competition: Competition | undefined,
-    send: () => Promise<APIResponse>,
-  ): Promise<APIResponse> {
-    if (!competition) return this.showFailure(await send());
+    send: () => Promise<APIResponse<Body>>,
+    options?: WriteOptions,
+  ): Promise<APIResponse<Body>> {
+    if (!competition) return this.showFailure(await send(), options);
     const { responses } = this.states.competitions;
     // Should the app end now, the stored copy does not claim to be the server's.
     competition.hash = '';
     return responses.change(
       competition.id,
-      async () => this.showFailure(await send()),
+      async () => this.showFailure(await send(), options),
       () => void this.services.competitions.competition.loadCompetitionById(competition.id),
     );
   }
 
   /** Sends a change, and takes over what the answer brings in the same step. */
-  protected async change(
+  protected async change<Body>(
     competition: Competition | undefined,
-    send: () => Promise<APIResponse>,
-    merge: (response: APIResponse) => void,
-  ): Promise<APIResponse> {
-    const response = await this.sendChange(competition, send);
+    send: () => Promise<APIResponse<Body>>,
+    merge: (response: APIResponse<Body>) => void,
+    options?: WriteOptions,
+  ): Promise<APIResponse<Body>> {
+    const response = await this.sendChange(competition, send, options);
     if (response.isSuccess) runInAction(() => merge(response));
     return response;
   }

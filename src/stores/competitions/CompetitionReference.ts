@@ -1,10 +1,10 @@
-import { CompetitionReferenceType } from 'contract';
+import { type CompetitionReferenceRecord, CompetitionReferenceType } from 'contract';
 import { joined, model, number, oneOf, text } from '../base';
 
 /** Links a competition to the club that hosts it. */
-export class CompetitionReference extends model({
+export class CompetitionReference extends model<CompetitionReferenceRecord>()({
   id: text('id'),
-  referenceType: oneOf<CompetitionReferenceType>('reference_type', CompetitionReferenceType.Group),
+  referenceType: oneOf('reference_type', CompetitionReferenceType.Group as CompetitionReferenceType),
   referenceId: number('reference_id'),
   /** The member tags to which the competition is limited; empty for every member. */
   tags: joined('sub_reference'),

@@ -1,6 +1,8 @@
 import {
+  type AccessLinkRecord,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
+  type CompetitionRecord,
   CompetitionStatus,
   type DenormalizedCompetitionScope,
   FULL_DENORMALIZED_COMPETITION_SCOPE as ALL_SCOPES,
@@ -9,7 +11,7 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
-import type { Wire } from '../base';
+import { attachModel, type Wire, type WithModel, type WriteOptions } from '../base';
 import type { Competition } from './Competition';
 import { CompetitionAPI, type ThemeNames } from './CompetitionAPI';
 import { CompetitionChangeServices } from './CompetitionChangeServices';
@@ -36,7 +38,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     competitionId: string,
     accessToken?: string,
     scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
-  ): Promise<APIResponse> {
+  ): Promise<WithModel<Competition>> {
     const held = this.find(competitionId);
     const isWhole = !held || !scopes.length || ALL_SCOPES.every((scope) => scopes.includes(scope));
     const wanted = isWhole ? ALL_SCOPES : scopes;
@@ -48,7 +50,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     // What was held may not be shown any more.
     else if (response.status === 403) competitions.remove(competitionId);
     else if (response.isSuccess) this.onLoadCompetition(competitionId, response.body, asked);
-    return response;
+    return response.isSuccess ? Object.assign(response, { model: this.find(competitionId) }) : response;
   }
 
   /** Takes over a competition, and loads the people, chats and clubs that it needs. */
@@ -70,16 +72,23 @@ export class CompetitionServices extends CompetitionChangeServices {
 
   /** Creates a competition, which gets its id, or saves the settings of one. */
   @asyncTime()
-  async saveCompetition(competition: Competition): Promise<APIResponse> {
+  async saveCompetition(
+    competition: Competition,
+    options?: WriteOptions,
+  ): Promise<APIResponse<CompetitionRecord>> {
     const request = competitionRequest(competition);
-    if (!competition.id) return this.create(competition, request);
+    if (!competition.id) return this.create(competition, request, options);
     const { id } = competition;
     const send = () => this.api.updateCompetition(id, request);
-    return this.change(this.find(id), send, ({ body }) => this.takeReply(body));
+    return this.change(this.find(id), send, ({ body }) => this.takeReply(body), options);
   }
 
-  private async create(draft: Competition, request: Wire): Promise<APIResponse> {
-    const response = this.showFailure(await this.api.createCompetition(request));
+  private async create(
+    draft: Competition,
+    request: Wire,
+    options?: WriteOptions,
+  ): Promise<APIResponse<CompetitionRecord>> {
+    const response = this.showFailure(await this.api.createCompetition(request), options);
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
       // A live update may have brought it before.
@@ -100,14 +109,14 @@ export class CompetitionServices extends CompetitionChangeServices {
     return this.changeAndLoad(competitionId, () => this.api.updateStatus(competitionId, status, message));
   }
 
-  /** Undefined when the competition is not held. */
+  /* */
   @asyncTime()
   async onSwitchCompetitionLockRegistration(
     competitionId: string,
     lockRegistration: boolean,
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const held = this.find(competitionId);
-    if (!held) return undefined;
+    if (!held) return this.showNotFound();
     const send = () => this.api.lockRegistration(competitionId, lockRegistration);
     return this.change(held, send, () => (held.lockRegistration = lockRegistration));
   }
@@ -126,16 +135,18 @@ export class CompetitionServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** `access_uri` of the body opens a private competition. */
+  /** The link that opens a private competition. */
   @asyncTime()
-  async getCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
-    return this.api.getAccessUri(competitionId);
+  async getCompetitionAccessUri(competitionId: string): Promise<WithModel<string, AccessLinkRecord>> {
+    const response = await this.api.getAccessUri(competitionId);
+    return attachModel(response, ({ access_uri }) => access_uri);
   }
 
   /** The earlier link opens nothing any more. */
   @asyncTime()
-  async renewCompetitionAccessUri(competitionId: string): Promise<APIResponse> {
-    return this.showFailure(await this.api.renewAccessToken(competitionId));
+  async renewCompetitionAccessUri(competitionId: string): Promise<WithModel<string, AccessLinkRecord>> {
+    const response = this.showFailure(await this.api.renewAccessToken(competitionId));
+    return attachModel(response, ({ access_uri }) => access_uri);
   }
 
   @asyncTime()
@@ -144,11 +155,11 @@ export class CompetitionServices extends CompetitionChangeServices {
   }
 
   @asyncTime()
-  async updateCompetitionHideRoster(competitionId: string, hideRoster: boolean): Promise<void> {
+  async updateCompetitionHideRoster(competitionId: string, hideRoster: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);
-    if (!held) return;
+    if (!held) return this.showNotFound();
     const send = () => this.sendChange(held, () => this.api.hideRoster(competitionId, hideRoster));
-    await this.optimistic(held, { hideRoster }, send, { silent: true });
+    return this.optimistic(held, { hideRoster }, send, { silent: true });
   }
 
   /** Names courts and stages; what is not given stays. */

@@ -1,5 +1,5 @@
 import { CompetitionParticipantType, CompetitionStatus } from 'contract';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import type { Competition } from './Competition';
@@ -21,7 +21,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
 
   async onReopenRegistration(competitionId: string): Promise<void> {
     const response = await this.root.competition.onSwitchCompetitionLockRegistration(competitionId, false);
-    if (response?.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:registration_open'));
+    if (response.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:registration_open'));
   }
 
   async onLeaveCompetition(competitionId: string): Promise<void> {
@@ -32,18 +32,18 @@ export class CompetitionUIServices extends CompetitionChangeServices {
       onConfirm: async () => {
         const response = await this.leave(competitionId);
         // Whoever was taken out while the question was open has left, too.
-        if (!response || response.isSuccess)
-          this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
+        if (response.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
       },
     });
   }
 
-  private async leave(competitionId: string): Promise<APIResponse | null | undefined> {
+  private async leave(competitionId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const { userParticipant, userTeam } = competition ?? {};
     const isAlone = competition?.participantType === CompetitionParticipantType.SinglePlayer;
     if (isAlone && userTeam) return this.root.team.deleteCompetitionTeam(competitionId, userTeam.id);
-    return userParticipant && this.root.participant.deleteParticipant(competitionId, userParticipant.id);
+    if (!userParticipant) return nothingToSend();
+    return this.root.participant.deleteParticipant(competitionId, userParticipant.id);
   }
 
   async onDeleteCompetition(competitionId: string): Promise<void> {

@@ -1,4 +1,11 @@
-import { type CompetitionStatus, type DenormalizedCompetitionScope, MOST_IDS } from 'contract';
+import {
+  type CompetitionRecord,
+  type CompetitionStatus,
+  type DenormalizedCompetitionScope,
+  type GoneRecord,
+  MOST_IDS,
+  type Uuid,
+} from 'contract';
 import { BaseAPI, listed } from '../base';
 
 export interface CompetitionsQuery {
@@ -16,7 +23,7 @@ export interface CompetitionsQuery {
 
 export class CompetitionsAPI extends BaseAPI {
   loadCompetitions(query: CompetitionsQuery) {
-    return this.gateway.sendWithToken('GET', '/competitions', {
+    return this.gateway.sendWithToken<(CompetitionRecord | GoneRecord<Uuid>)[]>('GET', '/competitions', {
       community_id: query.communityId,
       sport_ids: listed(query.sportIds),
       user_id: query.userId,

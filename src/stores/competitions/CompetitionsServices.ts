@@ -8,7 +8,7 @@ import {
   MOST_IDS,
 } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { BaseService, hashesOf, type Wire } from '../base';
@@ -49,10 +49,10 @@ export class CompetitionsServices extends BaseService {
     await this.score.init();
   }
 
-  /** Null while such a load is under way. */
+  /** Sends nothing while such a load is under way. */
   @asyncTime()
-  async loadUserCompetitions(activeOnly = false, includeDeclined = false): Promise<APIResponse | null> {
-    if (this.loadingUserCompetitions) return null;
+  async loadUserCompetitions(activeOnly = false, includeDeclined = false): Promise<APIResponse> {
+    if (this.loadingUserCompetitions) return nothingToSend();
     this.loadingUserCompetitions = true;
     try {
       const asked = this.state.responses.startRequest();
@@ -67,7 +67,7 @@ export class CompetitionsServices extends BaseService {
       });
       if (response.isOutdated) return response;
       if (response.isSuccess) {
-        const records: Wire[] = response.body ?? [];
+        const records = response.body ?? [];
         this.loadCompetitionsPlayers(this.take(records, asked));
         // The server speaks of every competition that a hash names. Of the others it may have nothing to say any more.
         for (const { id } of unnamed)

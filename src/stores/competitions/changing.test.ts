@@ -27,7 +27,7 @@ test('what is refused goes back to what the server has, and is told', async () =
   const { Forfeit } = CompetitionTeamStatus;
   const change = services().team.updateCompetitionTeam('t1', 'c1', 'New', Forfeit, undefined, undefined, 'A');
   expect(held().teams[0]).toMatchObject({ name: 'New', status: Forfeit, group: 'A' });
-  expect((await change)!.name).toBe('Rackets');
+  expect([(await change).isSuccess, held().teams[0]!.name]).toEqual([false, 'Rackets']);
   const deal = services().team.saveGroups('c1', { t2: 'A' });
   expect(held().teams.map(({ group }) => group)).toEqual([null, 'A']);
   await deal;
@@ -48,8 +48,8 @@ test('a change of one thing says nothing of the others', async () => {
   await services().team.updateCompetitionTeam('t1', 'c1', undefined, undefined, 1);
   await services().team.updateCompetitionTeam('t1', 'c1', undefined, undefined, undefined, undefined, null);
   expect(app.sent.map(({ body }) => JSON.stringify(body))).toEqual(['{"is_paid":1}', '{"group":null}']);
-  expect(await services().team.updateCompetitionTeam('t9', 'c1', 'X')).toBeNull();
-  expect(await services().team.getAutoSeeds('c1')).toMatchObject({ id: 't1' });
+  expect((await services().team.updateCompetitionTeam('t9', 'c1', 'X')).model).toBeUndefined();
+  expect((await services().team.getAutoSeeds('c1')).models).toMatchObject({ id: 't1' });
 });
 
 test('a team leaves with its players and matches, and staff stay', async () => {
@@ -114,7 +114,7 @@ test('people are added by the entry that they have, and an entry is there once',
     reference_id: null,
   });
   expect(held().participants).toHaveLength(3);
-  expect(await people.addParticipant('c1', 1, null, 1, 1)).toBeNull();
+  expect((await people.addParticipant('c1', 1, null, 1, 1)).status).toBe(404);
   app.answers(() => [200, participant({ id: 'p3', reference_id: 9 })]);
   await people.swapParticipant('c1', 'p3', 9);
   expect(held().getParticipantOfUser(9)?.id).toBe('p3');
@@ -171,7 +171,7 @@ test('availability shows at once, in one row', async () => {
   await first;
   await rows.onUpsertCompetitionMatchParticipant('c1', 'x1', row!.id, { ...entry, status: -1 });
   expect([held().matches[0]!.participants.length, row!.status]).toEqual([1, -1]);
-  expect(await rows.onUpsertCompetitionMatchParticipant('c1', 'x9', null, entry)).toBeUndefined();
+  expect((await rows.onUpsertCompetitionMatchParticipant('c1', 'x9', null, entry)).status).toBe(404);
 });
 
 test('a new competition is held once, under the id of the server', async () => {

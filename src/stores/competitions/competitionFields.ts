@@ -23,8 +23,9 @@ import { CompetitionResult, CompetitionStatusHistory } from './results';
 import { CompetitionTeam } from './teams/CompetitionTeam';
 import { CompetitionTeamMember } from './teams/CompetitionTeamMember';
 
-const list = <Item>(field: Field<Item[]>) => field as Field<readonly Item[]>;
-const tiebreaker = (name: string) => nullable(oneOf<CompetitionTiebreaker>(name, 'h2h_wins'));
+const list = <Item, Name extends string>(field: Field<Item[], Name>) => field as Field<readonly Item[], Name>;
+const tiebreaker = <Name extends string>(name: Name) =>
+  nullable(oneOf(name, 'h2h_wins' as CompetitionTiebreaker));
 
 export const competitionFields = {
   /** Empty until it has been saved. */
@@ -32,16 +33,16 @@ export const competitionFields = {
   communityId: number('community_id'),
   sportId: number('sport_id'),
   name: text('name'),
-  status: oneOf<CompetitionStatus>('status', CompetitionStatus.Draft),
+  status: oneOf('status', CompetitionStatus.Draft as CompetitionStatus),
   startDateTime: number('start_datetime'),
   endDateTime: number('end_datetime'),
   duration: number('duration'),
   registrationStart: number('registration_start'),
   registrationEarlyBirdDeadline: nullable(number('registration_early_bird_deadline')),
   registrationDeadline: number('registration_deadline'),
-  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
-  gender: nullable(oneOf<MeetGender>('gender', 'C')),
-  participantType: oneOf<CompetitionParticipantType>('participant_type', CompetitionParticipantType.Team),
+  ageGroup: nullable(oneOf('age_group', 'A' as MeetAgeGroup)),
+  gender: nullable(oneOf('gender', 'C' as MeetGender)),
+  participantType: oneOf('participant_type', CompetitionParticipantType.Team as CompetitionParticipantType),
   /** The most teams, which are players where everybody plays alone. */
   participantMaxCount: number('participant_max_count'),
   participantMinSize: number('participant_min_size'),
@@ -49,27 +50,27 @@ export const competitionFields = {
   /** Levels of the sport. */
   participantMinLevel: nullable(number('participant_min_level')),
   participantMaxLevel: nullable(number('participant_max_level')),
-  feeType: nullable(oneOf<CompetitionFeeType>('fee_type', CompetitionFeeType.Free)),
+  feeType: nullable(oneOf('fee_type', CompetitionFeeType.Free as CompetitionFeeType)),
   feeAmount: nullable(number('fee_amount')),
   feeEarlyBirdAmount: nullable(number('fee_early_bird_amount')),
   feeFreeAgentAmount: nullable(number('fee_free_agent_amount')),
   feeFreeAgentEarlyBirdAmount: nullable(number('fee_free_agent_early_bird_amount')),
   feeCurrency: nullable(text('fee_currency')),
-  privacy: oneOf<CompetitionPrivacy>('privacy', CompetitionPrivacy.Public),
+  privacy: oneOf('privacy', CompetitionPrivacy.Public as CompetitionPrivacy),
   notes: nullable(text('notes')),
   lockRegistration: flag('lock_registration'),
   /** Opens a private competition to whoever has the link. */
   accessToken: text('access_token'),
   numGroups: number('num_groups'),
-  drawFormat: nullable(oneOf<CompetitionDrawFormatType>('draw_format', 1)),
+  drawFormat: nullable(oneOf('draw_format', 1 as CompetitionDrawFormatType)),
   /** How many of each pool go on to the playoffs. */
   numContinue: number('num_continue'),
   forfeitWinScore: number('forfeit_win_score'),
   thirdPlaceMatch: flag('third_place_match'),
   consolationBracket: flag('consolation_bracket'),
-  pointCalculationType: oneOf<CompetitionPointCalculationType>(
+  pointCalculationType: oneOf(
     'point_calculation_type',
-    CompetitionPointCalculationType.WinLoss,
+    CompetitionPointCalculationType.WinLoss as CompetitionPointCalculationType,
   ),
   standardWinPoint: number('standard_win_point'),
   standardLossPoint: number('standard_loss_point'),
@@ -103,11 +104,11 @@ export const competitionFields = {
   /** The clubs to which it belongs. */
   references: list(many('references', () => CompetitionReference)),
   awards: list(many('awards', () => Award)),
-  theme: one('theme', () => CompetitionTheme) as Field<CompetitionTheme>,
+  theme: one('theme', () => CompetitionTheme) as Field<CompetitionTheme, 'theme'>,
   kudos: local<readonly Kudo[]>('kudos', []),
   statLine: { ...statLine, onReply: 'null-clears' } as typeof statLine,
   /** The sets that each match begins with. */
-  setConfigurations: plain<readonly { label: string }[]>('set_configurations', []),
+  setConfigurations: plain('set_configurations', [] as readonly { label: string }[]),
   /** Picked for a team that is being put together on this device. */
   draffTeamParticipants: local<readonly CompetitionParticipant[]>('draft_team_participants', []),
 };

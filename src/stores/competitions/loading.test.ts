@@ -108,7 +108,7 @@ test("the user's list says what is new and what is gone, and a copy that nobody 
         : [200],
   );
   const first = services.loadUserCompetitions(true);
-  expect(await services.loadUserCompetitions()).toBeNull();
+  expect((await services.loadUserCompetitions()).status).toBe(204);
   await first;
   await settle();
   expect(app.sent[0]!.body).toMatchObject({ user_id: ME, active_only: 1, hashes: 'h1,h2' });

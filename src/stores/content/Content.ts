@@ -1,4 +1,4 @@
-import { ContentPrivacyLevel, type ContentReaction, ContentType } from 'contract';
+import { ContentPrivacyLevel, type ContentReaction, type ContentRecord, ContentType } from 'contract';
 import {
   type Field,
   many,
@@ -27,7 +27,7 @@ interface Talk {
   childrenUserIds: readonly number[];
 }
 
-const stats: Field<Talk> = {
+const stats: Field<Talk, 'stats'> = {
   name: 'stats',
   empty: { numChildren: 0, childrenUserIds: [] },
   build: ({ num_children, children_user_ids }: Wire, held) => ({
@@ -41,24 +41,24 @@ const stats: Field<Talk> = {
 };
 
 /** The comments, as far as they are loaded. */
-const children: Field<Content[]> = many('children', () => Content, 'content_id');
+const children: Field<Content[], 'children'> = many('children', () => Content, 'content_id');
 
 /** A post, or a comment below one. */
-export class Content extends model({
+export class Content extends model<ContentRecord>()({
   contentId: text('content_id'),
-  type: oneOf<ContentType>('type', ContentType.Generic),
+  type: oneOf('type', ContentType.Generic as ContentType),
   /** The post that a comment belongs to. */
   parentContentId: nullable(text('parent_content_id')),
   sourceChannelId: text('source_channel_id'),
   title: nullable(text('title')),
   /** HTML in a post, plain text in a comment. */
   body: text('body'),
-  data: nullable(plain<unknown>('data', null)),
+  data: nullable(plain('data', null as unknown)),
   poll: nullable(one('poll', () => ContentPoll)),
-  reactions: resets(plain<Reactions>('reactions', {})),
-  privacyLevel: resets(nullable(oneOf<ContentPrivacyLevel>('privacy_level', ContentPrivacyLevel.Public))),
+  reactions: resets(plain('reactions', {} as Reactions)),
+  privacyLevel: resets(nullable(oneOf('privacy_level', ContentPrivacyLevel.Public as ContentPrivacyLevel))),
   attachments: many('attachments', () => Attachment, 'reference'),
-  actions: nullable(plain<readonly string[]>('actions', [])),
+  actions: nullable(plain('actions', [] as readonly string[])),
   stats,
   createdBy: number('created_by'),
   createdAt: number('created_at'),

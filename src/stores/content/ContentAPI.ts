@@ -1,4 +1,12 @@
-import type { ContentChannelType, ContentPrivacyLevel, ContentReaction, ContentType } from 'contract';
+import type {
+  ContentChannelRecord,
+  ContentChannelType,
+  ContentPrivacyLevel,
+  ContentReaction,
+  ContentRecord,
+  ContentType,
+  GoneChannelRecord,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, listed } from '../base';
 import type { Attachment } from './Attachment';
@@ -56,7 +64,7 @@ const written = ({ type, title, body, data, poll, attachments, actions, privacyL
 
 export class ContentAPI extends BaseAPI {
   createContent({ contentId, parentContentId, ...post }: NewContent, channel?: ContentChannel) {
-    return this.gateway.sendWithToken('POST', '/content', {
+    return this.gateway.sendWithToken<ContentRecord>('POST', '/content', {
       content_id: contentId,
       parent_content_id: parentContentId ?? undefined,
       ...written(post),
@@ -72,7 +80,7 @@ export class ContentAPI extends BaseAPI {
   }
 
   getContentByUser({ userId, sportId, minTimestamp, skip, limit }: UserContentQuery) {
-    return this.gateway.sendWithToken('GET', '/content', {
+    return this.gateway.sendWithToken<ContentRecord[]>('GET', '/content', {
       limit,
       min_timestamp: minTimestamp,
       skip,
@@ -82,7 +90,7 @@ export class ContentAPI extends BaseAPI {
   }
 
   getContentByChannel(query: ChannelContentQuery) {
-    return this.gateway.sendWithToken('GET', '/content/by-channel', {
+    return this.gateway.sendWithToken<ContentRecord[]>('GET', '/content/by-channel', {
       region: query.region,
       competition_id: query.competitionId,
       group_id: query.groupId,
@@ -95,11 +103,11 @@ export class ContentAPI extends BaseAPI {
   }
 
   getContent(contentId: string) {
-    return this.gateway.sendWithToken('GET', path`/content/${contentId}`);
+    return this.gateway.sendWithToken<ContentRecord>('GET', path`/content/${contentId}`);
   }
 
   updateContent(contentId: string, change: ContentChange) {
-    return this.gateway.sendWithToken('PUT', path`/content/${contentId}`, written(change));
+    return this.gateway.sendWithToken<ContentRecord>('PUT', path`/content/${contentId}`, written(change));
   }
 
   deleteContent(contentId: string) {
@@ -107,7 +115,9 @@ export class ContentAPI extends BaseAPI {
   }
 
   reactToContent(contentId: string, reaction?: ContentReaction) {
-    return this.gateway.sendWithToken('PUT', path`/content/${contentId}/reactions`, { reaction });
+    return this.gateway.sendWithToken<ContentRecord>('PUT', path`/content/${contentId}/reactions`, {
+      reaction,
+    });
   }
 
   pollContent(
@@ -115,14 +125,21 @@ export class ContentAPI extends BaseAPI {
     answers: Readonly<Record<string, boolean>>,
     to_delete: readonly string[] = [],
   ) {
-    return this.gateway.sendWithToken('PUT', path`/content/${contentId}/poll`, { answers, to_delete });
+    return this.gateway.sendWithToken<ContentRecord>('PUT', path`/content/${contentId}/poll`, {
+      answers,
+      to_delete,
+    });
   }
 
   getChannelsByIds(userId: number | null, channelIds: readonly string[], hashes: readonly string[]) {
-    return this.gateway.sendWithToken('GET', '/content/channels', {
-      channel_ids: listed(channelIds),
-      user_id: userId,
-      hashes: listed(hashes),
-    });
+    return this.gateway.sendWithToken<(ContentChannelRecord | GoneChannelRecord)[]>(
+      'GET',
+      '/content/channels',
+      {
+        channel_ids: listed(channelIds),
+        user_id: userId,
+        hashes: listed(hashes),
+      },
+    );
   }
 }

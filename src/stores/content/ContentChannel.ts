@@ -1,4 +1,10 @@
-import { ContentChannelParticipantRole, ContentChannelType, ContentType, UserPermissions } from 'contract';
+import {
+  ContentChannelParticipantRole,
+  type ContentChannelRecord,
+  ContentChannelType,
+  ContentType,
+  UserPermissions,
+} from 'contract';
 import { SPORT_ICON_MAP, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -8,10 +14,12 @@ const { Competition, Group, Sport, SportRegion, Unknown, UserReview, Zumaro } = 
 const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
 
 /** The signed-in user in a feed. */
-export class ContentChannelParticipant extends model({
-  /** A lower one holds more rights. */
-  role: oneOf<ContentChannelParticipantRole>('role', Subscriber),
-}) {}
+export class ContentChannelParticipant extends model<NonNullable<ContentChannelRecord['user_participant']>>()(
+  {
+    /** A lower one holds more rights. */
+    role: oneOf('role', Subscriber as ContentChannelParticipantRole),
+  },
+) {}
 
 const LOGOS: Partial<Record<ContentChannelType, IconName>> = {
   [Competition]: 'colorful-trophy',
@@ -20,13 +28,13 @@ const LOGOS: Partial<Record<ContentChannelType, IconName>> = {
 };
 
 /** Where posts are published: the feed of a club, a competition, a sport … A reply always brings all of it. */
-export class ContentChannel extends model({
+export class ContentChannel extends model<ContentChannelRecord>()({
   /** Null for one that was made on this device, for a club or competition. */
   channelId: resets(nullable(text('channel_id'))),
   name: resets(nullable(text('name'))),
   logoUrl: resets(nullable(text('logo_url'))),
   privacy: resets(nullable(number('privacy'))),
-  type: resets(oneOf<ContentChannelType>('type', Unknown)),
+  type: resets(oneOf('type', Unknown as ContentChannelType)),
   region: resets(nullable(text('region'))),
   sportId: resets(nullable(number('sport_id'))),
   groupId: resets(nullable(number('group_id'))),

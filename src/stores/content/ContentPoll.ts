@@ -1,10 +1,11 @@
+import type { ContentPollRecord } from 'contract';
 import { flag, many, model, number, plain, text } from '../base';
 
-export class ContentPollOption extends model({
+export class ContentPollOption extends model<ContentPollRecord['options'][number]>()({
   /** Also the key of a vote. */
   answer: text('answer'),
   createdBy: number('created_by'),
-  userIds: plain<readonly number[]>('user_ids', []),
+  userIds: plain('user_ids', [] as readonly number[]),
 }) {
   /** The signed-in user votes for it. */
   get isSelected(): boolean {
@@ -19,7 +20,7 @@ export class ContentPollOption extends model({
 }
 
 /** A new one lets people choose as they like. */
-export class ContentPoll extends model({
+export class ContentPoll extends model<ContentPollRecord>()({
   options: many('options', () => ContentPollOption, 'answer'),
   allowMultiple: flag('allow_multiple', true),
   allowNewOptions: flag('allow_new_options', true),

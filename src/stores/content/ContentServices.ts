@@ -1,8 +1,15 @@
-import { ContentReaction, MOST_IDS, withReaction } from 'contract';
+import { ContentReaction, type ContentRecord, MOST_IDS, withReaction } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService, hashesOf, type WithModel, type WithModels } from '../base';
+import {
+  attachModel,
+  BaseService,
+  hashesOf,
+  type WithModel,
+  type WithModels,
+  type WriteOptions,
+} from '../base';
 import { Content } from './Content';
 import {
   type ChannelContentQuery,
@@ -19,7 +26,7 @@ interface ChannelsRequest {
   userId?: number;
 }
 
-type OnePost = Promise<WithModel<Content>>;
+type OnePost = Promise<WithModel<Content, ContentRecord>>;
 type Posts = Promise<WithModels<Content>>;
 
 /** Posts with their comments, reactions and polls, and the feeds in which they stand. */
@@ -28,8 +35,8 @@ export class ContentServices extends BaseService {
 
   /** Publishes in a feed or, below a post, comments. */
   @asyncTime()
-  createContent(post: NewContent, channel?: ContentChannel): OnePost {
-    return this.withModel(Content, this.api.createContent(post, channel));
+  async createContent(post: NewContent, channel?: ContentChannel, options?: WriteOptions): OnePost {
+    return this.showFailure(await this.withModel(Content, this.api.createContent(post, channel)), options);
   }
 
   /** The signed-in user's own feed. */
@@ -57,13 +64,16 @@ export class ContentServices extends BaseService {
   }
 
   @asyncTime()
-  updateContent(contentId: string, change: ContentChange): OnePost {
-    return this.withModel(Content, this.api.updateContent(contentId, change));
+  async updateContent(contentId: string, change: ContentChange, options?: WriteOptions): OnePost {
+    return this.showFailure(
+      await this.withModel(Content, this.api.updateContent(contentId, change)),
+      options,
+    );
   }
 
   @asyncTime()
-  async updateContentWithModification(post: Content, change: ContentChange): OnePost {
-    const response = await this.updateContent(post.contentId, change);
+  async updateContentWithModification(post: Content, change: ContentChange, options?: WriteOptions): OnePost {
+    const response = await this.updateContent(post.contentId, change, options);
     if (response.isSuccess) runInAction(() => post.parseJson(response.body));
     return response;
   }
@@ -71,15 +81,15 @@ export class ContentServices extends BaseService {
   /** Whoever shows the post takes it out. */
   @asyncTime()
   async deleteContent(contentId: string): Promise<APIResponse> {
-    return this.api.deleteContent(contentId);
+    return this.showFailure(await this.api.deleteContent(contentId));
   }
 
   /**
-   * Each person has one reaction; the same one again takes it back. It shows at once, and goes if the server refuses.
-   * Null comes back when it did.
+   * Each person has one reaction; the same one again takes it back. It shows at once and is rolled back if
+   * refused.
    */
   @asyncTime()
-  async reactToContent(post: Content, reaction?: ContentReaction): Promise<Content | null> {
+  async reactToContent(post: Content, reaction?: ContentReaction): Promise<WithModel<Content>> {
     const wanted = reaction === post.userReaction ? undefined : reaction;
     const response = await this.optimistic(
       post,
@@ -87,7 +97,7 @@ export class ContentServices extends BaseService {
       () => this.api.reactToContent(post.contentId, wanted),
       { merge: ({ body }) => (post.reactions = body.reactions) },
     );
-    return response.isSuccess ? new Content(this.states, response.body) : null;
+    return attachModel(response, (record) => new Content(this.states, record));
   }
 
   /**
@@ -140,7 +150,7 @@ export class ContentServices extends BaseService {
   }
 
   /** The cards of the posts show their feeds when those arrive. */
-  private async withFeeds(asked: Promise<APIResponse>): Posts {
+  private async withFeeds(asked: Promise<APIResponse<ContentRecord[]>>): Posts {
     const response = await this.withModels(Content, asked);
     const { content } = this.states;
     const stale = new Set(content.staleChannelIds);

@@ -91,7 +91,7 @@ test('a refused reaction is put back and said; the same one again takes it back'
   bo.networkFaults = async () => new Response('{}', { status: 500 });
   const answer = react(ContentReaction.Sad);
   expect(seen.userReaction).toBe('sad');
-  expect([await answer, seen.userReaction, bo.said.length]).toEqual([null, 'victory', 1]);
+  expect([(await answer).isSuccess, seen.userReaction, bo.said.length]).toEqual([false, 'victory', 1]);
   bo.networkFaults = (send) => send();
   await react(ContentReaction.Victory);
   expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });

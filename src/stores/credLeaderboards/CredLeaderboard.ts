@@ -1,14 +1,14 @@
-import { CredLeaderboardState } from 'contract';
+import { type CredLeaderboardRecord, CredLeaderboardState } from 'contract';
 import { many, model, number, oneOf, text } from '../base';
 import { CredLeaderboardRanking } from './CredLeaderboardRanking';
 
 /** Who has most street cred in one thing, the best first. */
-export class CredLeaderboard extends model({
+export class CredLeaderboard extends model<CredLeaderboardRecord>()({
   communityId: number('community_id'),
   kudoDimensionId: number('kudo_dimension_id'),
   /** "2027-03", or "2027" for the year so far. */
   timeframe: text('timeframe'),
-  state: oneOf<CredLeaderboardState>('state', CredLeaderboardState.Latest),
+  state: oneOf('state', CredLeaderboardState.Latest as CredLeaderboardState),
   rankings: many('rankings', () => CredLeaderboardRanking, 'user_id'),
   updatedAt: number('updated_at'),
 }) {}

@@ -1,7 +1,8 @@
+import type { CredLeaderboardRankingRecord } from 'contract';
 import { model, number } from '../base';
 
 /** One place on a board. */
-export class CredLeaderboardRanking extends model({
+export class CredLeaderboardRanking extends model<CredLeaderboardRankingRecord>()({
   userId: number('user_id'),
   /** Street cred; it may have a half. */
   score: number('score'),

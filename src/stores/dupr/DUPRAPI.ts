@@ -1,10 +1,17 @@
-import type { DUPRMatchType } from 'contract';
+import type {
+  DUPRMatchType,
+  DUPRRatingRecord,
+  MatchEligibilityRecord,
+  MatchSubmissionRecord,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 
 export class DUPRAPI extends BaseAPI {
   getRatingsByUserIds(userIds: readonly number[]) {
-    return this.gateway.sendWithToken('GET', '/dupr/ratings', { user_ids: userIds.join() });
+    return this.gateway.sendWithToken<DUPRRatingRecord[]>('GET', '/dupr/ratings', {
+      user_ids: userIds.join(),
+    });
   }
 
   /** Takes the token that the service's own login page hands out. */
@@ -13,11 +20,15 @@ export class DUPRAPI extends BaseAPI {
   }
 
   getEligibility(match_ids: readonly string[]) {
-    return this.gateway.sendWithToken('POST', '/dupr/eligibility', { match_ids });
+    return this.gateway.sendWithToken<MatchEligibilityRecord[]>('POST', '/dupr/eligibility', { match_ids });
   }
 
   submit(match_ids: readonly string[], match_type: DUPRMatchType, split_sets: boolean) {
-    return this.gateway.sendWithToken('POST', '/dupr/submission', { match_ids, match_type, split_sets });
+    return this.gateway.sendWithToken<MatchSubmissionRecord[]>('POST', '/dupr/submission', {
+      match_ids,
+      match_type,
+      split_sets,
+    });
   }
 
   sync(userId: number, dupr_id?: string) {

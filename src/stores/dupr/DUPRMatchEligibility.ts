@@ -8,7 +8,7 @@ interface Problem {
   affectedParticipantIds: (number | string)[];
 }
 
-const errors: Field<readonly Problem[]> = {
+const errors: Field<readonly Problem[], 'errors'> = {
   name: 'errors',
   empty: [],
   build: (records: MatchEligibilityRecord['errors']) =>
@@ -24,7 +24,7 @@ const errors: Field<readonly Problem[]> = {
 };
 
 /** Whether the result of a match can be submitted, and why not. */
-export class DUPRMatchEligibility extends model({
+export class DUPRMatchEligibility extends model<MatchEligibilityRecord>()({
   matchId: text('match_id'),
   isEligible: flag('is_eligible'),
   errors,

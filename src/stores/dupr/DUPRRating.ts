@@ -1,11 +1,12 @@
+import type { DUPRRatingRecord } from 'contract';
 import { type Field, model, nullable, number, resets, text } from '../base';
 
 /** In percent; 0 says nothing. */
-const reliability = (name: string): Field<number | null> =>
+const reliability = <Name extends string>(name: Name): Field<number | null, Name> =>
   resets({ name, empty: null, from: (percent: number) => percent || null });
 
 /** How somebody with a linked account is rated. */
-export class DUPRRating extends model({
+export class DUPRRating extends model<DUPRRatingRecord>()({
   userId: number('user_id'),
   /** Null without a linked account. */
   duprId: nullable(text('dupr_id')),

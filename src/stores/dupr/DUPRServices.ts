@@ -1,15 +1,15 @@
-import type { DUPRMatchType } from 'contract';
+import type { DUPRMatchType, MatchSubmissionRecord } from 'contract';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
-import { BaseService, type WithModels } from '../base';
+import { BaseService, type WithModels, type WriteOptions } from '../base';
 import { DUPRAPI } from './DUPRAPI';
 import { DUPRMatchEligibility } from './DUPRMatchEligibility';
 import { DUPRRating } from './DUPRRating';
 
 /**
  * The outside rating service, reached through our own server. Whether a player has an account there is held in the
- * player's pickleball profile, which follows every change. Pages tell the person what went wrong.
+ * player's pickleball profile, which follows every change.
  */
 export class DUPRServices extends BaseService {
   readonly api = new DUPRAPI();
@@ -21,19 +21,26 @@ export class DUPRServices extends BaseService {
   }
 
   @asyncTime()
-  async onLogin(token: string): Promise<APIResponse> {
-    return this.followPlayer(this.states.user.userId!, await this.api.login(token));
+  async onLogin(token: string, options?: WriteOptions): Promise<APIResponse> {
+    return this.followPlayer(
+      this.states.user.userId!,
+      this.showFailure(await this.api.login(token), options),
+    );
   }
 
   /** Fetches the ratings anew, or links the account that is named. */
   @asyncTime()
-  async syncRatings(userId = this.states.user.userId!, duprId?: string): Promise<APIResponse> {
-    return this.followPlayer(userId, await this.api.sync(userId, duprId));
+  async syncRatings(
+    userId = this.states.user.userId!,
+    duprId?: string,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    return this.followPlayer(userId, this.showFailure(await this.api.sync(userId, duprId), options));
   }
 
   @asyncTime()
-  async disconnect(userId = this.states.user.userId!): Promise<APIResponse> {
-    return this.followPlayer(userId, await this.api.delete(userId));
+  async disconnect(userId = this.states.user.userId!, options?: WriteOptions): Promise<APIResponse> {
+    return this.followPlayer(userId, this.showFailure(await this.api.delete(userId), options));
   }
 
   /** Whether the results can be submitted. Without `models` nothing could be found out. */
@@ -48,10 +55,11 @@ export class DUPRServices extends BaseService {
     matchIds: readonly string[],
     scoringType: DUPRMatchType,
     splitSets: boolean,
-  ): Promise<APIResponse> {
+    options?: WriteOptions,
+  ): Promise<APIResponse<MatchSubmissionRecord[]>> {
     const { ui } = this.services.app;
     ui.toggleLoader(true, i18n.s('dupr:submitting'));
-    const response = await this.api.submit(matchIds, scoringType, splitSets);
+    const response = this.showFailure(await this.api.submit(matchIds, scoringType, splitSets), options);
     ui.toggleLoader(false);
     return response;
   }

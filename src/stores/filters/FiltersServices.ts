@@ -8,7 +8,7 @@ export class FiltersServices extends BaseService {
   async load(): Promise<void> {
     const { filters, user } = this.states;
     if (filters.activeSportId !== null) return;
-    const [latest] = (await this.services.players.getRecentActivityPlayers()) ?? [];
+    const [latest] = (await this.services.players.getRecentActivityPlayers()).models ?? [];
     const played = latest && user.sportIds.includes(latest.sport_id) ? latest.sport_id : null;
     // By their text, so that "10" comes before "9".
     const [first] = [...user.sportIds].map(String).toSorted();

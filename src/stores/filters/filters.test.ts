@@ -1,4 +1,5 @@
 import { Times } from 'contract';
+import { noReply, nothingToSend } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { type App, openApp } from '../../../test/openApp';
 
@@ -70,7 +71,9 @@ test('the sport played last becomes the active one, if it is still played', asyn
   ]) {
     filters.activeSportId = null;
     recent.mockResolvedValue(
-      latest === undefined ? null : [{ id: 1, sport_id: latest, name: null, players: [] }],
+      latest === undefined
+        ? noReply()
+        : Object.assign(nothingToSend(), { models: [{ id: 1, sport_id: latest, name: null, players: [] }] }),
     );
     await app.services.filters.load();
     expect(filters.activeSportId).toBe(expected);

@@ -1,4 +1,5 @@
 import {
+  type ClubRecord,
   ContentChannelType,
   DenormalizedGroupScope as Scope,
   GroupCreateMeetPermission,
@@ -7,6 +8,7 @@ import {
   GroupType,
   GroupUserStatus,
   GroupVisibility,
+  type RefusedClubRecord,
   UserPermissions,
 } from 'contract';
 import { computed, type IComputedValue } from 'mobx';
@@ -37,7 +39,7 @@ function withMissing(users: Wire[], admins: Wire[] = [], user?: Wire | null): Wi
 }
 
 /** A lasting circle of players around one sport in one community. */
-export class Group extends model(groupFields) {
+export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) {
   private membershipIndex?: { users: readonly GroupUser[]; byId: Map<number, GroupUser> };
   private tagsOfMembers?: IComputedValue<ReadonlyMap<number, readonly string[]>>;
 

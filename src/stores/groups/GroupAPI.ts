@@ -1,4 +1,10 @@
 import {
+  type AccessLinkRecord,
+  type ClubActivityRecord,
+  type ClubRankingEntry,
+  type ClubRecord,
+  type ClubStatisticRecord,
+  type ClubTagRecord,
   FULL_DENORMALIZED_GROUP_SCOPE,
   type GET_ACTIVITIES_BY_GROUP_TYPES,
   type GroupStatisticsDimensions,
@@ -34,10 +40,10 @@ const approvesItself = ({ visibility, enableAutoApproval }: Group) =>
 export class GroupAPI extends BaseAPI {
   loadGroup(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE, access_token?: string) {
     const query = { scopes: scopes.join(), access_token };
-    return this.gateway.sendWithToken('GET', path`/groups/${id}`, query, refusalExpected);
+    return this.gateway.sendWithToken<ClubRecord>('GET', path`/groups/${id}`, query, refusalExpected);
   }
   createGroup(draft: Group) {
-    return this.gateway.sendWithToken('POST', '/groups', {
+    return this.gateway.sendWithToken<ClubRecord>('POST', '/groups', {
       name: draft.name,
       type: draft.type,
       community_id: draft.communityId,
@@ -64,11 +70,13 @@ export class GroupAPI extends BaseAPI {
       enable_chat: club.enableChat,
       enable_auto_approval: approvesItself(club),
     };
-    return this.gateway.sendWithToken('PUT', path`/groups/${club.id}`, settings, takenExpected);
+    return this.gateway.sendWithToken<ClubRecord>('PUT', path`/groups/${club.id}`, settings, takenExpected);
   }
   /** The picture as Base64; null removes it. */
   updateGroupAvatar(id: number, data: string | null) {
-    return this.gateway.sendWithToken('PUT', path`/groups/${id}/avatar`, { data });
+    return this.gateway.sendWithToken<Pick<ClubRecord, 'image_url'>>('PUT', path`/groups/${id}/avatar`, {
+      data,
+    });
   }
   updateGroupPaymentInfo(id: number, payment_info: string | null) {
     return this.gateway.sendWithToken('PUT', path`/groups/${id}/payment-info`, { payment_info });
@@ -77,21 +85,23 @@ export class GroupAPI extends BaseAPI {
     return this.gateway.sendWithToken('DELETE', path`/groups/${id}`);
   }
   getGroupAccessUri(id: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${id}/access`);
+    return this.gateway.sendWithToken<AccessLinkRecord>('GET', path`/groups/${id}/access`);
   }
   renewGroupAccessUri(id: number) {
-    return this.gateway.sendWithToken('PUT', path`/groups/${id}/access_token`);
+    return this.gateway.sendWithToken<AccessLinkRecord>('PUT', path`/groups/${id}/access_token`);
   }
   deleteGroupAccessUri(id: number) {
-    return this.gateway.sendWithToken('DELETE', path`/groups/${id}/access_token`);
+    return this.gateway.sendWithToken<AccessLinkRecord>('DELETE', path`/groups/${id}/access_token`);
   }
   updateOrderGroupTags(id: number, tagIds: readonly string[]) {
-    return this.gateway.sendWithToken('PUT', path`/groups/${id}/tags/update/order`, {
+    return this.gateway.sendWithToken<ClubTagRecord[]>('PUT', path`/groups/${id}/tags/update/order`, {
       tag_ids: tagIds.join(),
     });
   }
   getGroupStatistics(id: number, timeframe: GroupStatisticsTimeframe) {
-    return this.gateway.sendWithToken('GET', path`/groups/${id}/statistics/summary`, { timeframe });
+    return this.gateway.sendWithToken<ClubStatisticRecord[]>('GET', path`/groups/${id}/statistics/summary`, {
+      timeframe,
+    });
   }
   getGroupStatisticsByDimension(
     id: number,
@@ -102,10 +112,14 @@ export class GroupAPI extends BaseAPI {
     reference_id?: number | null,
   ) {
     const query = { timeframe, reference_id, skip, limit };
-    return this.gateway.sendWithToken('GET', path`/groups/${id}/statistics/${dimension}`, query);
+    return this.gateway.sendWithToken<ClubRankingEntry[]>(
+      'GET',
+      path`/groups/${id}/statistics/${dimension}`,
+      query,
+    );
   }
   getActivitiesByGroupId(id: number, wish: ActivitiesWish) {
-    return this.gateway.sendWithToken('GET', path`/groups/${id}/activities`, {
+    return this.gateway.sendWithToken<ClubActivityRecord[]>('GET', path`/groups/${id}/activities`, {
       min_start_datetime: wish.minStart,
       max_start_datetime: wish.maxStart,
       limit: wish.limit,

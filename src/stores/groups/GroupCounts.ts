@@ -1,7 +1,8 @@
+import type { ClubCountsRecord } from 'contract';
 import { model, nullable, number, plain, resets } from '../base';
 
 /** How much there is of a club. A reply always brings all of it. */
-export class GroupCounts extends model({
+export class GroupCounts extends model<ClubCountsRecord>()({
   members: resets(nullable(number('members'))),
   activeMeets: resets(number('active_meets')),
   pastMeets: resets(number('past_meets')),
@@ -10,7 +11,7 @@ export class GroupCounts extends model({
   activeCompetitions: resets(number('active_competitions')),
   pastCompetitions: resets(number('past_competitions')),
   /** On which days the club has a weekly schedule, Monday 1 to Sunday 7. */
-  scheduleDays: resets(plain<readonly number[]>('schedule_days', [])),
+  scheduleDays: resets(plain('schedule_days', [] as readonly number[])),
 }) {
   get totalActivities(): number {
     return this.activeMeets + this.pastMeets + this.activeCompetitions + this.pastCompetitions;

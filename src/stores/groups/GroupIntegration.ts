@@ -1,14 +1,14 @@
-import { GroupIntegrationStatus, GroupIntegrationType } from 'contract';
+import { type ClubIntegrationRecord, GroupIntegrationStatus, GroupIntegrationType } from 'contract';
 import { model, nullable, number, oneOf, plain, text } from '../base';
 
 /** The link of a club to an outside service. */
-export class GroupIntegration extends model({
+export class GroupIntegration extends model<ClubIntegrationRecord>()({
   id: text('id'),
-  type: oneOf<GroupIntegrationType>('type', GroupIntegrationType.DUPR),
+  type: oneOf('type', GroupIntegrationType.DUPR as GroupIntegrationType),
   /** The club's id at that service. */
   externalId: { ...nullable(text('external_id')), onReply: 'keeps' },
-  status: oneOf<GroupIntegrationStatus>('status', GroupIntegrationStatus.Pending),
-  data: plain<unknown>('data', null),
+  status: oneOf('status', GroupIntegrationStatus.Pending as GroupIntegrationStatus),
+  data: plain('data', null as unknown),
   createdBy: number('created_by'),
   createdAt: number('created_at'),
 }) {}

@@ -3,7 +3,7 @@ import { type Field, flag, model, one, resets, type Wire } from '../base';
 import { MediaItem } from '../media';
 
 /** A photo of the club's library, or a cover. */
-export class GroupMedia extends model({
+export class GroupMedia extends model<ClubMediaRecord>()({
   media: one('media', () => MediaItem),
   isCover: resets(flag('is_cover')),
 }) {
@@ -19,7 +19,10 @@ export class GroupMedia extends model({
 }
 
 /** A reply says nothing of the pictures that are still being uploaded, so they stay: covers in front, photos behind. */
-export const pictures = (name: string, waitingFirst: boolean): Field<GroupMedia[]> => ({
+export const pictures = <Name extends string>(
+  name: Name,
+  waitingFirst: boolean,
+): Field<GroupMedia[], Name> => ({
   name,
   empty: [],
   build(records: ClubMediaRecord[], held = [], states) {

@@ -1,20 +1,23 @@
-import { DenormalizedGroupScope as Scope, MediaContext } from 'contract';
+import { type ClubMediaRecord, DenormalizedGroupScope as Scope, MediaContext } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, path } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { asyncTime } from '~/common/timings';
 import type { PickedImage } from '~/platform/photos';
-import { BaseAPI, BaseService } from '../base';
+import { attachModels, BaseAPI, BaseService, type WithModels } from '../base';
 import type { Group } from './Group';
 import { GroupMedia } from './GroupMedia';
 
 class GroupMediaAPI extends BaseAPI {
   getGroupMedia(groupId: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/media`);
+    return this.gateway.sendWithToken<ClubMediaRecord[]>('GET', path`/groups/${groupId}/media`);
   }
   createGroupMedia(groupId: number, media_id: string, is_cover = false) {
-    return this.gateway.sendWithToken('POST', path`/groups/${groupId}/media`, { media_id, is_cover });
+    return this.gateway.sendWithToken<ClubMediaRecord[]>('POST', path`/groups/${groupId}/media`, {
+      media_id,
+      is_cover,
+    });
   }
   deleteGroupMedia(groupId: number, mediaId: string) {
     return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/media/${mediaId}`);
@@ -31,28 +34,33 @@ export class GroupMediaServices extends BaseService {
     return this.states.groups.getByGroupId(groupId);
   }
 
-  /** The photos without the covers; null when they could not be loaded. */
+  /** The photos without the covers. */
   @asyncTime()
-  async loadGroupMedia(groupId: number): Promise<GroupMedia[] | null> {
-    const { isSuccess, body } = await this.api.getGroupMedia(groupId);
-    const club = this.find(groupId);
-    if (!isSuccess || !Array.isArray(body) || !club) return null;
-    runInAction(() => club.takePictures(body));
-    return club.media;
+  async loadGroupMedia(groupId: number): Promise<WithModels<GroupMedia>> {
+    const response = await this.api.getGroupMedia(groupId);
+    return attachModels(response, (records) => {
+      const club = this.find(groupId);
+      if (!club) return records.map((record) => new GroupMedia(this.states, record));
+      runInAction(() => club.takePictures(records));
+      return club.media;
+    });
   }
 
   @asyncTime()
-  saveGroupMedia(groupId: number, { media, isCover }: GroupMedia): Promise<APIResponse> {
-    return this.api.createGroupMedia(groupId, media!.id, isCover);
+  async saveGroupMedia(
+    groupId: number,
+    { media, isCover }: GroupMedia,
+  ): Promise<APIResponse<ClubMediaRecord[]>> {
+    return this.showFailure(await this.api.createGroupMedia(groupId, media!.id, isCover));
   }
 
-  /** Whether the server agreed. The photo leaves the library at once; what was refused is back after the next load. */
   @asyncTime()
-  async deleteGroupMedia(groupId: number, mediaId: string): Promise<boolean> {
-    const { isSuccess } = this.showFailure(await this.api.deleteGroupMedia(groupId, mediaId));
+  async deleteGroupMedia(groupId: number, mediaId: string): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.deleteGroupMedia(groupId, mediaId));
     const club = this.find(groupId);
-    if (isSuccess && club) this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
-    return isSuccess;
+    if (response.isSuccess && club)
+      this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
+    return response;
   }
 
   /** Asks for pictures and uploads them side by side. They show at once; one that does not arrive stays as failed. */
@@ -80,7 +88,7 @@ export class GroupMediaServices extends BaseService {
   }
 
   private async attach(groupId: number, item: GroupMedia): Promise<void> {
-    const { isSuccess, isOutdated, body } = this.showFailure(await this.saveGroupMedia(groupId, item));
+    const { isSuccess, isOutdated, body } = await this.saveGroupMedia(groupId, item);
     if (isOutdated) return;
     if (isSuccess) runInAction(() => item.parseJson(body?.[0]));
     // A reply that came between the upload and this one knew nothing of the picture.

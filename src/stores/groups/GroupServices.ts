@@ -1,4 +1,8 @@
 import {
+  type AccessLinkRecord,
+  type ClubActivityRecord,
+  type ClubRankingEntry,
+  type ClubRecord,
   DenormalizedGroupScope as Scope,
   FULL_DENORMALIZED_GROUP_SCOPE,
   type GET_ACTIVITIES_BY_GROUP_TYPES,
@@ -9,7 +13,14 @@ import {
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import {
+  attachModel,
+  attachModels,
+  BaseService,
+  type WithModel,
+  type WithModels,
+  type WriteOptions,
+} from '../base';
 import { Group } from './Group';
 import { GroupAPI } from './GroupAPI';
 import type { GroupScopes } from './GroupsAPI';
@@ -25,36 +36,34 @@ export class GroupServices extends BaseService {
     return this.states.groups;
   }
 
-  /**
-   * The held club as it now is. Null when it is gone or could not be loaded; a club that is closed to the user comes
-   * as what everybody may know of it, and is not held.
-   */
+  /** Loads a club into the cache. With a 403, `model` has the club's public fields and is not cached. */
   @asyncTime()
   async loadGroupById(
     id: number,
     scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE,
     accessToken?: string,
-  ): Promise<Group | null> {
+  ): Promise<WithModel<Group>> {
     const response = await this.api.loadGroup(id, scopes, accessToken);
     const { status, body } = response;
     if (status === 404) this.state.remove(id);
     if (status === 403 && body?.id) {
       this.services.groups.loseMembership(id);
-      return new Group(this.states, body);
+      return Object.assign(response, { model: new Group(this.states, body) });
     }
-    if (!response.isSuccess || status === 304) return null;
+    if (!response.isSuccess) return response;
+    if (status === 304) return Object.assign(response, { model: this.state.getByGroupId(id) });
     const [club] = this.services.groups.take([body], scopes, true);
     const asksForMembers = scopes.includes(Scope.Users) || scopes.includes(Scope.User);
     if (asksForMembers && club?.isUserInGroup) void this.services.channels.loadChannelByGroupIds([id]);
-    return club ?? null;
+    return Object.assign(response, { model: club });
   }
 
   /** Creates the new club, or saves the settings that the held one shows. What was refused is undone. */
   @asyncTime()
-  async saveGroup(id: number): Promise<APIResponse | null> {
+  async saveGroup(id: number, options?: WriteOptions): Promise<APIResponse<ClubRecord>> {
     const club = this.state.getByGroupId(id);
-    if (!club) return null;
-    if (id === NEW_CLUB) return this.create(club);
+    if (!club) return this.showNotFound(options);
+    if (id === NEW_CLUB) return this.create(club, options);
     const response = await this.api.saveGroup(club);
     if (response.isSuccess) this.services.groups.take([response.body], [Scope.User], true);
     else if (!response.isOutdated) {
@@ -62,12 +71,12 @@ export class GroupServices extends BaseService {
       club.forget();
       void this.loadGroupById(id, [Scope.User, Scope.Counts]);
     }
-    return this.showFailure(response);
+    return this.showFailure(response, options);
   }
 
   /** The draft becomes the club, and another one takes its place. */
-  private async create(draft: Group): Promise<APIResponse> {
-    const response = this.showFailure(await this.api.createGroup(draft));
+  private async create(draft: Group, options?: WriteOptions): Promise<APIResponse<ClubRecord>> {
+    const response = this.showFailure(await this.api.createGroup(draft), options);
     if (!response.isSuccess) return response;
     const { groupUser } = this.services.groups;
     const invited = draft.users.map(({ userId, status }) => ({ userId, status }));
@@ -84,13 +93,9 @@ export class GroupServices extends BaseService {
 
   /** The picture as Base64, and where it lies on this device: it shows while it is sent. */
   @asyncTime()
-  async updateGroupAvatar(
-    id: number,
-    data: string | null,
-    localUri: string | null,
-  ): Promise<APIResponse | null> {
+  async updateGroupAvatar(id: number, data: string | null, localUri: string | null): Promise<APIResponse> {
     const club = this.state.getByGroupId(id);
-    if (!club) return null;
+    if (!club) return this.showNotFound();
     const send = () => this.api.updateGroupAvatar(id, data);
     const response = await this.optimistic(club, { imageUrl: localUri }, send, {
       merge: ({ body }) => (club.imageUrl = body?.image_url ?? null),
@@ -100,9 +105,9 @@ export class GroupServices extends BaseService {
   }
 
   @asyncTime()
-  async updateGroupPaymentInfo(id: number, text: string | null): Promise<APIResponse | null> {
+  async updateGroupPaymentInfo(id: number, text: string | null): Promise<APIResponse> {
     const club = this.state.getByGroupId(id);
-    if (!club) return null;
+    if (!club) return this.showNotFound();
     const send = () => this.api.updateGroupPaymentInfo(id, text);
     const response = await this.optimistic(club, { paymentInfo: text }, send);
     void this.state.offlineSave();
@@ -110,62 +115,77 @@ export class GroupServices extends BaseService {
   }
 
   /** The link that opens the club also when it is private. */
-  getGroupAccessUri(id: number): Promise<APIResponse> {
-    return this.api.getGroupAccessUri(id);
+  async getGroupAccessUri(id: number): Promise<WithModel<string, AccessLinkRecord>> {
+    const response = await this.api.getGroupAccessUri(id);
+    return attachModel(response, ({ access_uri }) => access_uri);
   }
 
   /** The old link opens nothing from now on. */
-  renewGroupAccessUri(id: number): Promise<APIResponse> {
-    return this.api.renewGroupAccessUri(id);
+  async renewGroupAccessUri(id: number): Promise<WithModel<string, AccessLinkRecord>> {
+    const response = this.showFailure(await this.api.renewGroupAccessUri(id));
+    return attachModel(response, ({ access_uri }) => access_uri);
   }
 
-  deleteGroupAccessToken(id: number): Promise<APIResponse> {
-    return this.api.deleteGroupAccessUri(id);
+  async deleteGroupAccessToken(id: number): Promise<APIResponse<AccessLinkRecord>> {
+    return this.showFailure(await this.api.deleteGroupAccessUri(id));
   }
 
   @asyncTime()
-  async deleteGroup(id: number): Promise<APIResponse | null> {
-    if (!this.state.getByGroupId(id)) return null;
+  async deleteGroup(id: number): Promise<APIResponse> {
+    if (!this.state.getByGroupId(id)) return this.showNotFound();
     const response = this.showFailure(await this.api.deleteGroup(id));
     if (response.isSuccess) await this.services.groups.unloadGroup(id);
     return response;
   }
 
   @asyncTime()
-  async updateOrderGroupTags(id: number, tags: GroupTag[]): Promise<void> {
+  async updateOrderGroupTags(id: number, tags: GroupTag[]): Promise<APIResponse> {
     const club = this.state.getByGroupId(id);
-    if (!club) return;
+    if (!club) return this.showNotFound();
     const number = (list: readonly GroupTag[]) =>
       runInAction(() => list.forEach((tag, place) => (tag.order = place + 1)));
     number(tags);
     const ids = tags.map(({ groupTagId }) => groupTagId);
-    await this.optimistic(club, { tags }, () => this.api.updateOrderGroupTags(id, ids));
+    const response = await this.optimistic(club, { tags }, () => this.api.updateOrderGroupTags(id, ids));
     number(club.tags);
+    return response;
   }
 
   @asyncTime()
-  async getGroupStatistics(id: number, timeframe: GroupStatisticsTimeframe): Promise<void> {
-    const club = this.state.getByGroupId(id);
-    if (!club) return;
-    const { isSuccess, body } = await this.api.getGroupStatistics(id, timeframe);
-    if (!isSuccess || !Array.isArray(body)) return;
-    const statistics = body.map((record) => new GroupStatistics(this.states, record));
-    runInAction(() => (club.statistics = statistics));
+  async getGroupStatistics(
+    id: number,
+    timeframe: GroupStatisticsTimeframe,
+  ): Promise<WithModels<GroupStatistics>> {
+    const response = await this.api.getGroupStatistics(id, timeframe);
+    return attachModels(response, (records) => {
+      const statistics = records.map((record) => new GroupStatistics(this.states, record));
+      const club = this.state.getByGroupId(id);
+      if (club) club.statistics = statistics;
+      return statistics;
+    });
   }
 
-  getGroupStatisticsByDimensions(
+  async getGroupStatisticsByDimensions(
     id: number,
     dimension: GroupStatisticsDimensions,
     timeframe: GroupStatisticsTimeframe,
     skip?: number,
     limit?: number,
     referenceId?: number | null,
-  ): Promise<APIResponse> {
-    return this.api.getGroupStatisticsByDimension(id, dimension, timeframe, skip, limit, referenceId);
+  ): Promise<WithModels<ClubRankingEntry, ClubRankingEntry[]>> {
+    const response = await this.api.getGroupStatisticsByDimension(
+      id,
+      dimension,
+      timeframe,
+      skip,
+      limit,
+      referenceId,
+    );
+    return attachModels(response, (body) => body);
   }
 
   /** Both bounds speak of the end: an upper one alone asks for what is over. */
-  loadGroupActivities(
+  async loadGroupActivities(
     id: number,
     minStart?: number,
     maxStart?: number,
@@ -174,8 +194,9 @@ export class GroupServices extends BaseService {
     skip?: number,
     limit?: number,
     accessToken?: string,
-  ): Promise<APIResponse> {
+  ): Promise<WithModels<ClubActivityRecord, ClubActivityRecord[]>> {
     const wish = { minStart, maxStart, types, meetTypes, skip, limit, accessToken };
-    return this.api.getActivitiesByGroupId(id, wish);
+    const response = await this.api.getActivitiesByGroupId(id, wish);
+    return attachModels(response, (body) => body);
   }
 }

@@ -1,12 +1,12 @@
-import { type ClubRankingEntry, GroupStatisticsDimensions } from 'contract';
+import { type ClubRankingEntry, type ClubStatisticRecord, GroupStatisticsDimensions } from 'contract';
 import { model, nullable, number, oneOf, plain } from '../base';
 
 /** One number or ranking of the club's reports. */
-export class GroupStatistics extends model({
-  dimension: oneOf<GroupStatisticsDimensions>('dimension', GroupStatisticsDimensions.ActivitiesCount),
+export class GroupStatistics extends model<ClubStatisticRecord, 'target_user_id'>()({
+  dimension: oneOf('dimension', GroupStatisticsDimensions.ActivitiesCount as GroupStatisticsDimensions),
   /** The kudo dimension or the stat that a ranking is about. */
   referenceId: nullable(number('reference_id')),
   targetUserId: nullable(number('target_user_id')),
   /** The fill rate is a fraction of 1. */
-  value: nullable(plain<number | readonly ClubRankingEntry[] | null>('value', null)),
+  value: nullable(plain('value', null as number | readonly ClubRankingEntry[] | null)),
 }) {}

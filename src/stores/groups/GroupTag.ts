@@ -6,7 +6,7 @@ const WEEK = 7 * 86_400;
 type Holder = ClubTagRecord['users'][number];
 
 /** A member who holds a tag. */
-export class GroupTagUser extends model({
+export class GroupTagUser extends model<ClubTagRecord['users'][number]>()({
   userId: number('user_id'),
   name: text('name'),
   /** Null: the tag lasts. */
@@ -22,12 +22,12 @@ export class GroupTagUser extends model({
 }
 
 /** A label that administrators give to members. */
-export class GroupTag extends model({
+export class GroupTag extends model<ClubTagRecord>()({
   groupTagId: text('id'),
   groupId: number('group_id'),
   tag: text('tag'),
   /** Other tags than those for all are seen by administrators and by whoever holds them. */
-  visibility: oneOf<GroupTagVisibility>('visibility', GroupTagVisibility.All),
+  visibility: oneOf('visibility', GroupTagVisibility.All as GroupTagVisibility),
   order: number('order'),
   /** Changed by `giveTo` and `takeFrom`. */
   users: many('users', () => GroupTagUser, 'user_id'),

@@ -1,4 +1,4 @@
-import { DenormalizedGroupScope as Scope, type GroupTagVisibility } from 'contract';
+import { type ClubTagRecord, DenormalizedGroupScope as Scope, type GroupTagVisibility } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
@@ -8,13 +8,16 @@ import { GroupTag } from './GroupTag';
 
 class GroupTagAPI extends BaseAPI {
   getGroupTags(groupId: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/tags`);
+    return this.gateway.sendWithToken<ClubTagRecord[]>('GET', path`/groups/${groupId}/tags`);
   }
   getGroupTagUsers(groupId: number, tagId: string) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/tags/${tagId}/users`);
+    return this.gateway.sendWithToken<ClubTagRecord['users']>(
+      'GET',
+      path`/groups/${groupId}/tags/${tagId}/users`,
+    );
   }
   createGroupTag(groupId: number, tag: object) {
-    return this.gateway.sendWithToken('POST', path`/groups/${groupId}/tags`, tag);
+    return this.gateway.sendWithToken<ClubTagRecord>('POST', path`/groups/${groupId}/tags`, tag);
   }
   updateGroupTag(
     groupId: number,
@@ -24,7 +27,7 @@ class GroupTagAPI extends BaseAPI {
     userIds: readonly number[],
   ) {
     const change = { tag, visibility, user_ids: userIds.join() };
-    return this.gateway.sendWithToken('PUT', path`/groups/${groupId}/tags/${tagId}`, change);
+    return this.gateway.sendWithToken<ClubTagRecord>('PUT', path`/groups/${groupId}/tags/${tagId}`, change);
   }
   deleteGroupTag(groupId: number, tagId: string) {
     return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/tags/${tagId}`);
@@ -32,7 +35,7 @@ class GroupTagAPI extends BaseAPI {
   /** Without an end the tag lasts. */
   upsertGroupTagUser(groupId: number, tagId: string, userId: number, expired_at?: number) {
     const holder = path`/groups/${groupId}/tags/${tagId}/users/${userId}`;
-    return this.gateway.sendWithToken('PUT', holder, { expired_at });
+    return this.gateway.sendWithToken<ClubTagRecord>('PUT', holder, { expired_at });
   }
   deleteGroupTagUser(groupId: number, tagId: string, userId: number) {
     return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/tags/${tagId}/users/${userId}`);
@@ -51,9 +54,9 @@ export class GroupTagServices extends BaseService {
     visibility: GroupTagVisibility,
     order: number,
     userIds: readonly number[] = [],
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const club = this.states.groups.getByGroupId(groupId);
-    if (!club) return;
+    if (!club) return this.showNotFound();
     const made = new GroupTag(this.states, { id, group_id: groupId, tag, visibility, order });
     runInAction(() => {
       made.isCreating = true;
@@ -61,7 +64,7 @@ export class GroupTagServices extends BaseService {
     });
     const record = { id, tag, visibility, order, user_ids: userIds.join() };
     const response = await this.api.createGroupTag(groupId, record);
-    this.settle(club, response, () => {
+    return this.settle(club, response, () => {
       made.isCreating = false;
       const others = club.tags.filter((held) => held.id !== id);
       club.tags = response.isSuccess ? [made.parseJson(response.body), ...others] : others;
@@ -69,12 +72,12 @@ export class GroupTagServices extends BaseService {
   }
 
   @asyncTime()
-  async deleteGroupTag(groupId: number, id: string): Promise<void> {
+  async deleteGroupTag(groupId: number, id: string): Promise<APIResponse> {
     const { club, tag } = this.find(groupId, id);
-    if (!club || !tag) return;
+    if (!club || !tag) return this.showNotFound();
     runInAction(() => (tag.isDeleting = true));
     const response = await this.api.deleteGroupTag(groupId, id);
-    this.settle(club, response, () => {
+    return this.settle(club, response, () => {
       tag.isDeleting = false;
       if (response.isSuccess) club.tags = club.tags.filter((held) => held.id !== id);
     });
@@ -87,28 +90,33 @@ export class GroupTagServices extends BaseService {
     id: string,
     userId: number,
     expiredAt?: number | null,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const { club, tag } = this.find(groupId, id);
-    if (!club || !tag) return;
+    if (!club || !tag) return this.showNotFound();
     const holder = tag.users.find((held) => held.userId === userId);
     if (!holder) return this.give(club, tag, userId, expiredAt ?? null);
     runInAction(() => (holder.isModifying = true));
     const values = { expiredAt: expiredAt ?? null };
     const send = () => this.api.upsertGroupTagUser(groupId, id, userId, expiredAt ?? undefined);
     const response = await this.optimistic(holder, values, send, { silent: true });
-    this.settle(club, response, () => {
+    return this.settle(club, response, () => {
       holder.isModifying = false;
       if (response.isSuccess) tag.parseJson(response.body);
     });
   }
 
-  private async give(club: Group, tag: GroupTag, userId: number, expired_at: number | null): Promise<void> {
+  private async give(
+    club: Group,
+    tag: GroupTag,
+    userId: number,
+    expired_at: number | null,
+  ): Promise<APIResponse> {
     const name = this.states.players.getByUserId(userId)?.name ?? '';
     runInAction(() => tag.giveTo({ user_id: userId, name, expired_at }));
     const holder = tag.users.at(-1)!;
     runInAction(() => (holder.isCreating = true));
     const response = await this.api.upsertGroupTagUser(club.id, tag.id, userId, expired_at ?? undefined);
-    this.settle(club, response, () => {
+    return this.settle(club, response, () => {
       holder.isCreating = false;
       if (response.isSuccess) tag.parseJson(response.body);
       else tag.takeFrom(userId);
@@ -116,13 +124,13 @@ export class GroupTagServices extends BaseService {
   }
 
   @asyncTime()
-  async deleteGroupTagUser(groupId: number, id: string, userId: number): Promise<void> {
+  async deleteGroupTagUser(groupId: number, id: string, userId: number): Promise<APIResponse> {
     const { club, tag } = this.find(groupId, id);
     const holder = tag?.users.find((held) => held.userId === userId);
-    if (!club || !tag || !holder) return;
+    if (!club || !tag || !holder) return this.showNotFound();
     runInAction(() => (holder.isDeleting = true));
     const response = await this.api.deleteGroupTagUser(groupId, id, userId);
-    this.settle(club, response, () => {
+    return this.settle(club, response, () => {
       holder.isDeleting = false;
       if (response.isSuccess) tag.takeFrom(userId);
     });
@@ -133,13 +141,13 @@ export class GroupTagServices extends BaseService {
     return { club, tag: club?.tags.find(({ id }) => id === tagId) };
   }
 
-  private settle(club: Group, response: APIResponse, change: () => void): void {
-    if (response.isOutdated) return;
+  private settle(club: Group, response: APIResponse, change: () => void): APIResponse {
+    if (response.isOutdated) return response;
     runInAction(() => {
       change();
       club.forget(Scope.Tags);
     });
     void this.states.groups.offlineSave();
-    this.showFailure(response);
+    return this.showFailure(response);
   }
 }

@@ -1,10 +1,10 @@
-import { GroupUserStatus } from 'contract';
+import { type ClubMembershipRecord, GroupUserStatus } from 'contract';
 import { flag, model, number, oneOf } from '../base';
 
 /** What ties one person to one club. */
-export class GroupUser extends model({
+export class GroupUser extends model<ClubMembershipRecord>()({
   userId: number('user_id'),
-  status: oneOf<GroupUserStatus>('status', GroupUserStatus.Member),
+  status: oneOf('status', GroupUserStatus.Member as GroupUserStatus),
   /** The administrators have silenced this member. */
   isMute: flag('is_mute'),
   /** These two say how the club stands in the member's own home, and come true of nobody else. */

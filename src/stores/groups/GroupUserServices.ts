@@ -1,13 +1,15 @@
 import {
+  type ClubAttendanceRecord,
+  type ClubMembershipRecord,
+  type ClubUserStatusMap,
   DenormalizedGroupScope as Scope,
   ErrorCode,
   GroupUserStatus,
-  type ClubUserStatusMap,
 } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse, path } from '~/common/http';
+import { type APIResponse, nothingToSend, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseAPI, BaseService, type Wire } from '../base';
+import { attachModel, attachModels, BaseAPI, BaseService, type WithModel, type WithModels } from '../base';
 import type { Group } from './Group';
 import { GroupUser } from './GroupUser';
 
@@ -22,23 +24,34 @@ interface MembersWish {
 
 class GroupUserAPI extends BaseAPI {
   getGroupUser(groupId: number, userId: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/${userId}`);
+    return this.gateway.sendWithToken<ClubMembershipRecord>('GET', path`/groups/${groupId}/users/${userId}`);
   }
   getGroupUsersStatus(groupId: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/status`);
+    return this.gateway.sendWithToken<ClubUserStatusMap>('GET', path`/groups/${groupId}/users/status`);
   }
   getGroupUsers(groupId: number, { userIds, ...wish }: MembersWish) {
     const query = { ...wish, userIds: userIds?.join() };
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users`, query);
+    return this.gateway.sendWithToken<{ group_users: ClubMembershipRecord[] }>(
+      'GET',
+      path`/groups/${groupId}/users`,
+      query,
+    );
   }
   loadGroupUserAttendance(groupId: number, userId: number) {
-    return this.gateway.sendWithToken('GET', path`/groups/${groupId}/users/${userId}/attendance`);
+    return this.gateway.sendWithToken<ClubAttendanceRecord[]>(
+      'GET',
+      path`/groups/${groupId}/users/${userId}/attendance`,
+    );
   }
   deleteGroupUser(groupId: number, userId: number) {
     return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/users/${userId}`);
   }
   changeGroupUser(groupId: number, userId: number, change: object) {
-    return this.gateway.sendWithToken('PUT', path`/groups/${groupId}/users/${userId}`, change);
+    return this.gateway.sendWithToken<ClubMembershipRecord>(
+      'PUT',
+      path`/groups/${groupId}/users/${userId}`,
+      change,
+    );
   }
 }
 
@@ -52,7 +65,7 @@ export class GroupUserServices extends BaseService {
 
   /**
    * Invites, approves, promotes, mutes; for oneself: asks, accepts, declines. The answer decides: whoever asks a club
-   * that approves by itself is a member at once. Null when the club is not held.
+   * that approves by itself is a member at once.
    */
   @asyncTime()
   async changeGroupUserStatus(
@@ -61,9 +74,9 @@ export class GroupUserServices extends BaseService {
     status: GroupUserStatus,
     isMute = false,
     accessToken?: string,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse<ClubMembershipRecord>> {
     const club = this.find(groupId);
-    if (!club) return null;
+    if (!club) return this.showNotFound();
     const is_mute = isMute && status !== GroupUserStatus.Admin;
     const send = () =>
       this.api.changeGroupUser(groupId, userId, { access_token: accessToken, status, is_mute });
@@ -71,7 +84,7 @@ export class GroupUserServices extends BaseService {
     const answers = held?.status === GroupUserStatus.Request ? Math.min(1, club.counts.newRequests) : 0;
     const count = (change: number) => runInAction(() => (club.counts.newRequests += change));
     count(-answers);
-    const merge = ({ body }: APIResponse) => club.takeMembers([body]);
+    const merge = ({ body }: APIResponse<ClubMembershipRecord>) => club.takeMembers([body]);
     const response = held
       ? await this.optimistic(held, { status, isMute: is_mute }, send, { merge })
       : await this.add(send, merge);
@@ -82,35 +95,39 @@ export class GroupUserServices extends BaseService {
   }
 
   /** Nobody is shown among the members before the server has agreed. */
-  private async add(send: () => Promise<APIResponse>, merge: (response: APIResponse) => void) {
+  private async add<Body>(
+    send: () => Promise<APIResponse<Body>>,
+    merge: (response: APIResponse<Body>) => void,
+  ) {
     const response = this.showFailure(await send());
     if (response.isSuccess) runInAction(() => merge(response));
     return response;
   }
 
-  /** Leaves, withdraws, declines a request, removes a member. Null when the club is not held. */
+  /** Leaves, withdraws, declines a request, removes a member.  */
   @asyncTime()
-  async deleteGroupUser(groupId: number, userId: number): Promise<APIResponse | null> {
+  async deleteGroupUser(groupId: number, userId: number): Promise<APIResponse> {
     const club = this.find(groupId);
-    if (!club) return null;
+    if (!club) return this.showNotFound();
     const response = await this.api.deleteGroupUser(groupId, userId);
     if (response.isOutdated) return response;
-    const isGone = response.isSuccess || response.body?.error_code === ErrorCode.UserNotPartOfGroup;
+    const isGone = response.isSuccess || response.errorCode === ErrorCode.UserNotPartOfGroup;
     if (!isGone) this.showFailure(response);
     else if (userId === this.states.user.userId) this.services.groups.leave(club);
     else runInAction(() => club.dropMember(userId));
     this.settle(club);
-    return response;
+    // Somebody who had already left is out, as the caller wanted.
+    return isGone && !response.isSuccess ? nothingToSend() : response;
   }
 
   @asyncTime()
-  onTogglePin(groupId: number, userId: number): Promise<APIResponse | null> {
+  onTogglePin(groupId: number, userId: number): Promise<APIResponse> {
     const own = this.find(groupId)?.user;
     return this.switch(groupId, userId, { isPinned: !own?.isPinned }, { is_pinned: !own?.isPinned });
   }
 
   @asyncTime()
-  onToggleActive(groupId: number, userId: number): Promise<APIResponse | null> {
+  onToggleActive(groupId: number, userId: number): Promise<APIResponse> {
     const own = this.find(groupId)?.user;
     return this.switch(groupId, userId, { isActive: !own?.isActive }, { is_active: !own?.isActive });
   }
@@ -120,9 +137,9 @@ export class GroupUserServices extends BaseService {
     userId: number,
     values: Partial<GroupUser>,
     change: object,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     const own = this.find(groupId)?.user;
-    if (!own) return null;
+    if (!own) return this.showNotFound();
     const response = await this.optimistic(own, values, () =>
       this.api.changeGroupUser(groupId, userId, change),
     );
@@ -130,15 +147,14 @@ export class GroupUserServices extends BaseService {
     return response;
   }
 
-  /** Not held; null when there is none, or none that the user may know of. */
+  /** Not cached. */
   @asyncTime()
-  async getGroupUser(groupId: number, userId: number): Promise<GroupUser | null> {
+  getGroupUser(groupId: number, userId: number): Promise<WithModel<GroupUser>> {
     this.services.players.getPlayersByUserIds([userId]);
-    const { isSuccess, body } = await this.api.getGroupUser(groupId, userId);
-    return isSuccess && body ? new GroupUser(this.states, body) : null;
+    return this.withModel(GroupUser, this.api.getGroupUser(groupId, userId));
   }
 
-  /** For lists of their own: the held club stays as it is. */
+  /** For lists of their own: the cached club stays as it is. */
   @asyncTime()
   async getGroupUsers(
     groupId: number,
@@ -148,40 +164,42 @@ export class GroupUserServices extends BaseService {
     skip?: number,
     limit?: number,
     sortBy?: string,
-  ): Promise<GroupUser[]> {
-    const records = await this.fetch(groupId, { status, userIds, keyword, skip, limit, sortBy });
-    return records.map((record) => new GroupUser(this.states, record));
+  ): Promise<WithModels<GroupUser>> {
+    const response = await this.fetch(groupId, { status, userIds, keyword, skip, limit, sortBy });
+    return attachModels(response, (body) =>
+      body.group_users.map((record) => new GroupUser(this.states, record)),
+    );
   }
 
-  /** Who of these people is in the club. They are held as its members from now on. */
+  /** Which of these people are in the club. They are cached as its members. */
   @asyncTime()
-  async loadPartialGroupUsers(groupId: number, userIds: readonly number[]): Promise<GroupUser[]> {
+  async loadPartialGroupUsers(groupId: number, userIds: readonly number[]): Promise<WithModels<GroupUser>> {
     const { Admin, Member } = GroupUserStatus;
-    const records = await this.fetch(groupId, { status: [Member, Admin], userIds });
-    const club = this.find(groupId);
-    if (!club) return [];
-    runInAction(() => club.takeMembers(records));
-    return records.flatMap(({ user_id }) => club.getMembership(user_id) ?? []);
+    const response = await this.fetch(groupId, { status: [Member, Admin], userIds });
+    return attachModels(response, ({ group_users: records }) => {
+      const club = this.find(groupId);
+      if (!club) return records.map((record) => new GroupUser(this.states, record));
+      runInAction(() => club.takeMembers(records));
+      return records.flatMap(({ user_id }) => club.getMembership(user_id) ?? []);
+    });
   }
 
-  private async fetch(groupId: number, wish: MembersWish): Promise<Wire[]> {
-    if (!this.find(groupId)) return [];
-    const { isSuccess, body } = await this.api.getGroupUsers(groupId, wish);
-    const records: Wire[] = (isSuccess && body?.group_users) || [];
+  private async fetch(groupId: number, wish: MembersWish) {
+    const response = await this.api.getGroupUsers(groupId, wish);
+    const records = (response.isSuccess && response.body?.group_users) || [];
     if (records.length) this.services.players.getPlayersByUserIds(records.map(({ user_id }) => user_id));
-    return records;
+    return response;
   }
 
   /** The ids of all people around the club, by their status as text. */
   @asyncTime()
-  async getGroupUsersStatus(groupId: number): Promise<ClubUserStatusMap> {
-    const { isSuccess, body } = await this.api.getGroupUsersStatus(groupId);
-    return (isSuccess && body) || {};
+  async getGroupUsersStatus(groupId: number): Promise<WithModel<ClubUserStatusMap>> {
+    return attachModel(await this.api.getGroupUsersStatus(groupId), (byStatus) => byStatus);
   }
 
   @asyncTime()
-  loadGroupUserAttendance(groupId: number, userId: number): Promise<APIResponse> {
-    return this.api.loadGroupUserAttendance(groupId, userId);
+  async loadGroupUserAttendance(groupId: number, userId: number): Promise<WithModels<ClubAttendanceRecord>> {
+    return attachModels(await this.api.loadGroupUserAttendance(groupId, userId), (records) => records);
   }
 
   private settle(club: Group): void {

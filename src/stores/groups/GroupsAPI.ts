@@ -1,4 +1,11 @@
-import { DenormalizedGroupScope, FULL_DENORMALIZED_GROUP_SCOPE, type GroupType } from 'contract';
+import {
+  type ClubRecord,
+  DenormalizedGroupScope,
+  FULL_DENORMALIZED_GROUP_SCOPE,
+  type GoneRecord,
+  type GroupType,
+  type GroupUserStatus,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, listed } from '../base';
 
@@ -21,7 +28,7 @@ const withHash = (scopes: GroupScopes) => [...new Set([...scopes, DenormalizedGr
 /** Clubs in lists. */
 export class GroupsAPI extends BaseAPI {
   loadGroupsByFilter({ communityIds, sportIds, type, skip, limit, keyword, scopes = [] }: GroupsFilter) {
-    return this.gateway.sendWithToken('GET', '/groups', {
+    return this.gateway.sendWithToken<{ groups: ClubRecord[] }>('GET', '/groups', {
       community_ids: listed(communityIds),
       sport_ids: listed(sportIds),
       type,
@@ -37,15 +44,27 @@ export class GroupsAPI extends BaseAPI {
     scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE,
   ) {
     const query = { user_id, hashes: listed(hashes), scopes: withHash(scopes) };
-    return this.gateway.sendWithToken('GET', '/groups', query);
+    return this.gateway.sendWithToken<{ groups: (ClubRecord | GoneRecord)[] }>('GET', '/groups', query);
   }
   loadGroupsByIds(ids: readonly number[], scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE) {
-    return this.gateway.sendWithToken('GET', '/groups/by-ids', { ids: ids.join(), scopes: withHash(scopes) });
+    return this.gateway.sendWithToken<{ groups: ClubRecord[] }>('GET', '/groups/by-ids', {
+      ids: ids.join(),
+      scopes: withHash(scopes),
+    });
   }
   getByRefCode(refCode: string) {
-    return this.gateway.sendWithToken('GET', path`/groups/by-code/${refCode}`, {}, { passStatuses: [404] });
+    return this.gateway.sendWithToken<ClubRecord>(
+      'GET',
+      path`/groups/by-code/${refCode}`,
+      {},
+      { passStatuses: [404] },
+    );
   }
   getGroupUserStatus(group_ids: readonly number[], user_id: number) {
-    return this.gateway.sendWithToken('GET', '/groups/user-status', { group_ids, user_id });
+    return this.gateway.sendWithToken<{ group_id: number; status: GroupUserStatus }[]>(
+      'GET',
+      '/groups/user-status',
+      { group_ids, user_id },
+    );
   }
 }

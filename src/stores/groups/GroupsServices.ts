@@ -10,12 +10,20 @@ import {
   MOST_IDS,
 } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse } from '~/common/http';
+import { type APIResponse, cancelled, notFound, nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { asyncTime, time } from '~/common/timings';
 import { systemAlert } from '~/platform/system-alert';
-import { BaseService, hashesOf, IdBatches, type Wire, type WithModel } from '../base';
+import {
+  attachModels,
+  BaseService,
+  hashesOf,
+  IdBatches,
+  type Wire,
+  type WithModel,
+  type WithModels,
+} from '../base';
 import { Group } from './Group';
 import { GroupMediaServices } from './GroupMediaServices';
 import { GroupsAPI, type GroupScopes, type GroupsFilter } from './GroupsAPI';
@@ -56,28 +64,31 @@ export class GroupsServices extends BaseService {
 
   /** The clubs that the user has something to do with. Those that the user is out of are let go. */
   @asyncTime()
-  async loadUserGroups(scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<void> {
+  async loadUserGroups(scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<APIResponse> {
     const { userId } = this.states.user;
-    if (userId === null) return;
+    if (userId === null) return notFound();
     const own = this.state.groups.filter(({ id, user }) => user && id !== NEW_CLUB);
     const known = own.filter(({ hash }) => hash).slice(0, MOST_IDS);
-    const { isSuccess, body } = await this.api.loadGroupsByUser(userId, hashesOf(known), scopes);
-    if (!isSuccess || !body?.groups) return;
+    const response = await this.api.loadGroupsByUser(userId, hashesOf(known), scopes);
+    const { isSuccess, body } = response;
+    if (!isSuccess || !body?.groups) return response;
     this.take(body.groups, scopes);
     // The server speaks of every club that a hash names, and lists the user's own ones. The others are none any more.
-    const listed = new Set(body.groups.map(({ id }: Wire) => id));
+    const listed = new Set(body.groups.map(({ id }) => id));
     for (const club of own) if (!known.includes(club) && !listed.has(club.id)) this.loseMembership(club.id);
+    return response;
   }
 
   /** One page of the clubs of a community, for lists that are not held. */
   @asyncTime()
-  loadCommunityGroups(filter: GroupsFilter = {}): Promise<APIResponse> {
+  async loadCommunityGroups(filter: GroupsFilter = {}): Promise<WithModels<Group>> {
     const active = this.states.filters.activeCommunityId;
-    return this.api.loadGroupsByFilter({
+    const response = await this.api.loadGroupsByFilter({
       communityIds: active === null ? [] : [active],
       scopes: [Counts, Tags, CoverMedia, User, NextActivity, Integrations],
       ...filter,
     });
+    return attachModels(response, ({ groups }) => groups.map((record) => new Group(this.states, record)));
   }
 
   /** Resolves at once; the clubs come in a moment. */
@@ -86,11 +97,19 @@ export class GroupsServices extends BaseService {
     this.batches.add(ids.map(Number));
   }
 
+  /**
+   * Refreshes a club through the list endpoint. Use `group.loadGroupById` to tell a private club from a deleted
+   * one.
+   */
   @asyncTime()
-  async loadGroupById(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<APIResponse> {
+  async loadGroupById(
+    id: number,
+    scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE,
+  ): Promise<WithModel<Group>> {
     const response = await this.api.loadGroupsByIds([id], scopes);
-    if (response.isSuccess) this.take(response.body?.groups, scopes);
-    return response;
+    if (!response.isSuccess) return response;
+    this.take(response.body?.groups, scopes);
+    return Object.assign(response, { model: this.state.getByGroupId(id) });
   }
 
   @asyncTime()
@@ -104,10 +123,11 @@ export class GroupsServices extends BaseService {
   async getGroupUserStatus(
     groupIds: readonly number[],
     userId: number,
-  ): Promise<{ groupId: number; status: GroupUserStatus }[]> {
-    const { isSuccess, body } = await this.api.getGroupUserStatus(groupIds, userId);
-    const found: Wire[] = (isSuccess && body) || [];
-    return found.map(({ group_id, status }) => ({ groupId: group_id, status }));
+  ): Promise<WithModels<{ groupId: number; status: GroupUserStatus }>> {
+    const response = await this.api.getGroupUserStatus(groupIds, userId);
+    return attachModels(response, (found) =>
+      found.map(({ group_id, status }) => ({ groupId: group_id, status })),
+    );
   }
 
   /** Takes over what the server answered. Whoever is out of a club loses its chat, too. */
@@ -169,51 +189,55 @@ export class GroupsServices extends BaseService {
     return draft;
   }
 
-  updateSport(groupId: number, sportId: number, sportLevelId: number | null): void {
-    void this.change(groupId, { sportId, sportLevelId });
+  updateSport(groupId: number, sportId: number, sportLevelId: number | null): Promise<APIResponse> {
+    return this.change(groupId, { sportId, sportLevelId });
   }
 
-  updateCommunityId(groupId: number, communityId: number): void {
-    void this.change(groupId, { communityId });
+  updateCommunityId(groupId: number, communityId: number): Promise<APIResponse> {
+    return this.change(groupId, { communityId });
   }
 
-  updateVisibility(groupId: number, visibility: GroupVisibility): void {
-    void this.change(groupId, { visibility });
+  updateVisibility(groupId: number, visibility: GroupVisibility): Promise<APIResponse> {
+    return this.change(groupId, { visibility });
   }
 
-  updateChannel(groupId: number, enableForum: boolean, enableChat: boolean): void {
-    void this.change(groupId, { enableForum, enableChat });
+  updateChannel(groupId: number, enableForum: boolean, enableChat: boolean): Promise<APIResponse> {
+    return this.change(groupId, { enableForum, enableChat });
   }
 
-  updateDescription(groupId: number, description: string): Promise<void> {
+  updateDescription(groupId: number, description: string): Promise<APIResponse> {
     return this.change(groupId, { description });
   }
 
   updateCreateMeetPermission(
     groupId: number,
     createMeetPermission: GroupCreateMeetPermission,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     return this.change(groupId, { createMeetPermission });
   }
 
-  updateGateType(groupId: number, gateType: GroupGateType): void {
-    void this.change(groupId, { gateType });
+  updateGateType(groupId: number, gateType: GroupGateType): Promise<APIResponse> {
+    return this.change(groupId, { gateType });
   }
 
-  updatePaymentInfo(groupId: number, text: string): void {
-    void this.group.updateGroupPaymentInfo(Number(groupId), text);
+  updatePaymentInfo(groupId: number, text: string): Promise<APIResponse> {
+    return this.group.updateGroupPaymentInfo(Number(groupId), text);
   }
 
   /** Routes carry the id as text. The new club is saved at the end of its setup. */
   @asyncTime()
-  private async change(groupId: number | string, settings: Partial<Group>): Promise<void> {
+  private async change(groupId: number | string, settings: Partial<Group>): Promise<APIResponse> {
     const club = this.state.getByGroupId(Number(groupId));
-    if (!club) return;
-    if (club.id === NEW_CLUB) return runInAction(() => void Object.assign(club, settings));
-    await this.optimistic(club, settings, () => this.group.api.saveGroup(club), {
+    if (!club) return this.showNotFound();
+    if (club.id === NEW_CLUB) {
+      runInAction(() => Object.assign(club, settings));
+      return nothingToSend();
+    }
+    const response = await this.optimistic(club, settings, () => this.group.api.saveGroup(club), {
       merge: ({ body }) => club.parseJson(body),
     });
     void this.state.offlineSave();
+    return response;
   }
 
   /**
@@ -224,15 +248,17 @@ export class GroupsServices extends BaseService {
     { id, refCode }: { id?: number; refCode?: string },
     { alwaysShowRequirements = false, force = false }: JoinOptions = {},
     onSuccess?: () => unknown,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const club = refCode ? await this.findByCode(refCode) : await this.findById(id);
-    if (!club) return this.services.app.ui.indicateError();
+    if (!club) return this.showNotFound();
     const { user } = this.states;
-    if (!force && (alwaysShowRequirements || !user.sportIds.includes(club.sportId)))
-      return this.services.navigation.post(`/overlays/join/club/${refCode ?? id}`, { onSuccess });
+    if (!force && (alwaysShowRequirements || !user.sportIds.includes(club.sportId))) {
+      await this.services.navigation.post(`/overlays/join/club/${refCode ?? id}`, { onSuccess });
+      return cancelled();
+    }
 
     if (!user.communityIds.includes(club.communityId))
-      await this.services.user.addCommunity(club.communityId);
+      await this.services.user.addCommunity(club.communityId, { silent: true });
     const { Invited, Member, Request } = GroupUserStatus;
     const wanted = club.userStatus === Invited ? Member : Request;
     const { accessToken } = club;
@@ -243,10 +269,12 @@ export class GroupsServices extends BaseService {
       false,
       accessToken ?? undefined,
     );
-    if (!response?.isSuccess) return;
-    if (!onSuccess) return this.welcome(club);
-    await onSuccess();
-    await this.services.app.refreshHome();
+    if (!response.isSuccess) return response;
+    if (onSuccess) {
+      await onSuccess();
+      await this.services.app.refreshHome();
+    } else this.welcome(club);
+    return response;
   }
 
   private welcome({ isUserInGroup, name }: Group): void {
@@ -264,7 +292,7 @@ export class GroupsServices extends BaseService {
 
   private async findById(id?: number): Promise<Group | null> {
     if (!id) return null;
-    return this.state.getByGroupId(id) ?? this.group.loadGroupById(id);
+    return this.state.getByGroupId(id) ?? (await this.group.loadGroupById(id)).model ?? null;
   }
 
   private async loadBatch(ids: readonly number[]): Promise<APIResponse> {

@@ -33,7 +33,7 @@ export interface NextActivity {
   startDateTime: number;
 }
 
-const nextActivity: Field<NextActivity | null> = {
+const nextActivity: Field<NextActivity | null, 'next_activity'> = {
   name: 'next_activity',
   empty: null,
   onReply: 'null-clears',
@@ -47,18 +47,18 @@ export const groupFields = {
   name: text('name'),
   /** What players type to find the club. */
   refCode: text('ref_code'),
-  type: oneOf<GroupType>('type', GroupType.Standard),
+  type: oneOf('type', GroupType.Standard as GroupType),
   imageUrl: nullable(text('image_url')),
   description: clearable(text('description')),
   communityId: number('community_id'),
   sportId: number('sport_id'),
   /** Null for all levels. */
   sportLevelId: nullable(number('sport_level_id')),
-  visibility: oneOf<GroupVisibility>('visibility', GroupVisibility.Public),
-  gateType: oneOf<GroupGateType>('gate_type', GroupGateType.AdminGated),
-  createMeetPermission: oneOf<GroupCreateMeetPermission>(
+  visibility: oneOf('visibility', GroupVisibility.Public as GroupVisibility),
+  gateType: oneOf('gate_type', GroupGateType.AdminGated as GroupGateType),
+  createMeetPermission: oneOf(
     'create_meet_permission',
-    GroupCreateMeetPermission.Admin,
+    GroupCreateMeetPermission.Admin as GroupCreateMeetPermission,
   ),
   createdAt: number('created_at'),
   updatedAt: number('updated_at'),
@@ -79,9 +79,9 @@ export const groupFields = {
   slug: text('slug'),
   nextActivity,
   /** Every club has them, also a new one. */
-  counts: one('counts', () => GroupCounts) as Field<GroupCounts>,
+  counts: one('counts', () => GroupCounts) as Field<GroupCounts, 'counts'>,
   integrations: many('integrations', () => GroupIntegration),
   /** Of each part of a reply; while it is the same, what is held of the part is the server's. */
-  hashes: plain<Partial<Record<DenormalizedGroupScope, string>>>('hashes', {}),
+  hashes: plain('hashes', {} as Partial<Record<DenormalizedGroupScope, string>>),
   hash: text('hash'),
 };

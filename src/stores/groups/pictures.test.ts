@@ -73,7 +73,7 @@ test('a picture that the club does not take disappears, and the person is told',
 test('a picture stays with the club until the server has removed it', async () => {
   const remove = () => app.services.groups.groupMedia.deleteGroupMedia(5, 'a');
   app.answers(() => [403]);
-  expect([await remove(), shown()[1], app.said.length]).toEqual([false, 'a', 1]);
+  expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([false, 'a', 1]);
   app.answers(() => [204]);
-  expect([await remove(), shown()[1], app.said.length]).toEqual([true, '', 1]);
+  expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([true, '', 1]);
 });

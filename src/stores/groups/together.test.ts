@@ -123,7 +123,10 @@ test.each([Public, Private])(
 
 test('the code opens a private club as far as asking goes, and odd codes nothing', async () => {
   const { id, refCode } = await found({ visibility: Private });
-  expect(await kim.services.groups.group.loadGroupById(id)).toMatchObject({ name: 'Net Gains', refCode: '' });
+  expect((await kim.services.groups.group.loadGroupById(id)).model).toMatchObject({
+    name: 'Net Gains',
+    refCode: '',
+  });
   expect(clubOf(kim, id)).toBeUndefined();
   for (const odd of ['a/b?c', '../1', '%', 'CLB#1', 'Đội 1'])
     expect((await kim.services.groups.loadGroupByRefCode(odd)).model).toBeUndefined();
@@ -215,10 +218,10 @@ test('home asks for changed clubs only, and a deleted one closes', async () => {
 });
 
 test('a community counts its clubs', async () => {
-  const clubs = async () => (await kim.services.community.getFeatures(4)).metrics.groupsCount!;
+  const clubs = async () => (await kim.services.community.getFeatures(4)).model?.metrics.groupsCount;
   const before = await clubs();
   await found();
-  expect(await clubs()).toBe(before + 1);
+  expect(await clubs()).toBe(before! + 1);
   await server.dev('PUT', 'faults', [{ path: '/communities/*', status: 502 }]);
   expect(await clubs()).toBeUndefined();
 });

@@ -1,4 +1,4 @@
-import type { KudoReferenceType } from 'contract';
+import type { KudoRecord, KudoReferenceType, UserKudosRecord } from 'contract';
 import { BaseAPI } from '../base';
 
 /** One kudo to give: to whom, and for what. */
@@ -11,14 +11,14 @@ export class KudosAPI extends BaseAPI {
   saveKudos(type: KudoReferenceType, referenceId: number | string, kudos: readonly KudoWish[]) {
     const given = { reference_type: type, reference_id: referenceId, kudos };
     // Given already on another device: the person is told.
-    return this.gateway.sendWithToken('POST', '/kudos', given, { passStatuses: [409] });
+    return this.gateway.sendWithToken<KudoRecord[]>('POST', '/kudos', given, { passStatuses: [409] });
   }
   getKudosByReference(type: KudoReferenceType, referenceId: number | string) {
     const reference = { reference_type: type, reference_id: referenceId };
-    return this.gateway.sendWithToken('GET', '/kudos/by-reference', reference);
+    return this.gateway.sendWithToken<KudoRecord[]>('GET', '/kudos/by-reference', reference);
   }
   getUserKudosByUser(userId: number, communityId: number | null, timeframe: string) {
     const query = { user_id: userId, community_id: communityId, timeframe };
-    return this.gateway.sendWithToken('GET', '/kudos/by-user', query);
+    return this.gateway.sendWithToken<UserKudosRecord[]>('GET', '/kudos/by-user', query);
   }
 }

@@ -1,11 +1,10 @@
-import { KudoReferenceType } from 'contract';
+import { type KudoRecord, KudoReferenceType, type UserKudosRecord } from 'contract';
 import { runInAction } from 'mobx';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
-import { systemAlert } from '~/platform/system-alert';
-import { BaseService, type Wire } from '../base';
+import { attachModels, BaseService, type Wire, type WithModels } from '../base';
 import { Kudo } from './Kudo';
 import { KudosAPI, type KudoWish } from './KudosAPI';
 
@@ -25,18 +24,18 @@ export class KudosServices extends BaseService {
     // By the time of the answer another page may lie on top.
     const page = this.states.navigation.top;
     const response = await this.api.saveKudos(referenceType, referenceId, kudos);
-    if (response.isOutdated) return response;
-    if (!response.isSuccess) {
-      systemAlert(i18n.s('common:error_occurs'));
-      return response;
-    }
+    if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(referenceType, referenceId, response);
     if (page) void this.services.navigation.pop(page.componentId);
     this.thank();
     return response;
   }
 
-  private takeOver(type: KudoReferenceType, referenceId: number | string, { body }: APIResponse): void {
+  private takeOver(
+    type: KudoReferenceType,
+    referenceId: number | string,
+    { body }: APIResponse<KudoRecord[]>,
+  ): void {
     runInAction(() => {
       const activity = this.find(type, referenceId);
       const given = this.build(body);
@@ -60,20 +59,25 @@ export class KudosServices extends BaseService {
 
   /** Loads what was given in a meet or competition into it. */
   @asyncTime()
-  async loadKudosByReference(referenceType: KudoReferenceType, referenceId: number | string): Promise<void> {
-    const { isSuccess, body } = await this.api.getKudosByReference(referenceType, referenceId);
+  async loadKudosByReference(
+    referenceType: KudoReferenceType,
+    referenceId: number | string,
+  ): Promise<WithModels<Kudo>> {
+    const response = attachModels(await this.api.getKudosByReference(referenceType, referenceId), this.build);
     const activity = this.find(referenceType, referenceId);
-    if (isSuccess && activity) runInAction(() => (activity.kudos = this.build(body)));
+    if (response.models && activity) activity.kudos = response.models;
+    return response;
   }
 
-  /** What a player was praised for, by whom, in a month ("2027-03") or year. The body is the server's list. */
+  /** What a player was praised for, and by whom, in a month ("2027-03") or year. */
   @asyncTime()
-  loadUserKudosByUser(
+  async loadUserKudosByUser(
     userId: number,
     timeframe: string,
     communityId = this.states.filters.activeCommunityId,
-  ): Promise<APIResponse> {
-    return this.api.getUserKudosByUser(userId, communityId, timeframe);
+  ): Promise<WithModels<UserKudosRecord, UserKudosRecord[]>> {
+    const response = await this.api.getUserKudosByUser(userId, communityId, timeframe);
+    return attachModels(response, (body) => body);
   }
 
   private find(type: KudoReferenceType, id: number | string): { kudos: readonly Kudo[] } | undefined {

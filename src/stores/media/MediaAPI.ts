@@ -1,10 +1,11 @@
+import type { MediaItemRecord } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 import type { MediaItem } from './MediaItem';
 
 export class MediaAPI extends BaseAPI {
   createMedia({ id, rawKey, type, size, context, contextId }: MediaItem) {
-    return this.gateway.sendWithToken('POST', '/media', {
+    return this.gateway.sendWithToken<MediaItemRecord>('POST', '/media', {
       id,
       key: rawKey ?? undefined,
       type: type ?? undefined,
@@ -14,10 +15,10 @@ export class MediaAPI extends BaseAPI {
     });
   }
   getMedia(id: string) {
-    return this.gateway.sendWithToken('GET', path`/media/${id}`);
+    return this.gateway.sendWithToken<MediaItemRecord>('GET', path`/media/${id}`);
   }
   /** Answers with the address to which the file itself may be sent. */
   getSignedUploadUrl(id: string) {
-    return this.gateway.sendWithToken('GET', path`/media/${id}/upload_url`);
+    return this.gateway.sendWithToken<string>('GET', path`/media/${id}/upload_url`);
   }
 }

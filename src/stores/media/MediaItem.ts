@@ -1,4 +1,4 @@
-import { type MediaContext, MediaStatus } from 'contract';
+import { type MediaContext, type MediaItemRecord, MediaStatus } from 'contract';
 import { observable } from 'mobx';
 import { Configuration } from '~/common/configuration';
 import { model, nullable, number, oneOf, text } from '../base';
@@ -14,14 +14,14 @@ export function contentUrl(id: string, size?: MediaSize): string {
 }
 
 /** A picture that the server keeps, or will keep as soon as it is uploaded. */
-export class MediaItem extends model({
+export class MediaItem extends model<MediaItemRecord>()({
   id: text('id'),
   createdBy: number('created_by'),
   createdAt: number('created_at'),
   type: nullable(text('type')),
   size: nullable(number('size')),
-  status: oneOf<MediaStatus>('status', MediaStatus.Pending),
-  context: nullable(oneOf<MediaContext>('context', '' as MediaContext)),
+  status: oneOf('status', MediaStatus.Pending as MediaStatus),
+  context: nullable(oneOf('context', '' as MediaContext as MediaContext)),
   contextId: nullable(text('context_id')),
   /** The file's place in the store. */
   rawKey: nullable(text('key')),

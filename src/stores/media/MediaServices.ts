@@ -6,7 +6,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import { generateUUID } from '~/common/utilities';
 import { type PickedImage, photos, type PickWishes } from '~/platform/photos';
 import { preloadPictures } from '~/platform/picture-cache';
-import { BaseService } from '../base';
+import { BaseService, type WithModel } from '../base';
 import { MediaAPI } from './MediaAPI';
 import { contentUrl, MediaItem, type MediaSize } from './MediaItem';
 import { sendFile } from './sendFile';
@@ -19,15 +19,13 @@ export class MediaServices extends BaseService {
   /** What is to happen once the server has a picture: also when that takes a second attempt. */
   private readonly whenStored = new WeakMap<MediaItem, OnDone>();
 
-  async getMedia(id: string): Promise<MediaItem | null> {
-    const { isSuccess, body } = await this.api.getMedia(id);
-    return isSuccess && body ? new MediaItem(this.states, body) : null;
+  async getMedia(id: string): Promise<WithModel<MediaItem>> {
+    return this.withModel(MediaItem, this.api.getMedia(id));
   }
 
   /** Tells the server of a file that it has received. */
-  async createMedia(item: MediaItem): Promise<MediaItem | null> {
-    const { isSuccess, body } = await this.api.createMedia(item);
-    return isSuccess && body ? new MediaItem(this.states, body) : null;
+  async createMedia(item: MediaItem): Promise<WithModel<MediaItem>> {
+    return this.withModel(MediaItem, this.api.createMedia(item));
   }
 
   /** Gives the item at once, to be shown while the upload goes on. A failed one waits for `retryUpload`. */
@@ -58,7 +56,7 @@ export class MediaServices extends BaseService {
     item.status = MediaStatus.Pending;
     try {
       await this.transfer(item);
-      if (!(await this.createMedia(item))) throw new Error('The server has not taken the picture');
+      if (!(await this.createMedia(item)).model) throw new Error('The server has not taken the picture');
     } catch (error) {
       item.status = MediaStatus.Failed;
       throw error;

@@ -73,7 +73,7 @@ test('a picture shows at once and belongs to its owner when the server has it', 
   await ends(item);
   expect([item.status, item.uploadProgress]).toEqual([MediaStatus.Success, 25]);
   await eventually(() => onDone.mock.calls.length === 1);
-  expect(await app.services.media.getMedia(item.id)).toMatchObject({ id: item.id, contextId: '5' });
+  expect((await app.services.media.getMedia(item.id)).model).toMatchObject({ id: item.id, contextId: '5' });
 });
 
 test.each(['/media', '/media/*/upload_url'])(
@@ -86,6 +86,6 @@ test.each(['/media', '/media/*/upload_url'])(
     expect([item.status, onDone.mock.calls.length]).toEqual([MediaStatus.Failed, 0]);
     await app.services.media.retryUpload(item);
     expect([item.status, onDone.mock.calls]).toEqual([MediaStatus.Success, [[item]]]);
-    expect(await app.services.media.getMedia(item.id)).not.toBeNull();
+    expect((await app.services.media.getMedia(item.id)).model).not.toBeNull();
   },
 );

@@ -1,7 +1,8 @@
+import type { LocationRecord } from 'contract';
 import { model, nullable, number, text, type Wire } from '../base';
 
 /** Where a meet, a schedule or a competition takes place. */
-export class Location extends model({
+export class Location extends model<LocationRecord>()({
   name: text('name'),
   placeId: nullable(text('place_id')),
   address: nullable(text('address')),

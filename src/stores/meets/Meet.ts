@@ -7,8 +7,11 @@ import {
   MeetParticipantTag,
   MeetParticipantType,
   MeetPrivacy,
+  type MeetRecord,
+  type MeetRequestExtras,
   MeetSportLevelBasis,
   PICKLEBALL_SPORT_ID,
+  type RefusedMeetRecord,
   SportFormatMeetType,
 } from 'contract';
 import { getMoment } from '~/common/time';
@@ -25,7 +28,10 @@ import { userColorOf, userStatusOf } from './userStatus';
 const ARCHIVED_AFTER = 14 * 86400;
 
 /** One gathering to play a sport at some time and place. */
-export class Meet extends model(meetFields) {
+export class Meet extends model<
+  MeetRecord | RefusedMeetRecord | MeetRequestExtras,
+  'kudos' | 'calendar_event_id'
+>()(meetFields) {
   override parseJson(wire?: Wire | null): this {
     return super.parseJson(wire && settlePlace(wire));
   }

@@ -1,5 +1,5 @@
-import type { PromoteMeetAudience, TeamAssignmentRecord } from 'contract';
-import { APIFetchType, path } from '~/common/http';
+import type { MeetRecord, PromoteMeetAudience, TeamAssignmentRecord } from 'contract';
+import { APIFetchType, path, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../base';
 
 export interface Promotion {
@@ -15,10 +15,10 @@ const refusalExpected = { passStatuses: [400, 405] };
 
 export class MeetAPI extends BaseAPI {
   createMeet(meet: object) {
-    return this.gateway.sendWithToken('POST', '/meets', meet, refusalExpected);
+    return this.gateway.sendWithToken<MeetRecord>('POST', '/meets', meet, refusalExpected);
   }
   updateMeet(id: number, meet: object) {
-    return this.gateway.sendWithToken('PUT', path`/meets/${id}`, meet, refusalExpected);
+    return this.gateway.sendWithToken<MeetRecord>('PUT', path`/meets/${id}`, meet, refusalExpected);
   }
   togglePlayerScoring(id: number, allow_player_scoring: boolean) {
     return this.gateway.sendWithToken('PUT', path`/meets/${id}/player_scoring`, { allow_player_scoring });
@@ -29,7 +29,7 @@ export class MeetAPI extends BaseAPI {
   }
   getMatchesSummaryImageById(id: number) {
     const picture = { fetchType: APIFetchType.Blob };
-    return this.gateway.sendWithToken('GET', path`/meets/${id}/matches-summary`, {}, picture);
+    return this.gateway.sendWithToken<RenderedImage>('GET', path`/meets/${id}/matches-summary`, {}, picture);
   }
   cancelMeet(id: number) {
     return this.gateway.sendWithToken('PUT', path`/meets/${id}/cancellation`);
@@ -38,7 +38,7 @@ export class MeetAPI extends BaseAPI {
     return this.gateway.sendWithToken('DELETE', path`/meets/${id}`, {}, refusalExpected);
   }
   promote(id: number, promotion: Promotion, dry_run: boolean) {
-    return this.gateway.sendWithToken('POST', path`/meets/${id}/promotion`, {
+    return this.gateway.sendWithToken<{ reach: number }>('POST', path`/meets/${id}/promotion`, {
       audience: promotion.audience,
       sport_level_ids: promotion.sportLevelIds,
       genders: promotion.genders,

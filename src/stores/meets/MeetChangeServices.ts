@@ -9,7 +9,10 @@ export abstract class MeetChangeServices extends BaseService {
    * Sends a change of a held meet. Until it is answered, loads of this meet are not taken over, since they may not know
    * of the change. A refused or unanswered one leaves open what the server has, so the meet is loaded again.
    */
-  protected async sendChange(meet: Meet, send: () => Promise<APIResponse>): Promise<APIResponse> {
+  protected async sendChange<Body>(
+    meet: Meet,
+    send: () => Promise<APIResponse<Body>>,
+  ): Promise<APIResponse<Body>> {
     const { responses } = this.states.meets;
     // Should the app end now, the stored copy does not claim to be the server's.
     runInAction(() => (meet.hash = ''));

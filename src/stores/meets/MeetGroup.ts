@@ -1,3 +1,4 @@
+import type { MeetGroupRecord } from 'contract';
 import { model, number, plain } from '../base';
 import type { Group } from '../groups/Group';
 import type { StoresStates } from '../StoresStates';
@@ -10,10 +11,10 @@ export function isForUser(states: StoresStates, club: Group | undefined, tagIds:
 }
 
 /** The link of a meet to a club that it belongs to. */
-export class MeetGroup extends model({
+export class MeetGroup extends model<MeetGroupRecord>()({
   groupId: number('groupId'),
   /** The member tags that the meet is meant for; empty for every member. */
-  groupTagIds: plain<readonly string[]>('groupTagIds', []),
+  groupTagIds: plain('groupTagIds', [] as readonly string[]),
 }) {
   get group() {
     return this.states.groups.getByGroupId(this.groupId);

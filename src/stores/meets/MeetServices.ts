@@ -1,14 +1,17 @@
 import {
+  type MeetRecord,
   MeetStatus,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
   type TeamAssignmentRecord,
 } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import type { APIResponse, RenderedImage } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { asyncTime } from '~/common/timings';
+import { attachModel, type WithModel, type WithModels, type WriteOptions } from '../base';
 import type { Meet } from './Meet';
+import type { PaymentTransaction } from '../payments';
 import { MeetAPI, type Promotion } from './MeetAPI';
 import { MeetChangeServices } from './MeetChangeServices';
 import { meetRequest } from './meetRequest';
@@ -19,44 +22,49 @@ export class MeetServices extends MeetChangeServices {
   readonly api = new MeetAPI();
 
   /**
-   * Saves a draft, or a held meet after a change to its own settings. `silent` asks that nobody is notified. The caller
-   * tells of a refusal.
+   * Saves a draft, or a cached meet after a change to its settings. With `skipNotifications` nobody is notified.
    */
   @asyncTime()
-  async saveMeet(meet: Meet, silent = false): Promise<APIResponse> {
+  async saveMeet(
+    meet: Meet,
+    skipNotifications = false,
+    options?: WriteOptions,
+  ): Promise<APIResponse<MeetRecord>> {
     const held = this.states.meets.getByMeetId(meet.id);
     // The participants of a held meet are the server's already.
     const { changed, removed } = held === meet ? { changed: [], removed: [] } : participantChanges(meet);
-    const request = meetRequest(meet, changed, silent);
-    if (!meet.id) return this.hold(await this.api.createMeet(request));
+    const request = meetRequest(meet, changed, skipNotifications);
+    if (!meet.id) return this.hold(await this.api.createMeet(request), options);
 
     const send = () => this.api.updateMeet(meet.id, request);
-    const response = this.hold(await (held ? this.sendChange(held, send) : send()));
+    const response = this.hold(await (held ? this.sendChange(held, send) : send()), options);
     if (response.isSuccess)
       await Promise.all(removed.map((id) => this.services.meets.participant.deleteParticipant(meet.id, id)));
     return response;
   }
 
-  /** Alone, so that settings which another host changes meanwhile stay as they are. The caller tells of a refusal. */
+  /** Sent alone, so that settings which another host changes meanwhile stay as they are. */
   @asyncTime()
-  async saveNotes(meet: Meet, notes: string): Promise<APIResponse> {
-    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })));
+  async saveNotes(meet: Meet, notes: string, options?: WriteOptions): Promise<APIResponse> {
+    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })), options);
   }
 
   @asyncTime()
-  async togglePlayerScoring(meetId: number, allowPlayerScoring: boolean): Promise<void> {
+  async togglePlayerScoring(meetId: number, allowPlayerScoring: boolean): Promise<APIResponse> {
     const send = () => this.api.togglePlayerScoring(meetId, allowPlayerScoring);
-    await this.change(meetId, { allowPlayerScoring }, send);
+    return this.change(meetId, { allowPlayerScoring }, send);
   }
 
-  /** Rejects when the teams were not saved; the person has been told by then. */
   @asyncTime()
-  async saveTeams(meetId: number, teams: readonly TeamAssignmentRecord[], blindTeams: number): Promise<void> {
+  async saveTeams(
+    meetId: number,
+    teams: readonly TeamAssignmentRecord[],
+    blindTeams: number,
+  ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const send = () => this.api.updateTeams(meetId, teams, blindTeams);
     const response = this.showFailure(await (meet ? this.sendChange(meet, send) : send()));
-    if (!response.isSuccess) throw new Error('The teams were not saved');
-    if (!meet) return;
+    if (!response.isSuccess || !meet) return response;
     const byId = new Map(teams.map((team) => [team.id, team]));
     runInAction(() => {
       meet.blindTeams = blindTeams;
@@ -65,21 +73,20 @@ export class MeetServices extends MeetChangeServices {
         if (team) Object.assign(entry, { teamId: team.tid, positionId: team.pid });
       }
     });
+    return response;
   }
 
   /** From so many seconds before the start on players see the teams; 0 for always. */
   @asyncTime()
-  async toggleBlindTeams(meetId: number, blindTeams: number): Promise<void> {
-    await this.change(meetId, { blindTeams }, () => this.api.updateTeams(meetId, undefined, blindTeams));
+  async toggleBlindTeams(meetId: number, blindTeams: number): Promise<APIResponse> {
+    return this.change(meetId, { blindTeams }, () => this.api.updateTeams(meetId, undefined, blindTeams));
   }
 
-  /** The picture that the server draws of the matches; null when there is none. */
+  /** The image that the server renders of the matches. */
   @asyncTime()
-  async loadStatsSummaryImage(
-    meetId: number,
-  ): Promise<{ data: string; path: string; base64: string } | null> {
-    const { isSuccess, body } = await this.api.getMatchesSummaryImageById(meetId);
-    return isSuccess ? body : null;
+  async loadStatsSummaryImage(meetId: number): Promise<WithModel<RenderedImage>> {
+    const response = await this.api.getMatchesSummaryImageById(meetId);
+    return attachModel(response, (body) => body);
   }
 
   @asyncTime()
@@ -91,28 +98,34 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
-  /** The caller tells of a refusal: a meet with matches stays. */
+  /** The server refuses while the meet has matches. */
   @asyncTime()
-  async deleteMeet(meetId: number): Promise<APIResponse> {
-    const response = await this.api.deleteMeet(meetId);
+  async deleteMeet(meetId: number, options?: WriteOptions): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.deleteMeet(meetId), options);
     if (response.isSuccess) this.states.meets.remove(meetId);
     return response;
   }
 
   /** `reach` in the answer counts the people who hear of it; a dry run tells nobody. */
-  promote(meetId: number, promotion: Promotion, dryRun: boolean): Promise<APIResponse> {
-    return this.api.promote(meetId, promotion, dryRun);
+  async promote(
+    meetId: number,
+    promotion: Promotion,
+    dryRun: boolean,
+    options?: WriteOptions,
+  ): Promise<APIResponse<{ reach: number }>> {
+    return this.showFailure(await this.api.promote(meetId, promotion, dryRun), options);
   }
 
-  async loadPaymentTransactions(meetId: number): Promise<void> {
-    const { models } = await this.services.payments.transactions.getTransactions({
+  async loadPaymentTransactions(meetId: number): Promise<WithModels<PaymentTransaction>> {
+    const response = await this.services.payments.transactions.getTransactions({
       contextType: PaymentTransactionContextType.Meet,
       contextId: meetId,
       referenceType: PaymentTransactionReferenceType.MeetParticipant,
       referenceIds: [],
     });
     const meet = this.states.meets.getByMeetId(meetId);
-    if (meet && models) runInAction(() => (meet.paymentTransactions = models));
+    if (meet && response.models) meet.paymentTransactions = response.models;
+    return response;
   }
 
   /** The user is not asked again to give kudos for this meet or competition. */
@@ -135,13 +148,14 @@ export class MeetServices extends MeetChangeServices {
     });
   }
 
-  private hold(response: APIResponse): APIResponse {
+  private hold(response: APIResponse<MeetRecord>, options?: WriteOptions): APIResponse<MeetRecord> {
     if (response.isSuccess && response.body) this.services.meets.takeReply([response.body]);
-    return response;
+    return this.showFailure(response, options);
   }
 
   private async change(meetId: number, values: Partial<Meet>, send: () => Promise<APIResponse>) {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (meet) await this.optimistic(meet, values, () => this.sendChange(meet, send));
+    if (!meet) return this.showNotFound();
+    return this.optimistic(meet, values, () => this.sendChange(meet, send));
   }
 }

@@ -23,7 +23,7 @@ interface LightParticipant {
   isCoach: boolean;
 }
 
-const participants: Field<readonly LightParticipant[]> = {
+const participants: Field<readonly LightParticipant[], 'participants'> = {
   name: 'participants',
   empty: [],
   onReply: 'resets',
@@ -38,9 +38,9 @@ const participants: Field<readonly LightParticipant[]> = {
 };
 
 /** The light form of a meet in lists and cards. It is never held; what a card reads has the same names as in `Meet`. */
-export class MeetSummary extends model({
+export class MeetSummary extends model<MeetSummaryRecord>()({
   id: number('id'),
-  type: oneOf<MeetType>('type', MeetType.Managed),
+  type: oneOf('type', MeetType.Managed as MeetType),
   startDateTime: number('start_datetime'),
   endDateTime: number('end_datetime'),
   communityId: number('community_id'),
@@ -49,18 +49,18 @@ export class MeetSummary extends model({
   minSportLevelValue: nullable(number('min_sport_level_value')),
   maxSportLevelValue: nullable(number('max_sport_level_value')),
   numPlayers: number('num_players'),
-  privacy: oneOf<MeetPrivacy>('privacy', MeetPrivacy.Public),
+  privacy: oneOf('privacy', MeetPrivacy.Public as MeetPrivacy),
   name: text('name'),
-  status: oneOf<MeetStatus>('status', MeetStatus.Active),
-  gender: nullable(oneOf<MeetGender>('gender', 'C')),
-  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
-  location: resets(plain<MeetSummaryRecord['location']>('location', null)),
+  status: oneOf('status', MeetStatus.Active as MeetStatus),
+  gender: nullable(oneOf('gender', 'C' as MeetGender)),
+  ageGroup: nullable(oneOf('age_group', 'A' as MeetAgeGroup)),
+  location: resets(plain('location', null as MeetSummaryRecord['location'])),
   userParticipant: resets(one('user_participant', () => MeetParticipant)),
   participants,
   groupId: resets(nullable(number('group_id'))),
   groupName: resets(nullable(text('group_name'))),
-  groupTagIds: resets(plain<readonly string[]>('group_tag_ids', [])),
-  counts: plain<Partial<MeetSummaryRecord['counts']>>('counts', {}),
+  groupTagIds: resets(plain('group_tag_ids', [] as readonly string[])),
+  counts: plain('counts', {} as Partial<MeetSummaryRecord['counts']>),
 }) {
   get community() {
     return this.storage.communities.getById(this.communityId);

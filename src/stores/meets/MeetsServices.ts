@@ -1,9 +1,26 @@
-import { GetMeetsScopes, MeetParticipantType, MeetPrivacy, MeetType, MOST_IDS } from 'contract';
+import {
+  GetMeetsScopes,
+  MeetParticipantType,
+  MeetPrivacy,
+  type MeetRecord,
+  type MeetSummaryRecord,
+  MeetType,
+  MOST_IDS,
+} from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService, hashesOf, IdBatches, type Wire } from '../base';
+import {
+  attachModel,
+  attachModels,
+  BaseService,
+  hashesOf,
+  IdBatches,
+  type Wire,
+  type WithModel,
+  type WithModels,
+} from '../base';
 import { askUntilAnswered } from './askUntilAnswered';
 import { MeetMatchesServices } from './matches/MeetMatchesServices';
 import { MeetMediaServices } from './media/MeetMediaServices';
@@ -39,10 +56,10 @@ export class MeetsServices extends BaseService {
     this.whenOnline(() => this.batches.retry());
   }
 
-  /** The meets that concern the user and are not over. Undefined while such a load is under way. */
+  /** The meets that concern the user and are not over. Sends nothing while such a load is under way. */
   @asyncTime()
-  async loadUserMeets(): Promise<APIResponse | undefined> {
-    if (this.loadingUserMeets) return undefined;
+  async loadUserMeets(): Promise<APIResponse> {
+    if (this.loadingUserMeets) return nothingToSend();
     this.loadingUserMeets = true;
     const now = getCurrentTimestamp();
     const ahead = this.state.meets.filter((meet) => meet.endDateTime > now);
@@ -63,13 +80,13 @@ export class MeetsServices extends BaseService {
     return response;
   }
 
-  /** The meets that the filters leave, for lists that are not held. Null when they could not be loaded. */
+  /** The meets that match the filters. They are not cached. */
   @asyncTime()
   async getFilteredMeetSummaries(
     minStartDateTime = getCurrentTimestamp(),
     maxStartDateTime?: number,
     sportIds: readonly number[] = this.states.filters.filterSportIds,
-  ): Promise<MeetSummary[] | null> {
+  ): Promise<WithModels<MeetSummary>> {
     const { filters, app } = this.states;
     const { activeCommunityId, distanceUnit, maxDistance, notFull, times } = filters;
     const response = await this.api.loadMeets({
@@ -84,17 +101,16 @@ export class MeetsServices extends BaseService {
       latitude: app.ui.coords.latitude,
       longitude: app.ui.coords.longitude,
     });
-    if (!response.isSuccess) return null;
-    void filters.offlineSave();
-    return this.summariesOf(response);
+    if (response.isSuccess) void filters.offlineSave();
+    return attachModels(response, ({ meets }) => meets.map((record) => new MeetSummary(this.states, record)));
   }
 
-  async getMeetSummaryById(meetId: number): Promise<MeetSummary | null> {
-    return this.summariesOf(await this.api.getMeetSummaryById(meetId))[0] ?? null;
+  async getMeetSummaryById(meetId: number): Promise<WithModel<MeetSummary>> {
+    return this.withSummary(await this.api.getMeetSummaryById(meetId));
   }
 
-  async getMeetSummaryByRef(referenceCode: string): Promise<MeetSummary | null> {
-    return this.summariesOf(await this.api.getMeetSummaryByRef(referenceCode))[0] ?? null;
+  async getMeetSummaryByRef(referenceCode: string): Promise<WithModel<MeetSummary>> {
+    return this.withSummary(await this.api.getMeetSummaryByRef(referenceCode));
   }
 
   /** Resolves at once; the meets come in a moment. */
@@ -104,13 +120,14 @@ export class MeetsServices extends BaseService {
   }
 
   /**
-   * The held meet, loaded anew when it is not held or when that is asked for. Null when it is gone, undefined when
-   * the server has not told.
+   * Loads a meet into the cache; without `force` only if it is not cached. With a 403, `model` has the meet's
+   * public fields.
    */
   @asyncTime()
-  async loadMeetById(id: number, force = true, accessToken?: string): Promise<Meet | null | undefined> {
+  async loadMeetById(id: number, force = true, accessToken?: string): Promise<WithModel<Meet>> {
     const held = this.state.getByMeetId(id);
-    if (!Number(id) || (held && !force)) return held ?? null;
+    if (!Number(id)) return notFound();
+    if (held && !force) return Object.assign(nothingToSend(), { model: held });
     const asked = this.state.responses.startRequest();
     const response = await askUntilAnswered(() =>
       this.api.getMeetById(id, accessToken, held?.hash || undefined),
@@ -122,7 +139,7 @@ export class MeetsServices extends BaseService {
 
   /** Answers like `loadMeetById`. */
   @asyncTime()
-  async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<Meet | null | undefined> {
+  async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<WithModel<Meet>> {
     const asked = this.state.responses.startRequest();
     const response = await this.api.getMeetByRef(referenceCode, accessToken);
     return this.takeOne(response, asked, () => this.state.getByMeetRef(referenceCode));
@@ -211,19 +228,16 @@ export class MeetsServices extends BaseService {
   }
 
   private takeOne(
-    { status, body, isOutdated }: APIResponse,
+    response: APIResponse<MeetRecord>,
     asked: number,
     find: () => Meet | undefined,
-  ): Meet | null | undefined {
-    if (isOutdated) return null;
+  ): WithModel<Meet> {
+    const { status, body } = response;
     const held = find();
-    if (status === 404) {
-      if (held) this.state.remove(held.id);
-      return null;
-    }
+    if (status === 404 && held) this.state.remove(held.id);
     const record = status === 403 && body?.id ? publicFace(body) : status === 200 ? body : null;
     if (record) this.take([record], asked, true);
-    return find();
+    return record || response.isSuccess ? Object.assign(response, { model: find() }) : response;
   }
 
   private async loadBatch(ids: readonly number[]): Promise<APIResponse> {
@@ -243,9 +257,10 @@ export class MeetsServices extends BaseService {
       if (!hash && !notAuthorized && !this.state.responses.isChanging(id)) void this.loadMeetById(id);
   }
 
-  private summariesOf({ isSuccess, body }: APIResponse): MeetSummary[] {
-    const records: Wire[] = (isSuccess && body?.meets) || [];
-    return records.map((record) => new MeetSummary(this.states, record));
+  /** The list endpoint leaves out a meet that is gone or private. */
+  private withSummary(response: APIResponse<{ meets: MeetSummaryRecord[] }>): WithModel<MeetSummary> {
+    if (response.isSuccess && !response.body?.meets.length) return notFound();
+    return attachModel(response, ({ meets }) => new MeetSummary(this.states, meets[0]));
   }
 }
 

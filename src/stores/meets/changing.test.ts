@@ -67,7 +67,7 @@ describe('a host changes the participants', () => {
     await people().addParticipant({ meetId: 5, refType: 2, refId: 11, status: 1 });
     await people().addParticipant({ meetId: 5, refType: 1, refId: 12, status: 3 });
     await people().addParticipant({ meetId: 5, refType: 3, refId: 11, status: 1 });
-    expect(await people().addParticipant({ meetId: 5, refType: 1, status: 1 })).toBeUndefined();
+    expect((await people().addParticipant({ meetId: 5, refType: 1, status: 1 })).status).toBe(404);
     expect(writes().map(({ call }) => call)).toEqual([
       'PUT /meets/5/participants/101',
       'POST /meets/5/participants',
@@ -182,8 +182,8 @@ describe('saving a meet', () => {
     const draft = app.services.meets.generateNewMeet();
     expect([draft.sportId, draft.numPlayers, draft.id, draft.isFull]).toEqual([2, 4, 0, false]);
     app.answers(() => [400, { error_code: 'start_datetime_in_past' }]);
-    const refused = await app.services.meets.meet.saveMeet(draft);
-    expect([refused.body.error_code, app.said]).toEqual(['start_datetime_in_past', []]);
+    const refused = await app.services.meets.meet.saveMeet(draft, false, { silent: true });
+    expect([refused.errorCode, app.said]).toEqual(['start_datetime_in_past', []]);
     app.answers(() => [200, meet({ id: 77 })]);
     expect((await app.services.meets.meet.saveMeet(draft)).body.id).toBe(77);
     expect([writes()[1]!.call, app.states.meets.getByMeetId(77)?.name]).toEqual(['POST /meets', 'Doubles']);
@@ -207,7 +207,7 @@ describe('one meet', () => {
     const held = hold();
     const teams = [{ id: 101, tid: 'red_team' as const, pid: null }];
     app.answers(() => [500]);
-    await expect(one().saveTeams(5, teams, 300)).rejects.toThrow();
+    expect((await one().saveTeams(5, teams, 300)).isSuccess).toBe(false);
     expect([held.participants[1]!.teamId, held.blindTeams, app.said]).toEqual([null, 0, [FAILED]]);
     app.answers(() => [204]);
     await one().saveTeams(5, teams, 300);
@@ -278,7 +278,7 @@ describe('one meet', () => {
     const [receipt] = held.paymentTransactions;
     expect([receipt!.referenceId, receipt!.media!.id]).toEqual([101, 'm']);
     expect([held.media[0]!.origin, held.media[0]!.media!.id]).toEqual([2, 'p']);
-    expect(await app.services.meets.media.deleteMeetMedia(5, 'p')).toBe(true);
+    expect((await app.services.meets.media.deleteMeetMedia(5, 'p')).isSuccess).toBe(true);
     expect(held.media).toEqual([]);
   });
 });

@@ -139,7 +139,7 @@ test('the own meets are asked for once at a time, by the hashes of the next fift
   );
   app.answers(() => [200, { meets: [meet({ id: 99 }), { id: 60, deleted_at: 1 }] }]);
   const loads = [app.services.meets.loadUserMeets(), app.services.meets.loadUserMeets()];
-  expect(await loads[1]).toBeUndefined();
+  expect((await loads[1]!).status).toBe(204);
   await loads[0];
   const [{ body }] = app.sent as [(typeof app.sent)[0]];
   expect(body).toMatchObject({ filter: 'related', scope: 'DENORMALIZED', min_end_datetime: now() });
@@ -209,8 +209,8 @@ describe('one meet', () => {
     app.answers(() => [status, body]);
     const load = app.services.meets.loadMeetById(5);
     await jest.advanceTimersByTimeAsync(2000);
-    expect([(await load)?.name, app.states.meets.getByMeetId(5)?.name, app.sent.length]).toEqual([
-      name,
+    expect([(await load).status, app.states.meets.getByMeetId(5)?.name, app.sent.length]).toEqual([
+      status,
       name,
       attempts,
     ]);
@@ -222,15 +222,15 @@ describe('one meet', () => {
       meet({ notes: 'Ring twice', access_token: 'secret', groups: [{ groupId: 9, groupTagIds: [] }] }),
     ]);
     app.answers(() => [403, { id: 5, name: 'Doubles', privacy: 2, not_authorized: true }]);
-    expect(await app.services.meets.loadMeetById(5)).toBe(one);
+    expect((await app.services.meets.loadMeetById(5)).model).toBe(one);
     expect(one).toMatchObject({ notAuthorized: true, name: 'Doubles', notes: '', accessToken: '', hash: '' });
     expect([one!.participants, one!.groups]).toEqual([[], []]);
   });
 
   test('a held one is not asked for without need, nor one without an id', async () => {
     merge([meet()]);
-    expect((await app.services.meets.loadMeetById(5, false))?.id).toBe(5);
-    expect(await app.services.meets.loadMeetById(Number.NaN)).toBeNull();
+    expect((await app.services.meets.loadMeetById(5, false)).model?.id).toBe(5);
+    expect((await app.services.meets.loadMeetById(Number.NaN)).model).toBeUndefined();
     expect(app.sent).toEqual([]);
   });
 });
@@ -278,7 +278,7 @@ test('summaries follow the filters, and are not held', async () => {
     200,
     { meets: [{ id: 5, end_datetime: now() + 1, group_id: null, counts: { confirmed: 2 } }] },
   ]);
-  const [summary] = (await app.services.meets.getFilteredMeetSummaries(1, 2))!;
+  const [summary] = (await app.services.meets.getFilteredMeetSummaries(1, 2)).models!;
   expect(app.sent[0]!.body).toMatchObject({
     community_ids: '4',
     sport_ids: '2,36',
@@ -289,10 +289,10 @@ test('summaries follow the filters, and are not held', async () => {
     scope: 'SUMMARY',
   });
   expect([summary!.userStatus, summary!.counts.confirmed, held()]).toEqual(['guest', 2, []]);
-  expect((await app.services.meets.getMeetSummaryByRef('BCD234'))?.id).toBe(5);
+  expect((await app.services.meets.getMeetSummaryByRef('BCD234')).model?.id).toBe(5);
   app.answers(() => [500]);
-  expect(await app.services.meets.getFilteredMeetSummaries()).toBeNull();
-  expect(await app.services.meets.getMeetSummaryById(5)).toBeNull();
+  expect((await app.services.meets.getFilteredMeetSummaries()).models).toBeUndefined();
+  expect((await app.services.meets.getMeetSummaryById(5)).model).toBeUndefined();
 });
 
 describe('live updates', () => {

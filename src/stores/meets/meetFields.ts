@@ -23,16 +23,16 @@ export const participants = many('participants', () => MeetParticipant);
 export const meetFields = {
   /** 0 while the meet has not been saved. */
   id: number('id'),
-  type: oneOf<MeetType>('type', MeetType.Managed),
+  type: oneOf('type', MeetType.Managed as MeetType),
   referenceCode: text('reference_code'),
   startDateTime: number('start_datetime'),
   communityId: number('community_id'),
   sportId: number('sport_id'),
   ...settings,
-  status: oneOf<MeetStatus>('status', MeetStatus.Active),
+  status: oneOf('status', MeetStatus.Active as MeetStatus),
   /** What the organiser of a new meet does in it. */
-  hostStatus: nullable(oneOf<MeetParticipantStatus>('host_status', MeetParticipantStatus.Spectator)),
-  repeatInterval: nullable(oneOf<ScheduleFrequencyType>('repeat_interval', 1)),
+  hostStatus: nullable(oneOf('host_status', MeetParticipantStatus.Spectator as MeetParticipantStatus)),
+  repeatInterval: nullable(oneOf('repeat_interval', 1 as ScheduleFrequencyType)),
   repeatCount: nullable(number('repeat_count')),
   /** The server shows no more than that the meet exists. */
   notAuthorized: resets(flag('not_authorized')),
@@ -53,9 +53,9 @@ export const meetFields = {
   scheduleId: nullable(text('schedule_id')),
   statLine,
   /** To whom the meet was promoted. */
-  flags: resets(plain<Partial<Record<MeetFlag, boolean>>>('flags', {})),
+  flags: resets(plain('flags', {} as Partial<Record<MeetFlag, boolean>>)),
   paymentTransactions: many('payment_transactions', () => PaymentTransaction),
-  matchConfig: nullable(plain<MeetMatchConfig | null>('match_config', null)),
+  matchConfig: nullable(plain('match_config', null as MeetMatchConfig | null)),
   /** The event in the calendar of this device. */
   calendarEventId: nullable(text('calendar_event_id')),
   /** As long as it equals the server's, so does what is held here. */

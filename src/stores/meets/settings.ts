@@ -11,7 +11,7 @@ import { Location } from './Location';
 import { SportConfig } from './SportConfig';
 
 /** Tee times as seconds after midnight, in the order of their texts. */
-const slots: Field<number[]> = {
+const slots: Field<number[], 'slots'> = {
   name: 'slots',
   empty: [],
   build: (wire: (number | string)[]) => wire.map(String).toSorted().map(Number),
@@ -25,21 +25,23 @@ export const settings = {
   minSportLevelValue: nullable(number('min_sport_level_value')),
   maxSportLevelValue: nullable(number('max_sport_level_value')),
   sportLevelGateType: clearable(
-    oneOf<MeetSportLevelGateType>('sport_level_gate_type', MeetSportLevelGateType.Guidance),
+    oneOf('sport_level_gate_type', MeetSportLevelGateType.Guidance as MeetSportLevelGateType),
   ),
-  sportLevelBasis: clearable(oneOf<MeetSportLevelBasis>('sport_level_basis', MeetSportLevelBasis.SelfRating)),
+  sportLevelBasis: clearable(
+    oneOf('sport_level_basis', MeetSportLevelBasis.SelfRating as MeetSportLevelBasis),
+  ),
   numPlayers: number('num_players'),
-  privacy: oneOf<MeetPrivacy>('privacy', MeetPrivacy.Public),
+  privacy: oneOf('privacy', MeetPrivacy.Public as MeetPrivacy),
   name: clearable(text('name')),
   notes: clearable(text('notes')),
-  feeType: clearable(oneOf<MeetFeeType>('fee_type', MeetFeeType.None)),
+  feeType: clearable(oneOf('fee_type', MeetFeeType.None as MeetFeeType)),
   feeAmount: nullable(number('fee_amount')),
   feeCurrency: clearable(text('fee_currency')),
   autoApproval: flag('auto_approval'),
   /** Seconds before the start from which nobody with a place can leave by themselves; 0 for never. */
   cancellationThreshold: clearable(number('cancellation_threshold')),
-  gender: nullable(oneOf<MeetGender>('gender', 'C')),
-  ageGroup: nullable(oneOf<MeetAgeGroup>('age_group', 'A')),
+  gender: nullable(oneOf('gender', 'C' as MeetGender)),
+  ageGroup: nullable(oneOf('age_group', 'A' as MeetAgeGroup)),
   allowPlusOne: flag('allow_plus_one'),
   slots,
   locationId: nullable(number('location_id')),

@@ -2,7 +2,7 @@ import type { StatLineEntry } from 'contract';
 import type { Field } from '../base';
 
 /** The user's own numbers in an activity. */
-export const statLine: Field<readonly { sportStatId: number; count: number }[] | null> = {
+export const statLine: Field<readonly { sportStatId: number; count: number }[] | null, 'stat_line'> = {
   name: 'stat_line',
   empty: null,
   onReply: 'resets',

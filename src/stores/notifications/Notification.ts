@@ -1,4 +1,4 @@
-import { NotificationReferenceType } from 'contract';
+import { type NotificationRecord, NotificationReferenceType } from 'contract';
 import { flag, model, number, oneOf, text, type Field } from '../base';
 import type { Competition } from '../competitions';
 import type { Group } from '../groups';
@@ -12,10 +12,10 @@ const {
   Player: OfPlayer,
 } = NotificationReferenceType;
 
-const referenceId: Field<string> = { name: 'reference_id', empty: '', from: String };
+const referenceId: Field<string, 'reference_id'> = { name: 'reference_id', empty: '', from: String };
 
 /** Something that the user was told during the last weeks. */
-export class Notification extends model({
+export class Notification extends model<NotificationRecord>()({
   id: text('id'),
   title: text('title'),
   body: text('body'),
@@ -23,7 +23,7 @@ export class Notification extends model({
   timestamp: number('timestamp'),
   /** Routes to open, joined by ";". */
   uri: text('uri'),
-  referenceType: oneOf<NotificationReferenceType>('reference_type', NotificationReferenceType.Content),
+  referenceType: oneOf('reference_type', NotificationReferenceType.Content as NotificationReferenceType),
   referenceId,
 }) {
   /** What it is about, as far as the app holds it. */

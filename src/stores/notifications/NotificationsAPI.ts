@@ -1,8 +1,9 @@
+import type { NotificationRecord } from 'contract';
 import { BaseAPI } from '../base';
 
 export class NotificationsAPI extends BaseAPI {
   getNotifications(min_timestamp: number) {
-    return this.gateway.sendWithToken('GET', '/notifications', { min_timestamp });
+    return this.gateway.sendWithToken<NotificationRecord[]>('GET', '/notifications', { min_timestamp });
   }
 
   setNotificationsRead(notification_ids: readonly string[]) {

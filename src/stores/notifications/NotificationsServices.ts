@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { FetchResult, type NoticeData, Notifications } from '~/common/device';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { matchesWholeSegment, Throttler } from '~/common/utilities';
@@ -79,8 +79,8 @@ export class NotificationsServices extends BaseService {
 
   /** Read is read, whatever the server answers. */
   @asyncTime()
-  async setNotificationsRead(ids: readonly string[]): Promise<APIResponse | null> {
-    if (!ids.length) return null;
+  async setNotificationsRead(ids: readonly string[]): Promise<APIResponse> {
+    if (!ids.length) return nothingToSend();
     runInAction(() => {
       for (const notification of this.states.notifications.notifications)
         if (ids.includes(notification.id)) notification.read = true;

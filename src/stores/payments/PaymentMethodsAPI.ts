@@ -4,11 +4,14 @@ import { BaseAPI } from '../base';
 
 export class PaymentMethodsAPI extends BaseAPI {
   getUserPaymentMethods(reference_type: PaymentMethodReferenceType, reference_id: number) {
-    return this.gateway.sendWithToken('GET', '/payments/methods', { reference_type, reference_id });
+    return this.gateway.sendWithToken<PaymentMethodRecord[]>('GET', '/payments/methods', {
+      reference_type,
+      reference_id,
+    });
   }
   /** Without an id a new one is made. */
   upsertPaymentMethods(method: Omit<PaymentMethodRecord, 'id'> & { id?: string }) {
-    return this.gateway.sendWithToken('PUT', '/payments/methods', method);
+    return this.gateway.sendWithToken<PaymentMethodRecord>('PUT', '/payments/methods', method);
   }
   deletePaymentMethods(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/payments/methods/${id}`);

@@ -1,6 +1,6 @@
-import { type PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import { type PaymentMethod, type PaymentMethodRecord, PaymentMethodReferenceType } from 'contract';
 import type { APIResponse } from '~/common/http';
-import { BaseService, type WithModels } from '../base';
+import { BaseService, type WithModels, type WriteOptions } from '../base';
 import { type PaymentMethodData, PaymentMethodInfo } from '../user/PaymentMethodInfo';
 import { PaymentMethodsAPI } from './PaymentMethodsAPI';
 
@@ -16,7 +16,7 @@ export interface PaymentMethodForm {
   isEditing?: boolean;
 }
 
-/** How others can pay somebody. The callers tell the person of a refusal. */
+/** How others can pay somebody.  */
 export class PaymentMethodsServices extends BaseService {
   readonly api = new PaymentMethodsAPI();
 
@@ -26,26 +26,32 @@ export class PaymentMethodsServices extends BaseService {
     return this.withModels(PaymentMethodInfo, asked);
   }
 
-  upsertPaymentMethods(form: PaymentMethodForm): Promise<APIResponse> {
+  async upsertPaymentMethods(
+    form: PaymentMethodForm,
+    options?: WriteOptions,
+  ): Promise<APIResponse<PaymentMethodRecord>> {
     const { accountId, accountName, accountNumber, bankName, email, phone, url } = form.methodData;
-    return this.api.upsertPaymentMethods({
-      id: form.isEditing ? form.id : undefined,
-      method: form.method,
-      reference_id: String(form.referenceId),
-      reference_type: form.referenceType,
-      method_data: {
-        account_id: accountId,
-        account_name: accountName,
-        account_number: accountNumber,
-        bank_name: bankName,
-        email_address: email,
-        phone_number: phone,
-        url,
-      },
-    });
+    return this.showFailure(
+      await this.api.upsertPaymentMethods({
+        id: form.isEditing ? form.id : undefined,
+        method: form.method,
+        reference_id: String(form.referenceId),
+        reference_type: form.referenceType,
+        method_data: {
+          account_id: accountId,
+          account_name: accountName,
+          account_number: accountNumber,
+          bank_name: bankName,
+          email_address: email,
+          phone_number: phone,
+          url,
+        },
+      }),
+      options,
+    );
   }
 
-  deleteMethod(id: string): Promise<APIResponse> {
-    return this.api.deletePaymentMethods(id);
+  async deleteMethod(id: string): Promise<APIResponse> {
+    return this.showFailure(await this.api.deletePaymentMethods(id));
   }
 }

@@ -1,5 +1,6 @@
 import {
   PaymentTransactionContextType,
+  type PaymentTransactionRecord,
   PaymentTransactionReferenceType,
   type PaymentTransactionStatus,
 } from 'contract';
@@ -7,7 +8,7 @@ import { type Field, model, nullable, number, oneOf, resets, text, type Wire } f
 import { MediaItem } from '../media/MediaItem';
 
 /** Travels as a list, of which only the first counts; one record alone is understood, too. */
-const receipt: Field<MediaItem | null> = {
+const receipt: Field<MediaItem | null, 'media'> = {
   name: 'media',
   empty: null,
   onReply: 'resets',
@@ -19,19 +20,19 @@ const receipt: Field<MediaItem | null> = {
 };
 
 /** Says that somebody has paid, with the photo of a receipt as proof. */
-export class PaymentTransaction extends model({
+export class PaymentTransaction extends model<PaymentTransactionRecord>()({
   id: text('id'),
   paymentMethodId: resets(nullable(text('payment_method_id'))),
   externalId: resets(nullable(text('external_id'))),
-  contextType: oneOf<PaymentTransactionContextType>('context_type', PaymentTransactionContextType.Meet),
+  contextType: oneOf('context_type', PaymentTransactionContextType.Meet as PaymentTransactionContextType),
   contextId: text('context_id'),
-  referenceType: oneOf<PaymentTransactionReferenceType>(
+  referenceType: oneOf(
     'reference_type',
-    PaymentTransactionReferenceType.MeetParticipant,
+    PaymentTransactionReferenceType.MeetParticipant as PaymentTransactionReferenceType,
   ),
   /** The participant of the meet, not the user. */
   referenceId: number('reference_id'),
-  status: resets(nullable(oneOf<PaymentTransactionStatus>('status', 0))),
+  status: resets(nullable(oneOf('status', 0 as PaymentTransactionStatus))),
   lastStatusAt: resets(nullable(number('last_status_at'))),
   lastStatusBy: resets(nullable(number('last_status_by'))),
   createdAt: number('created_at'),

@@ -1,5 +1,5 @@
 import type { APIResponse } from '~/common/http';
-import { BaseService, type WithModel, type WithModels } from '../base';
+import { BaseService, type WithModel, type WithModels, type WriteOptions } from '../base';
 import { PaymentTransaction } from './PaymentTransaction';
 import {
   PaymentTransactionsAPI,
@@ -7,7 +7,7 @@ import {
   type TransactionsQuery,
 } from './PaymentTransactionsAPI';
 
-/** The receipts that players hand in. The callers tell the person of a refusal. */
+/** The receipts that players hand in.  */
 export class PaymentTransactionServices extends BaseService {
   readonly api = new PaymentTransactionsAPI();
 
@@ -19,11 +19,17 @@ export class PaymentTransactionServices extends BaseService {
     return this.withModel(PaymentTransaction, this.api.getTransactionById(id));
   }
 
-  upsertTransaction(form: TransactionForm): Promise<WithModel<PaymentTransaction>> {
-    return this.withModel(PaymentTransaction, this.api.upsertPaymentTransaction(form));
+  async upsertTransaction(
+    form: TransactionForm,
+    options?: WriteOptions,
+  ): Promise<WithModel<PaymentTransaction>> {
+    return this.showFailure(
+      await this.withModel(PaymentTransaction, this.api.upsertPaymentTransaction(form)),
+      options,
+    );
   }
 
-  deleteTransaction(id: string): Promise<APIResponse> {
-    return this.api.deleteTransaction(id);
+  async deleteTransaction(id: string): Promise<APIResponse> {
+    return this.showFailure(await this.api.deleteTransaction(id));
   }
 }

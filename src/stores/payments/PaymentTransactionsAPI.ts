@@ -1,5 +1,6 @@
 import type {
   PaymentTransactionContextType,
+  PaymentTransactionRecord,
   PaymentTransactionReferenceType,
   PaymentTransactionStatus,
 } from 'contract';
@@ -30,7 +31,7 @@ export interface TransactionForm {
 
 export class PaymentTransactionsAPI extends BaseAPI {
   getTransactions({ contextType, contextId, referenceType, referenceIds }: TransactionsQuery) {
-    return this.gateway.sendWithToken('GET', '/payments/transactions', {
+    return this.gateway.sendWithToken<PaymentTransactionRecord[]>('GET', '/payments/transactions', {
       context_type: contextType,
       context_id: contextId,
       reference_type: referenceType,
@@ -38,10 +39,10 @@ export class PaymentTransactionsAPI extends BaseAPI {
     });
   }
   getTransactionById(id: string) {
-    return this.gateway.sendWithToken('GET', path`/payments/transactions/${id}`);
+    return this.gateway.sendWithToken<PaymentTransactionRecord>('GET', path`/payments/transactions/${id}`);
   }
   upsertPaymentTransaction(form: TransactionForm) {
-    return this.gateway.sendWithToken('PUT', '/payments/transactions', {
+    return this.gateway.sendWithToken<PaymentTransactionRecord>('PUT', '/payments/transactions', {
       id: form.id,
       payment_method_id: form.paymentMethodId,
       external_id: form.externalId,

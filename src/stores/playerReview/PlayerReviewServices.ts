@@ -1,11 +1,11 @@
 import type { ReviewType, UserReviewTags } from 'contract';
-import type { APIResponse } from '~/common/http';
-import { BaseService, type WithModel, type WithModels } from '../base';
+import { type APIResponse, nothingToSend } from '~/common/http';
+import { attachModel, BaseService, type WithModel, type WithModels, type WriteOptions } from '../base';
 import { PlayerReviewStats } from './PlayerReviewStats';
 import { Review } from './Review';
 import { ReviewAPI, type ReviewsQuery } from './ReviewAPI';
 
-/** What players say about each other. The caller tells the person of a refusal. */
+/** What players say about each other.  */
 export class PlayerReviewServices extends BaseService {
   readonly api = new ReviewAPI();
 
@@ -20,22 +20,26 @@ export class PlayerReviewServices extends BaseService {
   }
 
   /** There is one review for each pair of players: a new one takes the place of the old. */
-  createReview(
+  async createReview(
     targetUserId: number,
     reviewType: ReviewType,
     tags: readonly UserReviewTags[],
     body: string,
+    options?: WriteOptions,
   ): Promise<WithModel<Review>> {
-    return this.withModel(Review, this.api.createReview(targetUserId, reviewType, tags, body));
+    return this.showFailure(
+      await this.withModel(Review, this.api.createReview(targetUserId, reviewType, tags, body)),
+      options,
+    );
   }
 
   /** The reviewed player has taken note of the review, or has not yet. */
-  toggleArchive(sourceUserId: number, targetUserId: number, isArchived: boolean): Promise<APIResponse> {
-    return this.api.toggleArchive(sourceUserId, targetUserId, isArchived);
+  async toggleArchive(sourceUserId: number, targetUserId: number, isArchived: boolean): Promise<APIResponse> {
+    return this.showFailure(await this.api.toggleArchive(sourceUserId, targetUserId, isArchived));
   }
 
-  deleteReview(targetUserId: number): Promise<APIResponse> {
-    return this.api.deleteReview(targetUserId);
+  async deleteReview(targetUserId: number): Promise<APIResponse> {
+    return this.showFailure(await this.api.deleteReview(targetUserId));
   }
 
   getReviewStats(targetUserId: number): Promise<WithModel<PlayerReviewStats>> {
@@ -43,10 +47,10 @@ export class PlayerReviewServices extends BaseService {
   }
 
   /** Whether the signed-in user may review that one. */
-  async checkReviewEligibility(targetUserId: number): Promise<boolean> {
+  async checkReviewEligibility(targetUserId: number): Promise<WithModel<boolean>> {
     const { userId } = this.states.user;
-    if (targetUserId === userId) return false;
-    const { isSuccess, body } = await this.api.checkReviewEligibility(userId, targetUserId);
-    return isSuccess && body?.is_eligible === true;
+    if (targetUserId === userId) return Object.assign(nothingToSend(), { model: false });
+    const response = await this.api.checkReviewEligibility(userId, targetUserId);
+    return attachModel(response, ({ is_eligible }) => is_eligible);
   }
 }

@@ -6,18 +6,18 @@ import { UserReviewTagsDescription } from './texts';
 type Content = NonNullable<ReviewRecord['content']>;
 
 /** What one player says about another. Each reply is the whole of it. */
-export class Review extends model({
+export class Review extends model<ReviewRecord>()({
   sourceUserId: number('source_user_id'),
   targetUserId: number('target_user_id'),
-  reviewType: oneOf<ReviewType>('review_type', ReviewType.Endorsement),
+  reviewType: oneOf('review_type', ReviewType.Endorsement as ReviewType),
   /** Of endorsements only, and three at most. */
-  tags: resets(plain<readonly UserReviewTags[]>('tags', [])),
+  tags: resets(plain('tags', [] as readonly UserReviewTags[])),
   /** Its `body` is the text. */
-  content: resets(plain<Content>('content', { body: '', created_at: 0 })),
+  content: resets(plain('content', { body: '', created_at: 0 } as Content)),
   createdAt: number('created_at'),
   /** The reviewed player has taken note of it. */
   isArchived: resets(flag('is_archived')),
-  answer: resets(plain<ReviewRecord | null>('reciprocal', null)),
+  answer: resets(plain('reciprocal', null as ReviewRecord | null)),
 }) {
   /** What the reviewed player says in return, when that was asked for. */
   get reciprocal(): Review | null {

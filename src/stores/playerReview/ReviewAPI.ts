@@ -1,4 +1,10 @@
-import type { DenormalizedReviewScope, ReviewType, UserReviewTags } from 'contract';
+import type {
+  DenormalizedReviewScope,
+  ReviewRecord,
+  ReviewStatsRecord,
+  ReviewType,
+  UserReviewTags,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 
@@ -14,7 +20,7 @@ export interface ReviewsQuery {
 
 export class ReviewAPI extends BaseAPI {
   getReviews(query: ReviewsQuery) {
-    return this.gateway.sendWithToken('GET', '/reviews', {
+    return this.gateway.sendWithToken<ReviewRecord[]>('GET', '/reviews', {
       review_type: query.reviewType,
       is_archived: query.isArchived === undefined ? undefined : Number(query.isArchived),
       limit: query.limit ?? 20,
@@ -25,7 +31,11 @@ export class ReviewAPI extends BaseAPI {
     });
   }
   createReview(targetUserId: number, review_type: ReviewType, tags: readonly UserReviewTags[], body: string) {
-    return this.gateway.sendWithToken('POST', path`/reviews/${targetUserId}`, { review_type, tags, body });
+    return this.gateway.sendWithToken<ReviewRecord>('POST', path`/reviews/${targetUserId}`, {
+      review_type,
+      tags,
+      body,
+    });
   }
   toggleArchive(source_user_id: number, target_user_id: number, is_archived: boolean) {
     const review = { source_user_id, target_user_id, is_archived };
@@ -35,9 +45,12 @@ export class ReviewAPI extends BaseAPI {
     return this.gateway.sendWithToken('DELETE', path`/reviews/${targetUserId}`);
   }
   getStats(targetUserId: number) {
-    return this.gateway.sendWithToken('GET', path`/reviews/${targetUserId}/stats`);
+    return this.gateway.sendWithToken<ReviewStatsRecord>('GET', path`/reviews/${targetUserId}/stats`);
   }
   checkReviewEligibility(source_user_id: number | null, target_user_id: number) {
-    return this.gateway.sendWithToken('GET', '/reviews/eligibility', { source_user_id, target_user_id });
+    return this.gateway.sendWithToken<{ is_eligible: boolean }>('GET', '/reviews/eligibility', {
+      source_user_id,
+      target_user_id,
+    });
   }
 }

@@ -24,7 +24,7 @@ import {
 import { PlayerSportProfile } from './PlayerSportProfile';
 
 /** Somebody who has not been loaded yet is shown all the same. */
-const name: Field<string> = {
+const name: Field<string, 'name'> = {
   name: 'name',
   get empty() {
     return i18n.s('common:unknown');
@@ -32,23 +32,23 @@ const name: Field<string> = {
 };
 
 /** What other people see of a person. */
-export class Player extends model({
+export class Player extends model<PlayerRecord, 'loaded'>()({
   userId: number('user_id'),
   name,
   username: nullable(text('username')),
   bio: clearable(text('bio')),
-  gender: nullable(oneOf<PlayerGender>('gender', 'N')),
-  ageGroup: nullable(oneOf<PlayerAgeGroup>('age_group', 'A')),
+  gender: nullable(oneOf('gender', 'N' as PlayerGender)),
+  ageGroup: nullable(oneOf('age_group', 'A' as PlayerAgeGroup)),
   imageUrl: nullable(text('image_url')),
-  communityIds: plain<readonly number[]>('community_ids', []),
+  communityIds: plain('community_ids', [] as readonly number[]),
   /** What the person says of the own play: one level for each sport. */
-  sportLevelIds: plain<readonly number[]>('sport_level_ids', []),
-  sportPositionIds: plain<readonly number[]>('sport_position_ids', []),
+  sportLevelIds: plain('sport_level_ids', [] as readonly number[]),
+  sportPositionIds: plain('sport_position_ids', [] as readonly number[]),
   lastSeen: number('last_seen'),
-  status: oneOf<UserStatus>('status', UserStatus.Active),
-  counts: record<NonNullable<PlayerRecord['counts']>>('counts'),
+  status: oneOf('status', UserStatus.Active as UserStatus),
+  counts: record<NonNullable<PlayerRecord['counts']>, 'counts'>('counts'),
   sports: many('sports', () => PlayerSportProfile, 'sport_id'),
-  groups: records<PlayerGroupRecord>('groups'),
+  groups: records<PlayerGroupRecord, 'groups'>('groups'),
   /** As long as it equals the server's, so does the basic profile. */
   basicHash: text('basic_hash'),
   /** The server has confirmed in this run of the app what is held. */

@@ -1,27 +1,35 @@
-import { AwardRecipientType, AwardType, PlayerAwardContextType, type StatLineEntry } from 'contract';
+import {
+  AwardRecipientType,
+  AwardType,
+  PlayerAwardContextType,
+  type StatLineEntry,
+  type TrophyRecord,
+} from 'contract';
 import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
 import { type Camel, type Field, model, nullable, number, oneOf, records, text } from '../base';
 
-const statLine: Field<readonly Camel<StatLineEntry>[]> = records<StatLineEntry>('stat_line');
+const statLine: Field<readonly Camel<StatLineEntry>[], 'stat_line'> = records<StatLineEntry, 'stat_line'>(
+  'stat_line',
+);
 
 /** A trophy on somebody's sport profile, with the names of those who gave and got it. */
-export class PlayerSportAward extends model({
-  contextType: oneOf<PlayerAwardContextType>('context_type', PlayerAwardContextType.Community),
+export class PlayerSportAward extends model<TrophyRecord>()({
+  contextType: oneOf('context_type', PlayerAwardContextType.Community as PlayerAwardContextType),
   /** A number, or the text of a competition's id. */
-  contextId: oneOf<number | string>('context_id', 0),
+  contextId: oneOf('context_id', 0 as number | string),
   contextName: text('context_name'),
   sportId: number('sport_id'),
   awardId: text('award_id'),
-  awardType: oneOf<AwardType>('award_type', AwardType.CompetitionGeneric),
+  awardType: oneOf('award_type', AwardType.CompetitionGeneric as AwardType),
   awardName: text('award_name'),
   awardImageKey: nullable(text('award_image_key')),
   awardedAt: number('awarded_at'),
-  recipientType: oneOf<AwardRecipientType>('recipient_type', AwardRecipientType.User),
+  recipientType: oneOf('recipient_type', AwardRecipientType.User as AwardRecipientType),
   recipientName: text('recipient_name'),
   recipientImageUrl: nullable(text('recipient_image_url')),
   /** Of a month's street cred: what it was for … */
-  referenceId: nullable(oneOf<number | string>('reference_id', 0)),
+  referenceId: nullable(oneOf('reference_id', 0 as number | string)),
   /** … and the month, such as "2027-03". */
   reference2Id: nullable(text('reference2_id')),
   statLine,

@@ -26,7 +26,7 @@ const duprOf = (dupr: PlayerDUPRRecord): PlayerSportProfileDUPR => ({
   updatedAt: dupr.updated_at,
 });
 
-const ratings: Field<PlayerSportProfileRatings> = {
+const ratings: Field<PlayerSportProfileRatings, 'ratings'> = {
   name: 'ratings',
   empty: { sportLevelId: null, dupr: null },
   from: ({ sport_level_id, dupr }: Wire['ratings']) => ({
@@ -36,13 +36,13 @@ const ratings: Field<PlayerSportProfileRatings> = {
 };
 
 /** How somebody plays one sport. */
-export class PlayerSportProfile extends model({
+export class PlayerSportProfile extends model<PlayerSportProfileRecord>()({
   sportId: number('sport_id'),
-  sportPositionIds: plain<readonly number[]>('sport_position_ids', []),
+  sportPositionIds: plain('sport_position_ids', [] as readonly number[]),
   ratings,
   coachProfile: nullable(one('coach_profile', () => Coach)),
   /** What others praise the player for, the best first. */
-  skills: records<Wire['skills'][number]>('skills'),
+  skills: records<Wire['skills'][number], 'skills'>('skills'),
   /** The latest first. */
   trophies: many('trophies', () => PlayerSportAward, 'award_id'),
   numMatches: number('num_matches'),

@@ -25,7 +25,7 @@ export class PlayerUIServices extends BaseService {
 
   private async openFeedbackChat(userId: number): Promise<void> {
     const { channels } = this.services;
-    const channel = await channels.loadFeedbackChannelByUserId(userId);
+    const { model: channel } = await channels.loadFeedbackChannelByUserId(userId);
     if (channel) await channels.navigate(channel.id);
   }
 
@@ -76,9 +76,8 @@ export class PlayerUIServices extends BaseService {
   async onBuildProfile(userId: number): Promise<void> {
     const { ui } = this.services.app;
     ui.toggleLoader(true, i18n.s('help:rebuild_profile'));
-    const player = await this.services.players.build(userId);
+    const { isSuccess } = await this.services.players.build(userId);
     ui.toggleLoader(false);
-    if (player) ui.indicate(i18n.s('help:rebuild.success'));
-    else ui.indicateError();
+    if (isSuccess) ui.indicate(i18n.s('help:rebuild.success'));
   }
 }

@@ -1,4 +1,10 @@
-import { BASIC_SCOPE, type GetPlayerScopes, type PlayerGender } from 'contract';
+import {
+  BASIC_SCOPE,
+  type GetPlayerScopes,
+  type PlayerGender,
+  type PlayerRecord,
+  type PlayerSportProfileRecord,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, listed } from '../base';
 
@@ -46,7 +52,7 @@ type Scopes = readonly GetPlayerScopes[];
 export class PlayersAPI extends BaseAPI {
   getPlayersByFilter(filter: PlayersFilter) {
     const { communityIds, sportIds, sportLevelIds, gender, activeCommunity } = filter;
-    return this.gateway.sendWithToken('GET', '/players', {
+    return this.gateway.sendWithToken<{ players: PlayerRecord[] }>('GET', '/players', {
       community_ids: communityIds?.join(),
       sport_ids: listed(sportIds),
       sport_level_ids: listed(sportLevelIds),
@@ -67,11 +73,11 @@ export class PlayersAPI extends BaseAPI {
     hashes: readonly string[] = [],
   ) {
     const query = { user_ids: userIds.join(), hashes: listed(hashes), scopes: scopes.join() };
-    return this.gateway.sendWithToken('GET', '/players/userIds', query);
+    return this.gateway.sendWithToken<{ players: PlayerRecord[] }>('GET', '/players/userIds', query);
   }
 
   getPlayersByKeyword(keyword: string, search: PlayersSearch) {
-    return this.gateway.sendWithToken('GET', '/players/keyword', {
+    return this.gateway.sendWithToken<{ players: PlayerRecord[] }>('GET', '/players/keyword', {
       keyword,
       community_ids: search.communityId,
       active_community: Number(search.activeCommunity ?? false),
@@ -83,23 +89,30 @@ export class PlayersAPI extends BaseAPI {
 
   getRecentActivityPlayers(excludeIds: readonly number[] = []) {
     const query = { exclude_ids: listed(excludeIds) };
-    return this.gateway.sendWithToken('GET', '/players/recent-activity', query);
+    return this.gateway.sendWithToken<RecentActivity[]>('GET', '/players/recent-activity', query);
   }
 
   getPlayerNoShowHistory(userId: number) {
     const address = path`/players/${userId}/no-show-history`;
-    return this.gateway.sendWithToken('GET', address, {}, { outputCasing: 'camelCase' });
+    return this.gateway.sendWithToken<MissedMeet[]>('GET', address, {}, { outputCasing: 'camelCase' });
   }
 
   getPlayerLastSeen(userIds: readonly number[]) {
-    return this.gateway.sendWithToken('GET', '/players/last-seen', { user_ids: userIds.join() });
+    return this.gateway.sendWithToken<Pick<PlayerRecord, 'user_id' | 'last_seen'>[]>(
+      'GET',
+      '/players/last-seen',
+      { user_ids: userIds.join() },
+    );
   }
 
   build(userId: number) {
-    return this.gateway.sendWithToken('POST', path`/players/${userId}/build`);
+    return this.gateway.sendWithToken<PlayerRecord>('POST', path`/players/${userId}/build`);
   }
 
   buildSportProfile(userId: number, sportId: number) {
-    return this.gateway.sendWithToken('POST', path`/players/${userId}/sport-profiles/${sportId}/build`);
+    return this.gateway.sendWithToken<PlayerSportProfileRecord>(
+      'POST',
+      path`/players/${userId}/sport-profiles/${sportId}/build`,
+    );
   }
 }

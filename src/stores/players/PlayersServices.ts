@@ -7,13 +7,21 @@ import {
   type PlayerRecord,
 } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound, nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { Debouncer, timeout } from '~/common/utilities';
 import { shareText } from '~/platform/share';
-import { BaseService, IdBatches, inParts } from '../base';
+import {
+  attachModel,
+  attachModels,
+  BaseService,
+  IdBatches,
+  inParts,
+  type WithModel,
+  type WithModels,
+} from '../base';
 import { Player } from './Player';
 import {
   type MissedMeet,
@@ -99,12 +107,14 @@ export class PlayersServices extends BaseService {
     return response;
   }
 
-  /** Loads one player now. Null when that fails. */
+  /** Loads one player now. */
   async getPlayersByUserId(
     userId: number,
     scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
-  ): Promise<Player | null> {
-    return (await this.getPlayersByUserIdsSync([userId], scopes))?.[0] ?? null;
+  ): Promise<WithModel<Player>> {
+    const response = await this.getPlayersByUserIdsSync([userId], scopes);
+    if (!response.models) return response;
+    return response.models.length ? Object.assign(response, { model: response.models[0] }) : notFound();
   }
 
   /** Loads all of a player whom a call has changed. */
@@ -113,36 +123,41 @@ export class PlayersServices extends BaseService {
     await this.getPlayersByUserId(userId, FULL_SCOPE);
   }
 
-  /** Loads these players now. Null when that fails. */
+  /** Loads these players now. Those who do not exist are left out. */
   async getPlayersByUserIdsSync(
     userIds: readonly number[],
     scopes: Scopes = [GetPlayerScopes.BASIC_PROFILE],
-  ): Promise<Player[] | null> {
+  ): Promise<WithModels<Player>> {
     const requests = inParts(userIds, MOST_USER_IDS).map((some) =>
       this.api.getPlayersByUserIds(some, scopes),
     );
-    const replies = (await Promise.all(requests)).map(playersIn);
-    const isWhole = replies.length > 0 && !replies.includes(null);
-    return isWhole ? this.state.merge(replies.flatMap((players) => players!)) : null;
+    const responses = await Promise.all(requests);
+    const failure = responses.find(({ isSuccess }) => !isSuccess);
+    if (failure) return failure;
+    const models = this.state.merge(responses.flatMap((response) => playersIn(response) ?? []));
+    return Object.assign(responses[0] ?? nothingToSend(), { models });
   }
 
-  /** Null when they could not be loaded. */
   @asyncTime()
-  async getPlayersByFilter(filter: PlayersFilter): Promise<Player[] | null> {
+  async getPlayersByFilter(filter: PlayersFilter): Promise<WithModels<Player>> {
     const { user } = this.states;
     const communityIds = filter.communityIds ?? this.activeCommunities;
-    const players = playersIn(await this.api.getPlayersByFilter({ ...filter, communityIds }));
+    const response = await this.api.getPlayersByFilter({ ...filter, communityIds });
     const blocked = new Set([...user.blockedUserIds, ...user.blockedByUserIds]);
-    return players && this.state.merge(players.filter(({ user_id }) => !blocked.has(user_id)));
+    return attachModels(response, ({ players }) =>
+      this.state.merge(players.filter(({ user_id }) => !blocked.has(user_id))),
+    );
   }
 
-  /** The players found are not held. Null without a keyword, or when they could not be loaded. */
+  /** The players found are not cached. An empty keyword finds nobody. */
   @asyncTime()
-  async getPlayersByKeyword(keyword: string, search: PlayersSearch = {}): Promise<Player[] | null> {
-    if (!keyword) return null;
+  async getPlayersByKeyword(keyword: string, search: PlayersSearch = {}): Promise<WithModels<Player>> {
+    if (!keyword) return attachModels(nothingToSend(), () => []);
     const communityId = search.communityId ?? this.activeCommunities[0];
-    const players = playersIn(await this.api.getPlayersByKeyword(keyword, { ...search, communityId }));
-    return players && players.map((found) => new Player(this.states, { ...found, loaded: true }));
+    const response = await this.api.getPlayersByKeyword(keyword, { ...search, communityId });
+    return attachModels(response, ({ players }) =>
+      players.map((found) => new Player(this.states, { ...found, loaded: true })),
+    );
   }
 
   private get activeCommunities(): number[] {
@@ -152,15 +167,15 @@ export class PlayersServices extends BaseService {
 
   /** Whom the user has played with lately, the latest activity first. */
   @asyncTime()
-  async getRecentActivityPlayers(excludeIds?: readonly number[]): Promise<RecentActivity[] | null> {
-    const { isSuccess, body } = await this.api.getRecentActivityPlayers(excludeIds);
-    return isSuccess ? body : null;
+  async getRecentActivityPlayers(excludeIds?: readonly number[]): Promise<WithModels<RecentActivity>> {
+    const response = await this.api.getRecentActivityPlayers(excludeIds);
+    return attachModels(response, (body) => body);
   }
 
   @asyncTime()
-  async getPlayerNoShowHistory(userId: number): Promise<MissedMeet[] | null> {
-    const { isSuccess, body } = await this.api.getPlayerNoShowHistory(userId);
-    return isSuccess ? body : null;
+  async getPlayerNoShowHistory(userId: number): Promise<WithModels<MissedMeet>> {
+    const response = await this.api.getPlayerNoShowHistory(userId);
+    return attachModels(response, (body) => body);
   }
 
   /** Brings in when these people were here last. */
@@ -183,25 +198,27 @@ export class PlayersServices extends BaseService {
     return response;
   }
 
-  /** Lets the server count anew what a profile shows. Null when that fails. */
+  /** Has the server recompute what a profile shows. */
   @asyncTime()
-  async build(userId: number): Promise<Player | null> {
-    const { isSuccess, body } = await this.api.build(userId);
-    return isSuccess && body ? this.state.merge([body])[0]! : null;
+  async build(userId: number): Promise<WithModel<Player>> {
+    const response = this.showFailure(await this.api.build(userId));
+    return attachModel(response, (record) => this.state.merge([record])[0]);
   }
 
   @asyncTime()
-  async buildSportProfile(userId: number, sportId: number): Promise<PlayerSportProfile | null> {
-    const { isSuccess, body } = await this.api.buildSportProfile(userId, sportId);
+  async buildSportProfile(userId: number, sportId: number): Promise<WithModel<PlayerSportProfile>> {
+    const response = await this.api.buildSportProfile(userId, sportId);
     const player = this.state.getByUserId(userId);
-    if (!isSuccess || !body || !player) return null;
-    return runInAction(() => {
-      const held = player.sports.find((profile) => profile.sportId === sportId);
-      if (held) return held.parseJson(body);
-      const profile = new PlayerSportProfile(this.states, body);
-      player.sports = [...player.sports, profile];
-      return profile;
-    });
+    if (!player) return response;
+    return attachModel(response, (body) =>
+      runInAction(() => {
+        const held = player.sports.find((profile) => profile.sportId === sportId);
+        if (held) return held.parseJson(body);
+        const profile = new PlayerSportProfile(this.states, body);
+        player.sports = [...player.sports, profile];
+        return profile;
+      }),
+    );
   }
 
   /** Loads the people whom the held activities and the user's favourites mention. */
@@ -226,5 +243,5 @@ export class PlayersServices extends BaseService {
   }
 }
 
-const playersIn = ({ isSuccess, body }: APIResponse): PlayerRecord[] | null =>
+const playersIn = ({ isSuccess, body }: APIResponse<{ players: PlayerRecord[] }>): PlayerRecord[] | null =>
   isSuccess && body?.players ? body.players : null;

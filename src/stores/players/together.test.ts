@@ -71,7 +71,7 @@ test('whoever could not be loaded appears when the network is back', async () =>
 
 test('a block works both ways, and a failed one is told', async () => {
   const found = async ({ services }: Device) =>
-    (await services.players.getPlayersByFilter({}))!.map(({ userId }) => userId);
+    (await services.players.getPlayersByFilter({})).models!.map(({ userId }) => userId);
   await server.dev('PUT', 'faults', [{ method: 'POST', path: `/users/${bo.userId}/relations`, status: 500 }]);
   await bo.services.players.ui.onConfirmBlockPlayer(ana.userId);
   expect([bo.said, await found(bo)]).toEqual([[FAILED], expect.arrayContaining([ana.userId])]);
@@ -108,7 +108,7 @@ async function played() {
 
 test('kudos are given once, and one review stands for each pair', async () => {
   const { id, month } = await played();
-  const meet = (await bo.services.meets.loadMeetById(id))!;
+  const meet = (await bo.services.meets.loadMeetById(id)).model!;
   expect([meet.canGiveKudos, meet.hasGivenKudos]).toEqual([true, false]);
 
   const [serve, volley] = sportsById.get(TENNIS)!.kudo_dimensions as [KudoDimension, KudoDimension];
@@ -121,11 +121,11 @@ test('kudos are given once, and one review stands for each pair', async () => {
   expect(meet.kudos.map(({ kudoDimension, targetUser }) => [kudoDimension, targetUser])).toEqual([
     [serve, seen(bo, ana)],
   ]);
-  const board = await bo.services.credLeaderboards.loadCredLeaderboards(serve.id, month);
+  const board = (await bo.services.credLeaderboards.loadCredLeaderboards(serve.id, month)).model;
   expect(board!.rankings.map(({ userId, score }) => [userId, score])).toEqual([[ana.userId, 1.5]]);
 
   const reviews = bo.services.playerReview;
-  expect(await reviews.checkReviewEligibility(ana.userId)).toBe(true);
+  expect((await reviews.checkReviewEligibility(ana.userId)).model).toBe(true);
   await reviews.createReview(ana.userId, Feedback, [], 'Call the score, please');
   const { model } = await reviews.createReview(ana.userId, Endorsement, ['fair', 'smart'], 'Great rallies');
   expect([model!.content.body, model!.tagsDescription]).toEqual(['Great rallies', 'Fair, Smart']);

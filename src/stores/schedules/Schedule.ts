@@ -3,6 +3,7 @@ import {
   ScheduleContext,
   ScheduleFrequencyType,
   ScheduleParticipantType,
+  type ScheduleRecord,
   ScheduleStatus,
   SportFormatMeetType,
 } from 'contract';
@@ -30,15 +31,15 @@ import type { StoresStates } from '../StoresStates';
 import { ScheduleParticipant } from './ScheduleParticipant';
 
 /** What a club plays every week. The server makes each of the meets some time ahead. */
-export class Schedule extends model({
+export class Schedule extends model<ScheduleRecord>()({
   id: text('id'),
-  meetType: oneOf<MeetType>('meet_type', MeetType.Managed),
-  context: oneOf<ScheduleContext>('context', ScheduleContext.Group),
+  meetType: oneOf('meet_type', MeetType.Managed as MeetType),
+  context: oneOf('context', ScheduleContext.Group as ScheduleContext),
   /** The club. */
   contextId: number('context_id'),
   /** The tags whose members are invited; empty for every member. */
   contextData: clearable(joined('context_data')),
-  frequencyType: oneOf<ScheduleFrequencyType>('frequency_type', ScheduleFrequencyType.Weekly),
+  frequencyType: oneOf('frequency_type', ScheduleFrequencyType.Weekly as ScheduleFrequencyType),
   /** The weekday, Monday 1 to Sunday 7. */
   frequencyUnit: number('frequency_unit'),
   /** Seconds after midnight, on the clocks of the club's community. */
@@ -47,12 +48,15 @@ export class Schedule extends model({
   publishLeadTime: number('publish_lead_time'),
   ...settings,
   /** Always there. */
-  sportConfig: one('sport_config', () => SportConfig) as Field<unknown> as Field<SportConfig>,
-  status: oneOf<ScheduleStatus>('status', ScheduleStatus.Active),
+  sportConfig: one('sport_config', () => SportConfig) as Field<unknown, 'sport_config'> as Field<
+    SportConfig,
+    'sport_config'
+  >,
+  status: oneOf('status', ScheduleStatus.Active as ScheduleStatus),
   /** Wishes that the meets already made follow the edit. */
   updateExistingMeets: local('update_existing_meets', false),
   /** The coming meets that were made already. */
-  meetIds: plain<readonly number[]>('meet_ids', []),
+  meetIds: plain('meet_ids', [] as readonly number[]),
   participants: many('participants', () => ScheduleParticipant, 'reference_id'),
   notifications: resets(flag('notifications', true)),
   hash: text('hash'),

@@ -1,4 +1,10 @@
-import type { ScheduleParticipantType, ScheduleStatus } from 'contract';
+import type {
+  MeetRecord,
+  SavedScheduleRecord,
+  ScheduleParticipantType,
+  ScheduleRecord,
+  ScheduleStatus,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 import type { Schedule } from './Schedule';
@@ -15,7 +21,7 @@ export interface ScheduleMeetsQuery {
 
 export class ScheduleAPI extends BaseAPI {
   loadScheduleMeets(id: string, query: ScheduleMeetsQuery) {
-    return this.gateway.sendWithToken('GET', path`/schedules/${id}/meets`, {
+    return this.gateway.sendWithToken<MeetRecord[]>('GET', path`/schedules/${id}/meets`, {
       min_start_datetime: query.minStartDateTime,
       max_start_datetime: query.maxStartDateTime,
       sort_dir: query.sortDir,
@@ -25,16 +31,22 @@ export class ScheduleAPI extends BaseAPI {
     });
   }
   createSchedule(schedule: Schedule) {
-    return this.gateway.sendWithToken('POST', '/schedules', requestOf(schedule));
+    return this.gateway.sendWithToken<ScheduleRecord>('POST', '/schedules', requestOf(schedule));
   }
   updateSchedule(schedule: Schedule) {
-    return this.gateway.sendWithToken('PUT', path`/schedules/${schedule.id}`, requestOf(schedule));
+    return this.gateway.sendWithToken<SavedScheduleRecord>(
+      'PUT',
+      path`/schedules/${schedule.id}`,
+      requestOf(schedule),
+    );
   }
   changeScheduleStatus(id: string, status: ScheduleStatus) {
     return this.gateway.sendWithToken('PUT', path`/schedules/${id}/status`, { status });
   }
   createScheduledMeet(id: string, start_datetime: number) {
-    return this.gateway.sendWithToken('POST', path`/schedules/${id}/meets`, { start_datetime });
+    return this.gateway.sendWithToken<{ meet: MeetRecord }>('POST', path`/schedules/${id}/meets`, {
+      start_datetime,
+    });
   }
   deleteSchedule(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/schedules/${id}`);

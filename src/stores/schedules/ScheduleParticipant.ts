@@ -1,12 +1,12 @@
-import { ScheduleParticipantStatus, ScheduleParticipantType } from 'contract';
+import { type ScheduleParticipantRecord, ScheduleParticipantStatus, ScheduleParticipantType } from 'contract';
 import { flag, joined, model, number, oneOf } from '../base';
 
 /** Somebody whom a schedule enters into each of its meets. */
-export class ScheduleParticipant extends model({
-  referenceType: oneOf<ScheduleParticipantType>('reference_type', ScheduleParticipantType.User),
+export class ScheduleParticipant extends model<ScheduleParticipantRecord>()({
+  referenceType: oneOf('reference_type', ScheduleParticipantType.User as ScheduleParticipantType),
   referenceId: number('reference_id'),
   /** A spectator holds roles only. */
-  status: oneOf<ScheduleParticipantStatus>('status', ScheduleParticipantStatus.Spectator),
+  status: oneOf('status', ScheduleParticipantStatus.Spectator as ScheduleParticipantStatus),
   isHost: flag('is_host'),
   isCoach: flag('is_coach'),
   isPaymentCollector: flag('is_payment_collector'),

@@ -1,8 +1,15 @@
-import { ScheduleParticipantType, type ScheduleStatus } from 'contract';
+import {
+  type MeetRecord,
+  type SavedScheduleRecord,
+  ScheduleParticipantType,
+  type ScheduleRecord,
+  type ScheduleStatus,
+} from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import { attachModels, BaseService, type WithModels, type WriteOptions } from '../base';
+import { Meet } from '../meets/Meet';
 import type { Schedule } from './Schedule';
 import { ScheduleAPI, type ScheduleMeetsQuery } from './ScheduleAPI';
 
@@ -10,16 +17,16 @@ import { ScheduleAPI, type ScheduleMeetsQuery } from './ScheduleAPI';
 export class ScheduleServices extends BaseService {
   readonly api = new ScheduleAPI();
 
-  /** Its meets as they came; nothing of them is held. */
+  /** Its meets. They are not cached. */
   @asyncTime()
-  loadScheduleMeets(id: string, query: ScheduleMeetsQuery): Promise<APIResponse> {
-    return this.api.loadScheduleMeets(id, query);
+  async loadScheduleMeets(id: string, query: ScheduleMeetsQuery): Promise<WithModels<Meet, MeetRecord[]>> {
+    const response = await this.api.loadScheduleMeets(id, query);
+    return attachModels(response, (records) => records.map((record) => new Meet(this.states, record)));
   }
 
-  /** The caller tells of a refusal. */
   @asyncTime()
-  async createSchedule(schedule: Schedule): Promise<APIResponse> {
-    const response = await this.api.createSchedule(schedule);
+  async createSchedule(schedule: Schedule, options?: WriteOptions): Promise<APIResponse<ScheduleRecord>> {
+    const response = this.showFailure(await this.api.createSchedule(schedule), options);
     if (!response.isSuccess) return response;
     runInAction(() => {
       schedule.parseJson(response.body);
@@ -32,13 +39,10 @@ export class ScheduleServices extends BaseService {
     return response;
   }
 
-  /**
-   * Takes the edited copy. The answer's `errors` name meets that the edit would have moved into the past. The caller
-   * tells of a refusal.
-   */
+  /** Takes the edited copy. `body.errors` names meets that the edit would have moved into the past. */
   @asyncTime()
-  async saveSchedule(schedule: Schedule): Promise<APIResponse> {
-    const response = await this.api.updateSchedule(schedule);
+  async saveSchedule(schedule: Schedule, options?: WriteOptions): Promise<APIResponse<SavedScheduleRecord>> {
+    const response = this.showFailure(await this.api.updateSchedule(schedule), options);
     const held = this.states.schedules.getByScheduleId(schedule.id);
     if (!response.isSuccess || !held) return response;
     runInAction(() => held.parseJson(response.body?.schedule));
@@ -49,15 +53,15 @@ export class ScheduleServices extends BaseService {
 
   /** A paused schedule makes no more meets. */
   @asyncTime()
-  changeScheduleStatus(id: string, status: ScheduleStatus): Promise<APIResponse> {
+  async changeScheduleStatus(id: string, status: ScheduleStatus): Promise<APIResponse> {
     const send = () => this.api.changeScheduleStatus(id, status);
     const held = this.states.schedules.getByScheduleId(id);
-    return held ? this.optimistic(held, { status }, send) : send();
+    return held ? this.optimistic(held, { status }, send) : this.showFailure(await send());
   }
 
   /** Makes the meet of one week ahead of its time. */
   @asyncTime()
-  async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse> {
+  async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse<{ meet: MeetRecord }>> {
     const response = await this.api.createScheduledMeet(id, startDateTime);
     const meet = response.body?.meet;
     if (!response.isSuccess || !meet) return this.showFailure(response);
@@ -70,8 +74,8 @@ export class ScheduleServices extends BaseService {
   }
 
   @asyncTime()
-  async deleteSchedule(id: string): Promise<APIResponse | null> {
-    if (!this.states.schedules.getByScheduleId(id)) return null;
+  async deleteSchedule(id: string): Promise<APIResponse> {
+    if (!this.states.schedules.getByScheduleId(id)) return this.showNotFound();
     const response = await this.api.deleteSchedule(id);
     if (response.isSuccess) this.services.schedules.forget(id);
     return this.showFailure(response);
@@ -82,9 +86,9 @@ export class ScheduleServices extends BaseService {
     id: string,
     type: ScheduleParticipantType,
     referenceId: number,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     const held = this.states.schedules.getByScheduleId(id);
-    if (!held) return null;
+    if (!held) return this.showNotFound();
     const response = await this.api.deleteScheduleParticipant(id, type, referenceId);
     const stays = (other: { referenceType: number; referenceId: number }) =>
       other.referenceType !== ScheduleParticipantType.User || other.referenceId !== referenceId;

@@ -1,4 +1,4 @@
-import type { ScheduleContext } from 'contract';
+import type { ScheduleContext, ScheduleListRecord } from 'contract';
 import { BaseAPI } from '../base';
 
 export interface SchedulesQuery {
@@ -12,7 +12,7 @@ export interface SchedulesQuery {
 export class SchedulesAPI extends BaseAPI {
   /** A question with a body, since the lists may outgrow an address. */
   loadSchedules({ context, contextId, ids, hashes }: SchedulesQuery, denormalized = true) {
-    return this.gateway.sendWithToken('POST', '/schedules/post_workaround', {
+    return this.gateway.sendWithToken<ScheduleListRecord>('POST', '/schedules/post_workaround', {
       context,
       context_id: contextId,
       ids,

@@ -14,7 +14,7 @@ import { Storage } from '~/common/storage';
 import { getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
-import { BaseService, hashesOf, IdBatches } from '../base';
+import { attachModels, BaseService, hashesOf, IdBatches, type WithModels } from '../base';
 import { Schedule } from './Schedule';
 import { SchedulesAPI } from './SchedulesAPI';
 import { ScheduleServices } from './ScheduleServices';
@@ -41,12 +41,19 @@ export class SchedulesServices extends BaseService {
 
   /** All schedules of a club. What the server no longer lists is dropped. */
   @asyncTime()
-  async loadSchedules(context: ScheduleContext, contextId: number, denormalized = true): Promise<void> {
+  async loadSchedules(
+    context: ScheduleContext,
+    contextId: number,
+    denormalized = true,
+  ): Promise<WithModels<Schedule>> {
     const { schedules } = this.states;
     const isOfClub = (held: Schedule) => held.context === context && held.contextId === contextId;
     const hashes = hashesOf(schedules.schedules.filter(isOfClub));
-    const { isSuccess, body } = await this.api.loadSchedules({ context, contextId, hashes }, denormalized);
-    if (isSuccess) this.take(body, (held) => denormalized && isOfClub(held));
+    const response = await this.api.loadSchedules({ context, contextId, hashes }, denormalized);
+    return attachModels(response, (body) => {
+      this.take(body, (held) => denormalized && isOfClub(held));
+      return schedules.schedules.filter(isOfClub);
+    });
   }
 
   /** A schedule with the club's usual settings, which nobody holds yet. Null while the club is not held. */

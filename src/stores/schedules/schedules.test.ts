@@ -134,9 +134,9 @@ test('what is refused changes nothing, and is said', async () => {
   app.answers(() => [200, { meet: meet({ id: 6 }) }]);
   expect(await all()).toEqual([2, [5, 6], 0, 0, null]);
   expect(app.states.meets.getByMeetId(6)).toBeDefined();
-  expect([await one.deleteSchedule('a'), await one.deleteScheduleParticipant('a', 1, ME)]).toEqual([
-    null,
-    null,
+  expect([await one.deleteSchedule('a'), await one.deleteScheduleParticipant('a', 1, ME)]).toMatchObject([
+    { status: 404 },
+    { status: 404 },
   ]);
 });
 

@@ -1,4 +1,4 @@
-import { GroupUserStatus } from 'contract';
+import { type ClubRecord, GroupUserStatus } from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
@@ -19,7 +19,7 @@ beforeAll(async () => {
   kim = await openDevice(server);
   const club = { name: 'Tuesdays', type: 1, community_id: 1, sport_id: TENNIS, visibility: 1 };
   const { gateway } = hana.services.schedules.api;
-  clubId = (await gateway.sendWithToken('POST', '/groups', club)).body.id;
+  clubId = (await gateway.sendWithToken<ClubRecord>('POST', '/groups', club)).body.id;
   const member = `/groups/${clubId}/users/${kim.userId}`;
   await gateway.sendWithToken('PUT', member, { status: GroupUserStatus.Invited });
   const accepted = { status: GroupUserStatus.Member };

@@ -5,10 +5,10 @@ const { Approved, Invited, Requested } = CompetitionParticipantStatus;
 const { Coach, Competition, Group, Meet, Player } = SearchReferenceType;
 
 /** Something that a search has found. */
-export class SearchResult extends model({
-  referenceType: oneOf<SearchReferenceType>('reference_type', Player),
+export class SearchResult extends model<SearchResultRecord>()({
+  referenceType: oneOf('reference_type', Player as SearchReferenceType),
   /** Of a coach the user and the sport, as in "12-3". */
-  referenceId: plain<number | string>('reference_id', ''),
+  referenceId: plain('reference_id', '' as number | string),
   name: text('name'),
   code: nullable(text('code')),
   imageUrl: nullable(text('image_url')),
@@ -17,7 +17,7 @@ export class SearchResult extends model({
   /** Of a meet the start, in Unix seconds. */
   timestamp: nullable(number('timestamp')),
   isPrivate: flag('is_private'),
-  data: resets(plain<SearchResultRecord['data']>('data', null)),
+  data: resets(plain('data', null as SearchResultRecord['data'])),
   /** Opens what is private. */
   accessToken: nullable(text('access_token')),
 }) {

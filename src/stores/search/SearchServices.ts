@@ -1,11 +1,11 @@
-import type { SearchReferenceType } from 'contract';
+import type { SearchReferenceType, SearchResultRecord } from 'contract';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService, type WithModels } from '../base';
 import { SearchResult } from './SearchResult';
 
 class SearchAPI extends BaseAPI {
   search(q: string, cid?: number | null, type?: SearchReferenceType | null) {
-    return this.gateway.sendWithToken('GET', '/search', { q, type, cid });
+    return this.gateway.sendWithToken<SearchResultRecord[]>('GET', '/search', { q, type, cid });
   }
 }
 

@@ -1,10 +1,11 @@
-import { type APIResponse, path } from '~/common/http';
+import type { SlugRecord } from 'contract';
+import { path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseAPI, BaseService } from '../base';
+import { attachModel, BaseAPI, BaseService, type WithModel } from '../base';
 
 class SlugAPI extends BaseAPI {
   getSlug(slug: string) {
-    return this.gateway.sendWithToken('GET', path`/slugs/${slug}`);
+    return this.gateway.sendWithToken<SlugRecord>('GET', path`/slugs/${slug}`);
   }
 }
 
@@ -13,7 +14,8 @@ export class SlugsServices extends BaseService {
 
   /** Asks who has this user name or club address: 404 means that it is free. */
   @asyncTime()
-  async onGetSlug(slug: string): Promise<APIResponse> {
-    return this.api.getSlug(slug);
+  async onGetSlug(slug: string): Promise<WithModel<SlugRecord, SlugRecord>> {
+    const response = await this.api.getSlug(slug);
+    return attachModel(response, (body) => body);
   }
 }

@@ -1,12 +1,13 @@
-import { type APIResponse, path } from '~/common/http';
-import { BaseAPI, BaseService } from '../base';
+import type { SportMetricsRecord } from 'contract';
+import { path } from '~/common/http';
+import { attachModel, BaseAPI, BaseService, type WithModel } from '../base';
 
 class SportsAPI extends BaseAPI {
   getMetrics() {
-    return this.gateway.sendWithToken('GET', '/sports/metrics');
+    return this.gateway.sendWithToken<Record<number, SportMetricsRecord>>('GET', '/sports/metrics');
   }
   getSportFeatures(sportId: number) {
-    return this.gateway.sendWithToken('GET', path`/sports/${sportId}/features`);
+    return this.gateway.sendWithToken<SportMetricsRecord>('GET', path`/sports/${sportId}/features`);
   }
 }
 
@@ -14,11 +15,11 @@ export class SportsServices extends BaseService {
   readonly api = new SportsAPI();
 
   /** How many players and clubs each sport has. */
-  getMetrics(): Promise<APIResponse> {
-    return this.api.getMetrics();
+  async getMetrics(): Promise<WithModel<Record<number, SportMetricsRecord>>> {
+    return attachModel(await this.api.getMetrics(), (bySport) => bySport);
   }
 
-  getSportFeatures(sportId: number): Promise<APIResponse> {
-    return this.api.getSportFeatures(sportId);
+  async getSportFeatures(sportId: number): Promise<WithModel<SportMetricsRecord>> {
+    return attachModel(await this.api.getSportFeatures(sportId), (metrics) => metrics);
   }
 }

@@ -10,10 +10,10 @@ const { BronzeTrophy, GoldTrophy, SilverTrophy } = IndexPlayerActivitySpecialTag
 type Wire = ActivityHistoryRecord;
 
 /** A meet or competition in which a player has played. */
-export class ActivitySummary extends model({
+export class ActivitySummary extends model<ActivityHistoryRecord>()({
   userId: number('userId'),
-  contextType: oneOf<IndexPlayerActivityContextType>('contextType', IndexPlayerActivityContextType.Meet),
-  contextId: oneOf<number | string>('contextId', 0),
+  contextType: oneOf('contextType', IndexPlayerActivityContextType.Meet as IndexPlayerActivityContextType),
+  contextId: oneOf('contextId', 0 as number | string),
   contextName: nullable(text('contextName')),
   groupId: nullable(number('groupId')),
   sportId: number('sportId'),
@@ -23,11 +23,11 @@ export class ActivitySummary extends model({
   numTeams: nullable(number('numTeams')),
   numMatches: number('numMatches'),
   matchesWon: number('matchesWon'),
-  specialTags: plain<Wire['specialTags']>('specialTags', []),
+  specialTags: plain('specialTags', [] as Wire['specialTags']),
   timestamp: number('timestamp'),
   /** The player's own numbers; of a stat in percent a fraction. */
-  statLine: plain<Wire['statLine']>('statLine', []),
-  matchIds: plain<readonly string[]>('matchIds', []),
+  statLine: plain('statLine', [] as Wire['statLine']),
+  matchIds: plain('matchIds', [] as readonly string[]),
 }) {
   get group() {
     return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);

@@ -1,11 +1,11 @@
-import type { PlayerGender } from 'contract';
+import type { DUPRRankingRecord, PlayerGender } from 'contract';
 import { model, nullable, number, oneOf } from '../base';
 
 /** A player's place among those whom the outside service rates. */
-export class DuprRanking extends model({
+export class DuprRanking extends model<DUPRRankingRecord>()({
   userId: number('userId'),
   sportId: number('sportId'),
-  gender: nullable(oneOf<PlayerGender>('gender', 'N')),
+  gender: nullable(oneOf('gender', 'N' as PlayerGender)),
   communityId: number('communityId'),
   duprSingles: nullable(number('duprSingles')),
   duprDoubles: nullable(number('duprDoubles')),

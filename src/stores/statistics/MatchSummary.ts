@@ -1,10 +1,15 @@
-import { CompetitionMatchStatus, type MatchIntegrationRecord, type MatchStageRound } from 'contract';
+import {
+  CompetitionMatchStatus,
+  type MatchIntegrationRecord,
+  type MatchStageRound,
+  type MatchSummaryRecord,
+} from 'contract';
 import { listOf, model, nullable, number, one, oneOf, records, text } from '../base';
 import { MatchSummaryScore } from './MatchSummaryScore';
 import { MatchSummaryTeam } from './MatchSummaryTeam';
 
 /** One match of a meet or competition, as lists of matches show it. */
-export class MatchSummary extends model({
+export class MatchSummary extends model<MatchSummaryRecord>()({
   id: text('id'),
   matchId: text('match_id'),
   meetId: nullable(number('meet_id')),
@@ -14,11 +19,11 @@ export class MatchSummary extends model({
   team1: nullable(one('team1', () => MatchSummaryTeam)),
   team2: nullable(one('team2', () => MatchSummaryTeam)),
   /** The side that has won. */
-  winner: nullable(oneOf<1 | 2>('winner', 1)),
-  status: oneOf<CompetitionMatchStatus>('status', CompetitionMatchStatus.Pending),
+  winner: nullable(oneOf('winner', 1 as 1 | 2)),
+  status: oneOf('status', CompetitionMatchStatus.Pending as CompetitionMatchStatus),
   groupId: nullable(number('group_id')),
   /** The meet or competition; among matches of two players "meet.57". */
-  contextId: oneOf<number | string>('context_id', 0),
+  contextId: oneOf('context_id', 0 as number | string),
   contextName: nullable(text('context_name')),
   contextDatetime: number('context_datetime'),
   locationName: nullable(text('location_name')),
@@ -26,11 +31,11 @@ export class MatchSummary extends model({
   sublocationIdx: nullable(number('sublocation_idx')),
   sublocationLabel: nullable(text('sublocation_label')),
   /** None for the matches of a meet. */
-  stageRound: nullable(oneOf<MatchStageRound>('stage_round', 'round')),
+  stageRound: nullable(oneOf('stage_round', 'round' as MatchStageRound)),
   round: nullable(number('round')),
   datetime: number('datetime'),
   scores: listOf('scores', () => MatchSummaryScore),
-  integrations: records<MatchIntegrationRecord>('integrations'),
+  integrations: records<MatchIntegrationRecord, 'integrations'>('integrations'),
 }) {
   get group() {
     return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);

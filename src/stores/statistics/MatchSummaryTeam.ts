@@ -1,13 +1,13 @@
-import { CompetitionMatchTeamStatus } from 'contract';
+import { CompetitionMatchTeamStatus, type MatchSummaryTeamRecord } from 'contract';
 import { model, nullable, oneOf, text } from '../base';
 import { playersOf } from './players';
 
 /** One side of a match. */
-export class MatchSummaryTeam extends model({
+export class MatchSummaryTeam extends model<MatchSummaryTeamRecord>()({
   id: text('id'),
   /** Of a meet's preset team its key. */
   name: nullable(text('name')),
   imageUrl: nullable(text('image_url')),
-  status: oneOf<CompetitionMatchTeamStatus>('status', CompetitionMatchTeamStatus.Confirmed),
+  status: oneOf('status', CompetitionMatchTeamStatus.Confirmed as CompetitionMatchTeamStatus),
   players: playersOf('players'),
 }) {}

@@ -1,4 +1,15 @@
-import type { PairingType, PlayerGender, TeamRankingTimeframe } from 'contract';
+import type {
+  ActivityHistoryRecord,
+  DUPRRankingRecord,
+  MatchSummaryRecord,
+  PairingRecord,
+  PairingType,
+  PlayerGender,
+  StatsTeamH2HRecord,
+  StatsTeamRankingRecord,
+  StatsTeamSummaryRecord,
+  TeamRankingTimeframe,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, listed } from '../base';
 
@@ -30,23 +41,23 @@ export interface DuprRankingsFilter {
 }
 
 export class StatisticsAPI extends BaseAPI {
-  private get(address: string, query: object = {}) {
-    return this.gateway.sendWithToken('GET', address, query);
+  private get<Body>(address: string, query: object = {}) {
+    return this.gateway.sendWithToken<Body>('GET', address, query);
   }
 
   getMatchSummaries(match_ids: readonly string[], force_generate: boolean) {
     const matches = { match_ids, force_generate };
-    return this.gateway.sendWithToken('POST', '/statistics/match-summaries', matches);
+    return this.gateway.sendWithToken<MatchSummaryRecord[]>('POST', '/statistics/match-summaries', matches);
   }
   getActivityHistory(user_id: number, skip: number, limit: number) {
-    return this.get('/statistics/activity-history', { user_id, skip, limit });
+    return this.get<ActivityHistoryRecord[]>('/statistics/activity-history', { user_id, skip, limit });
   }
   getMatchHistory(
     { userId, communityId, sportIds, sortBy }: MatchHistoryFilter,
     skip: number,
     limit: number,
   ) {
-    return this.get('/statistics/match-history', {
+    return this.get<MatchSummaryRecord[]>('/statistics/match-history', {
       user_id: userId,
       community_id: communityId,
       sport_ids: listed(sportIds),
@@ -56,13 +67,16 @@ export class StatisticsAPI extends BaseAPI {
     });
   }
   getH2HMatchHistory(userId: number, otherUserId: number, skip: number, limit: number) {
-    return this.get(path`/statistics/h2h-match-history/${userId}/${otherUserId}`, { skip, limit });
+    return this.get<MatchSummaryRecord[]>(path`/statistics/h2h-match-history/${userId}/${otherUserId}`, {
+      skip,
+      limit,
+    });
   }
   getPairing(userId: number, sport_id: number, type: PairingType, skip: number, limit: number) {
-    return this.get(path`/statistics/pairing/${userId}`, { sport_id, type, skip, limit });
+    return this.get<PairingRecord[]>(path`/statistics/pairing/${userId}`, { sport_id, type, skip, limit });
   }
   getTeamRankings(filter: TeamRankingsFilter, skip: number, limit: number) {
-    return this.get('/statistics/stats-team-rankings', {
+    return this.get<StatsTeamRankingRecord[]>('/statistics/stats-team-rankings', {
       community_id: filter.communityId,
       sport_id: filter.sportId,
       timeframe: filter.timeframe,
@@ -73,21 +87,23 @@ export class StatisticsAPI extends BaseAPI {
     });
   }
   getDuprRankings(filter: DuprRankingsFilter) {
-    return this.get('/statistics/dupr-rankings', filter);
+    return this.get<DUPRRankingRecord[]>('/statistics/dupr-rankings', filter);
   }
   getUserDuprRanking(filter: DuprRankingsFilter, userId: number) {
-    return this.get(path`/statistics/dupr-user-ranking/${userId}`, filter);
+    return this.get<number>(path`/statistics/dupr-user-ranking/${userId}`, filter);
   }
   getTeamSizes(community_id: number | null, sport_id: number | null, timeframe: TeamRankingTimeframe) {
-    return this.get('/statistics/stats-team-sizes', { community_id, sport_id, timeframe });
+    return this.get<number[]>('/statistics/stats-team-sizes', { community_id, sport_id, timeframe });
   }
   getUserStatTeamIds(community_id: number | null, sport_id: number | null) {
-    return this.get('/statistics/user-stats-team-ids', { community_id, sport_id });
+    return this.get<number[]>('/statistics/user-stats-team-ids', { community_id, sport_id });
   }
   getTeamSummary(statsTeamId: number) {
-    return this.get(path`/statistics/stats-team-summary/${statsTeamId}`);
+    return this.get<StatsTeamSummaryRecord>(path`/statistics/stats-team-summary/${statsTeamId}`);
   }
   getTeamH2H(sport_id: number, statsTeam1Id: number, statsTeam2Id: number) {
-    return this.get(path`/statistics/stats-team-h2h/${statsTeam1Id}/${statsTeam2Id}`, { sport_id });
+    return this.get<StatsTeamH2HRecord>(path`/statistics/stats-team-h2h/${statsTeam1Id}/${statsTeam2Id}`, {
+      sport_id,
+    });
   }
 }

@@ -1,6 +1,5 @@
 import type { PairingType, TeamRankingTimeframe } from 'contract';
-import type { APIResponse } from '~/common/http';
-import { BaseService, type WithModel, type WithModels } from '../base';
+import { attachModel, attachModels, BaseService, type WithModel, type WithModels } from '../base';
 import { ActivitySummary } from './ActivitySummary';
 import { DuprRanking } from './DuprRanking';
 import { MatchSummary } from './MatchSummary';
@@ -62,11 +61,10 @@ export class StatisticsServices extends BaseService {
     return this.withModels(DuprRanking, this.api.getDuprRankings(filter));
   }
 
-  /** The player's place, 0 for none. Null when nobody knows. */
-  async getUserDuprRanking(filter: DuprRankingsFilter, userId: number): Promise<number | null> {
-    const { isSuccess, body } = await this.api.getUserDuprRanking(filter, userId);
-    const place = isSuccess ? Number(body) : NaN;
-    return place >= 0 ? place : null;
+  /** The player's place, 0 for none. */
+  async getUserDuprRanking(filter: DuprRankingsFilter, userId: number): Promise<WithModel<number>> {
+    const response = await this.api.getUserDuprRanking(filter, userId);
+    return attachModel(response, Number);
   }
 
   /** The numbers of players in the teams that are ranked there. */
@@ -74,13 +72,15 @@ export class StatisticsServices extends BaseService {
     communityId: number | null,
     sportId: number | null,
     timeframe: TeamRankingTimeframe,
-  ): Promise<number[]> {
-    return listIn(await this.api.getTeamSizes(communityId, sportId, timeframe));
+  ): Promise<WithModels<number>> {
+    const response = await this.api.getTeamSizes(communityId, sportId, timeframe);
+    return attachModels(response, (body) => body);
   }
 
   /** The stats teams to which the signed-in user belongs. */
-  async getUserStatTeamIds(communityId: number | null, sportId: number | null): Promise<number[]> {
-    return listIn(await this.api.getUserStatTeamIds(communityId, sportId));
+  async getUserStatTeamIds(communityId: number | null, sportId: number | null): Promise<WithModels<number>> {
+    const response = await this.api.getUserStatTeamIds(communityId, sportId);
+    return attachModels(response, (body) => body);
   }
 
   getStatsTeamSummary(statsTeamId: number): Promise<WithModel<StatsTeamSummary>> {
@@ -95,5 +95,3 @@ export class StatisticsServices extends BaseService {
     return this.withModel(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
   }
 }
-
-const listIn = ({ isSuccess, body }: APIResponse): any[] => (isSuccess && Array.isArray(body) ? body : []);

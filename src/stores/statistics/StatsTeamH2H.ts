@@ -15,9 +15,9 @@ export class StatsTeamMatch extends MatchSummary {
 type Team = StatsTeamH2HRecord['team1'];
 
 /** The matches between two stats teams. */
-export class StatsTeamH2H extends model({
-  team1: record<Team>('team1'),
-  team2: record<Team>('team2'),
+export class StatsTeamH2H extends model<StatsTeamH2HRecord>()({
+  team1: record<Team, 'team1'>('team1'),
+  team2: record<Team, 'team2'>('team2'),
   matches: many('matches', () => StatsTeamMatch),
 }) {
   get team1Players() {

@@ -1,8 +1,9 @@
+import type { StatsTeamSummaryRecord } from 'contract';
 import { model } from '../base';
 import { statsTeamFields, winPctOf } from './statsTeam';
 
 /** A stats team against which another one has played. */
-export class StatsTeamOpponent extends model(statsTeamFields) {
+export class StatsTeamOpponent extends model<StatsTeamSummaryRecord['opponents'][number]>()(statsTeamFields) {
   get players() {
     return this.states.players.getByUserIds(this.userIds);
   }

@@ -1,8 +1,9 @@
+import type { StatsTeamRankingRecord } from 'contract';
 import { model, number } from '../base';
 import { statsTeamFields, winPctOf } from './statsTeam';
 
 /** A stats team's place among the others of its size. */
-export class TeamRanking extends model({
+export class TeamRanking extends model<StatsTeamRankingRecord>()({
   ...statsTeamFields,
   statsTeamsRankingId: number('stats_teams_ranking_id'),
   /** How many teams it has played against. */

@@ -2,4 +2,4 @@ import type { MatchSummaryPlayerRecord } from 'contract';
 import { records } from '../base';
 
 /** Who played on a side. A guest has a name and no profile; statistics know each by the entry (`contextId`). */
-export const playersOf = (name: string) => records<MatchSummaryPlayerRecord>(name);
+export const playersOf = <Name extends string>(name: Name) => records<MatchSummaryPlayerRecord, Name>(name);

@@ -38,20 +38,22 @@ async function playOnce(): Promise<number> {
   await bo.services.meets.participant.status.onJoin({ id }, null, { force: true });
   await server.dev('PUT', 'clock', { at: start + 60 });
 
-  const meet = (await ana.services.meets.loadMeetById(id))!;
-  const [match] = (await ana.services.meets.matches.generateMatches(
-    id,
-    {
-      scheme: MeetMatchGeneratorScheme.Singles,
-      participantIds: meet.participants.map((entry) => entry.id),
-      teamIds: [],
-      sublocations: [0],
-      limitRounds: 1,
-      rankingCriteria: null,
-      prioritizeLeastMatches: false,
-    } as never,
-    true,
-  ))!;
+  const meet = (await ana.services.meets.loadMeetById(id)).model!;
+  const [match] = (
+    await ana.services.meets.matches.generateMatches(
+      id,
+      {
+        scheme: MeetMatchGeneratorScheme.Singles,
+        participantIds: meet.participants.map((entry) => entry.id),
+        teamIds: [],
+        sublocations: [0],
+        limitRounds: 1,
+        rankingCriteria: null,
+        prioritizeLeastMatches: false,
+      } as never,
+      true,
+    )
+  ).models!;
   const [set] = match!.scores;
   const [first] = match!.toJSON().team_1.members;
   const isAnaFirst = first.meet_participant_id === meet.userParticipant!.id;
@@ -92,7 +94,7 @@ test('opponents and teams know their shares', async () => {
   expect(pairing!.player).toBe(ana.states.players.getByUserId(bo.userId));
 
   const board = [LOS_ANGELES, TENNIS, TeamRankingTimeframe.AllTime] as const;
-  expect(await statistics.getTeamSizes(...board)).toEqual([1]);
+  expect((await statistics.getTeamSizes(...board)).models).toEqual([1]);
   const [communityId, sportId, timeframe] = board;
   const rankings = (await statistics.getTeamRankings({ communityId, sportId, timeframe, teamSize: 1 }))
     .models!;
@@ -101,7 +103,7 @@ test('opponents and teams know their shares', async () => {
     [[bo.userId], 0, 'tennis'],
   ]);
   const [first, second] = rankings.map(({ statsTeamId }) => statsTeamId) as [number, number];
-  expect(await statistics.getUserStatTeamIds(communityId, sportId)).toEqual([first]);
+  expect((await statistics.getUserStatTeamIds(communityId, sportId)).models).toEqual([first]);
   const summary = (await statistics.getStatsTeamSummary(first)).model!;
   expect([summary.ranking!.numWins, summary.opponents[0]!.statsTeamId]).toEqual([1, second]);
   const duel = (await statistics.getStatsTeamH2H(sportId, second, first)).model!;
@@ -115,8 +117,8 @@ test('without an answer there are no models, and nobody is ranked', async () => 
   const { statistics } = ana.services;
   await server.dev('PUT', 'faults', [{ method: 'GET', path: '/statistics/*', status: 500, times: 3 }]);
   expect(await statistics.getActivityHistory(ana.userId)).not.toHaveProperty('models');
-  expect(await statistics.getTeamSizes(4, 2, TeamRankingTimeframe.AllTime)).toEqual([]);
+  expect((await statistics.getTeamSizes(4, 2, TeamRankingTimeframe.AllTime)).models).toBeUndefined();
   const filter = { communityId: LOS_ANGELES, sortBy: 'duprDoubles' } as const;
-  expect(await statistics.getUserDuprRanking(filter, ana.userId)).toBeNull();
-  expect(await statistics.getUserDuprRanking(filter, ana.userId)).toBe(0);
+  expect((await statistics.getUserDuprRanking(filter, ana.userId)).model).toBeUndefined();
+  expect((await statistics.getUserDuprRanking(filter, ana.userId)).model).toBe(0);
 });

@@ -1,9 +1,9 @@
-import { PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import { PaymentMethod, type PaymentMethodRecord, PaymentMethodReferenceType } from 'contract';
 import { model, nullable, oneOf, one, text } from '../base';
 import { labelOf, SUPPORTED_PAYMENT_METHODS } from './paymentMethods';
 
 /** The details of an account; each kind of payment method uses some of them. */
-export class PaymentMethodData extends model({
+export class PaymentMethodData extends model<PaymentMethodRecord['method_data']>()({
   accountId: nullable(text('account_id')),
   accountName: nullable(text('account_name')),
   accountNumber: nullable(text('account_number')),
@@ -14,11 +14,11 @@ export class PaymentMethodData extends model({
 }) {}
 
 /** How other players may pay someone. The app itself moves no money. */
-export class PaymentMethodInfo extends model({
+export class PaymentMethodInfo extends model<PaymentMethodRecord>()({
   /** Empty while the method is being created. */
   id: text('id'),
-  method: oneOf<PaymentMethod>('method', PaymentMethod.Other),
-  referenceType: oneOf<PaymentMethodReferenceType>('reference_type', PaymentMethodReferenceType.User),
+  method: oneOf('method', PaymentMethod.Other as PaymentMethod),
+  referenceType: oneOf('reference_type', PaymentMethodReferenceType.User as PaymentMethodReferenceType),
   referenceId: text('reference_id'),
   methodData: one('method_data', () => PaymentMethodData),
 }) {

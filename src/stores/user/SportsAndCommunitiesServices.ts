@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, nothingToSend } from '~/common/http';
 import { Storage } from '~/common/storage';
+import type { WriteOptions } from '../base';
 import { ProfileServices } from './ProfileServices';
 
 /** What the signed-in user plays, and where. The lists always travel whole. */
@@ -8,9 +9,9 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
   abstract loadFeatureFlags(): Promise<void>;
 
   /** Adds the sport of this level, or replaces the level and the positions held for it. */
-  async addUserSports(levelId: number, positionIds: readonly number[] = []): Promise<APIResponse | null> {
+  async addUserSports(levelId: number, positionIds: readonly number[] = []): Promise<APIResponse> {
     const [sport] = Storage.sports.getSportsByLevelIds([levelId]);
-    if (!sport) return null;
+    if (!sport) return this.showNotFound();
     const others = this.withoutSport(sport.id);
     const levels = [...others.levels, levelId];
     const positions = [...others.positions, ...positionIds];
@@ -31,18 +32,19 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     return response;
   }
 
-  /** Null when the user belongs to it already. The caller tells the person of a refusal. */
-  async addCommunity(id: number): Promise<APIResponse | null> {
+  /** Sends nothing when the user belongs to it already. */
+  async addCommunity(id: number, options?: WriteOptions): Promise<APIResponse> {
     const { communityIds } = this.states.user;
-    return communityIds.includes(id) ? null : this.updateCommunities([...communityIds, id], id);
+    return communityIds.includes(id)
+      ? nothingToSend()
+      : this.updateCommunities([...communityIds, id], id, options);
   }
 
-  /** The caller tells of a refusal, too. */
-  async removeCommunity(id: number): Promise<APIResponse> {
+  async removeCommunity(id: number, options?: WriteOptions): Promise<APIResponse> {
     const left = this.states.user.communityIds.filter((other) => other !== id);
     const active = this.states.filters.activeCommunityId;
     const stays = active !== null && left.includes(active);
-    return this.updateCommunities(left, stays ? active : (left[0] ?? null));
+    return this.updateCommunities(left, stays ? active : (left[0] ?? null), options);
   }
 
   /** The caller holds and saves it. */
@@ -61,13 +63,17 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     );
   }
 
-  private async updateCommunities(ids: readonly number[], active: number | null): Promise<APIResponse> {
+  private async updateCommunities(
+    ids: readonly number[],
+    active: number | null,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
     const { filters, user } = this.states;
     const before = filters.activeCommunityId;
     const shown = { communityIds: ids, activeCommunityId: active };
     const send = () => this.api.updateUserCommunities(this.userId, ids, active);
     runInAction(() => (filters.activeCommunityId = active));
-    const response = await this.optimistic(user, shown, send, { silent: true });
+    const response = await this.optimistic(user, shown, send, options);
     if (response.isOutdated) return response;
     if (!response.isSuccess) runInAction(() => (filters.activeCommunityId = before));
     this.services.app.followCommunities();

@@ -1,42 +1,48 @@
 import { type FeatureFlags, type UserPermissions, UserRole, type UserStatus } from 'contract';
-import type { APIResponse } from '~/common/http';
-import { BaseService } from '../base';
+import { APIResponse } from '~/common/http';
+import { BaseService, type WriteOptions } from '../base';
 import { UserAPI } from './UserAPI';
 
 /** What staff may change in the account of anybody. It leaves the signed-in user's own record alone. */
 export class StaffServices extends BaseService {
   readonly api = new UserAPI();
 
-  async updatePlayer(userId: number, email?: string, password?: string): Promise<APIResponse> {
-    const response = await this.api.updateUserAccount(userId, { email, password });
+  async updatePlayer(
+    userId: number,
+    email?: string,
+    password?: string,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.updateUserAccount(userId, { email, password }), options);
     await this.services.players.reloadChanged(userId);
     return response;
   }
 
-  async updateUserName(userId: number, name: string): Promise<APIResponse> {
-    const response = await this.api.updateUserProfile(userId, { name });
+  async updateUserName(userId: number, name: string, options?: WriteOptions): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.updateUserProfile(userId, { name }), options);
     await this.services.players.reloadChanged(userId);
     return response;
   }
 
-  async updateUserPassword(userId: number, password: string): Promise<APIResponse> {
-    if (this.states.user.role !== UserRole.Admin) throw new Error('unauthorized');
-    return this.api.updateUserAccount(userId, { password });
+  async updateUserPassword(userId: number, password: string, options?: WriteOptions): Promise<APIResponse> {
+    if (this.states.user.role !== UserRole.Admin)
+      return this.showFailure(new APIResponse(null, 403, null), options);
+    return this.showFailure(await this.api.updateUserAccount(userId, { password }), options);
   }
 
   async updateStatus({ userId, status }: { userId: number; status: UserStatus }): Promise<APIResponse> {
-    const response = await this.api.updateUserStatus(userId, status);
+    const response = this.showFailure(await this.api.updateUserStatus(userId, status));
     await this.services.players.reloadChanged(userId);
     return response;
   }
 
   /** Switches one feature on or off, whichever it is not. */
-  updateFeatureLocks(change: { userId: number; featureFlag: FeatureFlags }): Promise<APIResponse> {
-    return this.api.updateUserFeatureFlags(change.userId, change.featureFlag);
+  async updateFeatureLocks(change: { userId: number; featureFlag: FeatureFlags }): Promise<APIResponse> {
+    return this.showFailure(await this.api.updateUserFeatureFlags(change.userId, change.featureFlag));
   }
 
   /** Gives or takes one permission, whichever it is not. */
-  updatePermissions(change: { userId: number; permission: UserPermissions }): Promise<APIResponse> {
-    return this.api.updateUserPermissions(change.userId, change.permission);
+  async updatePermissions(change: { userId: number; permission: UserPermissions }): Promise<APIResponse> {
+    return this.showFailure(await this.api.updateUserPermissions(change.userId, change.permission));
   }
 }

@@ -1,5 +1,5 @@
-import type { FeatureFlags, UserPermissions, UserStatus } from 'contract';
-import { type APIResponse, path } from '~/common/http';
+import type { FeatureFlags, UserActivityListRecord, UserPermissions, UserRecord, UserStatus } from 'contract';
+import { type APIResponse, noReply, path } from '~/common/http';
 import { BaseAPI } from '../base';
 
 export interface ProfileChange {
@@ -37,8 +37,10 @@ export class UserAPI extends BaseAPI {
   private readonly underWay = new Set<Promise<APIResponse>>();
   private changes = 0;
 
-  private async change(...request: Parameters<typeof this.gateway.sendWithToken>): Promise<APIResponse> {
-    const sent = this.gateway.sendWithToken(...request);
+  private async change<Body>(
+    ...request: Parameters<typeof this.gateway.sendWithToken>
+  ): Promise<APIResponse<Body>> {
+    const sent = this.gateway.sendWithToken<Body>(...request);
     this.changes += 1;
     this.underWay.add(sent);
     const response = await sent;
@@ -47,22 +49,25 @@ export class UserAPI extends BaseAPI {
   }
 
   /** While a change is on its way, nobody can tell whether the answer knows of it: so that is asked for afterwards. */
-  async getUser(userId: number): Promise<APIResponse> {
+  async getUser(userId: number): Promise<APIResponse<UserRecord>> {
     if (this.underWay.size) {
       const answers = await Promise.all(this.underWay);
       // Whoever has asked is signed out by now, and the next one's name is not for this question.
-      const outdated = answers.find(({ isOutdated }) => isOutdated);
-      if (outdated) return outdated;
+      if (answers.some(({ isOutdated }) => isOutdated)) return noReply({ isOutdated: true });
     }
     const { changes } = this;
-    const response = await this.gateway.sendWithToken('GET', path`/users/${userId}`);
+    const response = await this.gateway.sendWithToken<UserRecord>('GET', path`/users/${userId}`);
     return response.isSuccess && changes !== this.changes ? this.getUser(userId) : response;
   }
   getUserFeatureFlags() {
-    return this.gateway.sendWithToken('GET', '/user/feature-flags');
+    return this.gateway.sendWithToken<FeatureFlags[]>('GET', '/user/feature-flags');
   }
   getUserActivities(userId: number, query: ActivitiesQuery) {
-    return this.gateway.sendWithToken('GET', path`/users/${userId}/activities`, query);
+    return this.gateway.sendWithToken<UserActivityListRecord>(
+      'GET',
+      path`/users/${userId}/activities`,
+      query,
+    );
   }
   updateUserSports(
     userId: number,

@@ -1,4 +1,4 @@
-import { BADGE_TIMESTAMPS } from 'contract';
+import { BADGE_TIMESTAMPS, type UserBadgesRecord } from 'contract';
 import { type APIResponse, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService } from '../base';
@@ -7,7 +7,9 @@ import type { UserBadges } from './UserBadges';
 class UserBadgesAPI extends BaseAPI {
   getBadges(userId: number, minTimestamps: UserBadges['minTimestamps']) {
     const min_timestamps = BADGE_TIMESTAMPS.map((kind) => minTimestamps[kind] || 0).join();
-    return this.gateway.sendWithToken('GET', path`/users/${userId}/badges`, { min_timestamps });
+    return this.gateway.sendWithToken<UserBadgesRecord>('GET', path`/users/${userId}/badges`, {
+      min_timestamps,
+    });
   }
 }
 
@@ -21,7 +23,7 @@ export class UserBadgesServices extends BaseService {
     const response = await this.api.getBadges(userId!, asked);
     if (!response.isSuccess) return response;
     // What the user has looked at meanwhile is not new any more, whatever the server counted.
-    const counts = { ...response.body };
+    const counts: Partial<UserBadgesRecord> = { ...response.body };
     for (const kind of BADGE_TIMESTAMPS) if (badges.minTimestamps[kind] !== asked[kind]) delete counts[kind];
     badges.parseJson(counts);
     void badges.offlineSave();

@@ -1,9 +1,9 @@
-import { UserRelationsType } from 'contract';
+import { type UserRelationRecord, UserRelationsType } from 'contract';
 import { model, number, oneOf } from '../base';
 
 /** Someone (`userId`) blocks another person or counts them among the favourites. */
-export class UserRelation extends model({
+export class UserRelation extends model<UserRelationRecord>()({
   userId: number('user_id'),
-  type: oneOf<UserRelationsType>('type', UserRelationsType.Favorite),
+  type: oneOf('type', UserRelationsType.Favorite as UserRelationsType),
   targetUserId: number('target_user_id'),
 }) {}

@@ -1,16 +1,19 @@
 import { FULL_SCOPE, type UserRelationRecord, UserRelationsType } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse, path } from '~/common/http';
+import { type APIResponse, notFound, nothingToSend, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService } from '../base';
 import { UserRelation } from './UserRelation';
 
 class UserRelationsAPI extends BaseAPI {
   getRelations(userId: number) {
-    return this.gateway.sendWithToken('GET', path`/users/${userId}/relations`);
+    return this.gateway.sendWithToken<UserRelationRecord[]>('GET', path`/users/${userId}/relations`);
   }
   addRelation(userId: number, type: UserRelationsType, target_user_id: number) {
-    return this.gateway.sendWithToken('POST', path`/users/${userId}/relations`, { type, target_user_id });
+    return this.gateway.sendWithToken<UserRelationRecord>('POST', path`/users/${userId}/relations`, {
+      type,
+      target_user_id,
+    });
   }
   deleteRelation(userId: number, type: UserRelationsType, target_user_id: number) {
     return this.gateway.sendWithToken('DELETE', path`/users/${userId}/relations`, { type, target_user_id });
@@ -22,15 +25,16 @@ export class UserRelationsServices extends BaseService {
   readonly api = new UserRelationsAPI();
 
   @asyncTime()
-  async loadRelations(): Promise<void> {
+  async loadRelations(): Promise<APIResponse> {
     const { userId } = this.states.user;
-    if (userId === null) return;
+    if (userId === null) return notFound();
     const response = await this.api.getRelations(userId);
-    if (!response.isSuccess || !Array.isArray(response.body)) return;
+    if (!response.isSuccess || !Array.isArray(response.body)) return response;
     const before = this.blocked;
     this.hold(response.body.map(this.build));
     const blocked = new Set(this.blocked);
     await this.meetAgain(before.filter((id) => !blocked.has(id)));
+    return response;
   }
 
   /** In either direction. */
@@ -44,10 +48,10 @@ export class UserRelationsServices extends BaseService {
     await this.services.players.getPlayersByUserIdsSync(userIds, FULL_SCOPE);
   }
 
-  /** The relation is held once the server has made it; null when it is held already. */
+  /** The relation is cached once the server has made it. */
   @asyncTime()
-  async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse | null> {
-    if (this.find(type, targetUserId)) return null;
+  async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse> {
+    if (this.find(type, targetUserId)) return nothingToSend();
     const response = this.showFailure(
       await this.api.addRelation(this.states.user.userId!, type, targetUserId),
     );

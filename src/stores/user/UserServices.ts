@@ -1,9 +1,15 @@
-import { FULL_SCOPE, type UserActivityScopes, type UserActivityTypes } from 'contract';
+import {
+  FULL_SCOPE,
+  type UserActivityListRecord,
+  type UserActivityScopes,
+  type UserActivityTypes,
+} from 'contract';
 import { runInAction } from 'mobx';
 import { Crashes } from '~/common/crashes';
 import { Notifications } from '~/common/device';
-import { APIResponse } from '~/common/http';
+import { type APIResponse, notFound } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
+import type { WriteOptions } from '../base';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
 import { SportsAndCommunitiesServices } from './SportsAndCommunitiesServices';
@@ -43,7 +49,7 @@ export class UserServices extends SportsAndCommunitiesServices {
 
   async loadUser(): Promise<APIResponse> {
     const { user, filters } = this.states;
-    if (user.userId === null) return new APIResponse(null, 404, null);
+    if (user.userId === null) return notFound();
     const response = await this.api.getUser(user.userId);
     if (!response.isSuccess) return response;
     runInAction(() => {
@@ -65,19 +71,22 @@ export class UserServices extends SportsAndCommunitiesServices {
     if (response.isSuccess) runInAction(() => (this.states.user.featureFlags = response.body || []));
   }
 
-  updateUserDevice(deviceId: string, deviceType: string, token?: string): Promise<APIResponse | null> {
+  async updateUserDevice(deviceId: string, deviceType: string, token?: string): Promise<APIResponse> {
     const { userId } = this.states.user;
-    if (userId === null) return Promise.resolve(null);
+    if (userId === null) return notFound();
     const { readableVersion } = this.states.app.device;
     return this.api.registerDevice(userId, deviceId, deviceType, token, readableVersion);
   }
 
   /** Changes nothing on the device. */
-  deleteAccount(userId = this.userId): Promise<APIResponse> {
-    return this.api.deleteAccount(userId);
+  async deleteAccount(userId = this.userId, options?: WriteOptions): Promise<APIResponse> {
+    return this.showFailure(await this.api.deleteAccount(userId), options);
   }
 
-  getUserActivities({ userId = this.userId, ...query }: UserActivitiesQuery): Promise<APIResponse> {
+  async getUserActivities({
+    userId = this.userId,
+    ...query
+  }: UserActivitiesQuery): Promise<APIResponse<UserActivityListRecord>> {
     return this.api.getUserActivities(userId, {
       sport_id: query.sportId,
       min_start_datetime: query.minStartDateTime,

@@ -38,8 +38,8 @@ async function reloaded() {
 test('a refused change goes back, and the person is told unless the page does it', async () => {
   const { user } = app.services;
   const other = await server.newPlayer();
-  const { status, body } = await user.updateUserAccount(other.email);
-  expect([status, body.error_code, app.states.user.email]).toEqual([400, 'email_already_exists', kim.email]);
+  const { status, errorCode } = await user.updateUserAccount(other.email);
+  expect([status, errorCode, app.states.user.email]).toEqual([400, 'email_already_exists', kim.email]);
   expect(shown).not.toHaveBeenCalled();
 
   network.isOffline = true;
@@ -58,14 +58,14 @@ test('sports and communities change whole lists', async () => {
   const { id: sportId, levels } = app.states.user.sports[0]!;
   await user.addUserSports(levels[0]!.id);
   expect((await reloaded()).sportsLevelsIds).toEqual([levels[0]!.id]);
-  expect(await user.addUserSports(999_999)).toBeNull();
+  expect((await user.addUserSports(999_999)).status).toBe(404);
   network.isOffline = true;
   await user.removeSport(sportId);
   network.isOffline = false;
   expect(app.states.user.sportsLevelsIds).toEqual([levels[0]!.id]);
 
   expect(app.states.filters.activeCommunityId).toBe(4);
-  expect(await user.addCommunity(4)).toBeNull();
+  expect((await user.addCommunity(4)).request).toBeNull();
   await user.removeCommunity(4);
   expect([app.states.filters.activeCommunityId, (await reloaded()).communityIds]).toEqual([1, [1]]);
   expect(app.states.app.mqttGateway.communityIds).toEqual([1]);
@@ -109,7 +109,7 @@ test('favourites leave out whoever is blocked, in either direction', async () =>
   const { relations } = app.services.user;
   const other = await server.newPlayer();
   await relations.addRelation(UserRelationsType.Favorite, other.userId);
-  expect(await relations.addRelation(UserRelationsType.Favorite, other.userId)).toBeNull();
+  expect((await relations.addRelation(UserRelationsType.Favorite, other.userId)).status).toBe(204);
   expect(app.states.user.favoriteUserIds).toEqual([other.userId]);
   await relations.addRelation(UserRelationsType.Block, other.userId);
   expect([app.states.user.favoriteUserIds, app.states.user.blockedUserIds]).toEqual([[], [other.userId]]);

@@ -19,7 +19,7 @@ export const ChatNotificationsBanner = observer(({ channel }: { channel: Channel
       ChannelUserNotifications.All,
     );
     setBusy(false);
-    if (response?.isSuccess) app.ui.indicate(i18n.s('channels:chat_notifications_turned_on'));
+    if (response.isSuccess) app.ui.indicate(i18n.s('channels:chat_notifications_turned_on'));
   };
   return (
     <View style={styles.banner}>

@@ -30,18 +30,18 @@ export class ChannelList extends BaseComponentModel {
     return this.stores.states.channels;
   }
 
-  private async load(offset: number, limit: number): Promise<readonly Channel[] | null> {
+  private async load(offset: number, limit: number) {
     const { Archived, Unread } = FilterOptions;
     const filter = this.filterActive;
-    const found = await this.stores.services.channels.loadChannels(
+    const response = await this.stores.services.channels.loadChannels(
       typesOf(filter),
       filter === Unread,
       filter === Archived,
       offset,
       limit,
     );
-    if (found) void this.readAhead(found, filter);
-    return found;
+    if (response.models) void this.readAhead(response.models, filter);
+    return response;
   }
 
   private async readAhead(found: readonly Channel[], filter: FilterOptions): Promise<void> {

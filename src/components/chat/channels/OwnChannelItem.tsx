@@ -22,7 +22,7 @@ export const OwnChannelItem = observer(({ channel, onDidArchive }: Props) => {
 
   const toggleArchive = async () => {
     const response = await channels.user.updateChannelUserArchived(id, !isArchived);
-    if (response?.isSuccess) onDidArchive(id);
+    if (response.isSuccess) onDidArchive(id);
   };
   const toggleMuting = () =>
     channels.user.updateChannelUserNotifications(

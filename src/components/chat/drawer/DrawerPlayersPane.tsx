@@ -19,7 +19,7 @@ function useRecentIds(isWanted: boolean): readonly number[] | null {
   useEffect(() => {
     if (!isWanted) return undefined;
     let isGone = false;
-    void stores.services.players.getRecentActivityPlayers().then((activities) => {
+    void stores.services.players.getRecentActivityPlayers().then(({ models: activities }) => {
       const people = (activities ?? []).flatMap(({ players }) => players.map(({ user_id }) => user_id));
       if (!isGone) setIds([...new Set(people)]);
     });

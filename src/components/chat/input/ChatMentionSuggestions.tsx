@@ -29,7 +29,7 @@ export function ChatMentionSuggestions({ channelId, keyword, onChoose }: Props) 
     const timer = setTimeout(async () => {
       const found =
         keyword === null ? null : await stores.services.channels.getMentionSuggestions(channelId, keyword);
-      if (!isOutdated) setPeople(found?.isSuccess ? (found.body ?? []) : []);
+      if (!isOutdated) setPeople(found?.models ?? []);
     }, PAUSE_IN_TYPING);
     return () => {
       isOutdated = true;

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx';
+import { nothingToSend } from '~/common/http';
 import stores from '~/stores';
 import { ChannelModelState } from '~/stores/channels';
 import { Conversation } from './Conversation';
@@ -23,7 +24,7 @@ const records = (from: number, to: number) =>
 let said: ReturnType<typeof records>;
 let conversation: Conversation;
 const asked = jest.spyOn(services.channels.messaging.api, 'getChannelMessages');
-const seen = jest.spyOn(services.channels.user, 'updateChannelLastSeen').mockResolvedValue(null);
+const seen = jest.spyOn(services.channels.user, 'updateChannelLastSeen').mockResolvedValue(nothingToSend());
 const reply = (body: unknown) => ({ isSuccess: body !== null, status: 200, body }) as never;
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 const texts = () => conversation.messages.map(({ content }) => Number(content));

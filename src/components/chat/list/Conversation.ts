@@ -117,7 +117,7 @@ export class Conversation extends BaseComponentModel {
   /** The newest page, with whatever was missed. What stands above it is confirmed anew. */
   readonly load = async (): Promise<void> => {
     this.newest = this.newest === 'failed' ? 'waiting' : this.newest;
-    const page = await this.channels.messaging.loadChannelMessages(this.channel.id, undefined, PAGE);
+    const page = (await this.channels.messaging.loadChannelMessages(this.channel.id, undefined, PAGE)).models;
     runInAction(() => {
       this.newest = page ? 'loaded' : 'failed';
       if (!page) return;
@@ -133,7 +133,7 @@ export class Conversation extends BaseComponentModel {
     const from = this.confirmedUntil;
     // Others of the same moment may have stayed behind.
     const before = (from + 1) / 1000;
-    const page = await this.channels.messaging.loadChannelMessages(this.channel.id, before, limit);
+    const page = (await this.channels.messaging.loadChannelMessages(this.channel.id, before, limit)).models;
     runInAction(() => {
       // The newest page has come anew, and counts from there.
       if (this.confirmedUntil !== from) return;

@@ -15,9 +15,9 @@ class Answered {
   }
 
   private async load(channel: Channel, id: string): Promise<void> {
-    const message = await stores.services.channels.messaging.getChannelMessage(channel.id, id);
+    const message = (await stores.services.channels.messaging.getChannelMessage(channel.id, id)).model;
     runInAction(() => {
-      this.message = message;
+      this.message = message ?? null;
       this.isGone = message === null;
     });
   }

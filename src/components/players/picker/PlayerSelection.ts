@@ -28,7 +28,10 @@ export class PlayerSelection {
   readonly results = new PagedList<Player>({
     keyOf: ({ userId }) => userId,
     load: async ({ search, offset, limit }) => {
-      const found = await stores.services.players.getPlayersByKeyword(search, { skip: offset, limit });
+      const { models: found } = await stores.services.players.getPlayersByKeyword(search, {
+        skip: offset,
+        limit,
+      });
       const { blockedByUserIds, blockedUserIds } = stores.states.user;
       const hidden = new Set([...blockedByUserIds, ...blockedUserIds]);
       return found?.filter(({ userId }) => !hidden.has(userId) && !this.isHidden(userId)) ?? null;
@@ -51,7 +54,7 @@ export class PlayerSelection {
     load: async ({ offset }) => {
       if (offset) return [];
       const { services, states } = stores;
-      const activities = await services.players.getRecentActivityPlayers();
+      const { models: activities } = await services.players.getRecentActivityPlayers();
       if (!activities) return null;
       const ids = new Set(activities.flatMap(({ players }) => players.map(({ user_id }) => user_id)));
       ids.delete(states.user.userId!);

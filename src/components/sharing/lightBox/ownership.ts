@@ -26,11 +26,11 @@ export async function deletePicture({ context, contextId }: Owner, id: string): 
   const { app, competitions, groups, meets } = stores.services;
   switch (context) {
     case MediaContext.Group:
-      return groups.groupMedia.deleteGroupMedia(Number(contextId), id);
+      return (await groups.groupMedia.deleteGroupMedia(Number(contextId), id)).isSuccess;
     case MediaContext.Meet:
-      return meets.media.deleteMeetMedia(Number(contextId), id);
+      return (await meets.media.deleteMeetMedia(Number(contextId), id)).isSuccess;
     case MediaContext.Competition:
-      return Boolean(await competitions.media.deleteCompetitionMedia(String(contextId), id));
+      return (await competitions.media.deleteCompetitionMedia(String(contextId), id)).isSuccess;
     default:
       app.ui.indicateError();
       return false;

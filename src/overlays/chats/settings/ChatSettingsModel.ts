@@ -54,7 +54,7 @@ export class ChatSettingsModel extends BaseComponentModel {
   readonly onToggleNotifications = async () => {
     const wanted = this.channel.user?.notifications === All ? None : All;
     const response = await this.userService.updateChannelUserNotifications(this.channel.id, wanted);
-    if (!response?.isSuccess) return;
+    if (!response.isSuccess) return;
     const state = wanted === All ? 'on' : 'off';
     this.ui.indicate(i18n.s(`channels:chat_notifications_turned_${state}`));
   };

@@ -51,6 +51,6 @@ export class GolfBooking extends BaseComponentModel {
             status: Declined,
           });
     void this.stores.services.app.refreshHome();
-    return !response?.isSuccess || own?.hasRole || meet.privacy !== MeetPrivacy.Private;
+    return !response.isSuccess || own?.hasRole || meet.privacy !== MeetPrivacy.Private;
   }
 }

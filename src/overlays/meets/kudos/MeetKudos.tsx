@@ -1,8 +1,9 @@
 import { KudoReferenceType } from 'contract';
-import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
+import { Loader } from '~/common/loading';
 import { BaseComponent } from '~/components/base';
+import { LoaderPane } from '~/components/loading';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { GiveCard, NoKudos } from './Invitation';
@@ -19,39 +20,36 @@ interface Props {
 /** What the players of a meet praised each other for. */
 export class MeetKudos extends BaseComponent<Props> {
   override componentName = 'MeetKudos';
-  @observable accessor isLoading = true;
-  @observable accessor isRefreshing = false;
+  private readonly loader = new Loader({
+    load: () => this.stores.services.kudos.loadKudosByReference(KudoReferenceType.Meet, this.props.meet.id),
+    cached: () => this.props.meet.kudos,
+  });
   private stop?: () => void;
 
   override async init(): Promise<void> {
-    this.stop = this.props.page.tabs.onVisit('kudos', this.load);
+    this.stop = this.props.page.tabs.onVisit('kudos', this.loader.load);
   }
 
   override async destroy(): Promise<void> {
     this.stop?.();
   }
 
-  private readonly load = async (): Promise<void> => {
-    await this.stores.services.kudos.loadKudosByReference(KudoReferenceType.Meet, this.props.meet.id);
-    this.isLoading = false;
-  };
-
-  private readonly onRefresh = async (): Promise<void> => {
-    this.isRefreshing = true;
-    await this.load();
-    this.isRefreshing = false;
-  };
-
   override template({ meet }: Props) {
-    const hasKudos = meet.kudos.length > 0;
+    return (
+      <LoaderPane loader={this.loader} skeleton={<KudosLoading />}>
+        {() => this.renderKudos(meet)}
+      </LoaderPane>
+    );
+  }
+
+  private renderKudos(meet: Meet) {
     const mayGive = mayGiveKudos(meet);
-    if (this.isLoading && !hasKudos) return <KudosLoading />;
-    if (!hasKudos) return <NoKudos meet={meet} mayGive={mayGive} />;
+    if (!meet.kudos.length) return <NoKudos meet={meet} mayGive={mayGive} />;
     return (
       <View style={styles.page}>
         {mayGive && <GiveCard meet={meet} />}
         <YourKudos meet={meet} />
-        <KudosGroups meet={meet} isRefreshing={this.isRefreshing} onRefresh={this.onRefresh} />
+        <KudosGroups meet={meet} isRefreshing={this.loader.isRefreshing} onRefresh={this.loader.refresh} />
       </View>
     );
   }

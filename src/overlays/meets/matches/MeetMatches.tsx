@@ -1,11 +1,11 @@
-import { observable } from 'mobx';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { EmptyState, ErrorState, Images, RowSkeleton, Skeleton, Text } from '~/components/ui';
-import { ConnectionStatus } from '~/stores/app';
+import { LoaderPane } from '~/components/loading';
+import { EmptyState, Images, RowSkeleton, Skeleton, Text } from '~/components/ui';
 import type { Meet, MeetMatch } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { MatchRow } from './MatchRow';
@@ -31,24 +31,38 @@ function inRounds(matches: readonly MeetMatch[]) {
 /** Who plays whom, and how it went. */
 export class MeetMatches extends BaseComponent<Props> {
   override componentName = 'MeetMatches';
-  @observable accessor isLoading = true;
+  private readonly loader = new Loader({
+    load: () => this.stores.services.meets.matches.loadMeetMatches(this.props.meet.id),
+    cached: () => this.props.meet.matches,
+  });
   private stop?: () => void;
 
   override async init(): Promise<void> {
-    this.stop = this.props.page.tabs.onVisit('matches', this.load);
+    this.stop = this.props.page.tabs.onVisit('matches', this.loader.load);
   }
 
   override async destroy(): Promise<void> {
     this.stop?.();
   }
 
-  private readonly load = async (): Promise<void> => {
-    await this.stores.services.meets.matches.loadMeetMatches(this.props.meet.id);
-    this.isLoading = false;
-  };
-
   override template({ meet }: Props) {
-    if (!meet.matches.length) return <View style={styles.page}>{this.renderNone()}</View>;
+    const skeleton = (
+      <Skeleton>
+        <RowSkeleton />
+        <RowSkeleton width={190} />
+      </Skeleton>
+    );
+    return (
+      <View style={styles.page}>
+        <LoaderPane loader={this.loader} skeleton={skeleton}>
+          {() => this.renderMatches(meet)}
+        </LoaderPane>
+      </View>
+    );
+  }
+
+  private renderMatches(meet: Meet) {
+    if (!meet.matches.length) return this.renderNone();
     return (
       <SectionList
         sections={inRounds(meet.matches)}
@@ -67,15 +81,6 @@ export class MeetMatches extends BaseComponent<Props> {
   }
 
   private renderNone() {
-    if (this.isLoading)
-      return (
-        <Skeleton>
-          <RowSkeleton />
-          <RowSkeleton width={190} />
-        </Skeleton>
-      );
-    if (this.stores.states.app.connectionStatus !== ConnectionStatus.Connected)
-      return <ErrorState onRetry={this.load} />;
     return (
       <EmptyState
         picture={Images.addmatch()}

@@ -106,7 +106,7 @@ export class MeetMenu extends BaseComponentModel {
     const wished = channel.user.notifications === All ? None : All;
     const response = await this.services.channels.user.updateChannelUserNotifications(channel.id, wished);
     // The service tells of a refusal.
-    if (response?.isSuccess)
+    if (response.isSuccess)
       this.services.app.ui.indicate(
         i18n.s(
           wished === All ? 'channels:chat_notifications_turned_on' : 'channels:chat_notifications_turned_off',

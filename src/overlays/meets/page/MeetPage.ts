@@ -89,9 +89,10 @@ export class MeetPage extends BaseComponentModel {
   readonly refresh = async (): Promise<void> => {
     const { meetId, meetRefId = '', at } = this.address;
     const { meets } = this.stores.services;
-    const answer = meetId
-      ? await meets.loadMeetById(Number(meetId), true, at)
-      : await meets.loadMeetByRef(meetRefId, at);
+    const response = await (meetId
+      ? meets.loadMeetById(Number(meetId), true, at)
+      : meets.loadMeetByRef(meetRefId, at));
+    const answer = response.status === 404 ? null : response.model;
     // Whether a private meet is open to a member depends on the club, too.
     if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
     this.state = answer === undefined ? 'unanswered' : 'loaded';

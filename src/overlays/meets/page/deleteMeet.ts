@@ -18,7 +18,7 @@ export function deleteMeet(meet: Meet, closePage: () => unknown): void {
 async function deleteForEverybody({ id, type }: Meet, closePage: () => unknown): Promise<void> {
   const { app, meets } = stores.services;
   app.ui.toggleLoader(true);
-  const { isSuccess, isOutdated, status, body } = await meets.meet.deleteMeet(id);
+  const { isSuccess, isOutdated, status, errorCode } = await meets.meet.deleteMeet(id, { silent: true });
   app.ui.toggleLoader(false);
   if (isOutdated) return;
   if (isSuccess) {
@@ -27,7 +27,7 @@ async function deleteForEverybody({ id, type }: Meet, closePage: () => unknown):
       i18n.s(isListing ? 'MeetDetailOverlay:listing_deleted' : 'MeetDetailOverlay:meet_deleted'),
     );
     closePage();
-  } else if (status === 405 && body?.error_code === EXISTING_MATCHES)
+  } else if (status === 405 && errorCode === EXISTING_MATCHES)
     app.ui.prompt({ body: i18n.s('meets:delete_failed.existing_matches') });
   else app.ui.indicateError();
 }

@@ -58,7 +58,7 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<
     slot: slot ?? undefined,
     jersey: jersey ?? undefined,
   });
-  if (!response?.isSuccess) return false;
+  if (!response.isSuccess) return false;
   app.ui.indicate(i18n.s('MeetDetailFooterComponent:requested_plus'));
   return true;
 }

@@ -132,7 +132,7 @@ export class Promotion extends BaseComponentModel {
       genders: this.chosen.gender as (string | null)[],
       ageGroups: this.chosen.age as (string | null)[],
     };
-    return this.stores.services.meets.meet.promote(this.meetId, promotion, dryRun);
+    return this.stores.services.meets.meet.promote(this.meetId, promotion, dryRun, { silent: dryRun });
   }
 
   readonly promote = async (): Promise<void> => {
@@ -150,7 +150,7 @@ export class Promotion extends BaseComponentModel {
 
   private async tellThem(): Promise<void> {
     const { isSuccess, body } = await this.send(false);
-    if (!isSuccess) return this.stores.services.app.ui.indicateError();
+    if (!isSuccess) return;
     runInAction(() => {
       this.reach = body?.reach ?? this.reach;
       this.isSent = true;

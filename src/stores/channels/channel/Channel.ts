@@ -1,4 +1,4 @@
-import { ChannelMessageType, ChannelType, UserPermissions } from 'contract';
+import { ChannelMessageType, type ChannelRecord, ChannelType, UserPermissions } from 'contract';
 import i18n from '~/common/i18n';
 import { local, many, model, nullable, number, one, oneOf, text, type Wire } from '../../base';
 import type { Player } from '../../players/Player';
@@ -26,11 +26,11 @@ const KEPT = 50;
 const { ManageProductFeedback, BDSupport } = UserPermissions;
 
 /** One conversation. */
-export class Channel extends model({
+export class Channel extends model<ChannelRecord, 'state'>()({
   id: text('id'),
   /** People may give direct chats a name; others have that of what they belong to. */
   name: nullable(text('name')),
-  type: oneOf<ChannelType>('type', ChannelType.None),
+  type: oneOf('type', ChannelType.None as ChannelType),
   /** The meet, club, competition or customer. Of a direct chat the others' ids; while it is new, everybody's. */
   referenceId: text('reference_id'),
   /** The team of a competition. */
@@ -41,7 +41,7 @@ export class Channel extends model({
   archivedAt: nullable(number('archived_at')),
   /** When something was said last that makes the chat unread. */
   lastHighlightAt: number('last_highlight_at'),
-  state: oneOf<ChannelModelState>('state', ChannelModelState.PENDING),
+  state: oneOf('state', ChannelModelState.PENDING as ChannelModelState),
   /** The signed-in user's own place; null for whoever is not in it. */
   user: nullable(one('user', () => ChannelUser, 'user_id')),
   /** Everybody in it; empty until the list was asked for. */

@@ -1,4 +1,4 @@
-import type { ChannelType } from 'contract';
+import type { ChannelRecord, ChannelType } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI, type Wire } from '../../base';
 
@@ -10,7 +10,13 @@ export class ChannelAPI extends BaseAPI {
     reference_id: number | null,
     users: Wire[],
   ) {
-    return this.gateway.sendWithToken('POST', '/channels', { id, name, type, reference_id, users });
+    return this.gateway.sendWithToken<ChannelRecord>('POST', '/channels', {
+      id,
+      name,
+      type,
+      reference_id,
+      users,
+    });
   }
   updateChannel(id: string, name: string | null) {
     return this.gateway.sendWithToken('PUT', path`/channels/${id}`, { name });

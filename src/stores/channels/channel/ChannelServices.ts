@@ -1,6 +1,6 @@
 import type { ChannelRecord } from 'contract';
 import { ChannelUserRole } from 'contract';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { BaseService } from '../../base';
 import { announce } from '../events';
@@ -17,9 +17,9 @@ export class ChannelServices extends BaseService {
 
   /** Creates a chat that only this device knows; of any other it sends the name. */
   @asyncTime()
-  async upsertChannel(channelId: string): Promise<APIResponse | null> {
+  async upsertChannel(channelId: string): Promise<APIResponse> {
     const channel = this.states.channels.find(channelId);
-    if (!channel) return null;
+    if (!channel) return notFound();
     if (channel.state !== ChannelModelState.NEW) return this.api.updateChannel(channel.id, channel.name);
     const { id, name, type, referenceId, users } = channel;
     const members = users.map((user) => user.toJSON());
@@ -35,11 +35,11 @@ export class ChannelServices extends BaseService {
     if (message) void announce(this.states.app.bus, channel, 'message', message);
   }
 
-  /** Null where the user may not do it. */
+  /* */
   @asyncTime()
-  async deleteChannel(channelId: string): Promise<APIResponse | null> {
+  async deleteChannel(channelId: string): Promise<APIResponse> {
     const channel = this.states.channels.find(channelId);
-    if (channel?.user?.role !== ChannelUserRole.Admin) return null;
+    if (channel?.user?.role !== ChannelUserRole.Admin) return this.showNotFound();
     const response = await this.api.deleteChannel(channelId);
     if (!isOver(response)) return this.showFailure(response);
     void this.services.channels.unloadChannelsByIds([channelId]);

@@ -1,16 +1,16 @@
-import { ChannelAttachmentType, GIPHY_PREFIX, MediaStatus } from 'contract';
+import { type ChannelAttachmentRecord, ChannelAttachmentType, GIPHY_PREFIX, MediaStatus } from 'contract';
 import { local, model, oneOf, plain, resets, text } from '../../base';
 import type { MediaItem } from '../../media';
 
 type Data = Record<string, unknown>;
 
 /** Something that travels with a message: a photo, a sticker, or a card of a player, club, meet or competition. */
-export class ChannelAttachment extends model({
-  typeId: oneOf<ChannelAttachmentType>('type_id', ChannelAttachmentType.Media),
+export class ChannelAttachment extends model<ChannelAttachmentRecord>()({
+  typeId: oneOf('type_id', ChannelAttachmentType.Media as ChannelAttachmentType),
   /** An id or key, always as text. */
   reference: text('reference'),
   text: text('text'),
-  data: resets(plain<Data | null>('data', null)),
+  data: resets(plain('data', null as Data | null)),
   /** The photo as this device uploads it. */
   media: local<MediaItem | null>('media', null),
 }) {

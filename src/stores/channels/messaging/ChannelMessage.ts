@@ -20,34 +20,34 @@ interface Gating {
   userIds: readonly number[];
 }
 
-const gating: Field<Gating | null> = {
+const gating: Field<Gating | null, 'gating'> = {
   name: 'gating',
   empty: null,
   from: ({ dir, user_ids }: NonNullable<ChannelMessageRecord['gating']>) => ({ dir, userIds: user_ids }),
   write: (value) => value && { dir: value.dir, user_ids: value.userIds },
 };
 
-export class ChannelMessage extends model({
+export class ChannelMessage extends model<ChannelMessageRecord, 'status'>()({
   messageId: text('message_id'),
   /** Nobody's, when the chat says it by itself. */
   userId: nullable(number('user_id')),
   replyToId: nullable(text('reply_to_id')),
-  typeId: oneOf<ChannelMessageType>('type_id', ChannelMessageType.User),
+  typeId: oneOf('type_id', ChannelMessageType.User as ChannelMessageType),
   /** Of a system message the event. */
   content: text('content'),
-  data: resets(plain<Record<string, unknown> | null>('data', null)),
+  data: resets(plain('data', null as Record<string, unknown> | null)),
   gating,
-  reactions: resets(plain<Reactions>('reactions', {})),
+  reactions: resets(plain('reactions', {} as Reactions)),
   attachments: many('attachments', () => ChannelAttachment, 'reference'),
   /** "share" offers a button. */
-  actions: plain<readonly string[]>('actions', []),
+  actions: plain('actions', [] as readonly string[]),
   /** These two in milliseconds. */
   createdAt: number('created_at'),
   updatedAt: number('updated_at'),
   deletedBy: nullable(number('deleted_by')),
   deletedAt: nullable(number('deleted_at')),
   /** What comes from the server has no status: it is there. */
-  status: resets(oneOf<ChannelMessageStatus>('status', ChannelMessageStatus.Ready)),
+  status: resets(oneOf('status', ChannelMessageStatus.Ready as ChannelMessageStatus)),
   /** How it enters, or shows where it is. */
   animation: local<MessageAnimation | null>('animation', null),
 }) {

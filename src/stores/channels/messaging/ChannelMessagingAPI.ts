@@ -1,11 +1,11 @@
-import type { ChannelReactionTypes } from 'contract';
+import type { ChannelMessageRecord, ChannelReactionTypes } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { ChannelMessage } from './ChannelMessage';
 
 export class ChannelMessagingAPI extends BaseAPI {
   createChannelMessage(channelId: string, message: ChannelMessage) {
-    return this.gateway.sendWithToken('POST', path`/channels/${channelId}/messages`, {
+    return this.gateway.sendWithToken<ChannelMessageRecord>('POST', path`/channels/${channelId}/messages`, {
       message_id: message.messageId,
       type_id: message.typeId,
       reply_to_id: message.replyToId,
@@ -20,21 +20,38 @@ export class ChannelMessagingAPI extends BaseAPI {
     });
   }
   getChannelMessage(channelId: string, messageId: string) {
-    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages/${messageId}`);
+    return this.gateway.sendWithToken<ChannelMessageRecord>(
+      'GET',
+      path`/channels/${channelId}/messages/${messageId}`,
+    );
   }
   /** A page of those that were written before this moment, in seconds, or of the newest. */
   getChannelMessages(channelId: string, max_timestamp?: number, limit = 10) {
-    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/messages`, { max_timestamp, limit });
+    return this.gateway.sendWithToken<{ messages: ChannelMessageRecord[] }>(
+      'GET',
+      path`/channels/${channelId}/messages`,
+      { max_timestamp, limit },
+    );
   }
   reactChannelMessage(channelId: string, messageId: string, reaction: ChannelReactionTypes | null) {
-    return this.gateway.sendWithToken('PUT', path`/channels/${channelId}/messages/${messageId}/reactions`, {
-      reaction,
-    });
+    return this.gateway.sendWithToken<ChannelMessageRecord>(
+      'PUT',
+      path`/channels/${channelId}/messages/${messageId}/reactions`,
+      {
+        reaction,
+      },
+    );
   }
   deleteMessage(channelId: string, messageId: string) {
-    return this.gateway.sendWithToken('PUT', path`/channels/${channelId}/messages/${messageId}/deletion`);
+    return this.gateway.sendWithToken<ChannelMessageRecord>(
+      'PUT',
+      path`/channels/${channelId}/messages/${messageId}/deletion`,
+    );
   }
   undeleteMessage(channelId: string, messageId: string) {
-    return this.gateway.sendWithToken('DELETE', path`/channels/${channelId}/messages/${messageId}/deletion`);
+    return this.gateway.sendWithToken<ChannelMessageRecord>(
+      'DELETE',
+      path`/channels/${channelId}/messages/${messageId}/deletion`,
+    );
   }
 }

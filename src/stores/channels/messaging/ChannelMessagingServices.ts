@@ -1,7 +1,9 @@
-import { ChannelReactionTypes, withReaction } from 'contract';
+import { type ChannelMessageRecord, ChannelReactionTypes, withReaction } from 'contract';
 import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
+import { attachModel, attachModels, type WithModel, type WithModels } from '../../base';
 import { isOpen } from '../events';
 import { ChannelMessage, type MessageAnimation } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
@@ -15,34 +17,36 @@ export class ChannelMessagingServices extends MessageSendingServices {
   /**
    * A page of messages, newest first: those before that moment, in seconds, or the newest ones. Never pass the time of
    * this device, whose clock may be late. Where the conversation is on show and more was missed than a page holds, what
-   * lies between comes too. Null when they could not be loaded.
+   * lies between comes too.
    */
   @asyncTime()
   async loadChannelMessages(
     channelId: string,
     maxTimestamp?: number,
     limit = 10,
-  ): Promise<ChannelMessage[] | null> {
+  ): Promise<WithModels<ChannelMessage>> {
     const channel = this.states.channels.getChannelById(channelId);
     const { knownUntil } = channel;
-    const found = await this.loadPage(channelId, maxTimestamp, limit);
-    if (!found || !knownUntil || !isOpen(this.states.app.bus, channel)) return found;
+    const response = await this.loadPage(channelId, maxTimestamp, limit);
+    const found = response.models;
+    if (!found || !knownUntil || !isOpen(this.states.app.bus, channel)) return response;
     let [page, size] = [found, limit];
     while (page.length === size && page.at(-1)!.createdAt > knownUntil) {
       size = LONGEST_PAGE;
-      page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, size)) ?? [];
+      page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, size)).models ?? [];
       found.push(...page);
     }
-    return found;
+    return response;
   }
 
   private async loadPage(channelId: string, maxTimestamp: number | undefined, limit: number) {
     const channel = this.states.channels.getChannelById(channelId);
-    const { isSuccess, body } = await this.api.getChannelMessages(channel.id, maxTimestamp, limit);
-    if (!isSuccess || !body) return null;
-    const page = runInAction(() => channel.mergeMessagesJson(body.messages));
-    void this.states.channels.offlineSave();
-    return page;
+    const response = await this.api.getChannelMessages(channel.id, maxTimestamp, limit);
+    return attachModels(response, ({ messages }) => {
+      const page = runInAction(() => channel.mergeMessagesJson(messages));
+      void this.states.channels.offlineSave();
+      return page;
+    });
   }
 
   /** With `merge` the message is held in its chat from then on. */
@@ -51,12 +55,13 @@ export class ChannelMessagingServices extends MessageSendingServices {
     channelId: string,
     messageId: string,
     merge = false,
-  ): Promise<ChannelMessage | null> {
-    const { isSuccess, body } = await this.api.getChannelMessage(channelId, messageId);
-    if (!isSuccess || !body) return null;
-    if (!merge) return new ChannelMessage(this.states, body);
-    const channel = this.states.channels.getChannelById(channelId);
-    return runInAction(() => channel.mergeMessagesJson([body])[0]!);
+  ): Promise<WithModel<ChannelMessage>> {
+    const response = await this.api.getChannelMessage(channelId, messageId);
+    return attachModel(response, (record) => {
+      if (!merge) return new ChannelMessage(this.states, record);
+      const channel = this.states.channels.getChannelById(channelId);
+      return runInAction(() => channel.mergeMessagesJson([record])[0]);
+    });
   }
 
   /** Puts the user's reaction in place of an earlier one; null takes it back. */
@@ -65,26 +70,26 @@ export class ChannelMessagingServices extends MessageSendingServices {
     channelId: string,
     messageId: string,
     reaction: ChannelReactionTypes | null,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const message = this.states.channels.find(channelId)?.messagesMap.get(messageId);
-    if (!message) return;
+    if (!message) return this.showNotFound();
     const { userId } = this.states.user;
     const reactions = withReaction(ChannelReactionTypes, message.reactions, userId!, reaction);
-    await this.change(channelId, message, { reactions }, () =>
+    return this.change(channelId, message, { reactions }, () =>
       this.api.reactChannelMessage(channelId, messageId, reaction),
     );
   }
 
   @asyncTime()
-  async deleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
+  async deleteMessage(channelId: string, message: ChannelMessage): Promise<APIResponse> {
     const marks = { deletedAt: getCurrentTimestamp(), deletedBy: this.states.user.userId };
-    await this.change(channelId, message, marks, () => this.api.deleteMessage(channelId, message.messageId));
+    return this.change(channelId, message, marks, () => this.api.deleteMessage(channelId, message.messageId));
   }
 
   @asyncTime()
-  async unDeleteMessage(channelId: string, message: ChannelMessage): Promise<void> {
+  async unDeleteMessage(channelId: string, message: ChannelMessage): Promise<APIResponse> {
     const marks = { deletedAt: null, deletedBy: null };
-    await this.change(channelId, message, marks, () =>
+    return this.change(channelId, message, marks, () =>
       this.api.undeleteMessage(channelId, message.messageId),
     );
   }
@@ -93,9 +98,9 @@ export class ChannelMessagingServices extends MessageSendingServices {
     channelId: string,
     message: ChannelMessage,
     values: Partial<ChannelMessage>,
-    send: Parameters<typeof this.optimistic>[2],
-  ): Promise<void> {
-    await this.optimistic(message, values, send, {
+    send: () => Promise<APIResponse<ChannelMessageRecord>>,
+  ): Promise<APIResponse> {
+    const response = await this.optimistic(message, values, send, {
       merge: ({ body }) => {
         const channel = this.states.channels.find(channelId);
         // The answer may correct the time of a held message, and with it its place.
@@ -104,6 +109,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
       },
     });
     void this.states.channels.offlineSave();
+    return response;
   }
 
   /** Shakes the message that somebody was sent to. */

@@ -1,4 +1,4 @@
-import { ChannelMessageType, MediaStatus } from 'contract';
+import { type ChannelMessageRecord, ChannelMessageType, MediaStatus } from 'contract';
 import { runInAction, when } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { Logger } from '~/common/logging';
@@ -105,10 +105,13 @@ export class MessageSendingServices extends BaseService {
   }
 
   /** The server learns of a direct chat with its first message. */
-  private async deliver(channel: Channel, message: ChannelMessage): Promise<APIResponse> {
+  private async deliver(
+    channel: Channel,
+    message: ChannelMessage,
+  ): Promise<APIResponse<ChannelMessageRecord>> {
     if (channel.state === ChannelModelState.NEW) {
       const created = await this.services.channels.channel.upsertChannel(channel.id);
-      if (created && !created.isSuccess) return created;
+      if (!created.isSuccess) return created as APIResponse<never>;
     }
     return this.api.createChannelMessage(channel.id, message);
   }

@@ -1,13 +1,13 @@
-import { ChannelUserNotifications, ChannelUserRole } from 'contract';
+import { ChannelUserNotifications, type ChannelUserRecord, ChannelUserRole } from 'contract';
 import { flag, model, number, oneOf, type Wire } from '../../base';
 
 /** Somebody's place in a chat. */
-export class ChannelUser extends model({
+export class ChannelUser extends model<ChannelUserRecord>()({
   userId: number('user_id'),
-  role: oneOf<ChannelUserRole>('role', ChannelUserRole.Regular),
+  role: oneOf('role', ChannelUserRole.Regular as ChannelUserRole),
   /** Read up to this moment, in milliseconds. */
   lastSeen: number('last_seen'),
-  notifications: oneOf<ChannelUserNotifications>('notifications', ChannelUserNotifications.All),
+  notifications: oneOf('notifications', ChannelUserNotifications.All as ChannelUserNotifications),
   /** Put away by this member, until somebody writes again. */
   isArchived: flag('is_archived'),
 }) {

@@ -1,10 +1,13 @@
-import type { ChannelUserNotifications, ChannelUserRole } from 'contract';
+import type { ChannelUserNotifications, ChannelUserRecord, ChannelUserRole } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 
 export class ChannelUserAPI extends BaseAPI {
   loadChannelUsers(channelId: string) {
-    return this.gateway.sendWithToken('GET', path`/channels/${channelId}/users`);
+    return this.gateway.sendWithToken<{ users: ChannelUserRecord[] }>(
+      'GET',
+      path`/channels/${channelId}/users`,
+    );
   }
   /** Brings somebody in, or gives a member another role. */
   upsertChannelUser(channelId: string, userId: number, role: ChannelUserRole) {

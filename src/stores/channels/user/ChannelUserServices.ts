@@ -1,9 +1,9 @@
 import type { ChannelUserNotifications, ChannelUserRole } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, notFound } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { Throttler } from '~/common/utilities';
-import { BaseService } from '../../base';
+import { attachModels, BaseService, type WithModels } from '../../base';
 import { isOver } from '../channel/ChannelServices';
 import type { ChannelUser } from './ChannelUser';
 import { ChannelUserAPI } from './ChannelUserAPI';
@@ -25,11 +25,13 @@ export class ChannelUserServices extends BaseService {
   }
 
   @asyncTime()
-  async loadChannelUsers(channelId: string): Promise<void> {
-    const { isSuccess, body } = await this.api.loadChannelUsers(channelId);
-    if (!isSuccess || !body) return;
-    const channel = this.states.channels.getChannelById(channelId);
-    runInAction(() => channel.mergeUsersJson(body.users));
+  async loadChannelUsers(channelId: string): Promise<WithModels<ChannelUser>> {
+    const response = await this.api.loadChannelUsers(channelId);
+    return attachModels(response, ({ users }) => {
+      const channel = this.states.channels.getChannelById(channelId);
+      runInAction(() => channel.mergeUsersJson(users));
+      return [...channel.users];
+    });
   }
 
   /** Changes nothing on the device: everybody's phones are told. */
@@ -48,13 +50,13 @@ export class ChannelUserServices extends BaseService {
     const channel = this.held(channelId);
     const own = userId === this.userId ? channel?.user : undefined;
     const member = channel?.users.find((other) => other.userId === userId) ?? own;
-    return member ? this.optimistic(member, { role }, send) : send();
+    return member ? this.optimistic(member, { role }, send) : this.showFailure(await send());
   }
 
-  /** Marks as read what the device holds of the chat. Null for a chat that is not held, or has no place for the user. */
+  /** Marks the cached messages of the chat as read. */
   @asyncTime()
-  async updateChannelLastSeen(channelId: string): Promise<APIResponse | null> {
-    return this.markRead(channelId) ? this.reportSeen(channelId) : null;
+  async updateChannelLastSeen(channelId: string): Promise<APIResponse> {
+    return this.markRead(channelId) ? this.reportSeen(channelId) : notFound();
   }
 
   /** The same for each message that arrives in an open chat: read at once, with one request for many messages. */
@@ -86,22 +88,22 @@ export class ChannelUserServices extends BaseService {
     return true;
   }
 
-  private async reportSeen(channelId: string): Promise<APIResponse | null> {
+  private async reportSeen(channelId: string): Promise<APIResponse> {
     const channel = this.held(channelId);
-    if (!channel?.user) return null;
+    if (!channel?.user) return notFound();
     return this.api.updateChannelUserLastSeen(channel.id, this.userId, channel.user.lastSeen);
   }
 
   async updateChannelUserNotifications(
     channelId: string,
     notifications: ChannelUserNotifications,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     return this.changeOwn(channelId, { notifications }, () =>
       this.api.updateChannelUserNotifications(channelId, this.userId, notifications),
     );
   }
 
-  async updateChannelUserArchived(channelId: string, isArchived: boolean): Promise<APIResponse | null> {
+  async updateChannelUserArchived(channelId: string, isArchived: boolean): Promise<APIResponse> {
     return this.changeOwn(channelId, { isArchived }, () =>
       this.api.updateChannelUserArchival(channelId, this.userId, isArchived),
     );
@@ -111,16 +113,16 @@ export class ChannelUserServices extends BaseService {
     channelId: string,
     values: Partial<ChannelUser>,
     send: () => Promise<APIResponse>,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     const own = this.held(channelId)?.user;
-    return own ? this.optimistic(own, values, send) : null;
+    return own ? this.optimistic(own, values, send) : this.showNotFound();
   }
 
   /** Sends somebody away, or leaves. */
   @asyncTime()
-  async deleteChannelUser(channelId: string, userId: number): Promise<APIResponse | null> {
+  async deleteChannelUser(channelId: string, userId: number): Promise<APIResponse> {
     const channel = this.held(channelId);
-    if (!channel) return null;
+    if (!channel) return this.showNotFound();
     const response = await this.api.deleteChannelUser(channelId, userId);
     if (userId === this.userId && isOver(response)) {
       void this.services.channels.unloadChannelsByIds([channelId]);

@@ -1,4 +1,5 @@
 import {
+  type CompetitionMatchRecord,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
@@ -29,25 +30,26 @@ export interface SideResult {
 }
 
 const { Pending, Team1Winner, Team2Winner, Draw } = CompetitionMatchResultUIStatus;
-const side = (name: string) => oneOf<CompetitionMatchTeamStatus>(name, CompetitionMatchTeamStatus.Pending);
+const side = <Name extends string>(name: Name) =>
+  oneOf(name, CompetitionMatchTeamStatus.Pending as CompetitionMatchTeamStatus);
 
 /** Two teams that meet once. */
-export class CompetitionMatch extends model({
+export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 'team1' | 'team2'>()({
   id: text('id'),
   matchId: text('match_id'),
   /** Of a match made by hand. */
   name: nullable(text('name')),
   meetId: nullable(number('meet_id')),
   competitionId: nullable(text('competition_id')),
-  sourceType: oneOf<CompetitionMatchSourceType>('source_type', CompetitionMatchSourceType.Generated),
+  sourceType: oneOf('source_type', CompetitionMatchSourceType.Generated as CompetitionMatchSourceType),
   /** Null while the side is open: in a bracket, until the winner is known who goes there. */
   team1Id: nullable(text('team1_id')),
   team2Id: nullable(text('team2_id')),
-  status: oneOf<CompetitionMatchStatus>('status', CompetitionMatchStatus.Pending),
+  status: oneOf('status', CompetitionMatchStatus.Pending as CompetitionMatchStatus),
   team1Status: side('team1_status'),
   team2Status: side('team2_status'),
   startDateTime: nullable(number('start_datetime')),
-  stage: oneOf<CompetitionStage>('stage', CompetitionStage.Regular),
+  stage: oneOf('stage', CompetitionStage.Regular as CompetitionStage),
   /** Of a bracket, from 1; elsewhere how often everybody has met. */
   round: nullable(number('round')),
   /** The winner of match n goes on to match n / 2, rounded up, of the next round. */
@@ -61,9 +63,10 @@ export class CompetitionMatch extends model({
   isRemoved: flag('is_removed'),
   createdAt: number('created_at'),
   updatedAt: nullable(number('updated_at')),
-  scores: many('scores', () => CompetitionScore) as Field<readonly CompetitionScore[]>,
+  scores: many('scores', () => CompetitionScore) as Field<readonly CompetitionScore[], 'scores'>,
   participants: many('participants', () => CompetitionMatchParticipant) as Field<
-    readonly CompetitionMatchParticipant[]
+    readonly CompetitionMatchParticipant[],
+    'participants'
   >,
   statsSummary: local<readonly CompetitionStatsSummary[]>('stats_summary', []),
   integrations: resets(many('integrations', () => CompetitionMatchIntegration)),

@@ -8,10 +8,10 @@ export class CompetitionMatchParticipantAPI extends BaseAPI {
   /** What is absent stays as it is. */
   upsertCompetitionMatchParticipant(competitionId: string, matchId: string, entry: Entry & { id: string }) {
     const call = path`/competitions/${competitionId}/matches/${matchId}/participants/${entry.id}`;
-    return this.gateway.sendWithToken('PUT', call, entry);
+    return this.gateway.sendWithToken<CompetitionMatchParticipantRecord>('PUT', call, entry);
   }
   upsertCompetitionMatchParticipants(competitionId: string, matchId: string, participants: readonly Entry[]) {
     const call = path`/competitions/${competitionId}/matches/${matchId}/participants`;
-    return this.gateway.sendWithToken('POST', call, { participants });
+    return this.gateway.sendWithToken<CompetitionMatchParticipantRecord[]>('POST', call, { participants });
   }
 }

@@ -3,7 +3,6 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
-import type { Wire } from '../../base';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionMatch } from './CompetitionMatch';
 import { CompetitionMatchParticipant } from './CompetitionMatchParticipant';
@@ -21,17 +20,17 @@ export interface MatchParticipantValues {
 export class CompetitionMatchParticipantServices extends CompetitionChangeServices {
   readonly api = new CompetitionMatchParticipantAPI();
 
-  /** It shows at once. Undefined when the match is not held. */
+  /** It shows at once. */
   @asyncTime()
   async onUpsertCompetitionMatchParticipant(
     competitionId: string,
     matchId: string,
     id: string | null | undefined,
     values: MatchParticipantValues,
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const match = competition?.matches.find((other) => other.id === matchId);
-    if (!match) return undefined;
+    if (!match) return this.showNotFound();
     const entry = match.participants.find((other) => other.id === id) ?? this.add(match);
     const request = {
       id: entry.id,
@@ -53,19 +52,19 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
     return entry;
   }
 
-  /** Says it for several at once. Undefined when the match is not held. */
+  /** Says it for several at once. */
   @asyncTime()
   async onUpsertCompetitionMatchParticipants(
     competitionId: string,
     matchId: string,
     participants: readonly Partial<CompetitionMatchParticipantRecord>[],
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const match = competition?.matches.find(({ id }) => id === matchId);
-    if (!match) return undefined;
+    if (!match) return this.showNotFound();
     const send = () => this.api.upsertCompetitionMatchParticipants(competitionId, matchId, participants);
     return this.change(competition, send, ({ body }) => {
-      match.participants = body.map((record: Wire) => new CompetitionMatchParticipant(this.states, record));
+      match.participants = body.map((record) => new CompetitionMatchParticipant(this.states, record));
     });
   }
 }

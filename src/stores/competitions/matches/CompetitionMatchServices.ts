@@ -1,8 +1,13 @@
-import { CompetitionMatchStatus, type CompetitionMatchTeamStatus, type CompetitionStage } from 'contract';
+import {
+  type CompetitionMatchRecord,
+  CompetitionMatchStatus,
+  type CompetitionMatchTeamStatus,
+  type CompetitionStage,
+} from 'contract';
 import { runInAction } from 'mobx';
-import { APIResponse, NO_REPLY } from '~/common/http';
+import { type APIResponse, noReply, type RenderedImage } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import type { Wire } from '../../base';
+import { attachModel, attachModels, type Wire, type WithModel, type WithModels } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
@@ -17,27 +22,35 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   readonly participant = new CompetitionMatchParticipantServices(this.services, this.states);
 
   @asyncTime()
-  async loadCompetitionMatches(competitionId: string): Promise<void> {
+  async loadCompetitionMatches(competitionId: string): Promise<WithModels<CompetitionMatch>> {
     const asked = this.states.competitions.responses.startRequest();
-    const { isSuccess, body } = await this.api.getCompetitionMatches(competitionId);
-    if (isSuccess && body && this.find(competitionId))
-      this.services.competitions.take([{ id: competitionId, matches: body }], asked);
+    return attachModels(await this.api.getCompetitionMatches(competitionId), (matches) => {
+      const competition = this.find(competitionId);
+      if (!competition) return matches.map((record) => new CompetitionMatch(this.states, record));
+      this.services.competitions.take([{ id: competitionId, matches }], asked);
+      return [...competition.matches];
+    });
   }
 
-  /** Takes over a match of a held competition. */
+  /** Loads a match into its competition. There is no `model` unless the competition is cached. */
   @asyncTime()
-  async loadMatchById(matchId: string): Promise<void> {
+  async loadMatchById(matchId: string): Promise<WithModel<CompetitionMatch, CompetitionMatchRecord>> {
     const { responses } = this.states.competitions;
     const asked = responses.startRequest();
-    const { isSuccess, body } = await this.api.getMatchById(matchId);
-    const competition = isSuccess && body ? this.find(body.competition_id) : undefined;
-    if (!competition) return;
-    // A change that is under way ends with loading everything.
-    if (responses.defers(competition.id)) return;
-    if (responses.isStale(competition.id, asked) || responses.isMatchStale(matchId, asked))
-      return void this.loadMatchById(matchId);
-    responses.acceptMatch(matchId, asked);
-    runInAction(() => this.merge(competition, body));
+    return attachModel(await this.api.getMatchById(matchId), (record) => {
+      const competition = this.find(record.competition_id);
+      if (!competition) return undefined;
+      // A write in flight ends with a reload of the whole competition.
+      if (!responses.defers(competition.id)) {
+        if (responses.isStale(competition.id, asked) || responses.isMatchStale(matchId, asked))
+          void this.loadMatchById(matchId);
+        else {
+          responses.acceptMatch(matchId, asked);
+          runInAction(() => this.merge(competition, record));
+        }
+      }
+      return competition.matches.find(({ id }) => id === matchId);
+    });
   }
 
   private merge(competition: Competition, record: Wire): void {
@@ -48,11 +61,11 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
       competition.matches = [...competition.matches, new CompetitionMatch(this.states, record, competition)];
   }
 
-  /** The picture that the server draws of a match; null when there is none. */
+  /** The image that the server renders of a match. */
   @asyncTime()
-  async loadMatchImage(matchId: string): Promise<{ data: string; path: string; base64: string } | null> {
-    const { isSuccess, body } = await this.api.getMatchImageById(matchId);
-    return isSuccess ? body : null;
+  async loadMatchImage(matchId: string): Promise<WithModel<RenderedImage>> {
+    const response = await this.api.getMatchImageById(matchId);
+    return attachModel(response, (body) => body);
   }
 
   /** Makes a match by hand; the body of the answer is the match. */
@@ -64,7 +77,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     team1: CompetitionTeam | null | undefined,
     team2: CompetitionTeam | null | undefined,
     stage: CompetitionStage,
-  ): Promise<APIResponse> {
+  ): Promise<APIResponse<CompetitionMatchRecord>> {
     const match = { name, meet_id: meetId, competition_id: competitionId, team1, team2, stage };
     const response = await this.sendChange(this.find(competitionId), () =>
       this.api.createCompetitionMatch(match),
@@ -116,8 +129,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const competition = this.find(competitionId);
     const match = competition?.matches.find(({ id }) => id === matchId);
     const { score } = this.services.competitions;
-    if (match && isFinalized && !(await score.deliver(match.scores)))
-      return this.showFailure(new APIResponse(null, NO_REPLY, 'Some points have not arrived'));
+    if (match && isFinalized && !(await score.deliver(match.scores))) return this.showFailure(noReply());
 
     const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized);
     const response = await this.sendChange(competition, send);
@@ -146,14 +158,11 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /** Null when the competition is not held. */
+  /* */
   @asyncTime()
-  async updateCompetitionManualSeeding(
-    competitionId: string,
-    manualSeeding: boolean,
-  ): Promise<APIResponse | null> {
+  async updateCompetitionManualSeeding(competitionId: string, manualSeeding: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);
-    if (!held) return null;
+    if (!held) return this.showNotFound();
     const send = () =>
       this.sendChange(held, () => this.api.updateCompetitionManualSeeding(competitionId, manualSeeding));
     return this.optimistic(held, { manualSeeding }, send, { silent: true });
@@ -179,9 +188,9 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
 
   /** Only matches made by hand can be deleted. */
   @asyncTime()
-  async deleteCompetitionMatch(matchId: string, competitionId: string): Promise<APIResponse | undefined> {
+  async deleteCompetitionMatch(matchId: string, competitionId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition) return undefined;
+    if (!competition) return this.showNotFound();
     const response = await this.sendChange(competition, () => this.api.deleteCompetitionMatch(matchId));
     if (!response.isSuccess) return response;
     runInAction(() => (competition.matches = competition.matches.filter(({ id }) => id !== matchId)));

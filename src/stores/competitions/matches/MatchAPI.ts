@@ -1,5 +1,10 @@
-import type { CompetitionMatchTeamStatus, CompetitionStage } from 'contract';
-import { APIFetchType, path } from '~/common/http';
+import type {
+  CompetitionMatchRecord,
+  CompetitionMatchTeamStatus,
+  CompetitionRecord,
+  CompetitionStage,
+} from 'contract';
+import { APIFetchType, path, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { Competition } from '../Competition';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
@@ -17,18 +22,31 @@ export interface NewMatch {
 export class MatchAPI extends BaseAPI {
   getCompetitionMatches(competitionId: string) {
     const whole = { denormalized: true };
-    return this.gateway.sendWithToken('GET', path`/competitions/${competitionId}/matches`, whole);
+    return this.gateway.sendWithToken<CompetitionMatchRecord[]>(
+      'GET',
+      path`/competitions/${competitionId}/matches`,
+      whole,
+    );
   }
   getMatchById(id: string) {
     const whole = { denormalized: true };
-    return this.gateway.sendWithToken('GET', path`/competitions/matches/by-id/${id}`, whole);
+    return this.gateway.sendWithToken<CompetitionMatchRecord>(
+      'GET',
+      path`/competitions/matches/by-id/${id}`,
+      whole,
+    );
   }
   getMatchImageById(id: string) {
     const picture = { fetchType: APIFetchType.Blob };
-    return this.gateway.sendWithToken('GET', path`/competitions/matches/${id}/summary-image`, {}, picture);
+    return this.gateway.sendWithToken<RenderedImage>(
+      'GET',
+      path`/competitions/matches/${id}/summary-image`,
+      {},
+      picture,
+    );
   }
   createCompetitionMatch(match: NewMatch) {
-    return this.gateway.sendWithToken('POST', '/competitions/matches', match);
+    return this.gateway.sendWithToken<CompetitionMatchRecord>('POST', '/competitions/matches', match);
   }
   updateCompetitionMatch(competitionId: string, match: CompetitionMatch) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/${match.id}`, {
@@ -63,26 +81,30 @@ export class MatchAPI extends BaseAPI {
     return this.gateway.sendWithToken('PUT', call, { is_finalized });
   }
   updateCompetitionMatchFormat(competition: Competition) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${competition.id}/matches/format`, {
-      draw_format: competition.drawFormat,
-      point_calculation_type: competition.pointCalculationType,
-      standard_win_point: competition.standardWinPoint,
-      standard_loss_point: competition.standardLossPoint,
-      tiebreaker_win_point: competition.tiebreakerWinPoint,
-      tiebreaker_loss_point: competition.tiebreakerLossPoint,
-      draw_point: competition.drawPoint,
-      num_groups: competition.numGroups,
-      num_continue: competition.numContinue,
-      forfeit_win_score: competition.forfeitWinScore,
-      third_place_match: competition.thirdPlaceMatch,
-      consolation_bracket: competition.consolationBracket,
-      tiebreaker_1: competition.tiebreaker1,
-      tiebreaker_2: competition.tiebreaker2,
-      tiebreaker_3: competition.tiebreaker3,
-      tiebreaker_4: competition.tiebreaker4,
-      rules: competition.rules,
-      set_configurations: competition.setConfigurations,
-    });
+    return this.gateway.sendWithToken<CompetitionRecord>(
+      'PUT',
+      path`/competitions/${competition.id}/matches/format`,
+      {
+        draw_format: competition.drawFormat,
+        point_calculation_type: competition.pointCalculationType,
+        standard_win_point: competition.standardWinPoint,
+        standard_loss_point: competition.standardLossPoint,
+        tiebreaker_win_point: competition.tiebreakerWinPoint,
+        tiebreaker_loss_point: competition.tiebreakerLossPoint,
+        draw_point: competition.drawPoint,
+        num_groups: competition.numGroups,
+        num_continue: competition.numContinue,
+        forfeit_win_score: competition.forfeitWinScore,
+        third_place_match: competition.thirdPlaceMatch,
+        consolation_bracket: competition.consolationBracket,
+        tiebreaker_1: competition.tiebreaker1,
+        tiebreaker_2: competition.tiebreaker2,
+        tiebreaker_3: competition.tiebreaker3,
+        tiebreaker_4: competition.tiebreaker4,
+        rules: competition.rules,
+        set_configurations: competition.setConfigurations,
+      },
+    );
   }
   updateCompetitionRevealDraw(competitionId: string, reveal_draw: boolean) {
     const call = path`/competitions/${competitionId}/matches/reveal-draw`;

@@ -1,9 +1,9 @@
-import { CompetitionMediaStatus, type CompetitionMediaType } from 'contract';
+import { type CompetitionMediaRecord, CompetitionMediaStatus, type CompetitionMediaType } from 'contract';
 import { type Field, model, nullable, number, one, oneOf, resets, type Wire } from '../../base';
 import { MediaItem } from '../../media/MediaItem';
 
 /** The number travels as text. */
-const status: Field<CompetitionMediaStatus> = {
+const status: Field<CompetitionMediaStatus, 'status'> = {
   name: 'status',
   empty: CompetitionMediaStatus.Normal,
   from: Number as (wire: string) => CompetitionMediaStatus,
@@ -11,13 +11,13 @@ const status: Field<CompetitionMediaStatus> = {
 };
 
 /** A cover or a highlight of a competition. */
-export class CompetitionMedia extends model({
+export class CompetitionMedia extends model<CompetitionMediaRecord>()({
   /** Whether it is shown, or still on its way to the server. */
   status: resets(status),
-  type: nullable(oneOf<CompetitionMediaType>('type', 1)),
+  type: nullable(oneOf('type', 1 as CompetitionMediaType)),
   /** The slot of a cover, from 1. */
   sortOrder: nullable(number('sort_order')),
-  media: one('media', () => MediaItem) as Field<MediaItem>,
+  media: one('media', () => MediaItem) as Field<MediaItem, 'media'>,
 }) {
   override parseJson(wire?: Wire | null): this {
     return super.parseJson({ media: {}, ...wire });
@@ -29,7 +29,7 @@ export class CompetitionMedia extends model({
 }
 
 /** A reload leaves those alone that are still being uploaded; an offline copy has no use for them. */
-export const competitionMedia: Field<readonly CompetitionMedia[]> = {
+export const competitionMedia: Field<readonly CompetitionMedia[], 'media'> = {
   name: 'media',
   empty: [],
   build(wire: Wire[], held = [], states) {

@@ -1,14 +1,21 @@
-import { CompetitionMediaStatus, type CompetitionMediaType } from 'contract';
-import { runInAction } from 'mobx';
+import {
+  type CompetitionMediaRecord,
+  CompetitionMediaStatus,
+  type CompetitionMediaType,
+  type ListedMedia,
+} from 'contract';
 import { type APIResponse, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseAPI, type Wire } from '../../base';
+import { attachModels, BaseAPI, type Wire, type WithModels } from '../../base';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionMedia } from './CompetitionMedia';
 
 export class CompetitionMediaAPI extends BaseAPI {
   getCompetitionMedia(competitionId: string) {
-    return this.gateway.sendWithToken('GET', path`/competitions/${competitionId}/media`);
+    return this.gateway.sendWithToken<{ media: ListedMedia<CompetitionMediaRecord>[] }>(
+      'GET',
+      path`/competitions/${competitionId}/media`,
+    );
   }
   saveCompetitionMedia(
     competitionId: string,
@@ -17,7 +24,11 @@ export class CompetitionMediaAPI extends BaseAPI {
     sort_order?: number | null,
   ) {
     const place = { type, sort_order };
-    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/media/${mediaId}`, place);
+    return this.gateway.sendWithToken<CompetitionMediaRecord>(
+      'PUT',
+      path`/competitions/${competitionId}/media/${mediaId}`,
+      place,
+    );
   }
   deleteCompetitionMedia(competitionId: string, mediaId: string) {
     return this.gateway.sendWithToken('DELETE', path`/competitions/${competitionId}/media/${mediaId}`);
@@ -29,16 +40,18 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
   readonly api = new CompetitionMediaAPI();
 
   @asyncTime()
-  async loadCompetitionMedia(competitionId: string): Promise<void> {
-    const { isSuccess, body } = await this.api.getCompetitionMedia(competitionId);
-    const competition = this.find(competitionId);
-    if (!isSuccess || !competition || !body?.media) return;
-    const status = String(CompetitionMediaStatus.Normal);
-    const media = body.media.map(
-      ({ type, sort_order, ...item }: Wire) =>
-        new CompetitionMedia(this.states, { status, type, sort_order, media: item.media ?? item }),
-    );
-    runInAction(() => (competition.media = media));
+  async loadCompetitionMedia(competitionId: string): Promise<WithModels<CompetitionMedia>> {
+    const response = await this.api.getCompetitionMedia(competitionId);
+    return attachModels(response, (body) => {
+      const status = String(CompetitionMediaStatus.Normal);
+      const media = body.media.map(
+        ({ type, sort_order, ...item }: Wire) =>
+          new CompetitionMedia(this.states, { status, type, sort_order, media: item.media ?? item }),
+      );
+      const competition = this.find(competitionId);
+      if (competition) competition.media = media;
+      return media;
+    });
   }
 
   /** Attaches a picture that the server has already; the body is the entry. */
@@ -48,19 +61,17 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
     mediaId: string,
     type: CompetitionMediaType,
     sortOrder?: number | null,
-  ): Promise<APIResponse> {
+  ): Promise<APIResponse<CompetitionMediaRecord>> {
     const send = () => this.api.saveCompetitionMedia(competitionId, mediaId, type, sortOrder);
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /** False when it was not removed. */
   @asyncTime()
-  async deleteCompetitionMedia(competitionId: string, mediaId: string): Promise<APIResponse | false> {
+  async deleteCompetitionMedia(competitionId: string, mediaId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const send = () => this.api.deleteCompetitionMedia(competitionId, mediaId);
-    const response = await this.change(competition, send, () => {
+    return this.change(competition, send, () => {
       if (competition) competition.media = competition.media.filter(({ media }) => media.id !== mediaId);
     });
-    return response.isSuccess && response;
   }
 }

@@ -1,4 +1,5 @@
 import type {
+  CompetitionParticipantRecord,
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -33,14 +34,18 @@ const written = (reference?: ExternalReferenceRecord | null) =>
 
 export class CompetitionParticipantAPI extends BaseAPI {
   addCompetitionParticipant(competitionId: string, participant: NewParticipant) {
-    return this.gateway.sendWithToken('POST', path`/competitions/${competitionId}/participants`, {
-      ...participant,
-      external_reference: written(participant.external_reference),
-    });
+    return this.gateway.sendWithToken<CompetitionParticipantRecord>(
+      'POST',
+      path`/competitions/${competitionId}/participants`,
+      {
+        ...participant,
+        external_reference: written(participant.external_reference),
+      },
+    );
   }
   updateCompetitionParticipant(competitionId: string, participant: CompetitionParticipant) {
     const call = path`/competitions/${competitionId}/participants/${participant.id}`;
-    return this.gateway.sendWithToken('PUT', call, {
+    return this.gateway.sendWithToken<CompetitionParticipantRecord>('PUT', call, {
       role: participant.role,
       status: participant.status,
       is_admin: participant.isAdmin,
@@ -53,7 +58,7 @@ export class CompetitionParticipantAPI extends BaseAPI {
   }
   swapParticipant(competitionId: string, participantId: string, user_id: number) {
     const call = path`/competitions/${competitionId}/participants/${participantId}/swap`;
-    return this.gateway.sendWithToken('PUT', call, { user_id });
+    return this.gateway.sendWithToken<CompetitionParticipantRecord>('PUT', call, { user_id });
   }
   deleteCompetitionParticipant(competitionId: string, participantId: string) {
     const call = path`/competitions/${competitionId}/participants/${participantId}`;

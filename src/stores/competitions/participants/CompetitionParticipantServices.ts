@@ -7,7 +7,7 @@ import {
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime, time } from '~/common/timings';
-import type { Wire } from '../../base';
+import { attachModel, type Wire, type WithModel } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionParticipant } from './CompetitionParticipant';
@@ -32,7 +32,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     });
   }
 
-  /** Whoever has an entry already gets it changed instead. Null when nothing was sent. */
+  /** Whoever has an entry already gets it changed instead. */
   @asyncTime()
   async addParticipant(
     competitionId: string,
@@ -42,10 +42,10 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     role: CompetitionParticipantRole,
     externalReference?: ExternalReferenceRecord | null,
     notes?: string | null,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const isReserved = referenceType === CompetitionParticipantReferenceType.Reserved;
-    if (!competition || (!isReserved && !referenceId)) return null;
+    if (!competition || (!isReserved && !referenceId)) return this.showNotFound();
     const held = competition.participants.find((entry) => referenceId && entry.referenceId === referenceId);
     if (held) {
       const news = { referenceType, status, role, ...(externalReference && { externalReference }) };
@@ -64,14 +64,14 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 
-  /** Sends what was set on the participant. Undefined when there was nothing to send. */
+  /** Sends what was set on the participant. */
   @asyncTime()
   async onUpdateParticipant(
     competitionId: string,
     participant: CompetitionParticipant | null | undefined,
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    return participant && competition ? this.update(competition, participant) : undefined;
+    return participant && competition ? this.update(competition, participant) : this.showNotFound();
   }
 
   private update(competition: Competition, participant: CompetitionParticipant): Promise<APIResponse> {
@@ -79,26 +79,28 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     return this.change(competition, send, ({ body }) => participant.parseJson(body));
   }
 
-  /** Gives a reserved spot to a user. Null when it is not held. */
+  /** Gives a reserved spot to a user. */
   @asyncTime()
   async swapParticipant(
     competitionId: string,
     participantId: string,
     userId: number,
-  ): Promise<CompetitionParticipant | null> {
+  ): Promise<WithModel<CompetitionParticipant>> {
     const competition = this.find(competitionId);
     const participant = competition?.getParticipant(participantId);
-    if (!competition || !participant) return null;
+    if (!competition || !participant) return this.showNotFound();
     const send = () => this.api.swapParticipant(competitionId, participantId, userId);
-    await this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
-    return participant;
+    const response = await this.change(competition, send, ({ body }) =>
+      this.mergeParticipants(competition, [body]),
+    );
+    return attachModel(response, () => participant);
   }
 
-  /** Memberships go with the participant. Null when the competition is not held. */
+  /** Memberships go with the participant. */
   @asyncTime()
-  async deleteParticipant(competitionId: string, participantId: string): Promise<APIResponse | null> {
+  async deleteParticipant(competitionId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition) return null;
+    if (!competition) return this.showNotFound();
     const send = () => this.api.deleteCompetitionParticipant(competitionId, participantId);
     const response = await this.sendChange(competition, send);
     if (response.isSuccess)
@@ -116,9 +118,9 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     competitionId: string,
     userId: number,
     resolution: Resolution,
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition) return undefined;
+    if (!competition) return this.showNotFound();
     return this.sendChange(competition, () =>
       this.api.resolveCompetitionParticipant(competitionId, userId, resolution),
     );

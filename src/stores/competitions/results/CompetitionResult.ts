@@ -1,10 +1,10 @@
-import { CompetitionResultType } from 'contract';
+import { type CompetitionResultRecord, CompetitionResultType } from 'contract';
 import { clearable, many, model, nullable, number, oneOf, text } from '../../base';
 import { CompetitionStanding } from './CompetitionStanding';
 
 /** What the server makes of the matches: a table, or the places of a bracket. */
-export class CompetitionResult extends model({
-  type: oneOf<CompetitionResultType>('type', CompetitionResultType.Standings),
+export class CompetitionResult extends model<CompetitionResultRecord>()({
+  type: oneOf('type', CompetitionResultType.Standings as CompetitionResultType),
   /** The rows of a table. */
   data: clearable(many('data', () => CompetitionStanding, 'team_id')),
   /** When it last changed. */

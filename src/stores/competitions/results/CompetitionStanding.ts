@@ -1,7 +1,8 @@
+import type { CompetitionStandingRecord } from 'contract';
 import { model, nullable, number, text } from '../../base';
 
 /** One team's row in the standings, as the server works it out. Shares are fractions. */
-export class CompetitionStanding extends model({
+export class CompetitionStanding extends model<CompetitionStandingRecord>()({
   /** In the pool, or in the competition where there are no pools. */
   place: number('place'),
   teamId: text('team_id'),

@@ -1,10 +1,10 @@
-import type { CompetitionStatus } from 'contract';
+import type { CompetitionStatus, CompetitionStatusHistoryRecord } from 'contract';
 import { model, nullable, number, oneOf, text } from '../../base';
 
 /** A competition has entered a status. */
-export class CompetitionStatusHistory extends model({
+export class CompetitionStatusHistory extends model<CompetitionStatusHistoryRecord>()({
   id: text('id'),
   competitionId: text('competition_id'),
-  status: nullable(oneOf<CompetitionStatus>('status', 1)),
+  status: nullable(oneOf('status', 1 as CompetitionStatus)),
   createdAt: number('created_at'),
 }) {}

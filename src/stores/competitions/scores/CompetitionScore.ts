@@ -1,4 +1,4 @@
-import { CompetitionScoreType } from 'contract';
+import { type CompetitionScoreRecord, CompetitionScoreType } from 'contract';
 import i18n from '~/common/i18n';
 import { many, model, nullable, oneOf, text } from '../../base';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
@@ -6,10 +6,10 @@ import type { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
 
 /** One set of a match. */
-export class CompetitionScore extends model({
+export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change_id'>()({
   ...MeetMatchScore.fields,
   matchId: text('match_id'),
-  scoreType: oneOf<CompetitionScoreType>('score_type', CompetitionScoreType.Standard),
+  scoreType: oneOf('score_type', CompetitionScoreType.Standard as CompetitionScoreType),
   /** The name that an organiser has given it. */
   label: nullable(text('label')),
   /** The line-up. */

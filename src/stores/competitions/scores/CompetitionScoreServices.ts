@@ -1,15 +1,15 @@
 import { runInAction } from 'mobx';
-import { APIResponse, NO_REPLY } from '~/common/http';
+import { type APIResponse, noReply, notFound } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import { appState } from '~/platform/app-state';
-import type { Wire } from '../../base';
+import { attachModel, type Wire, type WithModel } from '../../base';
 import type { MeetMatch } from '../../meets/matches/MeetMatch';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionScore } from './CompetitionScore';
-import { ScoreAPI } from './ScoreAPI';
+import { ScoreAPI, type ScoreRecord } from './ScoreAPI';
 import { ATTEMPTS, ScoreEntry, type ScoreSet } from './ScoreEntry';
 
 type MeetId = number | null | undefined;
@@ -33,37 +33,43 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     matchId: string,
     meetId?: MeetId,
     competitionId?: CompetitionId,
-  ): Promise<void> {
+  ): Promise<WithModel<ScoreSet>> {
     const isHeld = () =>
       this.findMatch(matchId, meetId, competitionId)?.scores.find(({ id }) => id === scoreId);
-    if (!isHeld()) return;
-    const { isSuccess, body } = await this.api.getScore(scoreId);
-    const score = isHeld();
-    if (!isSuccess || !body?.[0] || !score) return;
-    runInAction(() => score.parseJson(body[0]));
-    this.keep(score, true);
+    if (!isHeld()) return notFound();
+    return attachModel(await this.api.getScore(scoreId), ([record]) => {
+      const score = isHeld();
+      if (!record || !score) return undefined;
+      runInAction(() => score.parseJson(record));
+      this.keep(score, true);
+      return score;
+    });
   }
 
-  /** Adds a set to a held match. The id of the new set, or null when there is none. */
+  /** Adds a set to a cached match. */
   @asyncTime()
   async createScore(
     score: ScoreSet,
     matchId: string,
     meetId?: MeetId,
     competitionId?: CompetitionId,
-  ): Promise<string | null> {
+  ): Promise<WithModel<ScoreSet>> {
     const match = this.findMatch(matchId, meetId, competitionId);
-    if (!match) return null;
+    if (!match) return this.showNotFound();
     const request = { ...score.toJSON(), id: score.id || generateUUID(), match_id: matchId };
     const competition = meetId ? undefined : this.find(competitionId);
-    const { isSuccess, body } = await this.sendChange(competition, () => this.api.createScore(request));
-    if (!isSuccess) return null;
-    runInAction(() => this.keep(this.takeScore(match, body, score.id || undefined), true));
-    return body.id;
+    const response = await this.sendChange(competition, () => this.api.createScore(request));
+    return attachModel(response, (record) =>
+      runInAction(() => {
+        const created = this.takeScore(match, record, score.id || undefined);
+        this.keep(created, true);
+        return created;
+      }),
+    );
   }
 
   /** Sends 0 for a side without points. The caller takes over the answer. */
-  async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
+  async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse<ScoreRecord>> {
     const { team1Score, team2Score } = score;
     const points = { ...score.toJSON(), team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
     return this.showFailure(await this.api.updateScore(scoreId, points));
@@ -98,15 +104,16 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     meetId?: MeetId,
     competitionId?: CompetitionId,
     matchId?: string,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const match = matchId === undefined ? undefined : this.findMatch(matchId, meetId, competitionId);
     const score = match?.scores.find(({ id }) => id === scoreId);
     const others = () => match?.scores.filter(({ id }) => id !== scoreId) ?? [];
     runInAction(() => match && setScores(match, others()));
     const competition = meetId ? undefined : this.find(competitionId);
-    const { isSuccess, isOutdated } = await this.sendChange(competition, () => this.api.deleteScore(scoreId));
-    if (isSuccess || isOutdated || !match || !score) return;
-    runInAction(() => setScores(match, [...others(), score]));
+    const response = await this.sendChange(competition, () => this.api.deleteScore(scoreId));
+    if (!response.isSuccess && !response.isOutdated && match && score)
+      runInAction(() => setScores(match, [...others(), score]));
+    return response;
   }
 
   /** Brings points to the server that were entered here; false when some have not arrived. */
@@ -152,9 +159,8 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const held = this.entries.get(score);
     if (held) return held;
     const { userId } = this.states.user;
-    const ended = async () => new APIResponse(null, NO_REPLY, null, true);
-    const whileSignedIn = (send: () => Promise<APIResponse>) =>
-      this.states.user.userId === userId ? send() : ended();
+    const whileSignedIn = async <Body>(send: () => Promise<APIResponse<Body>>) =>
+      this.states.user.userId === userId ? send() : noReply({ isOutdated: true });
     const line = {
       send: (points: Wire) => whileSignedIn(() => this.api.updateScore(score.id, points)),
       ask: () => whileSignedIn(() => this.api.getScore(score.id)),

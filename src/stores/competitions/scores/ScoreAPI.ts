@@ -1,21 +1,28 @@
+import type { CompetitionScoreRecord, MeetMatchScoreRecord } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
+
+export type ScoreRecord = CompetitionScoreRecord | MeetMatchScoreRecord;
 
 /** The sets of competitions and of meets go by the same calls. */
 export class ScoreAPI extends BaseAPI {
   /** The body is a list with the set. */
   getScore(id: string) {
-    return this.gateway.sendWithToken('GET', path`/competitions/scores/${id}`);
+    return this.gateway.sendWithToken<ScoreRecord[]>('GET', path`/competitions/scores/${id}`);
   }
   createScore(score: object) {
-    return this.gateway.sendWithToken('POST', '/competitions/scores', score);
+    return this.gateway.sendWithToken<ScoreRecord>('POST', '/competitions/scores', score);
   }
   /** What is absent stays as it is. */
   updateScore(id: string, score: object) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/scores/${id}`, score);
+    return this.gateway.sendWithToken<ScoreRecord>('PUT', path`/competitions/scores/${id}`, score);
   }
   updateScoreParticipants(id: string, score: object) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/scores/${id}/participants`, score);
+    return this.gateway.sendWithToken<CompetitionScoreRecord>(
+      'PUT',
+      path`/competitions/scores/${id}/participants`,
+      score,
+    );
   }
   deleteScore(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/competitions/scores/${id}`);

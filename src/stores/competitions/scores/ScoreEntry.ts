@@ -4,6 +4,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import type { Wire } from '../../base';
 import type { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import type { CompetitionScore } from './CompetitionScore';
+import type { ScoreRecord } from './ScoreAPI';
 
 export type ScoreSet = CompetitionScore | MeetMatchScore;
 
@@ -23,7 +24,7 @@ const LATE = 60_000;
 interface Line {
   send(points: Wire): Promise<APIResponse>;
   /** Brings what the server has now, as a list of one. */
-  ask(): Promise<APIResponse>;
+  ask(): Promise<APIResponse<ScoreRecord[]>>;
   /** What is shown is not what a record has said. */
   onDifference(): void;
   /** The person at the table has to know. */

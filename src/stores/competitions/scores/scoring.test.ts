@@ -141,15 +141,15 @@ test('a set is there once, whoever brings it first, and comes back when it could
     score().takeScore(game(), body);
     return [200, body];
   });
-  const id = await score().createScore(fresh, 'x1', null, 'c1');
+  const id = (await score().createScore(fresh, 'x1', null, 'c1')).model!.id;
   expect(game().scores.map((each) => each.id)).toEqual(['s1', 's2', id]);
   const deletion = score().deleteScore('s1', null, 'c1', 'x1');
   expect(game().scores.map((each) => each.id)).toEqual(['s2', id]);
   await deletion;
   expect(game().scores.map((each) => each.id)).toEqual(['s2', id, 's1']);
   app.answers(() => [500]);
-  expect(await score().createScore(fresh, 'x1', null, 'c1')).toBeNull();
-  expect(await score().createScore(fresh, 'x9', null, 'c1')).toBeNull();
+  expect((await score().createScore(fresh, 'x1', null, 'c1')).model).toBeUndefined();
+  expect((await score().createScore(fresh, 'x9', null, 'c1')).model).toBeUndefined();
 });
 
 test('meets keep their score by the same way', async () => {
@@ -163,7 +163,7 @@ test('meets keep their score by the same way', async () => {
   });
   one!.matches[0]!.scores = [local];
   app.answers((_, body) => [200, { ...body, id: 'lasting' }]);
-  expect(await score().createScore(local, 'm1', 5)).toBe('lasting');
+  expect((await score().createScore(local, 'm1', 5)).model?.id).toBe('lasting');
   expect(one!.matches[0]!.scores).toEqual([local]);
   local.team2Score = 1;
   score().updateScore(local.id, local);
@@ -252,7 +252,7 @@ test('counts grow with each tap, and go out as one', async () => {
     200,
     [...summary, { sport_stat_id: 8, participants: [{ reference_id: 'p1', value: 0 }] }],
   ]);
-  expect(await stat.loadStatsSummary({ competitionId: 'c1', matchId: 'x1' })).toHaveLength(1);
+  expect((await stat.loadStatsSummary({ competitionId: 'c1', matchId: 'x1' })).models).toHaveLength(1);
   app.answers(() => [500]);
-  expect(await stat.loadStatsSummary({ competitionId: 'c1' })).toBeNull();
+  expect((await stat.loadStatsSummary({ competitionId: 'c1' })).models).toBeUndefined();
 });

@@ -98,7 +98,7 @@ test('two people keep the score of one match, and no point is lost on the way', 
     devices().map(({ services }) => services.competitions.competition.loadCompetitionById(id)),
   );
   const { body } = await bo.services.competitions.score.api.getScore(setOf(bo, id).id);
-  expect([body[0].team1_score, body[0].team2_score]).toEqual([21, 17]);
+  expect([body[0]!.team1_score, body[0]!.team2_score]).toEqual([21, 17]);
   for (const device of devices()) expect(scoreOf(device, id)).toEqual([21, 17]);
   expect(devices().flatMap(({ said }) => said)).toEqual([]);
 }, 40_000);

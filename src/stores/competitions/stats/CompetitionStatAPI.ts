@@ -3,8 +3,9 @@ import {
   type CompetitionStage,
   type CompetitionStatContextType,
   CompetitionStatsSummaryFormat,
+  type StatsSummaryRecord,
 } from 'contract';
-import { APIFetchType } from '~/common/http';
+import { APIFetchType, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../../base';
 
 export interface SummaryQuery {
@@ -28,7 +29,7 @@ export interface CountChange {
 export class CompetitionStatAPI extends BaseAPI {
   /** `count` of the body is the participant's new total in the set. */
   upsertStat(change: CountChange) {
-    return this.gateway.sendWithToken('PUT', '/competitions/stats', {
+    return this.gateway.sendWithToken<{ count: number }>('PUT', '/competitions/stats', {
       context_type: change.contextType,
       context_id: change.contextId,
       score_id: change.scoreId,
@@ -38,7 +39,7 @@ export class CompetitionStatAPI extends BaseAPI {
   }
   getStatsSummary(query: SummaryQuery) {
     const isPicture = query.format === CompetitionStatsSummaryFormat.JPG;
-    return this.gateway.sendWithToken(
+    return this.gateway.sendWithToken<StatsSummaryRecord[] | RenderedImage>(
       'GET',
       '/competitions/stats/summary',
       {

@@ -5,8 +5,10 @@ import {
   type StatSummaryUpdate,
 } from 'contract';
 import { runInAction } from 'mobx';
+import type { RenderedImage } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { Debouncer } from '~/common/utilities';
+import { attachModel, type WithModel, type WithModels } from '../../base';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { ScoreSet } from '../scores/ScoreEntry';
 import { CompetitionStatAPI, type SummaryQuery } from './CompetitionStatAPI';
@@ -89,13 +91,12 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     else this.taps.delete(key);
   }
 
-  /** Null when it could not be loaded. Those of one match or set are kept there. */
+  /** Those of one match or set are also kept there. */
   @asyncTime()
-  async loadStatsSummary(query: SummaryQuery): Promise<CompetitionStatsSummary[] | null> {
-    const { isSuccess, body } = await this.api.getStatsSummary(query);
-    const isPicture = query.format === CompetitionStatsSummaryFormat.JPG;
-    if (!isSuccess || isPicture) return null;
-    const records: StatsSummaryRecord[] = body ?? [];
+  async loadStatsSummary(query: SummaryQuery): Promise<WithModels<CompetitionStatsSummary>> {
+    const response = await this.api.getStatsSummary(query);
+    if (!response.isSuccess) return response;
+    const records = Array.isArray(response.body) ? response.body : [];
     const summaries = records
       .filter(({ participants }) => participants.some(({ value }) => value !== 0))
       .map((record) => new CompetitionStatsSummary(this.states, record));
@@ -103,7 +104,14 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     const match = matchId && this.services.competitions.score.findMatch(matchId, meetId, competitionId);
     const target = match && scoreId ? match.scores.find(({ id }) => id === scoreId) : match;
     if (target) this.keepTaps(target, () => (target.statsSummary = summaries));
-    return summaries;
+    return Object.assign(response, { models: summaries });
+  }
+
+  /** The same summary as an image to share. */
+  @asyncTime()
+  async loadStatsSummaryImage(query: SummaryQuery): Promise<WithModel<RenderedImage>> {
+    const response = await this.api.getStatsSummary({ ...query, format: CompetitionStatsSummaryFormat.JPG });
+    return attachModel(response, (body) => (Array.isArray(body) ? undefined : body));
   }
 
   /** Somebody has counted in a match of a competition. */

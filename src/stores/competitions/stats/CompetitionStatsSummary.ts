@@ -1,13 +1,14 @@
+import type { StatsSummaryRecord } from 'contract';
 import { many, model, number, oneOf } from '../../base';
 
-export class CompetitionStatsSummaryParticipant extends model({
+export class CompetitionStatsSummaryParticipant extends model<StatsSummaryRecord['participants'][number]>()({
   /** A number for meets, a text for competitions. */
-  referenceId: oneOf<number | string>('reference_id', 0),
+  referenceId: oneOf('reference_id', 0 as number | string),
   value: number('value'),
 }) {}
 
 /** Who has how much of one stat. */
-export class CompetitionStatsSummary extends model({
+export class CompetitionStatsSummary extends model<StatsSummaryRecord>()({
   sportStatId: number('sport_stat_id'),
   participants: many('participants', () => CompetitionStatsSummaryParticipant, 'reference_id'),
 }) {}

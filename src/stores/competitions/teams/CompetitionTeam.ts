@@ -1,11 +1,16 @@
-import { CompetitionTeamContextType, CompetitionTeamIsPaid, CompetitionTeamStatus } from 'contract';
+import {
+  CompetitionTeamContextType,
+  CompetitionTeamIsPaid,
+  type CompetitionTeamRecord,
+  CompetitionTeamStatus,
+} from 'contract';
 import { Colors } from '~/common/colors';
 import { local, model, nullable, number, oneOf, resets, text } from '../../base';
 
 const { Confirmed, Forfeit, Pending } = CompetitionTeamStatus;
 
 /** One that competes: several players, or a single one in a competition of single players. */
-export class CompetitionTeam extends model({
+export class CompetitionTeam extends model<CompetitionTeamRecord>()({
   id: text('id'),
   name: nullable(text('name')),
   description: nullable(text('description')),
@@ -14,9 +19,9 @@ export class CompetitionTeam extends model({
   seed: number('seed'),
   /** The letter of the pool. */
   group: nullable(text('group')),
-  status: oneOf<CompetitionTeamStatus>('status', Pending),
-  isPaid: oneOf<CompetitionTeamIsPaid>('is_paid', CompetitionTeamIsPaid.NA),
-  contextType: oneOf<CompetitionTeamContextType>('context_type', CompetitionTeamContextType.Competition),
+  status: oneOf('status', Pending as CompetitionTeamStatus),
+  isPaid: oneOf('is_paid', CompetitionTeamIsPaid.NA as CompetitionTeamIsPaid),
+  contextType: oneOf('context_type', CompetitionTeamContextType.Competition as CompetitionTeamContextType),
   /** The competition, or the preset team of a meet. */
   contextId: text('context_id'),
   updatedAt: nullable(number('updated_at')),

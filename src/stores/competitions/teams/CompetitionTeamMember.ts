@@ -1,13 +1,13 @@
-import { CompetitionTeamMemberStatus } from 'contract';
+import { type CompetitionTeamMemberRecord, CompetitionTeamMemberStatus } from 'contract';
 import { flag, model, nullable, number, oneOf, text } from '../../base';
 import type { Competition } from '../Competition';
 
 /** Puts a participant into a team. */
-export class CompetitionTeamMember extends model({
+export class CompetitionTeamMember extends model<CompetitionTeamMemberRecord>()({
   id: text('id'),
   competitionParticipantId: text('competition_participant_id'),
   teamId: text('team_id'),
-  status: oneOf<CompetitionTeamMemberStatus>('status', CompetitionTeamMemberStatus.Requested),
+  status: oneOf('status', CompetitionTeamMemberStatus.Requested as CompetitionTeamMemberStatus),
   isCaptain: flag('is_captain'),
   /** Where the player stands, in sports that have positions. */
   positionId: nullable(number('position_id')),

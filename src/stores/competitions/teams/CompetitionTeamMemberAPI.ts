@@ -1,4 +1,4 @@
-import type { CompetitionTeamMemberStatus } from 'contract';
+import type { CompetitionTeamMemberStatus, SavedCompetitionTeamRecord } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { CompetitionTeamMember } from './CompetitionTeamMember';
@@ -13,7 +13,7 @@ export interface NewMember {
 export class CompetitionTeamMemberAPI extends BaseAPI {
   addTeamMembers(competitionId: string, teamId: string, members: readonly NewMember[]) {
     const call = path`/competitions/${competitionId}/teams/${teamId}/members`;
-    return this.gateway.sendWithToken('POST', call, { members });
+    return this.gateway.sendWithToken<SavedCompetitionTeamRecord>('POST', call, { members });
   }
   updateTeamMember(competitionId: string, teamId: string, member: CompetitionTeamMember) {
     const call = path`/competitions/${competitionId}/teams/${teamId}/members/${member.competitionParticipantId}`;

@@ -11,15 +11,15 @@ import { CompetitionTeamMemberAPI, type NewMember } from './CompetitionTeamMembe
 export class CompetitionTeamMemberServices extends CompetitionChangeServices {
   readonly api = new CompetitionTeamMemberAPI();
 
-  /** Invites people, lets them ask, or puts them into the team. Undefined when the team is not held. */
+  /** Invites people, lets them ask, or puts them into the team. */
   @asyncTime()
   async addTeamMembers(
     competitionId: string,
     teamId: string,
     members: readonly NewMember[],
-  ): Promise<APIResponse | undefined> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition?.getTeam(teamId)) return undefined;
+    if (!competition?.getTeam(teamId)) return this.showNotFound();
     const known = members.map(({ player_id, ...member }) => {
       const entry = player_id === undefined ? undefined : competition.getParticipantOfUser(Number(player_id));
       if (entry) return { ...member, competition_participant_id: entry.id };
@@ -42,15 +42,11 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /** Undefined when the team is not held. */
+  /* */
   @asyncTime()
-  async deleteTeamMember(
-    competitionId: string,
-    teamId: string,
-    participantId: string,
-  ): Promise<APIResponse | undefined> {
+  async deleteTeamMember(competitionId: string, teamId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition?.getTeam(teamId)) return undefined;
+    if (!competition?.getTeam(teamId)) return this.showNotFound();
     const send = () => this.api.deleteTeamMember(competitionId, teamId, participantId);
     const response = await this.sendChange(competition, send);
     if (!response.isSuccess) return response;

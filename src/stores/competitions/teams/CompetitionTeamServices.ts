@@ -3,7 +3,14 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime, time } from '~/common/timings';
-import type { Wire } from '../../base';
+import {
+  attachModel,
+  attachModels,
+  type Wire,
+  type WithModel,
+  type WithModels,
+  type WriteOptions,
+} from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionTeam } from './CompetitionTeam';
@@ -49,22 +56,23 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     });
   }
 
-  /** Null when there is no new team. */
+  /* */
   @asyncTime()
   async createCompetitionTeam(
     competitionId: string,
     name: string | null | undefined,
     description: string | null | undefined,
     members: readonly FirstMember[],
-  ): Promise<CompetitionTeam | null> {
+    options?: WriteOptions,
+  ): Promise<WithModel<CompetitionTeam>> {
     const competition = this.find(competitionId);
-    if (!competition) return null;
+    if (!competition) return this.showNotFound();
     const send = () => this.api.createCompetitionTeam(competitionId, name, description, members);
-    const { isSuccess, body } = await this.sendChange(competition, send);
-    return isSuccess ? this.takeTeam(competition, body) : null;
+    const response = await this.sendChange(competition, send, options);
+    return attachModel(response, (record) => this.takeTeam(competition, record));
   }
 
-  /** Changes what is given; null clears the pool. Null when the team is not held. */
+  /** Changes what is given; null clears the pool. */
   @asyncTime()
   async updateCompetitionTeam(
     teamId: string,
@@ -74,18 +82,18 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     isPaid?: CompetitionTeamIsPaid | null,
     description?: string | null,
     group?: string | null,
-  ): Promise<CompetitionTeam | null> {
+  ): Promise<WithModel<CompetitionTeam>> {
     const competition = this.find(competitionId);
     const team = competition?.getTeam(teamId);
-    if (!team) return null;
+    if (!team) return this.showNotFound();
     const values = given({ name, group, status: status ?? undefined, isPaid: isPaid ?? undefined });
     const request = { name, status: values.status, is_paid: values.isPaid, description, group };
     const send = () => this.api.updateTeam(competitionId, teamId, request);
-    await this.optimistic(team, values, () => this.sendChange(competition, send), {
+    const response = await this.optimistic(team, values, () => this.sendChange(competition, send), {
       silent: true,
       merge: ({ body }) => team.parseJson(body),
     });
-    return team;
+    return attachModel(response, () => team);
   }
 
   /** Lets the user pick a picture for the team. */
@@ -106,12 +114,12 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     competitionId: string,
     data: string,
     dataUri: string,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const team = competition?.getTeam(teamId);
-    if (!team) return;
+    if (!team) return this.showNotFound();
     const send = () => this.api.updateTeamAvatar(competitionId, teamId, data);
-    await this.change(competition, send, () => (team.draftImageData = dataUri));
+    return this.change(competition, send, () => (team.draftImageData = dataUri));
   }
 
   /** Deals confirmed teams into pools; those that are not named stay where they are. */
@@ -157,18 +165,18 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /** The seeds that follow from the results; empty when there are none. */
+  /** The seeds that follow from the results. */
   @asyncTime()
-  async getAutoSeeds(competitionId: string): Promise<Seed[]> {
-    const { isSuccess, body } = await this.api.getAutoSeeds(competitionId);
-    return (isSuccess && body) || [];
+  async getAutoSeeds(competitionId: string): Promise<WithModels<Seed>> {
+    const response = await this.api.getAutoSeeds(competitionId);
+    return attachModels(response, (body) => body);
   }
 
-  /** Its players leave with the team, and its matches go; staff stay. Undefined when the competition is not held. */
+  /** Its players leave with the team, and its matches go; staff stay. */
   @asyncTime()
-  async deleteCompetitionTeam(competitionId: string, teamId: string): Promise<APIResponse | undefined> {
+  async deleteCompetitionTeam(competitionId: string, teamId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    if (!competition) return undefined;
+    if (!competition) return this.showNotFound();
     const send = () => this.api.deleteCompetitionTeam(competitionId, teamId);
     return this.change(competition, send, () => this.drop(competition, teamId));
   }

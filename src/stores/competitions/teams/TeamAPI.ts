@@ -1,4 +1,10 @@
-import type { CompetitionTeamIsPaid, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
+import type {
+  CompetitionTeamIsPaid,
+  CompetitionTeamMemberStatus,
+  CompetitionTeamRecord,
+  CompetitionTeamStatus,
+  SavedCompetitionTeamRecord,
+} from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 
@@ -29,14 +35,22 @@ export class TeamAPI extends BaseAPI {
     members: readonly FirstMember[],
   ) {
     const team = { name, description, members };
-    return this.gateway.sendWithToken('POST', path`/competitions/${competitionId}/teams`, team);
+    return this.gateway.sendWithToken<SavedCompetitionTeamRecord>(
+      'POST',
+      path`/competitions/${competitionId}/teams`,
+      team,
+    );
   }
   updateTeam(competitionId: string, teamId: string, values: TeamValues) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/teams/${teamId}`, values);
+    return this.gateway.sendWithToken<CompetitionTeamRecord>(
+      'PUT',
+      path`/competitions/${competitionId}/teams/${teamId}`,
+      values,
+    );
   }
   updateTeamAvatar(competitionId: string, teamId: string, data: string) {
     const call = path`/competitions/${competitionId}/teams/${teamId}/avatar`;
-    return this.gateway.sendWithToken('PUT', call, { data });
+    return this.gateway.sendWithToken<CompetitionTeamRecord>('PUT', call, { data });
   }
   /** Letters of pools by team. */
   saveTeamGroups(competitionId: string, groups: Readonly<Record<string, string>>) {
@@ -46,7 +60,7 @@ export class TeamAPI extends BaseAPI {
     return this.gateway.sendWithToken('DELETE', path`/competitions/${competitionId}/teams/groups`);
   }
   getAutoSeeds(competitionId: string) {
-    return this.gateway.sendWithToken('GET', path`/competitions/${competitionId}/teams/auto-seeds`);
+    return this.gateway.sendWithToken<Seed[]>('GET', path`/competitions/${competitionId}/teams/auto-seeds`);
   }
   randomizeTeamSeeds(competitionId: string) {
     return this.gateway.sendWithToken('POST', path`/competitions/${competitionId}/teams/randomize-seeds`);

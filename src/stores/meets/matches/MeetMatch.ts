@@ -1,4 +1,4 @@
-import { CompetitionMatchSourceType, CompetitionMatchStatus } from 'contract';
+import { CompetitionMatchSourceType, CompetitionMatchStatus, type MeetMatchRecord } from 'contract';
 import { generateUUID } from '~/common/utilities';
 import {
   type Field,
@@ -20,7 +20,7 @@ import { MeetMatchScore } from './MeetMatchScore';
 import { MeetMatchTeam } from './MeetMatchTeam';
 
 /** A record without this side brings a new one, which is open. */
-function side(name: string): Field<MeetMatchTeam | null> {
+function side<Name extends string>(name: Name): Field<MeetMatchTeam | null, Name> {
   const team = one(name, () => MeetMatchTeam);
   return { ...team, build: (wire: Wire, held, states) => team.build!(wire, wire.id ? held : null, states) };
 }
@@ -28,7 +28,7 @@ function side(name: string): Field<MeetMatchTeam | null> {
 const sets = many('scores', () => MeetMatchScore);
 
 /** Oldest first. */
-const scores: Field<readonly MeetMatchScore[]> = {
+const scores: Field<readonly MeetMatchScore[], 'scores'> = {
   ...sets,
   onReply: 'resets',
   build: (wire: Wire[], held, states) =>
@@ -37,20 +37,20 @@ const scores: Field<readonly MeetMatchScore[]> = {
 };
 
 /** Two sides that play each other during a meet. */
-export class MeetMatch extends model({
+export class MeetMatch extends model<MeetMatchRecord>()({
   id: text('id'),
   matchId: text('match_id'),
   meetId: number('meet_id'),
   round: resets(nullable(number('round'))),
   /** The court, from 0. */
   sublocationIdx: resets(nullable(number('sublocation_idx'))),
-  sourceType: oneOf<CompetitionMatchSourceType>('source_type', CompetitionMatchSourceType.User),
+  sourceType: oneOf('source_type', CompetitionMatchSourceType.User as CompetitionMatchSourceType),
   team1: side('team_1'),
   team2: side('team_2'),
   scores,
   statsSummary: local<readonly CompetitionStatsSummary[]>('stats_summary', []),
   integrations: resets(many('integrations', () => CompetitionMatchIntegration)),
-  status: oneOf<CompetitionMatchStatus>('status', CompetitionMatchStatus.Pending),
+  status: oneOf('status', CompetitionMatchStatus.Pending as CompetitionMatchStatus),
 }) {
   constructor(states: StoresStates, wire?: Wire | null) {
     super(states, { ...wire, id: wire?.id ?? generateUUID() });

@@ -1,8 +1,9 @@
+import type { MeetMatchScoreRecord } from 'contract';
 import { local, model, nullable, number, text } from '../../base';
 import type { CompetitionStatsSummary } from '../../competitions/stats/CompetitionStatsSummary';
 
 /** One set of a match. */
-export class MeetMatchScore extends model({
+export class MeetMatchScore extends model<MeetMatchScoreRecord, 'stat_change_id'>()({
   id: text('id'),
   /** Null until it is entered. */
   team1Score: nullable(number('team1_score')),

@@ -8,7 +8,7 @@ export interface MeetMatchMember {
   meetParticipantId: number;
 }
 
-const members: Field<readonly MeetMatchMember[]> = {
+const members: Field<readonly MeetMatchMember[], 'members'> = {
   name: 'members',
   empty: [],
   build: (wire: MeetMatchTeamRecord['members']) =>
@@ -24,11 +24,11 @@ const members: Field<readonly MeetMatchMember[]> = {
 };
 
 /** One side of a match: a preset team of the meet, or players picked by hand. */
-export class MeetMatchTeam extends model({
+export class MeetMatchTeam extends model<MeetMatchTeamRecord>()({
   id: text('id'),
   /** Null while the side is open. */
   contextType: nullable(
-    oneOf<CompetitionTeamContextType>('context_type', CompetitionTeamContextType.MeetTeam),
+    oneOf('context_type', CompetitionTeamContextType.MeetTeam as CompetitionTeamContextType),
   ),
   /** The preset team. */
   contextId: nullable(text('context_id')),

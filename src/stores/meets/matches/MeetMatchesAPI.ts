@@ -2,6 +2,7 @@ import type {
   CalculatedRankingCriteria,
   CompetitionMatchStatus,
   MeetMatchGeneratorScheme,
+  MeetMatchRecord,
   MeetParticipantTeam,
 } from 'contract';
 import { path } from '~/common/http';
@@ -31,7 +32,7 @@ export interface MatchPlace {
 
 export class MeetMatchesAPI extends BaseAPI {
   getMatches(meetId: number) {
-    return this.gateway.sendWithToken('GET', path`/meets/${meetId}/matches`);
+    return this.gateway.sendWithToken<MeetMatchRecord[]>('GET', path`/meets/${meetId}/matches`);
   }
   deleteMatches(meetId: number) {
     return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/matches`);
@@ -40,17 +41,29 @@ export class MeetMatchesAPI extends BaseAPI {
     return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/matches/${matchId}`);
   }
   updateMatch(meetId: number, matchId: string, place: MatchPlace) {
-    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/matches/${matchId}`, place);
+    return this.gateway.sendWithToken<MeetMatchRecord>(
+      'PUT',
+      path`/meets/${meetId}/matches/${matchId}`,
+      place,
+    );
   }
   generateMatches(meetId: number, settings: GeneratorSettings) {
-    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/matches/generate`, settings);
+    return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
+      'POST',
+      path`/meets/${meetId}/matches/generate`,
+      settings,
+    );
   }
   /** With `reset` they take the place of all matches. */
   persistMatches(meetId: number, matches: readonly MeetMatch[], reset: boolean) {
-    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/matches/generate`, { matches, reset });
+    return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
+      'PUT',
+      path`/meets/${meetId}/matches/generate`,
+      { matches, reset },
+    );
   }
   getGeneratorStats(scheme: MeetMatchGeneratorScheme, num_participants: number, num_sublocations: number) {
     const numbers = { scheme, num_sublocations, num_participants };
-    return this.gateway.sendWithToken('GET', '/meets/generator/stats', numbers);
+    return this.gateway.sendWithToken<{ total_rounds: number }>('GET', '/meets/generator/stats', numbers);
   }
 }

@@ -1,7 +1,16 @@
 import type { CompetitionMatchStatus, MeetMatchGeneratorScheme } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
-import { BaseService, StaleResponseGuard, type Wire } from '../../base';
+import { type APIResponse, notFound } from '~/common/http';
+import {
+  attachModel,
+  attachModels,
+  BaseService,
+  StaleResponseGuard,
+  type Wire,
+  type WithModel,
+  type WithModels,
+  type WriteOptions,
+} from '../../base';
 import { askUntilAnswered } from '../askUntilAnswered';
 import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
@@ -28,34 +37,37 @@ export class MeetMatchesServices extends BaseService {
     });
   }
 
-  async loadMeetMatches(meetId: number): Promise<readonly MeetMatch[]> {
+  async loadMeetMatches(meetId: number): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet) return [];
+    if (!meet) return notFound();
     const asked = this.responses.startRequest();
-    const { isSuccess, body } = await askUntilAnswered(() => this.api.getMatches(meetId));
-    if (!isSuccess || !body || this.responses.defers(meetId)) return meet.matches;
+    const response = await askUntilAnswered(() => this.api.getMatches(meetId));
+    if (!response.isSuccess) return response;
+    if (!response.body || this.responses.defers(meetId))
+      return Object.assign(response, { models: [...meet.matches] });
     if (this.responses.isStale(meetId, asked)) return this.loadMeetMatches(meetId);
     this.responses.accept(meetId, asked);
-    return this.replace(meet, body);
+    return attachModels(response, (records) => this.replace(meet, records));
   }
 
-  async deleteMatches(meetId: number): Promise<void> {
+  async deleteMatches(meetId: number): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (meet)
-      await this.optimistic(meet, { matches: [] }, () =>
-        this.sendChange(meetId, () => this.api.deleteMatches(meetId)),
-      );
+    if (!meet) return this.showNotFound();
+    return this.optimistic(meet, { matches: [] }, () =>
+      this.sendChange(meetId, () => this.api.deleteMatches(meetId)),
+    );
   }
 
-  async deleteMatch(meetId: number, matchId: string): Promise<void> {
+  async deleteMatch(meetId: number, matchId: string): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const match = meet?.matches.find(({ id }) => id === matchId);
-    if (!meet || !match) return;
+    if (!meet || !match) return this.showNotFound();
     const others = () => meet.matches.filter(({ id }) => id !== matchId);
     runInAction(() => (meet.matches = others()));
     const send = () => this.api.deleteMatch(meetId, matchId);
-    const { isSuccess, isOutdated } = this.showFailure(await this.sendChange(meetId, send));
-    if (!isSuccess && !isOutdated) runInAction(() => (meet.matches = [...others(), match]));
+    const response = this.showFailure(await this.sendChange(meetId, send));
+    if (!response.isSuccess && !response.isOutdated) runInAction(() => (meet.matches = [...others(), match]));
+    return response;
   }
 
   async updateMatch(
@@ -64,26 +76,27 @@ export class MeetMatchesServices extends BaseService {
     round: number | null,
     sublocationIdx: number | null,
     status: CompetitionMatchStatus,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const match = this.states.meets.getByMeetId(meetId)?.matches.find(({ id }) => id === matchId);
-    if (!match) return;
+    if (!match) return this.showNotFound();
     const place = { round, sublocation_idx: sublocationIdx, status };
-    await this.optimistic(match, { round, sublocationIdx, status }, () =>
+    return this.optimistic(match, { round, sublocationIdx, status }, () =>
       this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place)),
     );
   }
 
   /**
-   * Null when nothing could be made; the caller says so. Without `persist` it is a preview, which `persistMatches` can
-   * store; with it the answer is the meet's whole list.
+   * Without `persist` it is a preview, which `persistMatches` can store; with it `models` is the meet's whole
+   * list.
    */
   async generateMatches(
     meetId: number,
     config: MeetMatchConfig,
     persist = false,
-  ): Promise<MeetMatch[] | null> {
+    options?: WriteOptions,
+  ): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet) return null;
+    if (!meet) return this.showNotFound(options);
     const send = () =>
       this.api.generateMatches(meetId, {
         scheme: config.scheme,
@@ -95,40 +108,43 @@ export class MeetMatchesServices extends BaseService {
         ranking_criteria: config.rankingCriteria,
         prioritize_least_matches: config.prioritizeLeastMatches,
       });
-    const { isSuccess, body } = await (persist ? this.sendChange(meetId, send) : send());
-    if (!isSuccess) return null;
-    const records: Wire[] = body?.matches ?? [];
-    return persist
-      ? this.replace(meet, records)
-      : records.map((record) => new MeetMatch(this.states, record));
+    const response = await (persist ? this.sendChange(meetId, send) : send());
+    return attachModels(this.showFailure(response, options), ({ matches }) =>
+      persist ? this.replace(meet, matches) : matches.map((record) => new MeetMatch(this.states, record)),
+    );
   }
 
-  /** Undefined when they were not stored; the caller says so. With `reset` they take the place of all matches. */
+  /** With `reset` they replace all matches of the meet. */
   async persistMatches(
     meetId: number,
     matches: readonly MeetMatch[],
     reset = true,
-  ): Promise<MeetMatch[] | undefined> {
+    options?: WriteOptions,
+  ): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet) return undefined;
+    if (!meet) return this.showNotFound(options);
     const send = () => this.api.persistMatches(meetId, matches, reset);
-    const { isSuccess, body } = await this.sendChange(meetId, send);
-    if (!isSuccess) return undefined;
-    return reset ? this.replace(meet, body?.matches) : this.mergeMatches(meet, body?.matches);
+    const response = this.showFailure(await this.sendChange(meetId, send), options);
+    return attachModels(response, (body) =>
+      reset ? this.replace(meet, body.matches) : this.mergeMatches(meet, body.matches),
+    );
   }
 
-  /** `total_rounds` tells how many rounds there are until everybody has met. Null when it is not known. */
+  /** `total_rounds` tells how many rounds there are until everybody has met. */
   async getGeneratorStats(
     scheme: MeetMatchGeneratorScheme,
     numParticipants: number,
     numSublocations: number,
-  ): Promise<{ total_rounds: number } | null> {
-    const { isSuccess, body } = await this.api.getGeneratorStats(scheme, numParticipants, numSublocations);
-    return isSuccess ? body : null;
+  ): Promise<WithModel<{ total_rounds: number }>> {
+    const response = await this.api.getGeneratorStats(scheme, numParticipants, numSublocations);
+    return attachModel(response, (body) => body);
   }
 
   /** Loads that may not know of the change are not taken over. Afterwards they are made up for. */
-  private sendChange(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse> {
+  private sendChange<Body>(
+    meetId: number,
+    send: () => Promise<APIResponse<Body>>,
+  ): Promise<APIResponse<Body>> {
     return this.responses.change(meetId, send, () => void this.loadMeetMatches(meetId));
   }
 

@@ -44,7 +44,7 @@ test.each([
 
 test('a reload keeps the open score sheet, and the points that are not sent yet', async () => {
   app.answers(() => [200, [match('1', { round: 2, scores: [set(1, 0, 2), set(11, 3, 1)] })]]);
-  const [one] = await matches().loadMeetMatches(5);
+  const [one] = (await matches().loadMeetMatches(5)).models!;
   const [, last] = one!.scores;
   expect(last!.team1Score).toBe(1);
   last!.team1Score = 2;
@@ -58,8 +58,9 @@ test('a reload keeps the open score sheet, and the points that are not sent yet'
   expect([last!.team1Score, last!.team2Score]).toEqual([2, 0]);
   expect(one!.team1!.id).not.toBe(side);
   app.answers(() => [500]);
-  expect(await matches().loadMeetMatches(5)).toHaveLength(2);
-  expect(await matches().loadMeetMatches(6)).toEqual([]);
+  const failed = await matches().loadMeetMatches(5);
+  expect([failed.status, failed.models, held().matches.length]).toEqual([500, undefined, 2]);
+  expect((await matches().loadMeetMatches(6)).status).toBe(404);
 });
 
 test('what is refused leaves no trace', async () => {
@@ -96,7 +97,7 @@ test('answers that are lost or late do not bring old matches back', async () => 
 
   let failures = 1;
   app.answers(() => (failures-- > 0 ? [502] : [200, []]));
-  expect(await matches().loadMeetMatches(5)).toEqual([]);
+  expect((await matches().loadMeetMatches(5)).models).toEqual([]);
 });
 
 test('a preview changes nothing until it is stored', async () => {
@@ -114,7 +115,7 @@ test('a preview changes nothing until it is stored', async () => {
     200,
     { matches: body.matches?.map((one: MeetMatch) => one.toJSON()) ?? [match('2')] },
   ]);
-  const preview = await matches().generateMatches(5, { ...config, participantIds: [100] } as never);
+  const preview = (await matches().generateMatches(5, { ...config, participantIds: [100] } as never)).models;
   expect([preview!.length, ids()]).toEqual([1, ['1']]);
   expect(app.sent[0]!.body).toMatchObject({ scheme: 'LADDER_RUN', participant_ids: [100], persist: false });
   await matches().persistMatches(5, preview!, false);
@@ -122,7 +123,7 @@ test('a preview changes nothing until it is stored', async () => {
   await matches().persistMatches(5, preview!);
   expect(ids()).toEqual(['2']);
   app.answers(() => [400]);
-  expect(await matches().generateMatches(5, config as never, true)).toBeNull();
-  expect(await matches().persistMatches(5, preview!)).toBeUndefined();
-  expect(await matches().getGeneratorStats('SINGLES', 5, 2)).toBeNull();
+  expect((await matches().generateMatches(5, config as never, true)).models).toBeUndefined();
+  expect((await matches().persistMatches(5, preview!)).models).toBeUndefined();
+  expect((await matches().getGeneratorStats('SINGLES', 5, 2)).model).toBeUndefined();
 });

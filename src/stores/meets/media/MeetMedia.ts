@@ -1,19 +1,19 @@
-import { type MeetMediaOrigin, MeetMediaStatus } from 'contract';
+import { type MeetMediaOrigin, type MeetMediaRecord, MeetMediaStatus } from 'contract';
 import { type Field, local, model, nullable, oneOf, one, text, type Wire } from '../../base';
 import { MediaItem } from '../../media/MediaItem';
 
 /** A picture of a meet. */
-export class MeetMedia extends model({
+export class MeetMedia extends model<MeetMediaRecord, 'clientTrackerId'>()({
   /** How the picture stands in a grid. */
   status: local<MeetMediaStatus>('status', MeetMediaStatus.Normal),
   /** Posted on the page of the meet, or in its chat. */
-  origin: nullable(oneOf<MeetMediaOrigin>('origin', 1)),
+  origin: nullable(oneOf('origin', 1 as MeetMediaOrigin)),
   media: one('media', () => MediaItem),
   /** Names an item that is still being added. */
   clientTrackerId: nullable(text('clientTrackerId')),
 }) {}
 
-export const meetMedia: Field<readonly MeetMedia[]> = {
+export const meetMedia: Field<readonly MeetMedia[], 'media'> = {
   name: 'media',
   empty: [],
   build: (wire: Wire[], _, states) => wire.map((record) => new MeetMedia(states, record)),

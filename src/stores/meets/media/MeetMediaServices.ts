@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService, type Wire } from '../../base';
+import { attachModels, BaseService, type WithModels } from '../../base';
 import { askUntilAnswered } from '../askUntilAnswered';
 import { MeetMedia } from './MeetMedia';
 import { MeetMediaAPI } from './MeetMediaAPI';
@@ -11,29 +11,30 @@ export class MeetMediaServices extends BaseService {
   readonly api = new MeetMediaAPI();
 
   @asyncTime()
-  async loadMeetMedia(meetId: number): Promise<void> {
-    const { isSuccess, body } = await askUntilAnswered(() => this.api.getMeetMedia(meetId));
-    const meet = this.states.meets.getByMeetId(meetId);
-    if (!isSuccess || !meet || !body?.media) return;
-    const media = body.media.map(
-      ({ origin, ...item }: Wire) => new MeetMedia(this.states, { origin, media: item.media ?? item }),
-    );
-    runInAction(() => (meet.media = media));
+  async loadMeetMedia(meetId: number): Promise<WithModels<MeetMedia>> {
+    const response = await askUntilAnswered(() => this.api.getMeetMedia(meetId));
+    return attachModels(response, (body) => {
+      const media = body.media.map(
+        ({ origin, ...item }) => new MeetMedia(this.states, { origin, media: item.media ?? item }),
+      );
+      const meet = this.states.meets.getByMeetId(meetId);
+      if (meet) meet.media = media;
+      return media;
+    });
   }
 
-  /** Attaches a picture that the server has already. The caller tells of a refusal. */
+  /** Attaches a picture that the server has already. */
   @asyncTime()
-  saveMeetMedia(meetId: number, { media }: MeetMedia): Promise<APIResponse> {
-    return this.api.createMeetMedia(meetId, media!.id);
+  async saveMeetMedia(meetId: number, { media }: MeetMedia): Promise<APIResponse> {
+    return this.showFailure(await this.api.createMeetMedia(meetId, media!.id));
   }
 
-  /** Whether the server has removed it. */
   @asyncTime()
-  async deleteMeetMedia(meetId: number, mediaId: string): Promise<boolean> {
-    const { isSuccess } = this.showFailure(await this.api.deleteMeetMedia(meetId, mediaId));
+  async deleteMeetMedia(meetId: number, mediaId: string): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.deleteMeetMedia(meetId, mediaId));
     const meet = this.states.meets.getByMeetId(meetId);
-    if (isSuccess && meet)
+    if (response.isSuccess && meet)
       runInAction(() => (meet.media = meet.media.filter(({ media }) => media?.id !== mediaId)));
-    return isSuccess;
+    return response;
   }
 }

@@ -34,11 +34,12 @@ export abstract class AnswerServices extends BaseService {
     }
   }
 
-  protected async find({ id, referenceCode }: MeetReference): Promise<Meet | null | undefined> {
+  protected async find({ id, referenceCode }: MeetReference): Promise<Meet | undefined> {
     const { meets } = this.states;
     const held = id ? meets.getByMeetId(id) : referenceCode && meets.getByMeetRef(referenceCode);
     if (held) return held;
-    return id ? this.services.meets.loadMeetById(id) : this.services.meets.loadMeetByRef(referenceCode ?? '');
+    const loader = this.services.meets;
+    return (await (id ? loader.loadMeetById(id) : loader.loadMeetByRef(referenceCode ?? ''))).model;
   }
 
   /** Whether the server has taken the answer. What it decided instead stands in the user's entry. */
@@ -54,8 +55,7 @@ export abstract class AnswerServices extends BaseService {
     const response = own
       ? await participant.updateParticipant(meet.id, { ...values, id: own.id, referenceType: refType })
       : await participant.addParticipant({ meetId: meet.id, refType, refId, status, slot, jersey });
-    // Without a response there was nothing to change.
-    return !response || response.isSuccess;
+    return response.isSuccess;
   }
 
   protected say(key: string): void {

@@ -1,9 +1,10 @@
 import {
   type ExternalReferenceRecord,
+  type MeetParticipantRecord,
   MeetParticipantStatus,
   MeetParticipantTag,
-  MeetParticipantType,
   type MeetParticipantTeam,
+  MeetParticipantType,
 } from 'contract';
 import { MEET_PARTICIPANT_TEAM_UI } from '~/common/colors';
 import {
@@ -24,15 +25,15 @@ const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetPa
 const { User, PlusOne } = MeetParticipantType;
 
 /** A player in a meet, a guest whom a player brings, or a spot that a host keeps free for somebody. */
-export class MeetParticipant extends model({
+export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()({
   /** Until the server has answered, a text made on the device. */
   id: number('id'),
-  referenceType: oneOf<MeetParticipantType>('reference_type', User),
+  referenceType: oneOf('reference_type', User as MeetParticipantType),
   /** The user; of a guest, the user who brings the guest; of a spot, the user it is kept for. */
   referenceId: nullable(number('reference_id')),
-  status: oneOf<MeetParticipantStatus>('status', MeetParticipantStatus.Spectator),
+  status: oneOf('status', MeetParticipantStatus.Spectator as MeetParticipantStatus),
   /** Who a guest is, or who is to have the spot. */
-  externalReference: nullable(plain<ExternalReferenceRecord | null>('external_reference', null)),
+  externalReference: nullable(plain('external_reference', null as ExternalReferenceRecord | null)),
   lastStatusUpdatedAt: number('last_status_updated_at'),
   isHost: flag('is_host'),
   isCoach: flag('is_coach'),
@@ -41,13 +42,13 @@ export class MeetParticipant extends model({
   isPaymentCollector: flag('is_payment_collector'),
   /** Picked while the meet is being edited, and not saved yet. */
   isDraft: resets(flag('is_draft')),
-  tags: joined('tags') as Field<unknown> as Field<readonly MeetParticipantTag[]>,
-  teamId: nullable(oneOf<MeetParticipantTeam>('team_id', 'white_team')),
+  tags: joined('tags') as Field<unknown, 'tags'> as Field<readonly MeetParticipantTag[], 'tags'>,
+  teamId: nullable(oneOf('team_id', 'white_team' as MeetParticipantTeam)),
   positionId: nullable(number('position_id')),
   /** What a host tells the balancing of teams to take for this player. */
   forceSkill: local<number | null>('force_skill', null),
   forcePosition: local<number | null>('force_position', null),
-  paymentType: nullable(oneOf<MeetParticipantTag>('payment_type', MeetParticipantTag.Paid)),
+  paymentType: nullable(oneOf('payment_type', MeetParticipantTag.Paid as MeetParticipantTag)),
   /** The tee time of a golfer, in seconds after midnight. */
   slot: nullable(number('slot')),
   /** The caddie of a golfer. */

@@ -1,5 +1,6 @@
 import type {
   AssignmentMeetParticipantType,
+  MeetParticipantRecord,
   MeetParticipantRequest,
   MeetParticipantTag,
   MeetParticipantTeam,
@@ -12,7 +13,7 @@ const refusalExpected = { passStatuses: [409] };
 
 export class MeetParticipantAPI extends BaseAPI {
   addMeetParticipant(meetId: number, participant: MeetParticipantRequest) {
-    return this.gateway.sendWithToken(
+    return this.gateway.sendWithToken<MeetParticipantRecord>(
       'POST',
       path`/meets/${meetId}/participants`,
       participant,
@@ -20,7 +21,7 @@ export class MeetParticipantAPI extends BaseAPI {
     );
   }
   updateMeetParticipant(meetId: number, id: number, participant: MeetParticipantRequest) {
-    return this.gateway.sendWithToken(
+    return this.gateway.sendWithToken<MeetParticipantRecord | null>(
       'PUT',
       path`/meets/${meetId}/participants/${id}`,
       participant,
@@ -36,11 +37,19 @@ export class MeetParticipantAPI extends BaseAPI {
     return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/last_seen`);
   }
   swapParticipant(meetId: number, id: number, user_id: number) {
-    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/${id}/swap`, { user_id });
+    return this.gateway.sendWithToken<MeetParticipantRecord>(
+      'PUT',
+      path`/meets/${meetId}/participants/${id}/swap`,
+      { user_id },
+    );
   }
   assignmentMeetParticipants(meetId: number, type: AssignmentMeetParticipantType, num_teams: number) {
     const assignment = { type, num_teams };
-    return this.gateway.sendWithToken('POST', path`/meets/${meetId}/participants/assignments`, assignment);
+    return this.gateway.sendWithToken<{ participants: MeetParticipantRecord[] }>(
+      'POST',
+      path`/meets/${meetId}/participants/assignments`,
+      assignment,
+    );
   }
   /** Null leaves the tags or the teams as they are. */
   bulkParticipants(
@@ -50,7 +59,11 @@ export class MeetParticipantAPI extends BaseAPI {
     participant_ids: readonly number[],
   ) {
     const change = { tag, team_id, participant_ids };
-    return this.gateway.sendWithToken('PUT', path`/meets/${meetId}/participants/bulk`, change);
+    return this.gateway.sendWithToken<{ participants: MeetParticipantRecord[] }>(
+      'PUT',
+      path`/meets/${meetId}/participants/bulk`,
+      change,
+    );
   }
   deleteMeetParticipant(meetId: number, id: number) {
     return this.gateway.sendWithToken(

@@ -2,13 +2,14 @@ import {
   AssignmentMeetParticipantType,
   type ExternalReferenceRecord,
   GetPlayerScopes,
+  type MeetParticipantRecord,
   MeetParticipantStatus,
   type MeetParticipantTag,
   type MeetParticipantTeam,
   MeetParticipantType,
 } from 'contract';
 import { runInAction } from 'mobx';
-import { APIResponse, NO_REPLY } from '~/common/http';
+import { type APIResponse, noReply, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
@@ -26,8 +27,6 @@ const { BASIC_PROFILE, DETAILED_PROFILE, SPORT_PROFILES } = GetPlayerScopes;
 /** Without a place, nobody brings guests. */
 const HAS_NO_PLACE: readonly MeetParticipantStatus[] = [Declined, Spectator, Maybe];
 const FREES_PLACE: readonly MeetParticipantStatus[] = [...HAS_NO_PLACE, Hold, Waitlist];
-/** Nothing is left to be removed. */
-const NEVER_ADDED = new APIResponse(null, 204, null);
 
 export interface NewParticipant extends Omit<
   ParticipantValues,
@@ -54,34 +53,34 @@ export class MeetParticipantServices extends MeetChangeServices {
   /** By the id that each had before the server gave it a number: a page that was opened then still goes by it. */
   private readonly added = new Map<unknown, MeetParticipant>();
 
-  /** Whoever is in the meet already is changed instead. Undefined when nothing was sent. */
+  /** Whoever is in the meet already is changed instead. */
   @asyncTime()
-  async addParticipant(wish: NewParticipant): Promise<APIResponse | undefined> {
+  async addParticipant(wish: NewParticipant): Promise<APIResponse> {
     const { meetId, refType, refId = null, externalRef, ...others } = wish;
     const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet || (refType !== Reserved && refId === null)) return undefined;
+    if (!meet || (refType !== Reserved && refId === null)) return this.showNotFound();
     if (refId !== null)
       void this.services.players.getPlayersByUserId(refId, [BASIC_PROFILE, DETAILED_PROFILE, SPORT_PROFILES]);
     const values = { ...others, referenceType: refType, referenceId: refId, externalReference: externalRef };
     const isTheirs = (entry: MeetParticipant) =>
       entry.referenceId === refId && entry.referenceType !== PlusOne;
     const held = refId !== null && refType !== PlusOne ? meet.participants.find(isTheirs) : undefined;
-    if (held) return (await this.updateParticipant(meetId, { id: held.id, ...values })) ?? undefined;
+    if (held) return this.updateParticipant(meetId, { id: held.id, ...values });
     return this.add(meet, values);
   }
 
-  /** Null when there was nothing to send. */
+  /* */
   @asyncTime()
-  async updateParticipant(meetId: number, change: ParticipantChange): Promise<APIResponse | null> {
+  async updateParticipant(meetId: number, change: ParticipantChange): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, change.id);
-    if (!meet || !entry) return null;
+    if (!meet || !entry) return this.showNotFound();
     const wished = valuesOf(change);
     if (wished.status === Declined) wished.slot = null;
     // Whoever changed the held participant itself has overwritten what a refusal must bring back.
     if (change === entry) runInAction(() => entry.parseJson(meet.lastSaid(entry)));
     const news = newValues(entry, wished);
-    if (!Object.keys(news).length) return null;
+    if (!Object.keys(news).length) return nothingToSend();
 
     const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
     const request = participantRequest(news);
@@ -95,17 +94,18 @@ export class MeetParticipantServices extends MeetChangeServices {
     return response;
   }
 
-  /** Undefined when there was nobody to remove. */
+  /** Removing somebody who is not in the meet is a success. */
   @asyncTime()
-  async deleteParticipant(meetId: number, participantId: number): Promise<APIResponse | undefined> {
+  async deleteParticipant(meetId: number, participantId: number): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
-    if (!meet || !entry) return undefined;
+    if (!meet) return this.showNotFound();
+    if (!entry) return nothingToSend();
     const place = meet.participants.indexOf(entry);
     runInAction(() => this.remove(meet, entry));
     const send = () => this.api.deleteMeetParticipant(meetId, entry.id);
     const response = await this.optimistic(entry, {}, async () =>
-      isKnown(entry) ? this.sendChange(meet, send) : NEVER_ADDED,
+      isKnown(entry) ? this.sendChange(meet, send) : nothingToSend(),
     );
     if (response.isSuccess) this.followLeaving(meet, entry);
     else if (!response.isOutdated)
@@ -118,11 +118,11 @@ export class MeetParticipantServices extends MeetChangeServices {
     meetId: number,
     participantId: number,
     paymentType: MeetParticipantTag | null,
-  ): Promise<void> {
+  ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
-    if (!meet || !entry) return;
-    await this.optimistic(entry, { paymentType }, () =>
+    if (!meet || !entry) return this.showNotFound();
+    return this.optimistic(entry, { paymentType }, () =>
       this.sendFor(meet, entry, () => this.api.updateMeetPaymentType(meetId, entry.id, paymentType)),
     );
   }
@@ -137,15 +137,11 @@ export class MeetParticipantServices extends MeetChangeServices {
 
   /** Gives a reserved spot to a user. */
   @asyncTime()
-  async swapParticipant(
-    meetId: number,
-    participantId: number,
-    userId: number,
-  ): Promise<APIResponse | undefined> {
+  async swapParticipant(meetId: number, participantId: number, userId: number): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
-    if (!meet || !entry) return undefined;
-    const merge = ({ body }: APIResponse) => {
+    if (!meet || !entry) return this.showNotFound();
+    const merge = ({ body }: APIResponse<MeetParticipantRecord>) => {
       entry.parseJson(body);
       meet.participants = [...meet.participants];
     };
@@ -153,30 +149,33 @@ export class MeetParticipantServices extends MeetChangeServices {
     return this.optimistic(entry, {}, () => this.sendFor(meet, entry, send), { merge });
   }
 
-  /** Deals the players into random teams, or clears all teams. Null when the meet is not held. */
+  /** Deals the players into random teams, or clears all teams.  */
   @asyncTime()
   assignmentParticipants(
     meetId: number,
     type: AssignmentMeetParticipantType,
     numTeams = 0,
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     return this.changeAll(meetId, () => this.api.assignmentMeetParticipants(meetId, type, numTeams));
   }
 
-  /** Gives one tag and one team to several participants. Null when the meet is not held. */
+  /** Gives one tag and one team to several participants.  */
   @asyncTime()
   bulkParticipants(
     meetId: number,
     tag: MeetParticipantTag | null,
     teamId: MeetParticipantTeam | null,
     participantIds: readonly number[],
-  ): Promise<APIResponse | null> {
+  ): Promise<APIResponse> {
     return this.changeAll(meetId, () => this.api.bulkParticipants(meetId, tag, teamId, participantIds));
   }
 
-  private async changeAll(meetId: number, send: () => Promise<APIResponse>): Promise<APIResponse | null> {
+  private async changeAll(
+    meetId: number,
+    send: () => Promise<APIResponse<{ participants: MeetParticipantRecord[] }>>,
+  ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet) return null;
+    if (!meet) return this.showNotFound();
     const response = this.showFailure(await this.sendChange(meet, send));
     if (response.isSuccess) runInAction(() => meet.takeParticipants(response.body.participants));
     return response;
@@ -203,8 +202,8 @@ export class MeetParticipantServices extends MeetChangeServices {
   }
 
   /** A participant who is still being added has no number to send anything to. */
-  private async sendFor(meet: Meet, entry: MeetParticipant, send: () => Promise<APIResponse>) {
-    if (!isKnown(entry)) return new APIResponse(null, NO_REPLY, 'The participant was not added');
+  private async sendFor<Body>(meet: Meet, entry: MeetParticipant, send: () => Promise<APIResponse<Body>>) {
+    if (!isKnown(entry)) return noReply();
     return this.sendChange(meet, send);
   }
 
