@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useLoader } from '~/components/loading';
 import stores from '~/stores';
-import type { MeetSummary } from '~/stores/meets';
 import { type AttachmentProps, attachmentStyle } from './attachmentCard';
 import { MeetCardCondensed } from './MeetCardCondensed';
 import { MeetCardLoading } from './MeetCardLoading';
-import { useLoading } from './useLoading';
+import { PendingCard } from './PendingCard';
 
 interface Props extends AttachmentProps {
   hideCtas?: boolean;
@@ -17,14 +16,23 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
   const { reference } = attachment;
   const id = Number(reference);
   const isCode = Number.isNaN(id);
-  const meet = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
-  const [summary, setSummary] = useState<MeetSummary | null>(null);
-  const loading = useLoading(reference, meet !== undefined, async () => {
-    const { meets } = services;
-    const { model } = await (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id));
-    setSummary(model ?? null);
-  });
+  const cached = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
+  const { meets } = services;
+  const summary = useLoader(
+    reference,
+    { load: () => (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id)) },
+    cached === undefined,
+  );
+  const meet = cached ?? summary.value;
   const frame = [attachmentStyle, style];
-  if (loading) return <MeetCardLoading style={frame} />;
-  return <MeetCardCondensed meet={meet ?? summary} hideCtas={hideCtas} style={frame} />;
+  if (!meet)
+    return (
+      <PendingCard
+        loader={summary}
+        icon="ico-calendar"
+        skeleton={<MeetCardLoading style={frame} />}
+        style={frame}
+      />
+    );
+  return <MeetCardCondensed meet={meet} hideCtas={hideCtas} style={frame} />;
 });

@@ -10,13 +10,18 @@ type Options<Value> = ConstructorParameters<typeof Loader<Value>>[0];
  * is back. Lists recycle their cards, so each `key` gets a new loader; the options may depend on nothing else that
  * changes. For observers.
  */
-export function useLoader<Value>(key: string | number, options: Options<Value>): Loader<Value> {
+export function useLoader<Value>(
+  key: string | number,
+  options: Options<Value>,
+  isNeeded = true,
+): Loader<Value> {
   // oxlint-disable-next-line react/exhaustive-deps -- the key stands for the options
   const loader = useMemo(() => new Loader(options), [key]);
   const isOnline = stores.states.app.connectionStatus === ConnectionStatus.Connected;
   useEffect(() => {
+    if (!isNeeded) return;
     const { state } = loader;
     if (state === 'loading' || (isOnline && state !== 'loaded')) void loader.load();
-  }, [loader, isOnline]);
+  }, [loader, isOnline, isNeeded]);
   return loader;
 }

@@ -4,9 +4,10 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { PrivateScreen, LoadFailedPage, UnavailablePageSharedComponent } from '~/components/pages';
+import { LoaderPage } from '~/components/loading';
 import { TabPanes } from '~/components/tabs';
 import { SvgIcon, Text } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
 import type { RouteRecord } from '~/stores/navigation';
 import { MaybeReminderModal } from './footer/MaybeReminderModal';
 import { MeetDetailFooterComponent } from './footer/MeetDetailFooterComponent';
@@ -30,7 +31,7 @@ export default class MeetDetailOverlay extends BaseOverlay<MeetRouteData> {
   }
 
   override async init(): Promise<void> {
-    await this.page.open();
+    await this.page.loader.load();
     await this.onActive();
   }
 
@@ -40,28 +41,27 @@ export default class MeetDetailOverlay extends BaseOverlay<MeetRouteData> {
   }
 
   override async onResume(): Promise<void> {
-    await this.page.refresh();
+    await this.page.loader.load();
     this.page.tabs.visit();
   }
 
   override template() {
+    const { loader, tabs } = this.page;
+    const skeleton = (
+      <SharedLoadingComponent
+        context={tabs.active === 'chat' ? 'meet-chat' : 'meet-detail'}
+        onBack={this.close}
+      />
+    );
+    return (
+      <LoaderPage loader={loader} context="meet" skeleton={skeleton} onBack={this.close}>
+        {(meet) => this.renderMeet(meet)}
+      </LoaderPage>
+    );
+  }
+
+  private renderMeet(meet: Meet) {
     const { page } = this;
-    const { meet } = page;
-    const isLoading = page.state === 'loading';
-    if (isLoading && (!meet || page.isClosed))
-      return (
-        <SharedLoadingComponent
-          context={page.tabs.active === 'chat' ? 'meet-chat' : 'meet-detail'}
-          onBack={this.close}
-        />
-      );
-    if (!meet)
-      return page.state === 'unanswered' ? (
-        <LoadFailedPage onRetry={page.retry} onBack={this.close} />
-      ) : (
-        <UnavailablePageSharedComponent onBack={this.close} />
-      );
-    if (page.isClosed) return <PrivateScreen context="meet" onBack={this.close} />;
     if (meet.type === MeetType.Listing) return <MeetListing meet={meet} onBack={this.close} />;
     return (
       <View style={styles.page}>

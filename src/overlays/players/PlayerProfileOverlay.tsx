@@ -3,8 +3,9 @@ import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
-import { LoadFailedPage, UnavailablePageSharedComponent } from '~/components/pages';
+import { LoaderPage } from '~/components/loading';
 import { FailedLine } from '~/components/ui';
 import type { Player } from '~/stores/players';
 import { PlayerProfileBanned, PlayerProfileDeleted } from './PlayerProfileAbsent';
@@ -16,29 +17,28 @@ import { PlayerProfileLoading } from './PlayerProfileLoading';
 /** One person, as others see them. A press on any face leads here. */
 export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }> {
   override componentName = 'PlayerProfileOverlay';
-  @observable accessor stage: 'loading' | 'loaded' | 'unknown' | 'unanswered' = 'loading';
+  @observable private accessor isUnblocking = false;
+  private readonly loader = new Loader({
+    load: () => this.stores.services.players.getPlayersByUserId(this.userId, FULL_SCOPE),
+    cached: () => {
+      const player = this.stores.states.players.getByUserId(this.userId);
+      return player?.loaded ? player : undefined;
+    },
+  });
 
   private get userId(): number {
     return Number(this.route.data.userId);
   }
 
   override async init() {
-    await this.load();
+    await this.loader.load();
   }
-
-  private readonly load = async () => {
-    this.stage = 'loading';
-    const found = (await this.stores.services.players.getPlayersByUserIdsSync([this.userId], FULL_SCOPE))
-      .models;
-    this.stage = !found ? 'unanswered' : found.length ? 'loaded' : 'unknown';
-  };
 
   /** The person is known again only when the server has dropped the block. */
   private readonly unblock = async () => {
-    const before = this.stage;
-    this.stage = 'loading';
+    this.isUnblocking = true;
     await this.stores.services.user.relations.removeRelation(UserRelationsType.Block, this.userId);
-    this.stage = before;
+    this.isUnblocking = false;
   };
 
   private renderBody(player: Player) {
@@ -53,17 +53,19 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
   }
 
   override template() {
-    if (this.stage === 'loading') return <PlayerProfileLoading onBack={this.close} />;
-    const player = this.stores.states.players.getByUserId(this.userId);
-    if (!player || this.stage === 'unknown') return <UnavailablePageSharedComponent onBack={this.close} />;
-    const isStale = this.stage === 'unanswered';
-    if (isStale && !player.loaded) return <LoadFailedPage onRetry={this.load} onBack={this.close} />;
+    const { loader } = this;
+    // A cached player may have a name and a picture only.
+    if (!loader.isSettled || this.isUnblocking) return <PlayerProfileLoading onBack={this.close} />;
     return (
-      <View style={styles.page}>
-        <PlayerProfileHeader player={player} onBack={this.close} />
-        {isStale && <FailedLine text={i18n.s('kit:failed.text')} onRetry={this.load} />}
-        {this.renderBody(player)}
-      </View>
+      <LoaderPage loader={loader} onBack={this.close}>
+        {(player) => (
+          <View style={styles.page}>
+            <PlayerProfileHeader player={player} onBack={this.close} />
+            {loader.hasFailed && <FailedLine text={i18n.s('kit:failed.text')} onRetry={loader.load} />}
+            {this.renderBody(player)}
+          </View>
+        )}
+      </LoaderPage>
     );
   }
 }

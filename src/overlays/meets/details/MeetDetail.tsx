@@ -1,4 +1,3 @@
-import { observable } from 'mobx';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
@@ -22,16 +21,10 @@ interface Props {
 /** What a player needs to know of one meet. */
 export class MeetDetail extends BaseComponent<Props> {
   override componentName = 'MeetDetail';
-  @observable accessor isRefreshing = false;
-
-  private readonly onRefreshMeetDetail = async () => {
-    this.isRefreshing = true;
-    await this.props.page.refresh();
-    this.isRefreshing = false;
-  };
-
   override template({ page, meet }: Props) {
-    const refresher = <RefreshControl refreshing={this.isRefreshing} onRefresh={this.onRefreshMeetDetail} />;
+    const refresher = (
+      <RefreshControl refreshing={page.loader.isRefreshing} onRefresh={() => void page.loader.refresh()} />
+    );
     return (
       <ScrollView refreshControl={refresher} style={styles.page} contentContainerStyle={styles.content}>
         {meet.groupRef && <MeetDetailGroup meet={meet} />}

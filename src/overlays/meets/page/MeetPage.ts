@@ -1,6 +1,7 @@
 import { DenormalizedGroupScope as Scope, DUPRAccountGateType, MeetPrivacy } from 'contract';
 import { observable } from 'mobx';
 import i18n from '~/common/i18n';
+import { Loader, type LoadResponse } from '~/common/loading';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import { PageTabs, type TabbedComponent } from '~/components/tabs';
@@ -27,8 +28,13 @@ const ASK_AGAIN = { from: 240, until: 120 };
 export class MeetPage extends BaseComponentModel {
   readonly address: MeetRouteData;
   readonly tabs: PageTabs<MeetTab>;
-  @observable accessor state: 'loading' | 'loaded' | 'unanswered' = 'loading';
+  readonly loader: Loader<Meet> = new Loader({
+    load: () => this.loadMeet(),
+    cached: () => this.meet,
+    isPrivate: () => this.isClosed,
+  });
   @observable accessor popup: MeetPopup | null = null;
+  private hasOpened = false;
 
   constructor(address: MeetRouteData, overlay: TabbedComponent) {
     super();
@@ -73,10 +79,20 @@ export class MeetPage extends BaseComponentModel {
     );
   }
 
-  async open(): Promise<void> {
-    await this.refresh();
-    const { meet } = this;
-    if (!meet) return;
+  private async loadMeet(): Promise<LoadResponse<Meet>> {
+    const { meetId, meetRefId = '', at } = this.address;
+    const { meets } = this.stores.services;
+    const response = await (meetId
+      ? meets.loadMeetById(Number(meetId), true, at)
+      : meets.loadMeetByRef(meetRefId, at));
+    // Whether a private meet is open to a member depends on the club, too.
+    if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
+    if (this.meet && !this.hasOpened) this.onOpen(this.meet);
+    return response;
+  }
+
+  private onOpen(meet: Meet): void {
+    this.hasOpened = true;
     const { meets, notifications } = this.stores.services;
     void notifications.clearNotifications(`meet.${meet.id}`);
     const own = meet.userParticipant;
@@ -85,23 +101,6 @@ export class MeetPage extends BaseComponentModel {
     const minutes = Math.trunc((meet.startDateTime - getCurrentTimestamp()) / 60);
     if (own.isMaybe && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
   }
-
-  readonly refresh = async (): Promise<void> => {
-    const { meetId, meetRefId = '', at } = this.address;
-    const { meets } = this.stores.services;
-    const response = await (meetId
-      ? meets.loadMeetById(Number(meetId), true, at)
-      : meets.loadMeetByRef(meetRefId, at));
-    const answer = response.status === 404 ? null : response.model;
-    // Whether a private meet is open to a member depends on the club, too.
-    if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
-    this.state = answer === undefined ? 'unanswered' : 'loaded';
-  };
-
-  readonly retry = (): void => {
-    this.state = 'loading';
-    void this.open();
-  };
 
   /** Nobody waits for what is held already. */
   private async loadSurroundings(meet: Meet): Promise<void> {
