@@ -84,6 +84,7 @@ export const ErrorCode = {
   NotAuthorized: 'not_authorized',
   BodyRequired: 'body_required',
   StartDatetimeInPast: 'start_datetime_in_past',
+  DrawTooLarge: 'draw_too_large',
   ExistingMatches: 'existing_matches',
   UserNotPartOfGroup: 'user_not_part_of_group',
 } as const;
@@ -101,3 +102,6 @@ export const MOST_IDS = 50;
 /** The same for people, of whom there are many. */
 export const MOST_USER_IDS = 100;
 export const MOST_LAST_SEEN = 200;
+
+/** The largest draw, not counting playoffs: 45 teams in one round robin. Every visitor downloads all of it. */
+export const MOST_DRAWN_MATCHES = 1000;

@@ -1,5 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { communitiesById, type LiveMessage } from '../contract/index.ts';
+import {
+  communitiesById,
+  GroupUserStatus,
+  GroupVisibility,
+  type ClubRecord,
+  type LiveMessage,
+} from '../contract/index.ts';
 import { network } from '../test/network.ts';
 import { communityTopic, userTopic } from './core/live/broker.ts';
 import { clock } from './core/clock.ts';
@@ -10,6 +16,7 @@ import { settings as running, type Settings } from './core/settings.ts';
 import { createAccount, saveCommunities, saveSports } from './users/index.ts';
 
 const HO_CHI_MINH_CITY = 1;
+const TENNIS = 2;
 const TENNIS_BEGINNER = 2102;
 
 interface Answer {
@@ -102,4 +109,26 @@ export async function startDemoWorld() {
   const server = await startServer();
   await server.anybody.post('/dev/reset', { world: 'full', at: Date.parse('2026-12-26T10:00:00Z') / 1000 });
   return server;
+}
+
+/** A public tennis club that approves requests automatically, with these members. */
+export async function newClub(
+  admin: Client,
+  members: Client[] = [],
+  about: object = {},
+): Promise<ClubRecord> {
+  const club = {
+    name: 'Smash',
+    community_id: HO_CHI_MINH_CITY,
+    sport_id: TENNIS,
+    visibility: GroupVisibility.Public,
+  };
+  const { status, body } = await admin.post('/groups', { ...club, enable_auto_approval: true, ...about });
+  if (status !== 200) throw new Error(`No club: ${status} ${JSON.stringify(body)}`);
+  for (const member of members)
+    await member.put(`/groups/${body.id}/users/${member.id}`, {
+      status: GroupUserStatus.Member,
+      access_token: body.access_token,
+    });
+  return body;
 }

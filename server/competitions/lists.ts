@@ -1,6 +1,7 @@
 import {
   CompetitionParticipantStatus,
   CompetitionStatus,
+  DenormalizedCompetitionScope as Scope,
   GroupUserStatus,
   type Id,
   type Uuid,
@@ -19,6 +20,9 @@ import { COMPETITION, competitions, competitionsOfClub, type Competition } from 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
 const { Cancelled, Draft, Ended } = CompetitionStatus;
 const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
+
+/** Matches are most of a competition's size, so a list carries them only on request. */
+const DEFAULT_SCOPES = [Scope.Teams, Scope.TeamMembers, Scope.Results];
 
 /** Everything that somebody takes part in, and what his clubs hold for him. */
 function ofPerson(userId: Id, withDeclined: boolean): Competition[] {
@@ -63,7 +67,8 @@ const isShown = (competition: Competition, { viewer }: Call) =>
 
 export function list(call: Call) {
   const { input, viewer } = call;
-  const scopes = input.texts('scopes');
+  const asked = input.texts('scopes');
+  const scopes = asked.length ? asked : DEFAULT_SCOPES;
   const inOrder = found(input, call).toSorted(
     (a, b) => a.start_datetime - b.start_datetime || a.id.localeCompare(b.id),
   );

@@ -5,11 +5,12 @@ import {
   CompetitionPrivacy,
   CompetitionStatus,
   CompetitionTeamStatus,
+  UserPermissions,
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
-import { mayOpen } from '../core/auth/permissions.ts';
+import { may, mayOpen } from '../core/auth/permissions.ts';
 import { isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
 import {
   COMPETITION,
@@ -94,6 +95,12 @@ const isMeantBy = (reference: Competition['references'][number], userId: Id): bo
 
 export const isForMember = ({ references }: Pick<Competition, 'references'>, userId: Id) =>
   references.some((reference) => isMeantBy(reference, userId));
+
+/** Members of the competition's clubs need no invitation, nor does anybody whom a trusted organiser adds. */
+export const mayAddDirectly = ({ references }: Pick<Competition, 'references'>, userId: Id, by: User) =>
+  userId === by.id ||
+  references.some(({ reference_id }) => isIn(membershipOf(reference_id, userId))) ||
+  may(by, UserPermissions.AddFromCommunity);
 
 /** Only the holders of certain tags may enter. */
 export const isLimited = ({ references }: Pick<Competition, 'references'>) =>

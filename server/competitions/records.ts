@@ -25,6 +25,7 @@ import { locationRecord } from '../meets/index.ts';
 import { statLineOf } from './hooks.ts';
 import { isAdminOf, participantOf } from './people.ts';
 import {
+  competitions,
   matchesOf,
   members,
   membersOf,
@@ -37,9 +38,11 @@ import {
   type Participant,
   type Team,
 } from './stored.ts';
+import { rosterFilter } from './hiddenRoster.ts';
 
 export const participantRecord = ({
   place: _place,
+  is_unasked: _unasked,
   ...participant
 }: Participant): Frozen<CompetitionParticipantRecord> => ({
   ...participant,
@@ -65,13 +68,15 @@ export const teamRecord = ({
 });
 
 /** A team with its people, as the calls answer that change them. */
-export function wholeTeam(team: Team): Frozen<SavedCompetitionTeamRecord> {
-  const own = members.where({ team_id: team.id });
+export function wholeTeam(team: Team, viewer: User): Frozen<SavedCompetitionTeamRecord> {
+  const roster = rosterFilter(competitions.get(team.competition_id)!, viewer);
+  const own = members.where({ team_id: team.id }).filter(roster.shows);
   return {
     ...teamRecord(team),
     team_members: own.map(memberRecord),
     participants: participants
       .all(own.map((member) => member.competition_participant_id))
+      .map(roster.mask)
       .map(participantRecord),
   };
 }
@@ -115,17 +120,20 @@ export function competitionRecord(
   const wanted = new Set(scopes.length ? scopes : ALL);
   const mayHandOn = isAdminOf(competition, viewer) || provesToken(token, competition);
   const { id } = competition;
+  const roster = rosterFilter(competition, viewer);
   const record = {
     ...shown,
     locationId: location_id,
     location: locationRecord(location_id),
     media: mediaRecords(competition),
     awards: awardsOf(id),
-    participants: participantsOf(id).map(participantRecord),
+    participants: participantsOf(id).map(roster.mask).map(participantRecord),
     stat_line: statLineOf(competition, viewer),
     ...(access_token && mayHandOn && { access_token }),
     ...(wanted.has(Scope.Teams) && { teams: teamsOf(id).map(teamRecord) }),
-    ...(wanted.has(Scope.TeamMembers) && { team_members: membersOf(id).map(memberRecord) }),
+    ...(wanted.has(Scope.TeamMembers) && {
+      team_members: membersOf(id).filter(roster.shows).map(memberRecord),
+    }),
     ...(wanted.has(Scope.Matches) && {
       matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
     }),

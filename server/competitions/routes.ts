@@ -29,7 +29,6 @@ import {
   wholeTeam,
 } from './records.ts';
 import { resolve } from './registration/resolve.ts';
-import { membersIn } from './registration/roster.ts';
 import {
   automaticSeeds,
   clearPools,
@@ -65,7 +64,9 @@ function themeIn(input: Input): CompetitionThemeRecord {
   return {
     ...Object.fromEntries(Object.entries(names).map(([key, name]) => [key, cut(name)])),
     // Not read as a list of ids: a court may have a comma in its name.
-    ...(courts && { sublocation_labels: atMost(courts, 200).map((court) => cut(String(court)) ?? '') }),
+    ...(courts && {
+      sublocation_labels: atMost(courts, 200).map((court) => cut(new Input({ court }).text('court')) ?? ''),
+    }),
   };
 }
 
@@ -92,7 +93,7 @@ function peopleRoutes(on: Routes): void {
   on.put(`${entry}/swap`, (call) => participantRecord(participantCalls.swap(call)));
   on.del(entry, participantCalls.remove);
 
-  on.post('/competitions/:id/teams', (call) => wholeTeam(teamCalls.create(call)));
+  on.post('/competitions/:id/teams', (call) => wholeTeam(teamCalls.create(call), call.viewer));
   on.put('/competitions/:id/teams/groups', savePools);
   on.del('/competitions/:id/teams/groups', clearPools);
   on.get('/competitions/:id/teams/auto-seeds', automaticSeeds);
@@ -105,13 +106,13 @@ function peopleRoutes(on: Routes): void {
   on.del('/competitions/:id/teams/:team', teamCalls.remove);
 
   const member = '/competitions/:id/teams/:team/members';
-  on.post(member, (call) => wholeTeam(memberCalls.add(call)));
+  on.post(member, (call) => wholeTeam(memberCalls.add(call), call.viewer));
   on.put(`${member}/:participant`, memberCalls.change);
   on.del(`${member}/:participant`, memberCalls.remove);
   on.get('/competitions/teams/:team/members', (call) => {
     const team = teamCalls.existingTeam(call);
     opened(call, existing(team.competition_id));
-    return membersIn(team.id).map(memberRecord);
+    return wholeTeam(team, call.viewer).team_members;
   });
   on.post('/competitions/teams/:team/members', (call) => memberCalls.saveMany(call).map(memberRecord));
 }

@@ -48,7 +48,10 @@ interface Placed {
 }
 
 export interface ParticipantDocument
-  extends Omit<CompetitionParticipantRecord, 'competition_participant_id'>, Placed {}
+  extends Omit<CompetitionParticipantRecord, 'competition_participant_id'>, Placed {
+  /** A stranger who was added by others and has not answered. Counts in no history or ranking. */
+  is_unasked: boolean;
+}
 
 export interface TeamDocument
   extends Omit<CompetitionTeamRecord, 'image_url' | 'context_type' | 'context_id'>, Placed {

@@ -9,7 +9,7 @@ import {
 } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
-import { maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
+import { lacksConsent, maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
 
 /** A meet or a competition, as far as kudos go. */
 export interface Activity {
@@ -43,7 +43,10 @@ export const playedMeet = (meet: Meet): Activity => ({
   ends: meet.end_datetime,
   // Every list of meets asks for the marks, and only a few of them for the people.
   get people() {
-    const came = meet.status === MeetStatus.Cancelled ? [] : peopleOf(meet).filter(tookPart);
+    const came =
+      meet.status === MeetStatus.Cancelled
+        ? []
+        : peopleOf(meet).filter((entry) => tookPart(entry) && !lacksConsent(meet, entry));
     return came.map(({ reference_id }) => reference_id!);
   },
   maySee: (viewer) => maySee(viewer, meet),

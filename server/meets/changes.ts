@@ -6,7 +6,7 @@ import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
-import { aboutMeet, gotPlace, guestGotPlace } from './notices.ts';
+import { aboutMeet, gotPlace, guestGotPlace, namedCollector } from './notices.ts';
 import { hostsOf, peopleOf } from './participants/people.ts';
 import { bringerOf, hasRole, promote, statusOfGuest } from './rules/places.ts';
 import {
@@ -62,12 +62,23 @@ export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDo
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   settle(meet, before);
+  notifyNewCollector(meet, before, by);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {
       const isGuest = entry.reference_type === MeetParticipantType.PlusOne;
       notify([entry.reference_id], isGuest ? guestGotPlace : gotPlace, aboutMeet(meet), by);
     }
   return meet;
+}
+
+const collectorOf = (meet: Meet | null) =>
+  meet?.participants.find((entry) => entry.is_payment_collector)?.reference_id;
+
+/** Players will see the collector's payment methods, so nobody becomes collector without knowing. */
+export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
+  const collector = collectorOf(meet);
+  if (collector != null && collector !== collectorOf(before))
+    notify([collector], namedCollector, aboutMeet(meet), by);
 }
 
 /** What hangs on a meet: lists of people and clubs, its end, its chat, and the phones that show it. */

@@ -104,6 +104,18 @@ export const guestGotPlace = plain<About>(
   ({ meet }, at) => ['Khách của bạn đã có chỗ!', `${meet}, ${at}`],
 );
 
+export const namedCollector = plain<About>(
+  Essential,
+  ({ meet }, at) => [
+    `You collect the fees for ${meet}`,
+    `${at}. Once you open the meet, its players can see your payment methods.`,
+  ],
+  ({ meet }, at) => [
+    `Bạn là người thu phí cho ${meet}`,
+    `${at}. Khi bạn mở buổi chơi, người chơi sẽ thấy phương thức thanh toán của bạn.`,
+  ],
+);
+
 export const putToWait = plain<About>(
   Essential,
   ({ meet }, at) => [`You're on the waitlist`, `${meet}, ${at}. We'll tell you when a spot opens up.`],

@@ -24,6 +24,9 @@ export interface EntryDocument extends MeetParticipantRecord {
 /** Places, guests and invitations together: everybody who looks at a town's meets gets all of them. */
 export const MOST_ENTRIES = 2000;
 
+/** New entries in one request, summed over all repeats of a meet. */
+export const MOST_NEW_ENTRIES = 1000;
+
 export type StoredSettings = Omit<MeetSettings, 'location'>;
 
 export interface MeetDocument extends StoredSettings {

@@ -1,5 +1,7 @@
 import {
+  MeetFeeType,
   MeetParticipantStatus,
+  MeetParticipantTag,
   PaymentMethod,
   PaymentMethodReferenceType,
   type Id,
@@ -12,7 +14,7 @@ import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
-import { MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
+import { entryOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
@@ -35,21 +37,29 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
   }));
 paymentMethodsOf.implement(methodsOf);
 
-/** To whom the fee goes: the collector, else the first host. Whoever was only named by others has not agreed to it. */
-function isPaidIn(meet: Meet, userId: Id): boolean {
+const { Approved, Declined, Hold, Requested, Waitlist } = MeetParticipantStatus;
+const PAYING = [Approved, Hold, Requested, Waitlist];
+
+/** The fee goes to the collector, else to the first host. Being named by somebody else is not yet consent. */
+function collectsFor(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
-  const paid = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
-  return paid?.reference_id === userId && !paid.is_unasked;
+  const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
+  if (payee?.reference_id !== userId) return false;
+  const hasOpened = payee.last_seen != null && payee.status !== Declined;
+  return !payee.is_unasked || hasOpened || meet.created_by === userId;
 }
 
-/** Whoever plays, or would like to. */
-const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
-const PAYING = [Approved, Hold, Requested, Waitlist];
+/** The conditions of the meet's payment tab, other than the entry's status. */
+const owesFee = (meet: Meet, userId: Id) =>
+  (meet.fee_type === MeetFeeType.PerPax || meet.fee_type === MeetFeeType.TotalAutoSplit) &&
+  !entryOf(meet, userId)!.tags.some(
+    (tag) => tag === MeetParticipantTag.Membership || tag === MeetParticipantTag.PunchCard,
+  );
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {
   if (isSelf(viewer, ownerId) || managesUsers(viewer)) return true;
   const own = links.of<Id>(viewer.id, MEET, { status: PAYING }).map((link) => link.object_id);
-  return meets.all(own).some((meet) => isPaidIn(meet, ownerId));
+  return meets.all(own).some((meet) => owesFee(meet, viewer.id) && collectsFor(meet, ownerId));
 }
 
 const DETAILS = {

@@ -1,6 +1,7 @@
 import sharp from 'sharp';
-import { startServer, type Client } from '../testing.ts';
+import { newClub, startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from '../meets/testing.ts';
+import { MeetFeeType, MeetParticipantTag, ScheduleContext } from '../../contract/index.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
@@ -39,6 +40,51 @@ test('bank details are read by those who have to pay, and changed by their owner
   expect((await host.get(`/users/${host.id}`)).body.payment_methods).toHaveLength(1);
   await host.del(`/payments/methods/${body.id}`);
   expect((await host.get(path)).body).toEqual([]);
+});
+
+const canRead = async (viewer: Client, owner: Client) =>
+  (await viewer.get(`/payments/methods?reference_type=1&reference_id=${owner.id}`)).status === 200;
+const PER_PERSON = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
+
+test('joining a meet reveals no bank details unless there is a fee to pay', async () => {
+  const [owner, player] = [server.newPerson('Owner'), server.newPerson('Player')];
+  const { id } = await newMeet(owner);
+  const entry = await answer(player, id, 1);
+  expect(await canRead(player, owner)).toBe(false);
+  await owner.put(`/meets/${id}`, PER_PERSON);
+  expect(await canRead(player, owner)).toBe(true);
+  await owner.put(`/meets/${id}/participants/${entry.id}`, { tags: [MeetParticipantTag.Membership] });
+  expect(await canRead(player, owner)).toBe(false);
+});
+
+test("a schedule's collector is notified, and shows bank details only after opening the meet", async () => {
+  const [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
+  const club = await newClub(admin, [member]);
+  const publishedMeet = async (collector: Client, player: Client) => {
+    const { body } = await admin.post('/schedules', {
+      ...PER_PERSON,
+      id: crypto.randomUUID(),
+      context: ScheduleContext.Group,
+      context_id: club.id,
+      start_time: 18 * 3600,
+      publish_lead_time: 8 * 86400,
+      participants: [
+        { reference_id: collector.id, status: 1, is_payment_collector: true },
+        { reference_id: player.id, status: 1, is_host: true },
+      ],
+    });
+    return (await admin.get(`/meets/${body.meet_ids[0]}`)).body;
+  };
+  const meet = await publishedMeet(member, admin);
+  expect(await canRead(admin, member)).toBe(false);
+  expect((await member.get('/notifications')).body).toContainEqual(
+    expect.objectContaining({ title: `You collect the fees for ${meet.name}`, reference_id: meet.id }),
+  );
+  await member.put(`/meets/${meet.id}/participants/${meet.participants[0].id}/last_seen`);
+  expect(await canRead(admin, member)).toBe(true);
+
+  await publishedMeet(admin, member);
+  expect(await canRead(member, admin)).toBe(true);
 });
 
 test('a receipt is seen by whoever sent it and by the organisers', async () => {

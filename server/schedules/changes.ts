@@ -122,7 +122,7 @@ function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omi
   };
 }
 
-function newSchedule(club: Club): Omit<ScheduleDraft, 'id'> {
+function newSchedule(club: Club, by: User): Omit<ScheduleDraft, 'id'> {
   const format = formatOf(club.sport_id, null);
   return {
     ...USUAL_SETTINGS,
@@ -142,6 +142,7 @@ function newSchedule(club: Club): Omit<ScheduleDraft, 'id'> {
     participants: [],
     weeks_done: [],
     created_at: clock.now(),
+    created_by: by.id,
   };
 }
 
@@ -156,7 +157,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   if (held && held.context_id !== club.id) throw invalid();
   if (held) return held;
   const status = oneOf(ScheduleStatus, input.whole('status') ?? ScheduleStatus.Active);
-  const schedule = schedules.add({ ...written(input, club, newSchedule(club)), status, id });
+  const schedule = schedules.add({ ...written(input, club, newSchedule(club, viewer)), status, id });
   publishDueMeets(schedule);
   publishSchedule('load_schedule', schedule);
   return schedule;

@@ -9,7 +9,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, membersOf, type Club } from '../groups/index.ts';
-import { createMeet, meets, without, type Meet } from '../meets/index.ts';
+import { createMeet, meets, notifyNewCollector, without, type Meet } from '../meets/index.ts';
 import { publish } from '../core/live/publish.ts';
 import { due, nextDue } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
@@ -52,6 +52,7 @@ const OF_SCHEDULE = [
   'participants',
   'weeks_done',
   'created_at',
+  'created_by',
 ] as const;
 
 /** What a schedule and its meets have in common, in the form of a meet. */
@@ -71,7 +72,7 @@ export function makeMeet(schedule: Schedule, start: Seconds): Meet {
     ...participant,
     tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
   }));
-  return createMeet(
+  const meet = createMeet(
     {
       ...settingsOf(schedule),
       start_datetime: start,
@@ -79,8 +80,10 @@ export function makeMeet(schedule: Schedule, start: Seconds): Meet {
       schedule_week: isoWeekAt(start, zoneOf(schedule)),
       participants,
     },
-    { by: null, silent: !schedule.notifications },
+    { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
+  notifyNewCollector(meet, null, schedule.created_by);
+  return meet;
 }
 
 const publishing = jobs.define<string>('meets of a schedule', (id, now) => {

@@ -28,6 +28,7 @@ interface ScheduleDocument extends StoredSettings {
   /** Weeks whose meet was deleted: it does not come back by itself. */
   weeks_done: string[];
   created_at: number;
+  created_by: number;
 }
 
 export type Schedule = Frozen<ScheduleDocument>;

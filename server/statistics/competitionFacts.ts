@@ -12,6 +12,7 @@ import {
   decisionIn,
   faceOf,
   isPoolPlay,
+  isRosterHidden,
   lineUp,
   maySee,
   nameOfPlayer,
@@ -26,7 +27,7 @@ import { isFinished, type Facts, type Roster } from './facts.ts';
 
 const playerOf = (player: CompetitionParticipant): MatchSummaryPlayerRecord => ({
   context_id: player.id,
-  user_id: player.reference_id,
+  user_id: player.is_unasked ? null : player.reference_id,
   name: nameOfPlayer(player),
   plus_one: false,
 });
@@ -96,6 +97,7 @@ export function competitionFacts(id: Uuid, rosters?: readonly [Roster, Roster]):
     record,
     activity: `competition.${competition.id}`,
     isFinished: isFinished(record) && !match.is_removed,
-    isSeenBy: (viewer) => maySee(viewer, competition) && seesDraw(competition, viewer),
+    isSeenBy: (viewer) =>
+      maySee(viewer, competition) && seesDraw(competition, viewer) && !isRosterHidden(competition, viewer),
   };
 }

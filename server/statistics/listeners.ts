@@ -5,7 +5,7 @@ import {
   matchesOfCompetition,
   setsEmptied,
 } from '../competitions/index.ts';
-import { matchChanged, matchesOf, meetMatches, meetSaved, type Meet } from '../meets/index.ts';
+import { lacksConsent, matchChanged, matchesOf, meetMatches, meetSaved, type Meet } from '../meets/index.ts';
 import { profileRebuilt } from '../players/index.ts';
 import { count } from './counted.ts';
 import { linesOf } from './ledger.ts';
@@ -32,9 +32,9 @@ const hasMoved = (now: Activity, before: Activity) =>
   now.community_id !== before.community_id ||
   now.sport_id !== before.sport_id;
 
-const peopleIn = ({ participants }: Meet) =>
-  participants
-    .map(({ id, reference_type, reference_id }) => `${id} ${reference_type} ${reference_id}`)
+const peopleIn = (meet: Meet) =>
+  meet.participants
+    .map((entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${lacksConsent(meet, entry)}`)
     .join();
 
 meetSaved.on((meet, before) => {

@@ -10,6 +10,7 @@ import {
 } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import {
+  lacksConsent,
   locationRecord,
   maySee,
   meetMatches,
@@ -22,7 +23,9 @@ import { isFinished, winnerOf, type Facts, type Roster } from './facts.ts';
 
 type Side = Match['team_1'];
 
-function playerOf({ id, reference_type, reference_id, external_reference }: Entry): MatchSummaryPlayerRecord {
+function playerOf(meet: Meet, entry: Entry): MatchSummaryPlayerRecord {
+  const { id, reference_type, external_reference } = entry;
+  const reference_id = lacksConsent(meet, entry) ? null : entry.reference_id;
   const isGuest = reference_type === MeetParticipantType.PlusOne;
   const user_id = isGuest ? null : reference_id;
   const name = external_reference?.name ?? users.get(reference_id ?? 0)?.name ?? null;
@@ -45,7 +48,7 @@ function sideOf(side: Side, meet: Meet, roster: Roster | undefined): MatchSummar
     name: side.context_id,
     image_url: null,
     status: CompetitionMatchTeamStatus.Confirmed,
-    players: (stood?.length ? stood : entriesOn(side, meet)).map(playerOf),
+    players: (stood?.length ? stood : entriesOn(side, meet)).map((entry) => playerOf(meet, entry)),
   };
 }
 

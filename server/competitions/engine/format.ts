@@ -42,3 +42,15 @@ export const playingTeams = ({ teams, hasStarted, format }: Omit<Tournament, 'ma
       (status === Confirmed || (hasStarted && status === Forfeit)) &&
       (familyOf(format) !== 'pool play' || (group != null && poolsOf(format).includes(group))),
   );
+
+/** The number of matches before any playoffs, without drawing them. */
+export function drawSize(tournament: Omit<Tournament, 'matches'>): number {
+  const { format } = tournament;
+  const playing = playingTeams(tournament);
+  if (familyOf(format) === 'elimination') return Math.max(0, playing.length - 1) * timesOf(format);
+  const sizes =
+    familyOf(format) === 'pool play'
+      ? poolsOf(format).map((letter) => playing.filter(({ group }) => group === letter).length)
+      : [playing.length];
+  return sizes.reduce((sum, size) => sum + (size * (size - 1)) / 2, 0) * timesOf(format);
+}

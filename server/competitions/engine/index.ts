@@ -1,6 +1,6 @@
 export { cleared, isGenerated } from './advance.ts';
 export { draw } from './draw.ts';
-export { familyOf, isInBracket, MOST_POOLS, playingTeams, poolsOf } from './format.ts';
+export { drawSize, familyOf, isInBracket, MOST_POOLS, playingTeams, poolsOf } from './format.ts';
 export { progress, withoutTeam } from './progress.ts';
 export { gaveUp, goesOn } from './outcome.ts';
 export { resetsBy } from './resets.ts';

@@ -59,7 +59,7 @@ function holders(competition: Competition, { recipient_id }: Recipient): Holders
   return {
     recipient_name: (single ? nameOf(single) : null) ?? team?.name ?? null,
     recipient_image_url: pictureAddress(image ?? null),
-    user_ids: players.flatMap(({ reference_id }) => reference_id ?? []),
+    user_ids: players.flatMap(({ reference_id, is_unasked }) => (is_unasked ? [] : (reference_id ?? []))),
     stat_line: statLineOfTeam(
       competition.id,
       players.map((player) => player.id),

@@ -39,7 +39,7 @@ const played = (competition: Competition): Activity => ({
         isApproved(each) &&
         (each.is_admin || each.is_referee || each.role === CompetitionParticipantRole.Player),
     );
-    return came.map(({ reference_id }) => reference_id!);
+    return came.filter(({ is_unasked }) => !is_unasked).map(({ reference_id }) => reference_id!);
   },
   maySee: (viewer) => maySee(viewer, competition),
 });

@@ -7,6 +7,8 @@ import {
   CompetitionStage,
   CompetitionStatus,
   DenormalizedCompetitionScope as Scope,
+  ErrorCode,
+  MOST_DRAWN_MATCHES,
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -14,9 +16,10 @@ import { conflict } from '../../core/http/errors.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import {
   draw,
+  drawSize,
   familyOf,
-  progress,
   hasOverturned,
+  progress,
   results,
   seedsInOrderOfEntry,
   withoutTeam,
@@ -170,6 +173,7 @@ export function settle(
   const competition = competitions.get(id)!;
   if (competition.status === CompetitionStatus.Cancelled) return;
   const held = tournamentOf(competition);
+  if (drawSize(held) > MOST_DRAWN_MATCHES) throw conflict(ErrorCode.DrawTooLarge);
   const make = (place: Place) => newMatch(competition, place);
   const isDrawn = !held.hasStarted || reset.size > 0 || hasNewcomer || areSeeded;
   const complete = {

@@ -13,10 +13,19 @@ import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { existing, opened, seen, teamIn } from '../access.ts';
-import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
+import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { aboutCompetition, askedToJoinTeam, inTeam, invitedToTeam } from '../notices.ts';
 import { mayEnter } from './participants.ts';
-import { isAdminOf, isApproved, isCaptainOf, isUser, membershipsOf, participantOf } from '../people.ts';
+import {
+  isAdminOf,
+  isApproved,
+  isCaptainOf,
+  isForSingles,
+  isUser,
+  mayAddDirectly,
+  membershipsOf,
+  participantOf,
+} from '../people.ts';
 import { bringIn, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
 import {
   members,
@@ -57,8 +66,10 @@ function personIn({ competition, viewer }: Hand, sent: Input, status: Status): P
   if (held?.competition_id === competition.id) return held;
   const userId: Id | null = sent.whole('player_id');
   if (userId == null || !users.get(userId) || areBlocked(viewer.id, userId)) throw invalid();
+  const is_unasked = !mayAddDirectly(competition, userId, viewer);
   return (
-    participantOf(competition.id, userId) ?? addParticipant(competition, { reference_id: userId, status })
+    participantOf(competition.id, userId) ??
+    addParticipant(competition, { reference_id: userId, status, is_unasked })
   );
 }
 
@@ -101,6 +112,7 @@ function put(hand: Hand, participant: Participant, status: Status, change: Parti
   const before = memberIn(hand.team, participant.id)?.status;
   if (status === Approved) bringIn(hand.team, participant, hand, change);
   else saveMember(hand.team, participant.id, { ...change, status });
+  if (participant.reference_id === hand.viewer.id) recordConsent(hand.competition.id, hand.viewer.id);
   if (before !== status && isUser(participant)) notifyOfStatus(hand, participant, status);
 }
 
@@ -108,9 +120,13 @@ export function addMembers(hand: Hand, sent: readonly Record<string, unknown>[])
   for (const record of sent) {
     const entry = new Input(record);
     const wanted = oneOf(Status, entry.whole('status') ?? Requested);
-    const isSelf = entry.whole('player_id') === hand.viewer.id;
-    const participant = personIn(hand, entry, isSelf ? Requested : Invited);
-    put(hand, participant, statusFor(hand, participant, wanted));
+    const playerId = entry.whole('player_id');
+    const wasThere = playerId == null || participantOf(hand.competition.id, playerId) != null;
+    const participant = personIn(hand, entry, playerId === hand.viewer.id ? Requested : Invited);
+    const isNewStranger = participant.is_unasked && !wasThere;
+    if (isNewStranger && isForSingles(hand.competition) && membersIn(hand.team.id).some(isApproved))
+      throw conflict('team_full');
+    put(hand, participant, statusFor(hand, participant, isNewStranger ? Invited : wanted));
   }
 }
 

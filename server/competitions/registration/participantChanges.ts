@@ -3,6 +3,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   DenormalizedCompetitionScope as Scope,
+  type Id,
   type Uuid,
 } from '../../../contract/index.ts';
 import { settleAwards } from '../../awards/index.ts';
@@ -10,10 +11,11 @@ import { followCompetition } from '../../channels/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { links } from '../../core/data/links.ts';
-import { adminsOf, isInCharge, isUser } from '../people.ts';
+import { adminsOf, isInCharge, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
   competitions,
+  matchesOf,
   members,
   nextPlace,
   participants,
@@ -21,6 +23,7 @@ import {
   type Participant,
 } from '../stored.ts';
 import { publishScopes } from '../live.ts';
+import { matchChanged } from '../hooks.ts';
 
 function keepParticipant(wanted: Participant): Participant {
   const participant = participants.add(wanted);
@@ -49,6 +52,7 @@ export const addParticipant = (competition: Competition, about: New): Participan
     is_referee: false,
     is_eligible: true,
     is_paid: false,
+    is_unasked: false,
     external_reference: null,
     notes: null,
     created_at: clock.now(),
@@ -69,6 +73,17 @@ export function changeParticipant(participant: Participant, change: Partial<Part
   return keepParticipant(changed);
 }
 
+/** The user has answered or asked to play, so their matches count from now on, the earlier ones included. */
+export function recordConsent(competitionId: Uuid, userId: Id): void {
+  const own = participantOf(competitionId, userId);
+  if (!own?.is_unasked) return;
+  participants.patch(own.id, { is_unasked: false });
+  const teamIds = new Set<Uuid | null>(membershipsOf(own.id).map((member) => member.team_id));
+  for (const match of matchesOf(competitionId))
+    if (teamIds.has(match.team1_id) || teamIds.has(match.team2_id))
+      matchChanged.emit(match.id, competitionId);
+}
+
 export function dropParticipant(participant: Participant): void {
   const { id, competition_id, reference_id } = participant;
   letGo(participant);
@@ -77,7 +92,7 @@ export function dropParticipant(participant: Participant): void {
   if (reference_id == null) return;
   links.drop(reference_id, COMPETITION, competition_id);
   const { former_user_ids } = competitions.get(competition_id)!;
-  if (!former_user_ids.includes(reference_id))
+  if (!participant.is_unasked && !former_user_ids.includes(reference_id))
     competitions.patch(competition_id, { former_user_ids: [...former_user_ids, reference_id] });
 }
 

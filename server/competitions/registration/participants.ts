@@ -20,7 +20,13 @@ import { given } from '../../meets/index.ts';
 import { administered, participantIn, seen } from '../access.ts';
 import { admits } from './admission.ts';
 import { matchChanged } from '../hooks.ts';
-import { addParticipant, changeParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
+import {
+  addParticipant,
+  changeParticipant,
+  dropParticipant,
+  peopleChanged,
+  recordConsent,
+} from './participantChanges.ts';
 import {
   aboutCompetition,
   askedToWatch,
@@ -37,6 +43,7 @@ import {
   isForSingles,
   isLimited,
   isUser,
+  mayAddDirectly,
   membershipsOf,
   ownTeam,
   participantOf,
@@ -109,13 +116,14 @@ function answer(
   viewer: User,
   { role: asked, status: wanted, notes }: Answer,
 ): Participant {
+  if (wanted != null && wanted !== Declined) recordConsent(competition.id, viewer.id);
   const own = participantOf(competition.id, viewer.id);
   const role = asked ?? own?.role ?? Role.Player;
   const status = wanted ?? own?.status ?? Approved;
   const said = { role, ...(notes !== undefined && { notes }) };
   if (status === Declined) {
     const declined = { ...said, role: Role.Player, status, is_admin: false, is_referee: false };
-    if (!own) return addParticipant(competition, { reference_id: viewer.id, ...declined });
+    if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
     const left = changeParticipant(own, declined);
     leaveTeams(left);
     return left;
@@ -181,9 +189,9 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   const about = aboutCompetition(competition);
   if (status === Invited) notify([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
   else notify([userId], letInCompetition, about, viewer.id);
-  return held
-    ? changeParticipant(held, change)
-    : addParticipant(competition, { reference_id: userId, ...change });
+  if (held) return changeParticipant(held, change);
+  const is_unasked = !mayAdd && !mayAddDirectly(competition, userId, viewer);
+  return addParticipant(competition, { reference_id: userId, is_unasked, ...change });
 }
 
 export function join(call: Call): Participant {

@@ -1,19 +1,17 @@
 import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
-  UserPermissions,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { oneOf } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users } from '../../core/data/users.ts';
-import { areBlocked, may, need } from '../../core/auth/permissions.ts';
-import { isIn, membershipOf } from '../../groups/index.ts';
+import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administered } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
 import { aboutCompetition, letInCompetition, newStaff } from '../notices.ts';
-import { isApproved, isForSingles, membershipsOf, participantOf } from '../people.ts';
+import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
 import { bringIn, saveMember } from './roster.ts';
 import { teams } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
@@ -25,10 +23,7 @@ export function resolve(call: Call): void {
   const user = users.get(input.whole('user_id') ?? 0);
   if (!user || areBlocked(viewer.id, user.id)) throw invalid();
   const held = participantOf(competition.id, user.id);
-  const isFromClub = competition.references.some(({ reference_id }) =>
-    isIn(membershipOf(reference_id, user.id)),
-  );
-  need(held != null || isFromClub || may(viewer, UserPermissions.AddFromCommunity));
+  need(held != null || mayAddDirectly(competition, user.id, viewer));
 
   const [role, status, isAdmin] = [
     input.whole('participant_role'),

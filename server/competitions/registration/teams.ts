@@ -14,7 +14,7 @@ import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { seen, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
-import { addParticipant, peopleChanged } from './participantChanges.ts';
+import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import { aboutCompetition, confirmedTeam, newTeam } from '../notices.ts';
 import { mayEnter, notifyAdmins } from './participants.ts';
@@ -81,6 +81,7 @@ export function create(call: Call): Team {
   const team = newTeamOf(competition, textsIn(input));
   if (!isAdmin) {
     bringIn(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
+    recordConsent(competition.id, viewer.id);
     const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
     notifyAdmins(competition, newTeam, about, viewer.id);
   }

@@ -12,7 +12,6 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { atMost } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
@@ -28,15 +27,9 @@ import type { EntryWish } from '../rules/entries.ts';
 import { bringerOf } from '../rules/places.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
-import {
-  meets,
-  MOST_ENTRIES,
-  type EntryDocument,
-  type Meet,
-  type MeetDocument,
-  type StoredSettings,
-} from '../stored.ts';
+import { meets, type EntryDocument, type Meet, type MeetDocument, type StoredSettings } from '../stored.ts';
 import { onlyCollector } from '../participants/writeEntry.ts';
+import { limitNewEntry } from '../participants/consent.ts';
 
 /** What somebody wants a new meet to be; the rest follows. */
 export interface NewMeet extends Partial<StoredSettings> {
@@ -54,6 +47,10 @@ export interface NewMeet extends Partial<StoredSettings> {
 interface Making {
   /** Null: a schedule. */
   by: User | null;
+  /** Who created that schedule. */
+  author?: Id;
+  /** For demo data: the participants have agreed, so none becomes an invitation. */
+  haveAgreed?: boolean;
   /** The people of its clubs hear nothing of it. */
   silent: boolean;
 }
@@ -75,7 +72,12 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
 }
 
 /** Null for somebody who is among those left out, to whom everybody belongs who is in already. */
-export function newcomer(wish: EntryWish, leftOut: Set<Id>, by: User | null): EntryDocument | null {
+export function newcomer(
+  meet: Pick<Meet, 'groups'>,
+  wish: EntryWish,
+  leftOut: Set<Id>,
+  { by, author, haveAgreed }: Omit<Making, 'silent'>,
+): EntryDocument | null {
   const { reference_type = MeetParticipantType.User, reference_id = null } = wish;
   const isKnown = reference_id != null && users.get(reference_id) != null;
   if (!isKnown && (reference_id != null || reference_type !== MeetParticipantType.Reserved)) throw invalid();
@@ -83,15 +85,16 @@ export function newcomer(wish: EntryWish, leftOut: Set<Id>, by: User | null): En
     if (leftOut.has(reference_id)) return null;
     leftOut.add(reference_id);
   }
-  return newEntry({ ...wish, reference_type, reference_id }, by?.id ?? null);
+  const wanted = { ...wish, reference_type, reference_id };
+  return newEntry(haveAgreed ? wanted : limitNewEntry(meet, wanted, by), by?.id ?? author ?? null);
 }
 
 /** Each person once, without those whom a block parts from the organiser, and without guests whom nobody brings. */
-function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: User | null) {
-  const leftOut = by ? blockedFor(by.id) : new Set<Id>();
-  const entries = atMost(wishes, MOST_ENTRIES).flatMap((wish) => {
-    if (wish.slot != null && !slots.includes(wish.slot)) throw invalid();
-    return newcomer(wish, leftOut, by) ?? [];
+function entriesOf(wishes: readonly EntryWish[], meet: Pick<Meet, 'groups' | 'slots'>, making: Making) {
+  const leftOut = making.by ? blockedFor(making.by.id) : new Set<Id>();
+  const entries = wishes.flatMap((wish) => {
+    if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
+    return newcomer(meet, wish, leftOut, making) ?? [];
   });
   const collector = entries.find((entry) => entry.is_payment_collector);
   if (collector) onlyCollector({ participants: entries }, collector.id);
@@ -100,7 +103,8 @@ function entriesOf(wishes: readonly EntryWish[], slots: readonly number[], by: U
   );
 }
 
-export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {
+export function createMeet(wanted: NewMeet, making: Making): Meet {
+  const { by, silent } = making;
   const { participants: wishes = [], ...settings } = wanted;
   const format = formatOf(settings.sport_id, settings.sport_format_id);
   const community = communitiesById.get(settings.community_id);
@@ -119,7 +123,7 @@ export function createMeet(wanted: NewMeet, { by, silent }: Making): Meet {
     fee_currency: community.currency,
   });
   if (isInPast(complete, clock.now())) throw invalid(ErrorCode.StartDatetimeInPast);
-  const participants = entriesOf(wishes, complete.slots, by);
+  const participants = entriesOf(wishes, complete, making);
   const host = users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   const meet = meets.add({
     ...complete,

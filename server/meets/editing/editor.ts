@@ -9,7 +9,7 @@ import {
   wallTimeAt,
   type Id,
 } from '../../../contract/index.ts';
-import { oneOf } from '../../core/http/input.ts';
+import { atMost, oneOf } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import type { Input } from '../../core/http/input.ts';
@@ -20,15 +20,16 @@ import { meetEvent } from '../hooks.ts';
 import { clubLinksIn, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { given } from '../objects.ts';
-import { changeMeet } from '../changes.ts';
+import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
 import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryWish } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
-import type { Meet, MeetDocument } from '../stored.ts';
+import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
 import { ofSamePerson, onlyCollector, writeEntry } from '../participants/writeEntry.ts';
+import { limitChange } from '../participants/consent.ts';
 
 const { Declined, Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
@@ -80,10 +81,12 @@ export function createMeets(by: User, input: Input): Meet {
     ),
   };
   const silent = input.flag('silent') ?? false;
-  const first = createMeet(meet, { by, silent });
-  invite(first, invitedIn(first), by);
   const isRepeated = input.whole('repeat_interval') === ScheduleFrequencyType.Weekly;
   const repeats = isRepeated ? Math.min(MOST_REPEATS, input.whole('repeat_count') ?? 0) : 0;
+  if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
+  const first = createMeet(meet, { by, silent });
+  invite(first, invitedIn(first), by);
+  notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet({ ...meet, start_datetime: weeksLater(start, week, community_id) }, { by, silent: true });
   return first;
@@ -148,14 +151,14 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
     );
   if (!held) {
     const isNobody = wish.reference_id == null && wish.reference_type !== MeetParticipantType.Reserved;
-    const entry = isNobody ? null : newcomer(wish, leftOut, by);
+    const entry = isNobody ? null : newcomer(meet, wish, leftOut, { by });
     if (!entry) return;
     meet.participants.push(entry);
     if (entry.is_payment_collector) onlyCollector(meet, entry.id);
     return;
   }
-  const { status, ...others } = ofSamePerson(held, wish);
-  const isInvitationOnly = sent.id == null && status === Invited;
+  const { status, ...others } = ofSamePerson(held, limitChange(meet, held, wish, by));
+  const isInvitationOnly = sent.id == null && wish.status === Invited;
   writeEntry(meet, held.id, isInvitationOnly ? others : { ...others, status });
 }
 
@@ -167,7 +170,9 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const saved = changeMeet(meet.id, { by: by.id }, (draft) => {
     Object.assign(draft, next, { participants: draft.participants });
     const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);
-    for (const sent of input.records('participants')) mergeEntry(draft, sent, leftOut, by);
+    for (const sent of atMost(input.records('participants'), MOST_ENTRIES))
+      mergeEntry(draft, sent, leftOut, by);
+    if (draft.participants.length - meet.participants.length > MOST_NEW_ENTRIES) throw invalid('too_many');
     for (const entry of draft.participants)
       if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
   });

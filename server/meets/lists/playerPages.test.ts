@@ -70,6 +70,8 @@ test('nobody misses a meet that only others have planned for them', async () => 
   const counts = async () =>
     (await host.get(`/players/userIds?user_ids=${unasked.id}&scopes=COUNTS`)).body.players[0].counts;
   expect(await counts()).toMatchObject({ no_shows: 0 });
+  clock.set((meet.start_datetime - 60) * 1000);
   await answer(unasked, meet.id, MeetParticipantStatus.Approved);
+  clock.set((meet.end_datetime + 60) * 1000);
   expect([await counts(), (await host.get(path)).status]).toMatchObject([{ no_shows: 1 }, 200]);
 });

@@ -13,12 +13,15 @@ import { meetEvent } from '../hooks.ts';
 import { entryOf, isHostOf, isUnasked, peopleOf } from '../participants/people.ts';
 import { hasRole } from '../rules/places.ts';
 import { MEET, meets, type Entry, type Meet } from '../stored.ts';
+import { lacksConsent } from '../participants/consent.ts';
 
 const RECENT = 10;
 const RECENT_SPORTS = 10;
 
-const wasThere = (entry: Entry | null): entry is Entry =>
-  entry != null && (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
+const wasThere = (meet: Meet, entry: Entry | null): entry is Entry =>
+  entry != null &&
+  !lacksConsent(meet, entry) &&
+  (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
 /** Nobody misses what only others have planned. */
 function missed(meet: Meet, userId: Id): boolean {
   const entry = entryOf(meet, userId);
@@ -30,7 +33,7 @@ function pastMeetsOf(userId: Id): Meet[] {
   const past = links.of<Id>(userId, MEET, { max: clock.now(), order: '-time' });
   return meets
     .all(past.map(({ object_id }) => object_id))
-    .filter((meet) => meet.status !== MeetStatus.Cancelled && wasThere(entryOf(meet, userId)));
+    .filter((meet) => meet.status !== MeetStatus.Cancelled && wasThere(meet, entryOf(meet, userId)));
 }
 
 /** With whom one has played lately. */
@@ -44,7 +47,7 @@ function recentActivity({ viewer, input }: Call) {
     name: meet.name,
     players: peopleOf(meet).flatMap((entry) => {
       const user = users.get(entry.reference_id!);
-      if (!user || user.id === viewer.id || blocked.has(user.id) || !wasThere(entry)) return [];
+      if (!user || user.id === viewer.id || blocked.has(user.id) || !wasThere(meet, entry)) return [];
       const { status, is_host, is_coach, is_referee } = entry;
       return [
         {
@@ -101,7 +104,9 @@ countsOf.implement((userId) => {
 /** What somebody plays comes first where sports are offered. */
 meetEvent.on((meet, event) => {
   if (event !== 'meet.ended') return;
-  const played = peopleOf(meet).filter((entry) => wasThere(entry) && !missed(meet, entry.reference_id!));
+  const played = peopleOf(meet).filter(
+    (entry) => wasThere(meet, entry) && !missed(meet, entry.reference_id!),
+  );
   for (const { id, recent_sport_ids: recent } of users.all(played.map((entry) => entry.reference_id!)))
     if (recent[0] !== meet.sport_id) {
       const others = recent.filter((sport) => sport !== meet.sport_id);

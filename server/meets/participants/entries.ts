@@ -29,6 +29,7 @@ import { byCollector, byPlayer, type EntryWish } from '../rules/entries.ts';
 import { admit, checkLeaving, hasRole, takesNoPlace } from '../rules/places.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
+import { limitChange, limitNewEntry } from './consent.ts';
 
 const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved, User: Player } = MeetParticipantType;
@@ -82,7 +83,8 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryWish, deviceId: st
   const asker = isHost ? { ...askerOf(meet, viewer, null), isHost } : askerOf(meet, viewer, null);
   const status = admit(meet, null, wanted, asker, clock.now());
   const allowed = isHost ? wish : byPlayer(wish);
-  return keepNew(meet, viewer, { ...allowed, status, reference_type, reference_id }, deviceId);
+  const entry = limitNewEntry(meet, { ...allowed, status, reference_type, reference_id }, viewer);
+  return keepNew(meet, viewer, entry, deviceId);
 }
 
 function addGuest(
@@ -127,7 +129,7 @@ function keepNew(
 /** What of the wish this person may bring about. */
 function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): EntryWish {
   const own = entryOf(meet, viewer.id);
-  if (own?.is_host) return wish;
+  if (own?.is_host) return limitChange(meet, entry, wish, viewer);
   const asCollector = own?.is_payment_collector ? byCollector(wish) : null;
   if (!isOwnAnswer(entry, viewer)) {
     if (!asCollector) throw forbidden();

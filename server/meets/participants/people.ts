@@ -41,7 +41,7 @@ export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 
 /** Put in by somebody else without having said yes, be it only by belonging to a club that holds the meet. */
-export const isUnasked = (meet: Meet, entry: Entry) =>
+export const isUnasked = (meet: Pick<Meet, 'groups'>, entry: Entry) =>
   entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
 
 /** Hosts, coaches and referees look after matches and teams. */

@@ -159,7 +159,7 @@ export function longAgo(world: World): void {
           location_id: saveLocation(venueFor(LOS_ANGELES, basketball, 0)),
           participants: [host, ...others.map((reference_id) => ({ reference_id, status: Approved }))],
         },
-        { by: users.get(marcus)!, silent: true },
+        { by: users.get(marcus)!, silent: true, haveAgreed: true },
       );
       world.remember('meet long ago', id);
     }),

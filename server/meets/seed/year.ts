@@ -154,7 +154,7 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
           ...players.slice(0, places - 1).map((player) => (isAhead ? { ...player, tags: [] } : player)),
         ],
       },
-      { by: users.get(host.id)!, silent: true },
+      { by: users.get(host.id)!, silent: true, haveAgreed: true },
     );
   });
 }

@@ -1,0 +1,95 @@
+import {
+  CompetitionDrawFormatType as Format,
+  CompetitionParticipantStatus,
+  CompetitionParticipantType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from '../../contract/index.ts';
+import { startServer, type Client } from '../testing.ts';
+import { load, newCompetition } from './testing.ts';
+
+const { Approved, Invited } = CompetitionParticipantStatus;
+const FOR_TEAMS = { participant_type: CompetitionParticipantType.Team, participant_max_size: 4 };
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let admin: Client;
+beforeAll(async () => {
+  server = await startServer();
+  admin = server.newPerson('Admin');
+});
+afterAll(() => server.close());
+
+async function confirmedTeam(id: string, creator: Client, members: object[] = []) {
+  const team = (await creator.post(`/competitions/${id}/teams`, { name: 'Team', members })).body;
+  const { status } = await admin.put(`/competitions/${id}/teams/${team.id}`, {
+    status: CompetitionTeamStatus.Confirmed,
+  });
+  expect(status).toBe(200);
+  return team;
+}
+
+test('a hidden roster leaves out who plays in other teams, until the start', async () => {
+  const [ana, bo, visitor] = ['Ana', 'Bo', 'Visitor'].map((name) => server.newPerson(name)) as [
+    Client,
+    Client,
+    Client,
+  ];
+  const { id } = await newCompetition(admin, { draw_format: Format.SingleRoundRobin }, FOR_TEAMS);
+  const anasTeam = await confirmedTeam(id, ana);
+  await confirmedTeam(id, bo);
+  await admin.put(`/competitions/${id}/hide-roster`, { hide_roster: true });
+  await admin.put(`/competitions/${id}/matches/reveal-draw`, { reveal_draw: true });
+  const seenBy = async (viewer: Client) =>
+    (await load(viewer, id)).participants.map((each) => each.reference_id);
+
+  expect(await seenBy(admin)).toEqual([admin.id, ana.id, bo.id]);
+  expect(await seenBy(ana)).toEqual([admin.id, ana.id, null]);
+  expect(await seenBy(visitor)).toEqual([admin.id, null, null]);
+  const match_ids = (await load(visitor, id)).matches.map((match) => match.id);
+  expect((await visitor.post('/statistics/match-summaries', { match_ids })).body).toEqual([]);
+  const asked = await visitor.post(`/competitions/${id}/teams/${anasTeam.id}/members`, {
+    members: [{ player_id: visitor.id }],
+  });
+  expect(asked.body.participants.map((each: any) => each.reference_id)).toEqual(
+    expect.arrayContaining([null, visitor.id]),
+  );
+
+  await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Started });
+  expect(await seenBy(ana)).toEqual([admin.id, ana.id, bo.id, visitor.id]);
+});
+
+test('a stranger is invited into a team; approved by an admin, their matches count once they answer', async () => {
+  const [ana, stranger] = [server.newPerson('Ana'), server.newPerson('Stranger')];
+  const { id } = await newCompetition(admin, { draw_format: Format.SingleRoundRobin }, FOR_TEAMS);
+  await confirmedTeam(id, ana);
+  const team = await confirmedTeam(id, admin, [{ player_id: stranger.id, status: Approved }]);
+  expect(team.team_members).toMatchObject([{ status: Invited }]);
+  const entry = team.participants[0].id;
+  await admin.put(`/competitions/${id}/teams/${team.id}/members/${entry}`, { status: Approved });
+  await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Started });
+
+  const { matches, team_members } = await load(admin, id);
+  expect(team_members.map(({ status }) => status)).toEqual([Approved, Approved]);
+  await admin.put(`/competitions/scores/${matches[0]!.scores[0]!.id}`, { team1_score: 6, team2_score: 0 });
+  await admin.put(`/competitions/${id}/matches/${matches[0]!.id}/finalization`, { is_finalized: true });
+  const history = async (user: Client) =>
+    (await admin.get(`/statistics/match-history?user_id=${user.id}`)).body.length;
+  expect([await history(ana), await history(stranger)]).toEqual([1, 0]);
+  await stranger.put(`/competitions/${id}/participants/${entry}`, { status: Approved });
+  expect(await history(stranger)).toBe(1);
+});
+
+test('a draw has a ceiling, and lists carry its matches only on request', async () => {
+  const { id } = await newCompetition(admin, { draw_format: Format.SingleElimination }, FOR_TEAMS);
+  for (let count = 0; count < 27; count++) await confirmedTeam(id, admin);
+  const refused = await admin.put(`/competitions/${id}/matches/format`, {
+    draw_format: Format.TripleRoundRobin,
+  });
+  expect(refused).toEqual({ status: 409, body: { error_code: 'draw_too_large' } });
+  expect((await load(admin, id)).draw_format).toBe(Format.SingleElimination);
+
+  const listed = async (query: string) =>
+    (await admin.get(`/competitions?community_id=1${query}`)).body.find((each: any) => each.id === id);
+  expect(await listed('')).not.toHaveProperty('matches');
+  expect((await listed('&scopes=MATCHES')).matches).toHaveLength(31);
+});

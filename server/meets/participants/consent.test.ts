@@ -1,0 +1,81 @@
+import {
+  CompetitionTeamContextType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  UserPermissions,
+  type MeetParticipantRecord,
+} from '../../../contract/index.ts';
+import { newClub, startServer, type Client } from '../../testing.ts';
+import { answer, newMeet } from '../testing.ts';
+
+const { Approved, Invited } = MeetParticipantStatus;
+const { Reserved, User } = MeetParticipantType;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let host: Client;
+let stranger: Client;
+beforeAll(async () => void (server = await startServer()));
+beforeEach(() => void ([host, stranger] = [server.newPerson('Host'), server.newPerson('Stranger')]));
+afterAll(() => server.close());
+
+const entryFor = (person: Client, more: object = {}) => ({
+  reference_id: person.id,
+  status: Approved,
+  ...more,
+});
+const add = async (by: Client, meetId: number, entry: object): Promise<MeetParticipantRecord> =>
+  (await by.post(`/meets/${meetId}/participants`, entry)).body;
+
+test('a host can only invite a stranger, whichever call is used', async () => {
+  const invitation = { reference_id: stranger.id, reference_type: User, status: Invited };
+  const created = await newMeet(host, { participants: [entryFor(stranger)] });
+  expect(created.participants[1]).toMatchObject(invitation);
+
+  const edited = await host.put(`/meets/${(await newMeet(host)).id}`, { participants: [entryFor(stranger)] });
+  expect(edited.body.participants[1]).toMatchObject(invitation);
+
+  const { id } = await newMeet(host);
+  const entry = await add(host, id, entryFor(stranger, { reference_type: Reserved }));
+  expect(entry).toMatchObject(invitation);
+  await host.put(`/meets/${id}/participants/${entry.id}`, { status: Approved });
+  await host.put(`/meets/${id}`, { participants: [{ id: entry.id, status: Approved }] });
+  expect((await host.get(`/meets/${id}`)).body.participants[1]).toMatchObject(invitation);
+  expect(await answer(stranger, id, Approved)).toMatchObject({ status: Approved });
+});
+
+test('club members are added directly, and anybody by a host who may add from the community', async () => {
+  const member = server.newPerson('Member');
+  const club = await newClub(host, [member]);
+  const ofClub = await newMeet(host, { groups: [{ groupId: club.id }] });
+  const spot = { reference_type: Reserved, status: Approved };
+  expect(await add(host, ofClub.id, entryFor(member, spot))).toMatchObject(spot);
+
+  const trusted = server.newPerson('Trusted', { permissions: [UserPermissions.AddFromCommunity] });
+  expect(await add(trusted, (await newMeet(trusted)).id, entryFor(stranger))).toMatchObject({
+    status: Approved,
+  });
+});
+
+test("a match counts in a stranger's history only once they have accepted", async () => {
+  const meet = await newMeet(host, { host_status: Approved, participants: [entryFor(stranger)] });
+  const [team_1, team_2] = meet.participants.map(({ id }) => ({
+    context_type: CompetitionTeamContextType.MeetCustom,
+    members: [{ meet_participant_id: id }],
+  }));
+  const matches = [{ team_1, team_2, scores: [{ team1_score: 6, team2_score: 0 }] }];
+  const [match] = (await host.put(`/meets/${meet.id}/matches/generate`, { matches })).body.matches;
+  await host.put(`/meets/${meet.id}/matches/${match.id}`, { status: 3 });
+  const history = async ({ id }: Client) =>
+    (await host.get(`/statistics/match-history?user_id=${id}`)).body.length;
+  expect([await history(host), await history(stranger)]).toEqual([1, 0]);
+  await answer(stranger, meet.id, Approved);
+  expect(await history(stranger)).toBe(1);
+});
+
+test('the entries of one request are bounded, repeats included', async () => {
+  const spots = (length: number) => Array.from({ length }, () => ({ reference_type: Reserved }));
+  const weekly = { repeat_interval: 1, repeat_count: 52 };
+  await expect(newMeet(host, { ...weekly, participants: spots(100) })).rejects.toThrow('too_many');
+  const { id } = await newMeet(host, { ...weekly, participants: spots(8) });
+  expect((await host.put(`/meets/${id}`, { participants: spots(1500) })).status).toBe(400);
+});

@@ -1,0 +1,34 @@
+import { MeetParticipantStatus, MeetParticipantType, UserPermissions } from '../../../contract/index.ts';
+import { may } from '../../core/auth/permissions.ts';
+import type { User } from '../../core/data/users.ts';
+import { isInClubOf } from '../clubs.ts';
+import type { EntryWish } from '../rules/entries.ts';
+import type { Entry, Meet } from '../stored.ts';
+import { isUnasked } from './people.ts';
+
+const { Declined, Invited } = MeetParticipantStatus;
+
+type Clubs = Pick<Meet, 'groups'>;
+
+/** Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking. */
+export const lacksConsent = (meet: Clubs, entry: Entry) =>
+  (entry.status === Invited || entry.status === Declined) && isUnasked(meet, entry);
+
+/**
+ * A host adds members of the meet's clubs directly. Everybody else is invited, because a confirmed entry writes
+ * into that person's public history. `by` is null for a schedule, which holds club members only.
+ */
+export function limitNewEntry<W extends EntryWish>(meet: Clubs, wish: W, by: User | null): W {
+  const { reference_id, reference_type } = wish;
+  if (!by || reference_id == null || reference_type === MeetParticipantType.PlusOne) return wish;
+  const isDirect =
+    reference_id === by.id || isInClubOf(reference_id, meet) || may(by, UserPermissions.AddFromCommunity);
+  return isDirect ? wish : { ...wish, reference_type: MeetParticipantType.User, status: Invited };
+}
+
+/** Nor may a host accept an invitation on the invited person's behalf. */
+export function limitChange(meet: Clubs, entry: Entry, wish: EntryWish, by: User): EntryWish {
+  if (wish.status == null || wish.status === Declined || !lacksConsent(meet, entry)) return wish;
+  const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
+  return isDirect ? wish : { ...wish, status: Invited };
+}
