@@ -40,6 +40,8 @@ export const TOGETHER: Play = { schemes: [], side: 1, competitions: false };
 interface Description {
   /** Four are enough where people tell fewer apart. */
   levels?: 4;
+  /** The value of each level, in a sport whose meets give their range as a rating. Else it is the level's rank. */
+  ratings?: Record<SkillKey, number>;
   positions?: string;
   skills: string;
   stats?: string;
@@ -110,7 +112,7 @@ export function buildSport(id: number, key: string, play: Play, about: Descripti
     levels: levels.map((level) => ({
       id: partId(100, SIX_LEVELS.indexOf(level)),
       key: level,
-      value: SKILL_VALUE_MAP[level],
+      value: (about.ratings ?? SKILL_VALUE_MAP)[level],
     })),
     positions: words(about.positions).map((position, i) => ({ id: partId(200, i), key: position })),
     kudo_dimensions: [

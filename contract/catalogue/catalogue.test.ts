@@ -1,7 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
+import { MeetParticipantRequirementStatus, MeetSportLevelBasis, MeetSportLevelGateType } from '../index.ts';
 import { computeStat } from '../rules/computedStats.ts';
+import { getParticipantLevelRequirementStatus, getSelfRatingValue } from '../rules/joinGates.ts';
 import { RACQUET_SPORTS } from '../sports.ts';
 import { CommunitiesCatalogue } from './communities.ts';
 import { SportsCatalogue } from './sports.ts';
@@ -62,4 +64,24 @@ test('communities can be told apart, and the system knows their zones and curren
   const useZone = () =>
     communities.map((each) => Intl.DateTimeFormat(each.locale, { timeZone: each.timezone }));
   expect(useZone).not.toThrow();
+});
+
+test('a strict pickleball meet for 3.0 to 4.0 admits the levels that are named 3.0, 3.5 and 4.0', () => {
+  const pickleball = sports.find(({ key }) => key === 'pickleball')!;
+  const gate = {
+    minSportLevelValue: 3,
+    maxSportLevelValue: 4,
+    sportLevelBasis: MeetSportLevelBasis.SelfRating,
+    sportLevelGateType: MeetSportLevelGateType.Strict,
+    autoApproval: true,
+  };
+  const admitted = pickleball.levels.filter(({ id }) => {
+    const ratings = {
+      selfRatingValue: getSelfRatingValue(pickleball, [id]),
+      duprSingles: null,
+      duprDoubles: null,
+    };
+    return getParticipantLevelRequirementStatus(gate, ratings) === MeetParticipantRequirementStatus.Approved;
+  });
+  expect(admitted.map(({ key }) => key)).toEqual(['intermediate', 'upper_intermediate', 'advanced']);
 });

@@ -18,6 +18,7 @@ const sports: Sport[] = [
     games: true,
   }),
   sport(36, 'pickleball', PAIRS_AND_SINGLES, {
+    ratings: { newbie: 2, beginner: 2.5, intermediate: 3, upper_intermediate: 3.5, advanced: 4, expert: 4.5 },
     skills: 'serve return net_play defense footwork',
     stats: 'aces winners unforced_errors',
     formats: { doubles: [120, 4], singles: [60, 2] },

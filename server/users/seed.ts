@@ -7,6 +7,7 @@ import {
   UserRelationsType,
   UserRole,
   UserStatus,
+  SKILL_VALUE_MAP,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { users, type User } from '../core/data/users.ts';
@@ -104,9 +105,9 @@ const ACCOUNTS: Account[] = [
   { key: 'leaving', name: 'Lea Adieu', gender: 'F', community: LOS_ANGELES, plays: [[2, 2]], bio: '' },
 ];
 
-const levelOf = (sport: number, value: number) => {
+const levelOf = (sport: number, rank: number) => {
   const levels = sportsById.get(sport)!.levels;
-  return levels.findLast((level) => level.value <= value) ?? levels[0]!;
+  return levels.findLast((level) => SKILL_VALUE_MAP[level.key] <= rank) ?? levels[0]!;
 };
 
 /** Somebody finds Zumaro, signs up and tells what they play. */
