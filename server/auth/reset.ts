@@ -22,7 +22,7 @@ const resetLinks = collection<ResetLink>('reset_links', { indexes: ['user_id'] }
 const MAIL = {
   en: (name: string, link: string) => [
     'Choose a new password',
-    `Hi ${name},\n\nopen this link within an hour to choose a new password:\n${link}\n\nIf you didn't ask for it, just ignore this mail.`,
+    `Hi ${name},\n\nOpen this link within an hour to choose a new password:\n${link}\n\nIf you didn't ask for this, you can ignore this email.`,
   ],
   vi: (name: string, link: string) => [
     'Đặt mật khẩu mới',

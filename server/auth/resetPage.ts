@@ -7,8 +7,8 @@ const WORDS = {
     title: 'Choose a new password',
     label: 'New password, at least 6 characters',
     button: 'Save',
-    done: 'Your new password is saved. Sign in with it in the app.',
-    gone: 'This link has been used or is older than an hour. Ask for a new one in the app.',
+    done: 'Your new password is saved. Use it to log in to the app.',
+    gone: 'This link has expired or has already been used. Request a new one in the app.',
   },
   vi: {
     title: 'Đặt mật khẩu mới',

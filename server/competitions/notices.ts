@@ -65,39 +65,39 @@ export const startedCompetition = plain<About>(
 
 export const endedCompetition = plain<About>(
   Competitions,
-  ({ name }) => [`${name} is over`, 'See the results, and thank those you played with.'],
+  ({ name }) => [`${name} is over`, 'See the results and thank the people you played with.'],
   ({ name }) => [`${name} đã kết thúc`, 'Xem kết quả và cảm ơn những người đã chơi cùng bạn.'],
   '/results',
 );
 
 export const cancelledCompetition = plain<By & { message: string }>(
   Essential,
-  ({ name, by, message }) => [`${name} is cancelled`, message || `${by} has cancelled the competition.`],
+  ({ name, by, message }) => [`${name} was cancelled`, message || `${by} cancelled the competition.`],
   ({ name, by, message }) => [`${name} bị hủy`, message || `${by} đã hủy giải đấu.`],
 );
 
 export const restartedCompetition = plain<About>(
   Essential,
-  ({ name }) => [`${name} starts over`, 'Registration is open again, and all matches are reset.'],
+  ({ name }) => [`${name} is starting over`, 'Registration is open again and all matches have been reset.'],
   ({ name }) => [`${name} bắt đầu lại`, 'Đã mở lại đăng ký, các trận đấu được xếp lại.'],
 );
 
 export const invitedToCompetition = plain<By>(
   Competitions,
-  ({ by, name }, at) => [`${by} invites you to compete`, `${name}, ${at}. Are you in?`],
+  ({ by, name }, at) => [`${by} invited you to compete`, `${name}, ${at}. Are you in?`],
   ({ by, name }, at) => [`${by} mời bạn thi đấu`, `${name}, ${at}. Bạn tham gia nhé?`],
 );
 
 export const joinedCompetition = plain<By>(
   Competitions,
-  ({ by, name }) => [`${by} has signed up`, name],
+  ({ by, name }) => [`${by} signed up`, name],
   ({ by, name }) => [`${by} đã đăng ký`, name],
   '/participants',
 );
 
 export const askedToWatch = plain<By>(
   Competitions,
-  ({ by, name }) => [`${by} would like to watch`, `${name}. Let them in?`],
+  ({ by, name }) => [`${by} wants to watch`, `${name}. Let them in?`],
   ({ by, name }) => [`${by} muốn vào xem`, `${name}. Bạn duyệt nhé?`],
   '/participants/spectators',
 );
@@ -110,14 +110,14 @@ export const letInCompetition = plain<About>(
 
 export const newStaff = plain<By>(
   Essential,
-  ({ by, name }) => [`You help to run ${name}`, `${by} has put you on the staff.`],
+  ({ by, name }) => [`You're helping run ${name}`, `${by} added you to the staff.`],
   ({ by, name }) => [`Bạn cùng tổ chức ${name}`, `${by} đã thêm bạn vào ban tổ chức.`],
   '/participants/participants_staff',
 );
 
 export const newTeam = plain<OfTeam>(
   Competitions,
-  ({ team, name }) => [`${team} would like to play`, `${name}. Confirm the team?`],
+  ({ team, name }) => [`${team} wants to play`, `${name}. Confirm the team?`],
   ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận đội nhé?`],
   '/participants',
 );
@@ -131,21 +131,21 @@ export const confirmedTeam = plain<About & { team: string }>(
 
 export const invitedToTeam = plain<OfTeam>(
   Competitions,
-  ({ by, team, name }) => [`${by} wants you in ${team}`, name],
+  ({ by, team, name }) => [`${by} wants you on ${team}`, name],
   ({ by, team, name }) => [`${by} mời bạn vào ${team}`, name],
   '/participants/your_team',
 );
 
 export const askedToJoinTeam = plain<OfTeam>(
   Competitions,
-  ({ by, team, name }) => [`${by} would like to join ${team}`, name],
+  ({ by, team, name }) => [`${by} wants to join ${team}`, name],
   ({ by, team, name }) => [`${by} xin vào ${team}`, name],
   '/participants/your_team',
 );
 
 export const inTeam = plain<About & { team: string }>(
   Essential,
-  ({ team, name }) => [`You play for ${team}`, name],
+  ({ team, name }) => [`You're playing for ${team}`, name],
   ({ team, name }) => [`Bạn chơi cho ${team}`, name],
   '/participants/your_team',
 );

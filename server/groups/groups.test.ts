@@ -72,7 +72,7 @@ test('an invitation lowers nobody, and nobody is in without having agreed', asyn
   const { id } = await found({ visibility: Private });
   expect(await put(ana, id, bo, Member)).toBe(Invited);
   expect(await put(ana, id, bo, Admin)).toBe(Invited);
-  expect(told(bo)).toEqual(['Ana invites you to Net Gains']);
+  expect(told(bo)).toEqual(['Ana invited you to Net Gains']);
   expect(await put(bo, id, bo, Denied)).toBe(Denied);
   expect(await put(bo, id, bo, Request)).toBe(403);
   await put(ana, id, bo, Invited);

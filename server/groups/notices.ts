@@ -16,14 +16,14 @@ const about = ({ id }: About) => ({
 
 export const invitedToClub = notice<About & { by: string }>({
   key: UserNotificationKey.Clubs,
-  en: ({ club, by }) => [`${by} invites you to ${club}`, 'Take a look around and join if you like it.'],
+  en: ({ club, by }) => [`${by} invited you to ${club}`, 'Take a look around and join if you like it.'],
   vi: ({ club, by }) => [`${by} mời bạn vào ${club}`, 'Bạn ghé xem thử, thích thì vào nhé.'],
   about,
 });
 
 export const askedToJoinClub = notice<About & { name: string }>({
   key: UserNotificationKey.Clubs,
-  en: ({ club, name }) => [`${name} wants to join ${club}`, 'Let them in, or tell them it does not fit.'],
+  en: ({ club, name }) => [`${name} wants to join ${club}`, 'Approve or decline their request.'],
   vi: ({ club, name }) => [`${name} xin vào ${club}`, 'Bạn xem rồi duyệt giúp nhé.'],
   about,
 });
@@ -31,7 +31,7 @@ export const askedToJoinClub = notice<About & { name: string }>({
 /** The answer to one's own request, so it belongs to the essential ones. */
 export const letIntoClub = notice<About>({
   key: UserNotificationKey.Essential,
-  en: ({ club }) => [`You're in ${club}`, 'Say hi, and see when they play next.'],
+  en: ({ club }) => [`You're in ${club}`, 'Say hi and see when the next meet is.'],
   vi: ({ club }) => [`Bạn đã vào ${club}`, 'Vào chào mọi người và xem buổi chơi sắp tới nhé.'],
   about,
 });

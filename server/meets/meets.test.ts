@@ -120,7 +120,7 @@ test('an editor who opened the form early undoes nobody', async () => {
   expect(body.end_datetime).toBe(body.start_datetime + body.duration);
   expect(said).toHaveBeenLastCalledWith(meet.id, 'meet.updated_time');
   expect(titles(late)).toEqual([`${meet.name} has a new time`]);
-  expect(titles(invited)).toContain('Hanh invites you to play');
+  expect(titles(invited)).toContain('Hanh invited you to play');
   expect((await late.put(`/meets/${meet.id}`, { name: 'Mine' })).status).toBe(403);
 
   const past = { start_datetime: clock.now() - 60 };
@@ -226,6 +226,6 @@ test('a cancelled meet stays in the lists of its people only', async () => {
     expect.arrayContaining([meet.id]),
     expect.not.arrayContaining([meet.id]),
   ]);
-  expect(titles(player)).toEqual([`${meet.name} is cancelled`]);
+  expect(titles(player)).toEqual([`${meet.name} was cancelled`]);
   expect((await answer(other, meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
 });

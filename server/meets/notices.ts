@@ -52,7 +52,7 @@ type By = About & { by: string };
 
 export const invitedToMeet = plain<By>(
   Activities,
-  ({ by, meet }, at) => [`${by} invites you to play`, `${meet}, ${at}. Are you in?`],
+  ({ by, meet }, at) => [`${by} invited you to play`, `${meet}, ${at}. Are you in?`],
   ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
 );
 
@@ -80,7 +80,7 @@ export const joinedMeet = plain<By>(
 
 export const askedToJoinMeet = plain<By>(
   Activities,
-  ({ by, meet }, at) => [`${by} would like to join`, `${meet}, ${at}. Let them in?`],
+  ({ by, meet }, at) => [`${by} wants to join`, `${meet}, ${at}. Let them in?`],
   ({ by, meet }, at) => [`${by} xin tham gia`, `${meet}, ${at}. Bạn duyệt nhé?`],
   '/participants',
 );
@@ -94,13 +94,13 @@ export const leftMeet = plain<By>(
 
 export const gotPlace = plain<About>(
   Essential,
-  ({ meet }, at) => [`You're in!`, `You have a spot in ${meet}, ${at}.`],
+  ({ meet }, at) => [`You're in!`, `You have a spot at ${meet}, ${at}.`],
   ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
 );
 
 export const guestGotPlace = plain<About>(
   Essential,
-  ({ meet }, at) => ['Your guest is in!', `There is a spot for your guest in ${meet}, ${at}.`],
+  ({ meet }, at) => ['Your guest is in!', `Your guest has a spot at ${meet}, ${at}.`],
   ({ meet }, at) => ['Khách của bạn đã có chỗ!', `${meet}, ${at}`],
 );
 
@@ -124,7 +124,7 @@ export const putToWait = plain<About>(
 
 export const notInMeet = plain<About>(
   Essential,
-  ({ meet }, at) => ['No spot this time', `${meet}, ${at}: the host has taken you off the list.`],
+  ({ meet }, at) => ['No spot this time', `${meet}, ${at}. The host took you off the list.`],
   ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
 );
 
@@ -138,7 +138,7 @@ export const relocatedMeet = plain<About & { place: string | null }>(
   Essential,
   ({ meet, place }, at) => [
     `${meet} has moved`,
-    place ? `New place: ${place}, ${at}.` : `The place is yet to be determined. ${at}`,
+    place ? `New location: ${place}, ${at}.` : `${at}. The new location hasn't been set yet.`,
   ],
   ({ meet, place }, at) => [
     `${meet} đổi địa điểm`,
@@ -148,12 +148,12 @@ export const relocatedMeet = plain<About & { place: string | null }>(
 
 export const changedFee = plain<About>(
   Essential,
-  ({ meet }, at) => [`${meet} has a new fee`, `Have a look before ${at}.`],
+  ({ meet }, at) => [`${meet} has a new fee`, `Take a look before ${at}.`],
   ({ meet }, at) => [`${meet} đổi phí`, `Bạn xem lại trước ${at} nhé.`],
 );
 
 export const cancelledMeet = plain<By>(
   Essential,
-  ({ by, meet }, at) => [`${meet} is cancelled`, `${by} has cancelled it: ${at}.`],
+  ({ by, meet }, at) => [`${meet} was cancelled`, `${by} cancelled the meet on ${at}.`],
   ({ by, meet }, at) => [`${meet} bị hủy`, `${by} đã hủy buổi chơi: ${at}.`],
 );

@@ -28,7 +28,7 @@ const { Endorsement, Feedback, Warning } = ReviewType;
 export const reviewed = {
   [Endorsement]: ofType(
     Endorsement,
-    (by) => [`${by} endorsed you`, 'They liked playing with you. See what they say.'],
+    (by) => [`${by} endorsed you`, 'They liked playing with you. See what they said.'],
     (by) => [`${by} đánh giá tốt bạn`, 'Chơi với bạn thật vui. Xem họ nói gì nhé.'],
   ),
   [Feedback]: ofType(
@@ -38,7 +38,7 @@ export const reviewed = {
   ),
   [Warning]: ofType(
     Warning,
-    (by) => [`${by} gave you a warning`, 'See what went wrong for them.'],
+    (by) => [`${by} gave you a warning`, 'See what they had to say.'],
     (by) => [`${by} gửi cảnh báo về bạn`, 'Xem điều gì đã khiến họ không vui.'],
   ),
 };

@@ -89,7 +89,7 @@ test('whoever is not let in by itself asks, unless invited', async () => {
   await host.post(`/meets/${meet.id}/participants`, { ref_type: 1, ref_id: invited.id, status: Invited });
   expect((await answer(invited, meet.id, Approved)).status).toBe(Approved);
   expect(notices.where({ user_id: invited.id }).map(({ title }) => title)).toEqual([
-    'Hanh invites you to play',
+    'Hanh invited you to play',
   ]);
 
   const womens = await newMeet(host, { gender: 'F' });
