@@ -222,3 +222,19 @@ test('a link that cannot be decoded opens its page all the same, above home', as
   expect(app.states.navigation.screens).toHaveLength(1);
   await eventually(() => app.states.app.initialized);
 });
+
+test('the pings stop when a maintenance is learned of after the start', async () => {
+  const app = await open();
+  const ping = jest.spyOn(app.services.user, 'ping');
+  app.services.user.initSeenPings(0);
+  await eventually(() => ping.mock.calls.length > 0);
+
+  await server.dev('PUT', 'variables', { MAINTENANCE_END_AT: String(Math.floor(Date.now() / 1000) + 3600) });
+  await app.services.app.syncVariables();
+  await server.dev('PUT', 'variables', inService);
+  ping.mockClear();
+  app.services.user.initSeenPings(0);
+  // Timers fire in order, so the ping's has run by then.
+  await pause(1);
+  expect(ping).not.toHaveBeenCalled();
+});

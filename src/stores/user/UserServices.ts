@@ -117,7 +117,9 @@ export class UserServices extends SportsAndCommunitiesServices {
   initSeenPings(delay = SEEN_EVERY): void {
     clearTimeout(this.seenTimer);
     this.seenTimer = setTimeout(() => {
-      if (!this.states.auth.isLoggedIn || this.states.app.appState !== 'active') return;
+      const { app, auth } = this.states;
+      // After a start from the offline copy, a maintenance is learned of when the pings already run.
+      if (!auth.isLoggedIn || app.appState !== 'active' || app.inMaintenance) return;
       this.ping();
       this.initSeenPings();
     }, delay);
