@@ -53,7 +53,7 @@ test('two people answer a meet of the club, and each sees what the other does', 
 
   await logIn(linh, 'linh@demo.test');
   await findOnHome(linh);
-  await press(linh, 'Join meet');
+  await press(linh, 'Join waitlist');
   await sees(linh, "You're on the waitlist");
   await sees(ida, 'Waitlist • 1');
 

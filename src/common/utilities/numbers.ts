@@ -26,7 +26,7 @@ export function calculateDistance(
 
 const formatters = new Map<string, Intl.NumberFormat>();
 
-function amountFormatter(locale: string, decimals: number): Intl.NumberFormat {
+function amountFormatter(locale: string | undefined, decimals: number): Intl.NumberFormat {
   const key = `${locale} ${decimals}`;
   const formatter =
     formatters.get(key) ??
@@ -35,10 +35,15 @@ function amountFormatter(locale: string, decimals: number): Intl.NumberFormat {
   return formatter;
 }
 
-/** "$7.50" or "120.000 ₫", by a community's `locale`. */
-export function currencyFormat(locale: string, amount: number): string {
-  const digits = amountFormatter(locale, Number.isInteger(amount) ? 0 : 2).format(Math.abs(amount));
-  const currency = LOCALE_CONFIG[locale];
+/**
+ * "$7.50" or "120.000 ₫", by a community's `locale`. Without one, the device's locale writes the digits, and no symbol
+ * is shown: the device's currency need not be the community's.
+ */
+export function currencyFormat(locale: string | null | undefined, amount: number): string {
+  const digits = amountFormatter(locale || undefined, Number.isInteger(amount) ? 0 : 2).format(
+    Math.abs(amount),
+  );
+  const currency = locale && LOCALE_CONFIG[locale];
   const sign = amount < 0 ? '-' : '';
   if (!currency) return sign + digits;
   const { currency_symbol: symbol, currency_location_before: isBefore } = currency;

@@ -80,3 +80,10 @@ test('numbers', () => {
     currencyFormat('xx', 7),
   ]).toEqual(['$1,234.50', '$0', '120.000 ₫', '7']);
 });
+
+test.each([undefined, null, ''])(
+  "an amount without a community's locale (%p) is written in the device's",
+  (locale) => {
+    expect(currencyFormat(locale, 1200)).toBe((1200).toLocaleString());
+  },
+);

@@ -5,7 +5,7 @@
 export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } from '~/common/colors';
 export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
 export { TransitionConfig, TransitionTypes } from '~/common/transitions';
-export { Animations, Images, LottieView, Sticker, SvgIcon } from './artwork';
+export { Animations, Celebration, Images, LottieView, Sticker, SvgIcon } from './artwork';
 export { Adjustable } from './inputs/Adjustable';
 export { Announcement } from './text/Announcement';
 export { BaseStyles } from './layout/BaseStyles';

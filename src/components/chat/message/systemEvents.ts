@@ -67,7 +67,7 @@ export function eventDetail(channel: Channel, { content, data }: ChannelMessage)
   }
 }
 
-function feeText(type: MeetFeeType, fee: number, locale = i18n.langLocale): string | null {
+function feeText(type: MeetFeeType, fee: number, locale?: string): string | null {
   if (type === MeetFeeType.Free) return i18n.s('common:free');
   const isPaid = type === MeetFeeType.PerPax || type === MeetFeeType.TotalAutoSplit;
   if (!isPaid && type !== MeetFeeType.None) return null;

@@ -1,3 +1,4 @@
+export { Celebration } from './Celebration';
 export { loadFonts } from './fonts';
 export { Animations, Images, Trophies } from './images';
 export { LottieView } from './LottieView';

@@ -34,7 +34,7 @@ export const FormatFact = observer(({ meet }: { meet: Meet }) => {
 export function feeText({ community, feeAmount, feeType }: Meet): string | null {
   if (feeType === MeetFeeType.Free) return i18n.s('common:free');
   if (feeType === MeetFeeType.None || !feeAmount) return null;
-  const amount = currencyFormat(community?.locale ?? '', feeAmount);
+  const amount = currencyFormat(community?.locale, feeAmount);
   return feeType === MeetFeeType.PerPax
     ? i18n.s('MeetDetailOverlay:fee_per_player', { amount })
     : i18n.s('MeetDetailOverlay:fee_total', { amount });

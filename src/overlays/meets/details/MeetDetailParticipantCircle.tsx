@@ -39,11 +39,14 @@ export const MeetDetailParticipantCircle = observer(({ participant, isDroppin, i
   );
 });
 
-/** A free place, or how many do not fit. */
-export const OpenCircle = ({ label }: { label?: string }) => (
-  <View style={[styles.circle, styles.open]}>
+/** An open spot. */
+export const OpenCircle = () => <View style={[styles.circle, styles.open]} />;
+
+/** Counts what does not fit in the row. It is solid, so that nobody takes it for an open spot. */
+export const MoreCircle = ({ count }: { count: number }) => (
+  <View style={[styles.circle, styles.more]}>
     <Text size={13} weight={800} color={Colors.BLUE}>
-      {label}
+      +{count}
     </Text>
   </View>
 );
@@ -57,6 +60,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   kept: { backgroundColor: Colors.YELLOW },
+  more: { backgroundColor: Colors.LIGHTBLUE },
   open: { borderWidth: scale(1.5), borderStyle: 'dashed', borderColor: Colors.GRAY },
   line: {
     width: 1,

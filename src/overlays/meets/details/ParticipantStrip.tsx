@@ -7,7 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Band } from './Band';
-import { MeetDetailParticipantCircle, OpenCircle } from './MeetDetailParticipantCircle';
+import { MeetDetailParticipantCircle, MoreCircle, OpenCircle } from './MeetDetailParticipantCircle';
 import { isDroppin, stripOf } from './strip';
 
 const { Invited, Requested, Waitlist } = MeetParticipantStatus;
@@ -59,7 +59,7 @@ export const ParticipantStrip = observer(({ meet, onPress }: { meet: Meet; onPre
           {Array.from({ length: open }, (_, place) => (
             <OpenCircle key={place} />
           ))}
-          {more > 0 && <OpenCircle label={`+${more}`} />}
+          {more > 0 && <MoreCircle count={more} />}
         </View>
         {note !== '' && <Text type="note">{note}</Text>}
       </Touchable>

@@ -2,13 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import type { Meet } from '~/stores/meets';
 import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
 import type { FooterProps } from './InFooters';
+import { acceptLabel, joinLabel } from './joinLabel';
 import { startsSoon } from './startsSoon';
-
-export const joinLabel = (meet: Meet) =>
-  i18n.s(meet.isAutoApprovedUser ? 'MeetDetailOverlay:join_meet' : 'MeetDetailOverlay:requestJoin');
 
 /** For whoever was invited, by name or as a member of the club. */
 export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
@@ -44,7 +41,7 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
         )}
         <MainButton
           iconLeft={isByName ? 'ico-checkmark' : undefined}
-          label={isByName ? i18n.s('MeetDetailOverlay:accept') : joinLabel(meet)}
+          label={isByName ? acceptLabel(meet) : joinLabel(meet)}
           onPress={actions.onJoin}
         />
       </FooterRow>

@@ -24,7 +24,12 @@ export class FooterActions extends BaseComponentModel {
     return this.stores.services.meets.participant.status;
   }
 
-  readonly onJoin = () => this.press(() => this.status.onJoin({ id: this.meet.id }, null, { silent: true }));
+  readonly onJoin = () =>
+    this.press(() => this.status.onJoin({ id: this.meet.id }, null, { silent: true }, this.afterJoin));
+
+  private readonly afterJoin = async () => {
+    if (this.page.meet?.userParticipant?.isConfirm) this.page.setCelebrating(true);
+  };
 
   readonly onRequestMaybe = () => this.press(() => this.status.onMaybe(this.meet.id));
 

@@ -7,9 +7,9 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Card, Modal, Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
-import { joinLabel } from './AnswerFooters';
 import { FooterActions } from './FooterActions';
 import { FooterRow, MainButton } from './FooterParts';
+import { joinLabel } from './joinLabel';
 
 interface Props {
   page: MeetPage;

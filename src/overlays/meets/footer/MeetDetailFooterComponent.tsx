@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { FootNote, ZumaroAdminPrivilegeBanner } from '~/components/pages/FootNote';
-import { Footer } from '~/components/ui';
+import { Celebration, Footer } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { mayGiveKudos } from '../kudos/mayGiveKudos';
 import type { MeetPage } from '../page/MeetPage';
@@ -52,7 +52,7 @@ export class MeetDetailFooterComponent extends BaseComponent<Props> {
     });
   }
 
-  override template({ meet }: Props) {
+  override template({ meet, page }: Props) {
     const { view } = this;
     if (view === 'staff') return <ZumaroAdminPrivilegeBanner />;
     if (view === 'excluded')
@@ -62,6 +62,7 @@ export class MeetDetailFooterComponent extends BaseComponent<Props> {
     return (
       <Footer>
         <View meet={meet} actions={this.actions} />
+        {page.isCelebrating && <Celebration onFinish={() => page.setCelebrating(false)} />}
       </Footer>
     );
   }

@@ -1,5 +1,5 @@
 import { DenormalizedGroupScope as Scope, DUPRAccountGateType, MeetPrivacy } from 'contract';
-import { observable } from 'mobx';
+import { action, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { Loader, type LoadResponse } from '~/common/loading';
 import { getCurrentTimestamp } from '~/common/time';
@@ -33,6 +33,8 @@ export class MeetPage extends BaseComponentModel {
     cached: () => this.meet,
     isPrivate: () => this.isClosed,
   });
+  /** The server has just given the user a spot. */
+  @observable accessor isCelebrating = false;
   @observable accessor popup: MeetPopup | null = null;
   private hasOpened = false;
 
@@ -137,4 +139,8 @@ export class MeetPage extends BaseComponentModel {
   readonly closePopup = (): void => {
     this.popup = null;
   };
+
+  @action setCelebrating(isCelebrating: boolean): void {
+    this.isCelebrating = isCelebrating;
+  }
 }
