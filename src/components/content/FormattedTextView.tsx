@@ -12,7 +12,11 @@ type Element = Extract<Node, { children: unknown; name: string }>;
 
 const isElement = (node: Node): node is Element => 'name' in node && 'children' in node;
 
-const HEADINGS: Record<string, TextProps['type']> = { h1: 'largeTitle', h2: 'section', h3: 'item' };
+const HEADINGS = new Map<string, TextProps['type']>([
+  ['h1', 'largeTitle'],
+  ['h2', 'section'],
+  ['h3', 'item'],
+]);
 const BOLD = new Set(['b', 'strong']);
 const ITALIC = new Set(['i', 'em']);
 const LISTS = new Set(['ul', 'ol']);
@@ -59,7 +63,7 @@ function blocks(nodes: Node[]): ReactNode[] {
 }
 
 function Block({ node }: { node: Element }) {
-  const heading = HEADINGS[node.name];
+  const heading = HEADINGS.get(node.name);
   if (heading)
     return (
       <Text type={heading} role="heading">

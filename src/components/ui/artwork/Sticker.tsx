@@ -17,7 +17,8 @@ interface Props {
 }
 
 export const Sticker = ({ sticker, text, autoplay = true, style }: Props) => {
-  const isKnown = StickersByKey[sticker] !== undefined;
+  // The key comes from another user, and may be "constructor".
+  const isKnown = Object.hasOwn(StickersByKey, sticker);
   return (
     <View style={[styles.box, style]}>
       {isKnown ? (

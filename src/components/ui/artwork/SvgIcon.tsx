@@ -35,7 +35,7 @@ export function SvgIcon({
   onPress,
   hitSlop,
 }: SvgIconProps) {
-  if (!name || !(name in icons)) return null;
+  if (!name || !Object.hasOwn(icons, name)) return null;
   const { fontSize, color: styleColor, ...box } = StyleSheet.flatten(style) ?? {};
   const icon: { svg: string; ink?: string } = icons[name];
   const width = verticalScale(size ?? fontSize ?? 24);

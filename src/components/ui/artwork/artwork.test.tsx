@@ -87,6 +87,11 @@ describe('a sticker', () => {
     expect(moving()).toBe(0);
   });
 
+  test.each(['constructor', '__proto__'])('named %s is unknown like any other', async (key) => {
+    await render(<Sticker sticker={key} />);
+    expect(screen.getByText(`(${key})`)).toBeTruthy();
+  });
+
   test('that the app lacks shows its text, else its key', async () => {
     await render(<Sticker sticker="chess.win" text="♟️" />);
     expect(screen.getByText('(♟️)')).toBeTruthy();
