@@ -60,7 +60,7 @@ const Line = ({ color, children }: { color?: string; children: string }) => (
 );
 
 const styles = StyleSheet.create({
-  /** The longest ones come close to the pictures. */
-  date: { letterSpacing: scale(-0.35), marginRight: scale(-6) },
+  /** Set tight, so that the longest date stays on one line. */
+  date: { letterSpacing: scale(-0.35) },
   column: { width: scale(TIME_COLUMN), flexShrink: 0, paddingLeft: scale(16), paddingTop: verticalScale(1) },
 });

@@ -27,7 +27,7 @@ export const Fact = ({
         {label}
       </Text>
       {value && (
-        <Text size={14} weight={800} color={color} numberOfLines={2}>
+        <Text size={14} weight={800} color={color}>
           {value}
         </Text>
       )}
@@ -50,6 +50,7 @@ export const Facts = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: scale(12) },
-  place: { flex: 1 },
+  /** As wide as its words need, so that "Upper intermediate" takes room from a short neighbor. */
+  place: { flexGrow: 1, flexShrink: 1 },
   next: { paddingLeft: scale(12), borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },
 });

@@ -119,7 +119,7 @@ export class AccountInfo extends BaseComponent {
 /** They end behind the picture. */
 const CourtLines = () => (
   <View aria-hidden style={styles.court}>
-    <Svg width="100%" height="100%" viewBox="0 0 390 100" preserveAspectRatio="xMidYMin slice" opacity={0.6}>
+    <Svg width="100%" height="100%" viewBox="0 -8 390 108" preserveAspectRatio="xMidYMin slice" opacity={0.6}>
       <Path d="M-100 40H134M256 40H490" stroke={Colors.WHITE} strokeWidth={5} />
       <Circle cx={195} cy={64} r={66} stroke={Colors.WHITE} strokeWidth={5} fill="none" />
     </Svg>
@@ -127,7 +127,7 @@ const CourtLines = () => (
 );
 
 const styles = StyleSheet.create({
-  court: { height: scale(84), backgroundColor: Colors.YELLOW },
+  court: { height: scale(92), backgroundColor: Colors.YELLOW },
   sheet: {
     alignItems: 'center',
     marginTop: -scale(24),

@@ -1,6 +1,6 @@
 import { GroupUserStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, PixelRatio, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -10,8 +10,8 @@ import type { Group } from '~/stores/groups';
 import type { HomeModel } from './HomeModel';
 import { QuickBarGroupAvatar } from './QuickBarGroupAvatar';
 
-/** More than these don't fit side by side. */
-const IN_VIEW = 3;
+/** A club gets wider with the system's text size, so that its name still fits. */
+const CLUB_WIDTH = (window.width / 4) * Math.max(1, PixelRatio.getFontScale());
 
 /** The user's clubs: a press leads to where people talk, a long one to what can be done there. */
 export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
@@ -23,7 +23,7 @@ export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
       data={groups}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <Club club={item} />}
-      scrollEnabled={groups.length > IN_VIEW}
+      scrollEnabled={groups.length * CLUB_WIDTH >= window.width}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={[styles.row, !banners.length && styles.last]}
     />
@@ -40,7 +40,7 @@ const Club = observer(({ club }: { club: Group }) => {
       onLongPress={open(`${home}/menu`)}
     >
       <QuickBarGroupAvatar group={club} />
-      <Text size={11} align="center" numberOfLines={2} style={styles.name}>
+      <Text size={11} align="center" numberOfLines={3} style={styles.name}>
         {club.name}
       </Text>
       <Waiting status={club.userStatus} />
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
   /** Banners bring room of their own. */
   last: { paddingBottom: verticalScale(14) },
-  club: { width: window.width / 4, alignItems: 'center', paddingHorizontal: scale(5) },
+  club: { width: CLUB_WIDTH, alignItems: 'center', paddingHorizontal: scale(5) },
   name: { marginTop: verticalScale(5) },
   /** Wider than the club above it: the words of Vietnamese are longer. */
   tag: {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Card, Text, Touchable } from '~/components/ui';
+import { Card, type IconName, SvgIcon, Text, Touchable } from '~/components/ui';
 
 /** The frame of every banner: it fills its page of the carousel, whatever its words need. */
 export const BannerCard = ({ style, ...rest }: ViewProps) => <Card {...rest} style={[styles.card, style]} />;
@@ -15,14 +15,16 @@ export const BannerActions = ({ children }: { children: ReactNode }) => (
 interface LinkProps {
   label: string;
   color?: string;
+  icon?: IconName;
   onPress: () => void;
 }
 
-export const BannerLink = ({ label, color = Colors.DARKGRAY, onPress }: LinkProps) => (
+export const BannerLink = ({ label, color = Colors.DARKGRAY, icon, onPress }: LinkProps) => (
   <Touchable style={styles.link} onPress={onPress}>
     <Text size={12} weight={700} color={color}>
       {label}
     </Text>
+    {icon && <SvgIcon name={icon} size={11} color={color} />}
   </Touchable>
 );
 
@@ -36,10 +38,11 @@ const styles = StyleSheet.create({
   },
   actions: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: scale(14),
+    columnGap: scale(14),
     marginTop: 'auto',
     paddingTop: verticalScale(7),
   },
-  link: { minHeight: scale(30), justifyContent: 'center' },
+  link: { minHeight: scale(30), flexDirection: 'row', alignItems: 'center', gap: scale(4) },
 });

@@ -51,7 +51,7 @@ export const GiveKudosBanner = observer(({ context, referenceId, onAck }: Props)
       <View style={styles.sun} />
       <Image source={Images.hiFive()} resizeMode="contain" loadingDisabled containStyles={styles.hands} />
       <Touchable style={styles.words} onPress={open('detail')}>
-        <Text type="item" numberOfLines={1}>
+        <Text type="item" numberOfLines={2}>
           {(meet ?? competition)?.name}
         </Text>
         <Text type="note">{i18n.s(`activity:meet.thanks.${part}`)}</Text>

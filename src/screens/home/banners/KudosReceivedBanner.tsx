@@ -35,7 +35,7 @@ export const KudosReceivedBanner = observer(
           <Text type="item">{i18n.s('HomeScreenBanners:kudos_received.title')}</Text>
           <Text size={18}>🎉</Text>
         </View>
-        <Text type="note" numberOfLines={1}>
+        <Text type="note" numberOfLines={2}>
           {contextName}
         </Text>
         <View style={styles.kudos}>
@@ -51,7 +51,12 @@ export const KudosReceivedBanner = observer(
         <BannerActions>
           <BannerLink label={i18n.s('common:dismiss')} onPress={dismiss} />
           <View style={styles.gap} />
-          <BannerLink label={`${i18n.s('common:seeAll')} ⟶`} color={Colors.BLUE} onPress={onSeeKudos} />
+          <BannerLink
+            label={i18n.s('common:seeAll')}
+            icon="ico-arrow-right"
+            color={Colors.BLUE}
+            onPress={onSeeKudos}
+          />
         </BannerActions>
       </BannerCard>
     );
