@@ -1,4 +1,127 @@
-import { expect, logIn, test } from './browser';
+import type { Locator, Page } from '@playwright/test';
+import { MeetParticipantStatus } from '../contract';
+import { axeFindings } from './axe';
+import { as, expect, logIn, PASSWORD, test } from './browser';
+import { chatNamed } from './sweep/find';
+
+const MOST_TABS = 120;
+
+/** Presses Tab until the control has the focus. */
+async function tabTo(page: Page, control: Locator): Promise<void> {
+  await expect(control).toBeVisible();
+  for (let step = 0; step < MOST_TABS; step += 1) {
+    if (await control.evaluate((element) => element === document.activeElement)) return;
+    await page.keyboard.press('Tab');
+  }
+  await expect(control).toBeFocused();
+}
+
+test('log in, open a meet, join, answer a prompt, chat and go back by keyboard alone', async ({
+  page,
+  backEnd,
+}) => {
+  const host = await as(backEnd, 'marcus');
+  const omar = await as(backEnd, 'omar');
+  const { id } = await host.send('POST', '/meets', {
+    name: 'Lunchtime rally',
+    community_id: 4,
+    sport_id: 36,
+    start_datetime: Math.floor(Date.now() / 1000) + 3600,
+    duration: 3600,
+    num_players: 4,
+    auto_approval: true,
+    cancellation_threshold: 0,
+    host_status: MeetParticipantStatus.Approved,
+  });
+  const invitation = { ref_type: 1, ref_id: omar.id, status: MeetParticipantStatus.Invited };
+  await host.send('POST', `/meets/${id}/participants`, invitation);
+  const { keyboard } = page;
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  const activate = async (control: Locator) => {
+    await tabTo(page, control);
+    await keyboard.press('Enter');
+  };
+
+  await page.goto('/');
+  await activate(page.getByRole('link', { name: 'Log in' }));
+  await tabTo(page, page.getByLabel('Email'));
+  await keyboard.type('omar@demo.test');
+  await tabTo(page, page.getByLabel('Password'));
+  await keyboard.type(PASSWORD);
+  await keyboard.press('Enter');
+
+  const card = page.getByRole('button', { name: 'Lunchtime rally' }).first();
+  await activate(card);
+  await activate(page.getByRole('button', { name: /^(Join|Accept)/ }).last());
+  await expect(page.getByText("You're playing")).toBeVisible();
+
+  // Enter, Escape and the browser's Back all give the safe answer, and the focus returns.
+  const prompt = page.getByRole('dialog', { name: 'Leave this meet?' });
+  for (const answer of [() => keyboard.press('Enter'), () => keyboard.press('Escape'), () => page.goBack()]) {
+    // A control ignores a second press within a second.
+    await expect(async () => {
+      if (!(await prompt.count())) await activate(button("Can't go"));
+      await expect(prompt).toBeVisible({ timeout: 500 });
+    }).toPass();
+    await expect(button('Cancel')).toBeFocused();
+    await answer();
+    await expect(prompt).toHaveCount(0);
+    await expect(button("Can't go")).toBeFocused();
+  }
+  await expect(page.getByText("You're playing")).toBeVisible();
+
+  await activate(page.getByRole('tab', { name: /^Chat/ }));
+  await tabTo(page, page.getByRole('textbox'));
+  await keyboard.type('On my way');
+  await activate(button('Send'));
+  await expect(page.getByRole('textbox')).toHaveValue('');
+  await expect(page.getByText('On my way')).toBeVisible();
+
+  await activate(button('Back'));
+  await expect(page.getByRole('main', { name: 'Home' })).toBeVisible();
+});
+
+test('a prompt keeps the focus on its buttons and has no accessibility faults', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await logIn(page, 'linh@demo.test');
+  await page.goto('/overlays/settings/notifications');
+  await page.getByRole('switch', { name: /^Essentials/ }).click();
+  for (const name of ['Close', 'Turn off', 'Close']) {
+    await expect(page.getByRole('dialog').getByRole('button', { name })).toBeFocused();
+    await page.keyboard.press('Tab');
+  }
+  await expect.poll(() => axeFindings(page)).toEqual([]);
+});
+
+test('Tab goes down a list of recycled rows, and down a chat', async ({ page, backEnd }) => {
+  /** How far the focus moves down with each Tab, as long as it stays in the list. */
+  async function steps(count: number): Promise<number[]> {
+    const moves = [];
+    for (let step = 0; step < count; step += 1) {
+      const before = await page.evaluateHandle(() => document.activeElement!);
+      await page.keyboard.press('Tab');
+      const distance = (from: Element) =>
+        document.activeElement!.getBoundingClientRect().bottom - from.getBoundingClientRect().top;
+      moves.push(await before.evaluate(distance));
+    }
+    return moves;
+  }
+  await logIn(page, 'linh@demo.test');
+  await page.goto('/overlays/notifications');
+  await page
+    .getByRole('button', { name: /endorsed you/i })
+    .first()
+    .focus();
+  expect(Math.min(...(await steps(24)))).toBeGreaterThan(0);
+
+  const { id } = await chatNamed(await as(backEnd, 'linh'), 'Cầu lông Sao Mai');
+  await page.goto(`/overlays/chats/${id}`);
+  const newest = page.getByRole('article').filter({ hasText: 'Xong rồi, sáng như ban ngày' }).first();
+  await expect(newest).toBeVisible();
+  await page.getByRole('button', { name: 'Attachments' }).focus();
+  await page.keyboard.press('Shift+Tab');
+  await expect(newest).toBeFocused();
+});
 
 test('keys alone lead into a page, through it and back to where they came from', async ({ page }) => {
   await logIn(page, 'linh@demo.test');

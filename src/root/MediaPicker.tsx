@@ -84,7 +84,12 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
   override template() {
     if (!this.active) return null;
     return this.preview ? (
-      <Modal isVisible anchor={ModalAnchor.Center} onRequestClose={this.onClose}>
+      <Modal
+        isVisible
+        label={i18n.s('common:photo')}
+        anchor={ModalAnchor.Center}
+        onRequestClose={this.onClose}
+      >
         <View style={styles.preview}>
           <Image source={this.preview} resizeMode="cover" containStyles={styles.picture} />
           <View style={styles.answers}>
@@ -106,7 +111,12 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
         </View>
       </Modal>
     ) : (
-      <Modal isVisible label={this.title} anchor={ModalAnchor.Bottom} onRequestClose={this.onClose}>
+      <Modal
+        isVisible
+        label={this.title || i18n.s('common:photo')}
+        anchor={ModalAnchor.Bottom}
+        onRequestClose={this.onClose}
+      >
         <View style={styles.sources}>
           {this.title && (
             <Text size={14} color={Colors.DARKGRAY}>

@@ -5,15 +5,17 @@ import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, TextInput, Touchable } from '~/components/ui';
+import { initialFocus } from '~/components/ui/dialogs/dialogFocus';
 import { drawAlertsWith } from '~/platform/system-alert';
 import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '~/stores/app';
+import { cancelButton, promptTexts } from './promptParts';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
 const SUNNY = 'rgba(254, 188, 23, 0.8)';
 /** The card must stand before the keyboard may come. */
 const FOCUS_DELAY = 500;
 
-/** A question in the middle of the page. Only its buttons close it. */
+/** A question in the middle of the page. Only its buttons close it; in a browser, Escape and Back press the safe one. */
 export class Prompt extends BaseComponent implements PromptWidget {
   override componentName = 'Prompt';
   @observableRef accessor question: (PromptOptions & { callback?: PromptCallback }) | null = null;
@@ -31,6 +33,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
           ? buttons.map(({ text, style, onPress }) => ({
               text,
               action: onPress,
+              isCancel: style === 'cancel',
               textColor:
                 style === 'destructive' ? Colors.RED : style === 'cancel' ? Colors.DARKGRAY : Colors.BLUE,
             }))
@@ -64,19 +67,24 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   override template() {
     if (!this.question) return null;
-    const { title, body, includeInput, inputText, numeric, secure, buttons = [OK] } = this.question;
+    const { includeInput, inputText, numeric, secure, buttons = [OK] } = this.question;
+    const { title, body } = promptTexts(this.question);
+    const name = title ?? body ?? '';
+    const cancel = cancelButton(buttons);
     return (
       <Modal
         isVisible
+        label={name}
+        onEscape={cancel && (() => this.press(cancel))}
         anchor={ModalAnchor.Center}
         animationIn="fadeIn"
         animationOut="fadeOut"
         backdropColor={SUNNY}
       >
-        <View role="alertdialog" aria-label={title ?? body} style={styles.card}>
+        <View role="alertdialog" aria-label={name} style={styles.card}>
           <View style={styles.words}>
             {title && (
-              <Text type="section" align="center">
+              <Text type="section" align="center" role="heading">
                 {title}
               </Text>
             )}
@@ -88,7 +96,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
             {includeInput && (
               <TextInput
                 _ref={this.input}
-                aria-label={title ?? body}
+                aria-label={name}
                 defaultValue={inputText}
                 onChangeText={(text) => (this.typed = text)}
                 onSubmitEditing={() => this.submit(buttons)}
@@ -105,6 +113,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
             {buttons.map((button, index) => (
               <Touchable
                 key={button.key ?? button.text}
+                {...(button === cancel && !includeInput && initialFocus)}
                 style={[styles.button, index > 0 && styles.next]}
                 onPress={() => this.press(button)}
               >

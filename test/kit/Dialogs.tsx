@@ -95,7 +95,7 @@ const Sheet = ({ visible, onClose }: DialogProps) =>
   );
 
 const LevelSheet = ({ visible, onClose }: DialogProps) => (
-  <Modal isVisible={visible} onRequestClose={onClose} anchor={ModalAnchor.Bottom}>
+  <Modal label="Example" isVisible={visible} onRequestClose={onClose} anchor={ModalAnchor.Bottom}>
     <BadgeSheet
       badgeSize={80}
       badge={
@@ -117,7 +117,7 @@ export const Dialogs = () => (
     <Opener
       name="Modal, centre"
       dialog={({ visible, onClose }) => (
-        <Modal isVisible={visible} onRequestClose={onClose}>
+        <Modal label="Example" isVisible={visible} onRequestClose={onClose}>
           {words}
         </Modal>
       )}
@@ -125,14 +125,16 @@ export const Dialogs = () => (
     <Opener
       name="Modal, bottom"
       dialog={({ visible, onClose }) => (
-        <Modal isVisible={visible} onRequestClose={onClose} anchor={ModalAnchor.Bottom}>
+        <Modal label="Example" isVisible={visible} onRequestClose={onClose} anchor={ModalAnchor.Bottom}>
           {words}
         </Modal>
       )}
     />
     <Opener
       name="Modal, loading"
-      dialog={({ visible, onClose }) => <Modal loading isVisible={visible} onRequestClose={onClose} />}
+      dialog={({ visible, onClose }) => (
+        <Modal label="Example" loading isVisible={visible} onRequestClose={onClose} />
+      )}
     />
     <Opener name="BottomSheetUI" dialog={Sheet} />
     <Opener name="BadgeSheet" dialog={LevelSheet} />

@@ -8,4 +8,5 @@ export default [
   { route: '/screens/inbox', user: 'linh', text: 'Cầu lông Sao Mai' },
   { route: '/screens/home', user: 'linh', text: 'Pickleball Thảo Điền' },
   { route: '/screens/home', state: 'organizer', user: 'marcus', text: 'Venice Dink Club' },
+  { route: '/screens/home', state: 'past', user: 'marcus', taps: ['Past'], text: 'Rated morning' },
 ] satisfies Row[];

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment, type ZonedTime } from '~/common/time';
 import { Colors, IconButton, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { selectedState } from '~/components/ui/buttons/selectedState';
 
 interface Props {
   selected?: ZonedTime | null;
@@ -87,7 +88,7 @@ function Month({ month, first, chosen, rangeEnd, onChoose }: MonthProps) {
             key={index}
             style={[styles.day, isBetween && styles.between, isChosen && styles.chosen]}
             disabled={isPast}
-            aria-selected={isChosen || isBetween}
+            {...selectedState(isChosen || isBetween)}
             aria-label={day.format(i18n.s('datetime:full_day_format'))}
             onPress={() => onChoose(day)}
           >

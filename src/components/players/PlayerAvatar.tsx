@@ -29,7 +29,7 @@ const looks = new Map<number, ReturnType<typeof lookOf>>();
 
 const lookOf = (size: number) =>
   StyleSheet.create({
-    frame: { maxWidth: scale(size * 1.5), alignItems: 'center' },
+    frame: { maxWidth: scale(size * 1.5), alignItems: 'center', borderRadius: scale(size / 2) },
     disc: { width: scale(size), height: scale(size), borderRadius: scale(size / 2) },
   });
 
@@ -48,7 +48,7 @@ export const PlayerAvatar = observer((props: Props) => {
     <>
       {player ? (
         <View style={[look.disc, styles.player, props.imageStyle]}>
-          {player.loaded && <Initial name={player.name} size={size * 0.42} />}
+          {player.hasName && !plusOne && <Initial name={player.name} size={size * 0.42} />}
           {player.imageUrl && (
             <Image source={player.imageUrl} loadingDisabled containStyles={styles.picture} />
           )}

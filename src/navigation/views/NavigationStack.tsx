@@ -30,6 +30,7 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
         <StackLayer
           key={item.componentId}
           isOnTop={index === items.length - 1}
+          isPage
           name={tabName(item)}
           style={[StyleSheet.absoluteFill, covered && styles.covered]}
         >

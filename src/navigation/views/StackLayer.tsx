@@ -6,6 +6,8 @@ export interface StackLayerProps extends PropsWithChildren {
   isOnTop: boolean;
   /** What browsers' screen readers call a page that bears no title of its own. */
   name?: string;
+  /** One page, as opposed to a group of them. Browsers make it the main landmark. */
+  isPage?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 

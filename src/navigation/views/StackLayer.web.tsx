@@ -16,7 +16,7 @@ function isFocusLost(page: HTMLElement): boolean {
  * Browsers lead the Tab key through covered pages unless those are inert. The focus follows the top page: to its title
  * when it opens, which screen readers then say, and back to where it was when the page shows again.
  */
-export function StackLayer({ isOnTop, name, style, children }: StackLayerProps) {
+export function StackLayer({ isOnTop, isPage, name, style, children }: StackLayerProps) {
   const layer = useRef<HTMLElement>(null);
   const place = useRef<HTMLElement>(null);
   useEffect(() => {
@@ -35,7 +35,7 @@ export function StackLayer({ isOnTop, name, style, children }: StackLayerProps) 
   }, [isOnTop, name]);
 
   const browserOnly = {
-    ...(name && { role: 'main', 'aria-label': name }),
+    ...(isPage && { role: 'main', 'aria-label': name }),
     ref: layer,
     inert: !isOnTop,
     onFocus: ({ target }: FocusEvent<HTMLElement>) => (place.current = target),

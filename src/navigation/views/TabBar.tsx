@@ -14,10 +14,12 @@ export const TabBar = observer(() => {
   const underKeyboard = Platform.OS === 'android' && app.ui.keyboardOpen && !navigation.overlays.length;
   if (underKeyboard || !navigation.tabbarVisible) return null;
   return (
-    <View role="tablist" style={styles.bar}>
-      {navigation.tabbar.orderedTabs.map((tab) => (
-        <TabBarItem key={tab.name} tab={tab} />
-      ))}
+    <View role="navigation" style={styles.bar}>
+      <View role="tablist" style={styles.tabs}>
+        {navigation.tabbar.orderedTabs.map((tab) => (
+          <TabBarItem key={tab.name} tab={tab} />
+        ))}
+      </View>
     </View>
   );
 });
@@ -61,12 +63,12 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     bottom: 0,
-    flexDirection: 'row',
     paddingTop: verticalScale(8),
     paddingBottom: Math.max(safeBottomSpace - verticalScale(6), verticalScale(8)),
     backgroundColor: Colors.WHITE,
     boxShadow: `0 ${scale(-4)}px ${scale(16)}px rgba(10, 32, 120, 0.07)`,
   },
+  tabs: { flexDirection: 'row' },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
   /** Words go on below when the letters are large. One alone takes room from its neighbours first. */
   words: { marginHorizontal: scale(2) },

@@ -122,7 +122,7 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
     const { players, user } = this.stores.states;
     if (channel && (channel.name || channel.type !== None)) return channel.title;
     const people = channel?.players ?? players.getByUserIds(this.userIds);
-    const others = people.filter(({ loaded, userId }) => loaded && userId !== user.userId);
+    const others = people.filter(({ hasName, userId }) => hasName && userId !== user.userId);
     return others.map(({ name }) => name).join(', ');
   }
 

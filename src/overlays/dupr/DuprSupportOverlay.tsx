@@ -140,7 +140,7 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
       <View style={styles.page}>
         <OverlayLargeHeader
           title={i18n.s('dupr:support')}
-          subtitle={player?.loaded ? player.name : undefined}
+          subtitle={player?.hasName ? player.name : undefined}
           showBackButton
           borderLess
           buttons={[{ icon: 'ico-more', label: i18n.s('common:more'), action: this.onMore }]}

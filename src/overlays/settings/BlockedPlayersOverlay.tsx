@@ -54,7 +54,7 @@ const BlockedPlayer = observer(({ player, onUnblock }: RowProps) => (
   <View style={styles.row}>
     <PlayerAvatar disabled player={player} size={40} />
     <Text type="item" numberOfLines={2} style={styles.name}>
-      {player.loaded && player.name}
+      {player.hasName && player.name}
     </Text>
     <Button
       size="xs"

@@ -32,7 +32,7 @@ export class CalendarDatePicker extends BaseComponent implements CalendarDatePic
       action();
     };
     return (
-      <Modal isVisible anchor={ModalAnchor.Bottom} onRequestClose={this.close}>
+      <Modal isVisible label={rest.title} anchor={ModalAnchor.Bottom} onRequestClose={this.close}>
         <Sheet {...rest} onNone={answer(onNegativeSelect)} onDay={(day) => answer(() => onSelect(day))()} />
       </Modal>
     );
@@ -47,7 +47,7 @@ interface SheetProps extends Omit<CalendarDatePickerOptions, 'onSelect' | 'onNeg
 function Sheet({ title, positiveButtonLabel, negativeOptionString, minDate, onDay, onNone }: SheetProps) {
   const [chosen, choose] = useState<ZonedTime | null>(null);
   return (
-    <View role="dialog" aria-label={title} style={styles.sheet}>
+    <View style={styles.sheet}>
       <Text size={18} weight={800} role="heading">
         {title}
       </Text>

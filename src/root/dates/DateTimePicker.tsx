@@ -7,6 +7,7 @@ import { scale } from '~/common/scaling';
 import { getMoment, type ZonedTime } from '~/common/time';
 import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, Touchable } from '~/components/ui';
+import { initialFocus } from '~/components/ui/dialogs/dialogFocus';
 import type { DateTimePickerOptions, DateTimePickerWidget } from '~/stores/app';
 import { ROW, Wheel } from '~/components/dates/Wheel';
 import { hoursOf, minutesOf, onTheWheel, selectableDays, within } from '~/components/dates/wheelTimes';
@@ -38,13 +39,17 @@ export class DateTimePicker extends BaseComponent implements DateTimePickerWidge
 
   override template() {
     if (!this.asked) return null;
+    const { title, mode = 'datetime' } = this.asked;
+    const cancel = () => this.close().onCancel?.();
     return (
-      <Modal isVisible anchor={ModalAnchor.Center} backdropColor="rgba(254, 188, 23, 0.8)">
-        <Card
-          {...this.asked}
-          onCancel={() => this.close().onCancel?.()}
-          onConfirm={(date) => this.close().onConfirm?.(date)}
-        />
+      <Modal
+        isVisible
+        label={title || i18n.s(TITLES[mode])}
+        onEscape={cancel}
+        anchor={ModalAnchor.Center}
+        backdropColor="rgba(254, 188, 23, 0.8)"
+      >
+        <Card {...this.asked} onCancel={cancel} onConfirm={(date) => this.close().onConfirm?.(date)} />
       </Modal>
     );
   }
@@ -68,7 +73,7 @@ function Card({
   const [chosen, choose] = useState(() => allowed(getMoment(date, timezone)));
   const set = (time: ZonedTime) => choose(allowed(time));
   return (
-    <View role="dialog" aria-label={title || i18n.s(TITLES[mode])} style={styles.card}>
+    <View style={styles.card}>
       <Text type="section" align="center" style={styles.title}>
         {title || i18n.s(TITLES[mode])}
       </Text>
@@ -78,7 +83,7 @@ function Card({
         {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={set} />}
       </View>
       <View style={styles.answers}>
-        <Touchable style={styles.answer} onPress={() => onCancel?.()}>
+        <Touchable {...initialFocus} style={styles.answer} onPress={() => onCancel?.()}>
           <Text size={15} weight={700} color={Colors.DARKGRAY}>
             {i18n.s('common:cancel')}
           </Text>

@@ -40,6 +40,8 @@ export interface PromptButton {
   action?: (inputText?: string) => void;
   /** Pressed by the keyboard's own return key. */
   isDefault?: boolean;
+  /** Pressed by Escape and the browser's Back. By default the first button without an action, else the first. */
+  isCancel?: boolean;
   /** Milliseconds between the closing of the prompt and the action. */
   delay?: number;
 }

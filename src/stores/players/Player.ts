@@ -57,6 +57,11 @@ export class Player extends model<PlayerRecord, 'loaded'>()({
   /** Unix seconds. Not observed: who is as before need not be drawn again. */
   lastRetrieved = 0;
 
+  /** Also true for a player from the offline copy, who is not `loaded` until the server confirms it. */
+  get hasName(): boolean {
+    return this.loaded || this.brought('name') != null;
+  }
+
   get sportIds(): number[] {
     return this.sports.map(({ sportId }) => sportId);
   }

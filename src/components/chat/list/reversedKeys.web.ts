@@ -12,7 +12,16 @@ const WAYS: Record<string, readonly [pages: number, points: number] | undefined>
   End: [-Infinity, 0],
 };
 
+/** The newest message is first in the DOM. This makes Tab and screen readers go top to bottom, where CSS supports it. */
+const sheet = document.createElement('style');
+sheet.textContent = `
+[data-reversed] > div { reading-flow: source-order; }
+[data-reversed] > div > * { reading-order: calc(-1 * sibling-index()); }
+`;
+document.head.append(sheet);
+
 export const reversedKeys = {
+  dataSet: { reversed: '' },
   onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const way = WAYS[event.key];
     const list = event.currentTarget;

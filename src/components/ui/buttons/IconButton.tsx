@@ -20,5 +20,5 @@ export const IconButton = ({ icon, label, size = 20, color, style, children, ...
 );
 
 const styles = StyleSheet.create({
-  area: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  area: { minWidth: 44, minHeight: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
 });

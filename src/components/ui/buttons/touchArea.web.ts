@@ -2,8 +2,10 @@ import { Colors } from '~/common/colors';
 import { dragRows } from '../layout/dragRows';
 
 /**
- * A browser knows no touch area beyond an element, so an unseen one stands behind it, 44 points wide and high. A ring
- * shows keyboard users where they are; the margin keeps it clear of headers and of the tab bar.
+ * A browser knows no touch area beyond an element, so an unseen one stands behind it, 44 points wide and high. A second
+ * one lies over it and draws the hover tint (a mid grey, which shows on light and dark) and the focus ring. The ring is
+ * inset, since lists clip what lies outside a row; a white line within it, behind the content, shows it on blue. The
+ * scroll margin keeps a focused control clear of headers and of the tab bar.
  */
 const RULES = `
 [data-touch] { scroll-margin-block: 80px; }
@@ -11,7 +13,20 @@ const RULES = `
   content: ''; position: absolute; z-index: -1; left: 50%; top: 50%; transform: translate(-50%, -50%);
   width: 100%; height: 100%; min-width: 44px; min-height: 44px;
 }
-:focus-visible { outline: 3px solid ${Colors.BLUE} !important; outline-offset: 2px; }
+[data-touch]::after { position: absolute; inset: 0; border-radius: inherit; pointer-events: none; }
+@media (hover: hover) {
+  [data-touch]:hover:not([aria-disabled="true"], :has([data-touch]:hover))::after {
+    content: ''; background: rgba(130, 140, 180, 0.14);
+  }
+  [role="link"]:not([data-touch]):hover { text-decoration: underline; }
+}
+:focus-visible { outline: 2px solid ${Colors.BLUE} !important; outline-offset: -2px; }
+[role="link"]:focus-visible { outline-offset: 1px; }
+[data-touch]:focus-visible { outline: none !important; }
+[data-touch]:focus-visible::after { content: ''; z-index: 1; border: 2px solid ${Colors.BLUE}; }
+[data-touch]:focus-visible::before {
+  min-width: 0; min-height: 0; border-radius: inherit; box-shadow: inset 0 0 0 4px ${Colors.WHITE};
+}
 input:focus-visible, textarea:focus-visible, [tabindex="-1"]:focus-visible { outline: none !important; }
 `;
 

@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
 import { BaseStyles } from '../layout/BaseStyles';
@@ -7,6 +8,7 @@ import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 import { selectedState } from '../buttons/selectedState';
 import { CloseAbove } from './CloseAbove';
+import { notFocusable } from './dialogFocus';
 import { Layer } from './Layer';
 
 export interface ActionSheetOption {
@@ -38,10 +40,10 @@ const IN_VIEW = 5;
 export function ActionSheet({ visible, onClose, title, description, right, options }: Props) {
   const scrolls = options.length > IN_VIEW;
   return (
-    <Layer visible={visible} label={title} onTintPress={onClose} onBack={onClose}>
+    <Layer visible={visible} label={title || i18n.s('kit:options')} onTintPress={onClose} onBack={onClose}>
       <View style={styles.place}>
         <CloseAbove color={Colors.BLACK} onPress={onClose} />
-        <Pressable accessible={false} tabIndex={-1} style={styles.sheet}>
+        <Pressable {...notFocusable} style={styles.sheet}>
           <View style={styles.header}>
             <View style={BaseStyles.flex1}>
               <Text type="section" numberOfLines={2} role="heading">

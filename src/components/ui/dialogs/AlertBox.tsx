@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { Text } from '../text/Text';
 import { TextInput } from '../inputs/TextInput';
@@ -30,9 +31,12 @@ interface Props {
 
 const isAndroid = Platform.OS === 'android';
 
+const nameOf = ({ title, description }: Pick<Props, 'title' | 'description'>) =>
+  title || (typeof description === 'string' ? description : i18n.s('kit:options'));
+
 /** The caller shows and hides it: neither a button nor a tap beside it closes the alert by itself. */
 export const AlertBox = ({ visible, onClose, ...content }: Props) => (
-  <Layer visible={visible} onTintPress={onClose}>
+  <Layer visible={visible} label={nameOf(content)} onTintPress={onClose} onEscape={onClose}>
     <View style={styles.place}>
       <Box {...content} />
     </View>
@@ -52,7 +56,11 @@ function Box({
   const press = (button: AlertButton) => (text ? button.action?.(text) : button.action?.());
   const align = isAndroid ? 'left' : 'center';
   return (
-    <View role="alertdialog" aria-label={title} style={[styles.box, isAndroid && styles.androidBox]}>
+    <View
+      role="alertdialog"
+      aria-label={nameOf({ title, description })}
+      style={[styles.box, isAndroid && styles.androidBox]}
+    >
       <View style={styles.words}>
         {title && (
           <Text type="section" align={align} role="heading">

@@ -38,7 +38,8 @@ interface Props extends HeaderProps {
 export const BottomPopup = ({ visible, onClose, content, header, ...headerProps }: Props) => (
   <Layer
     visible={visible}
-    label={headerProps.title}
+    label={headerProps.title || i18n.s('kit:options')}
+    onEscape={onClose}
     enter={TransitionTypes.SLIDE_IN_UP}
     leave={TransitionTypes.SLIDE_OUT_DOWN}
   >

@@ -4,7 +4,7 @@ import { Layer } from './Layer';
 
 const dialogs = (shown: string[]) =>
   ['first', 'second', 'third'].map((name) => (
-    <Layer key={name} visible={shown.includes(name)}>
+    <Layer key={name} label={name} visible={shown.includes(name)}>
       <Text>{name}</Text>
     </Layer>
   ));

@@ -1,14 +1,15 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
+import { DialogFocus, notFocusable } from './dialogFocus';
 import { useTurn } from './useTurn';
 
 interface Props {
   visible: boolean;
   /** What the dialog is about, for screen readers. */
-  label?: string;
+  label: string;
   enter?: TransitionTypes;
   leave?: TransitionTypes;
   tint?: string;
@@ -16,6 +17,8 @@ interface Props {
   onTintPress?: () => void;
   /** The back key of the phone, Escape in the browser. */
   onBack?: () => void;
+  /** Escape and Back in a browser, for a dialog that ignores the phone's back key. */
+  onEscape?: () => void;
   children: ReactNode;
 }
 
@@ -46,7 +49,8 @@ export function Layer({
   leave = TransitionTypes.FADE_OUT,
   tint = BRAND,
   onTintPress,
-  onBack = ignore,
+  onBack,
+  onEscape,
   children,
 }: Props) {
   const isWanted = useLingering(visible);
@@ -59,14 +63,14 @@ export function Layer({
       statusBarTranslucent
       navigationBarTranslucent
       visible={isWanted && isItsTurn}
-      onRequestClose={onBack}
+      onRequestClose={onBack ?? (Platform.OS === 'web' ? onEscape : undefined) ?? ignore}
       {...{ 'aria-label': label }}
     >
+      <DialogFocus />
       <View style={styles.column}>
         <Transition enter={fadeIn} leave={fadeOut} leaving={!visible} style={styles.fill}>
           <Pressable
-            accessible={false}
-            tabIndex={-1}
+            {...notFocusable}
             style={[styles.tint, { backgroundColor: tint }]}
             onPress={onTintPress}
           />

@@ -1,17 +1,21 @@
 import { FlashList as List, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import type { Ref } from 'react';
+import type { ComponentRef, Ref } from 'react';
 import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
+import { useReadingOrder } from './useReadingOrder';
 
-/** A row that was just taken out may still tell its size. The list knows no such row any more, and throws. */
-function Row({ onLayout, ...rest }: ViewProps) {
-  const tellSize = (event: LayoutChangeEvent) => {
+type RowProps = ViewProps & { index: number; ref?: Ref<ComponentRef<typeof View>> };
+
+function Row({ index, ref, onLayout, ...rest }: RowProps) {
+  const row = useReadingOrder(index, ref);
+  // A row that was just removed may still report its size, and the list then throws.
+  const reportSize = (event: LayoutChangeEvent) => {
     try {
       onLayout?.(event);
     } catch {
-      // Whoever has gone needs no place.
+      // A removed row needs no layout.
     }
   };
-  return <View {...rest} onLayout={tellSize} />;
+  return <View {...rest} ref={row} onLayout={reportSize} />;
 }
 
 type Props<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };

@@ -19,9 +19,11 @@ const DARK = 'rgba(70, 55, 0, 0.8)';
 interface Props {
   isVisible?: boolean;
   /** What it is about, for screen readers. */
-  label?: string;
+  label: string;
   /** Without it neither the back key nor a tap beside the content closes the modal, and there is no cross. */
   onRequestClose?: () => void;
+  /** Escape and Back in a browser, where there is no `onRequestClose`. By default, a tap beside the content. */
+  onEscape?: () => void;
   anchor?: ViewStyle;
   style?: StyleProp<ViewStyle>;
   showCancel?: boolean;
@@ -44,6 +46,7 @@ export function Modal({
   loading = false,
   backdropColor = DARK,
   onBackdropPress = onRequestClose,
+  onEscape = onBackdropPress,
   animationIn = TransitionTypes.SLIDE_IN_UP,
   animationOut = TransitionTypes.SLIDE_OUT_DOWN,
   children,
@@ -57,6 +60,7 @@ export function Modal({
       tint={backdropColor}
       onTintPress={onBackdropPress}
       onBack={onRequestClose}
+      onEscape={onEscape}
     >
       {loading ? (
         <View style={styles.loading}>

@@ -7,6 +7,7 @@ import { createRef, type ReactNode } from 'react';
 import { Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { Backdrop } from './Backdrop';
@@ -18,6 +19,8 @@ interface Props {
   snapPoints?: string[];
   /** Draws the sheet above the whole app instead of in its place. */
   useModal?: boolean;
+  /** With `useModal`, the dialog's name for screen readers. */
+  label?: string;
   detached?: boolean;
   scrollable?: boolean;
   /** The children bring a list that scrolls by itself. */
@@ -83,7 +86,13 @@ export class BottomSheetUI extends BaseComponent<Props> {
     );
     if (!props.useModal) return sheet;
     return (
-      <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={this.onClose}>
+      <Modal
+        transparent
+        statusBarTranslucent
+        navigationBarTranslucent
+        onRequestClose={this.onClose}
+        {...{ 'aria-label': props.label ?? i18n.s('kit:options') }}
+      >
         <View style={styles.column}>{sheet}</View>
       </Modal>
     );

@@ -128,7 +128,7 @@ export class ChatSettingsModel extends BaseComponentModel {
 
   private onBlock(userId: number): void {
     this.ui.confirm({
-      title: i18n.s('common:blocked.player'),
+      title: i18n.s('common:blocked.title'),
       body: i18n.s('common:blocked.note'),
       no: i18n.s('common:dismiss'),
       yes: i18n.s('common:block'),

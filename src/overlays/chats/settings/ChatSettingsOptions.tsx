@@ -28,6 +28,7 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
   const { channel, isUserAdmin, optionsVisible } = model;
   return (
     <Modal
+      label={i18n.s('kit:options')}
       isVisible={optionsVisible}
       onRequestClose={close}
       showCancel={false}

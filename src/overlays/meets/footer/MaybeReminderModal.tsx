@@ -23,6 +23,7 @@ export const MaybeReminderModal = observer(({ page, meet }: Props) => {
   const [actions] = useState(() => new FooterActions(page));
   return (
     <Modal
+      label={i18n.s('MeetDetailFooterComponent:maybe_title')}
       isVisible={page.popup === 'maybe'}
       onRequestClose={page.closePopup}
       showCancel={false}

@@ -28,6 +28,7 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
   };
   return (
     <Modal
+      label={i18n.s('MeetDetailFooterComponent:request_plus')}
       isVisible={page.popup === 'plus_one'}
       anchor={ModalAnchor.Bottom}
       showCancel={false}
@@ -35,7 +36,7 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
       onBackdropPress={page.closePopup}
       style={styles.place}
     >
-      <View role="dialog" aria-label={i18n.s('MeetDetailFooterComponent:request_plus')} style={styles.card}>
+      <View style={styles.card}>
         <Text type="section" align="center" role="heading" style={styles.title}>
           {i18n.s('MeetDetailFooterComponent:request_plus')}
         </Text>

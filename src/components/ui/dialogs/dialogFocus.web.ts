@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+
+/** The focused element and its ancestors: if it is gone when the dialog closes, the nearest of them stands in. */
+function focusPath(): HTMLElement[] {
+  const path = [];
+  for (let element = document.activeElement; element; element = element.parentElement)
+    path.push(element as HTMLElement);
+  return path;
+}
+
+function restoreFocus(path: HTMLElement[]): void {
+  // The answer has opened another dialog or page, which took the focus.
+  if (document.activeElement !== document.body) return;
+  const target = path.find((element) => element.isConnected);
+  if (!target || target === document.body) return;
+  if (target.tabIndex < 0) target.tabIndex = -1;
+  target.focus({ preventScroll: true });
+}
+
+/** Rendered inside a dialog: focuses the control marked `initialFocus`, and returns the focus when the dialog closes. */
+export function DialogFocus() {
+  // Read while rendering, before a field of the dialog can take the focus.
+  const [path] = useState(focusPath);
+  useEffect(() => {
+    const dialog = [...document.querySelectorAll('[aria-modal=true]')].at(-1);
+    dialog?.querySelector<HTMLElement>('[data-initial-focus]')?.focus({ preventScroll: true });
+    // Deferred until the dialog's focus trap is gone.
+    return () => void setTimeout(() => restoreFocus(path));
+  }, [path]);
+  return null;
+}
+
+/** For the safe button of a dialog. Without one, the first control gets the focus. */
+export const initialFocus = { dataSet: { touch: '', initialFocus: '' } };
+
+/** For backdrops. The focus trap stops at any element with a tab index, even -1; null leaves the attribute out. */
+export const notFocusable = { accessible: false, tabIndex: null };
