@@ -163,7 +163,7 @@ function routes() {
   const page = (type: number) => async () => ({ default: pageOf(type) });
   const over = { pushType: NavigationPushTypes.ADDITION };
   return [
-    new Route('/screens/:name', page(Screen), { componentType: Screen }),
+    new Route('/screens/:name', page(Screen), { componentType: Screen, addressable: true }),
     new Route('/overlays/upgrade-app-alert-box/', page(Overlay), over),
     new Route('/overlays/help/popups/:name', page(Overlay), over),
     new Route('/overlays/:a(/)(:b)(/:c)(/:d)(/:e)', page(Overlay)),
