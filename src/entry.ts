@@ -6,6 +6,7 @@ import { Logger } from '~/common/logging';
 import { Storage } from '~/common/storage';
 import { Timings } from '~/common/timings';
 import { loadFonts } from '~/components/ui/artwork/fonts';
+import { rebuildPagesOnFastRefresh } from '~/navigation/fastRefresh';
 import { AppRoutes } from '~/navigation/routes';
 import { Device } from '~/platform/device';
 import { connectTestHook } from '~/platform/test-hook';
@@ -33,6 +34,7 @@ export async function start(): Promise<void> {
   const endStores = Timings.mark('INIT: stores');
   await stores.init();
   stores.services.navigation.setRoutes(AppRoutes);
+  if (__DEV__) rebuildPagesOnFastRefresh();
   endStores();
 
   const endStart = Timings.mark('INIT: app.start');
