@@ -149,9 +149,10 @@ test('a version that is too old, and a maintenance, let nobody past their page',
     await dev('PUT', 'variables', variables);
     await page.reload();
     await expect(page.getByRole('heading', { name: words })).toBeVisible();
-    // Right after the start, going back leaves the app, as everywhere.
-    await page.waitForTimeout(3100);
+    // Back leaves the app; it never reveals what the page blocks.
     await page.goBack();
+    await expect(page).toHaveURL('about:blank');
+    await page.goForward();
     await expect(page.getByRole('heading', { name: words })).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
   }

@@ -5,6 +5,7 @@ import { Colors } from '~/common/colors';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { SplashLoading } from '~/overlays/app/SplashLoading';
 import stores from '~/stores';
+import { BrowserWindow } from './BrowserWindow';
 import { NavigationStack } from './NavigationStack';
 import { StackLayer } from './StackLayer';
 import { TabBar } from './TabBar';
@@ -16,6 +17,7 @@ export const Navigation = () => (
   <View style={styles.whole}>
     <Screens />
     <Overlays />
+    <BrowserWindow />
   </View>
 );
 

@@ -21,17 +21,21 @@ function tabName({ route }: NavigableComponent): string | undefined {
   return tab && i18n.s(TabLooks[tab.name].title);
 }
 
+/** Moving a view in the tree resets its scroll position. Where only one item shows, their order doesn't matter. */
+const inStableOrder = (items: Props['items']) => [...items].sort((a, b) => a.componentId - b.componentId);
+
 /** Draws the components that navigation holds. Covered ones are hidden but stay mounted, with their state. */
 export const NavigationStack = ({ items, visible = 1 }: Props) => (
   <View style={StyleSheet.absoluteFill}>
-    {items.map((item, index) => {
+    {(visible > 1 ? items : inStableOrder(items)).map((item) => {
+      const index = items.indexOf(item);
       const covered = index < items.length - visible;
       return (
         <StackLayer
           key={item.componentId}
           isOnTop={index === items.length - 1}
-          isPage
           name={tabName(item)}
+          isPage
           style={[StyleSheet.absoluteFill, covered && styles.covered]}
         >
           <NavigationItem item={item} />

@@ -35,7 +35,7 @@ export function StackLayer({ isOnTop, isPage, name, style, children }: StackLaye
   }, [isOnTop, name]);
 
   const browserOnly = {
-    ...(isPage && { role: 'main', 'aria-label': name }),
+    ...(isPage && { role: 'main', 'aria-label': name, dataSet: { page: name ?? '' } }),
     ref: layer,
     inert: !isOnTop,
     onFocus: ({ target }: FocusEvent<HTMLElement>) => (place.current = target),

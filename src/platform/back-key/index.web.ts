@@ -1,3 +1,6 @@
+import { Logger } from '~/common/logging';
+import type { BackKey, BackKeyHandlers } from './BackKey';
+
 /** An open dialog lies above all pages. Going back is to it what the Escape key is, as on a phone. */
 function closeDialog(): boolean {
   const dialog = document.querySelector('[role="dialog"][aria-modal="true"]');
@@ -5,37 +8,88 @@ function closeDialog(): boolean {
   return dialog !== null;
 }
 
-/** Going back also takes the address away, although the page may stay. */
 let address: string | undefined;
+let depth = 0;
+/** The position of the current history entry among the app's own. */
+let index = 0;
+let hasForwardEntries = false;
+/** Back and Forward presses run one after another, and the history is left alone until all are handled. */
+let queue = Promise.resolve();
+let queued = 0;
+
+const currentUrl = () => window.location.pathname + window.location.search;
+
+function pushEntry(): void {
+  window.history.pushState({ index: ++index }, '', address);
+  hasForwardEntries = false;
+}
 
 /**
- * One entry of the browser's history lies above the page that the app was opened from. Going back takes it away; when
- * the app has used the press, it is laid there again.
+ * Keeps one entry beneath the current one for each step back, and one more so that Back can close a dialog on the first
+ * page. A page closed by its own button leaves its entry for the next page to reuse: `history.go` is asynchronous and
+ * would race with whatever the user does next.
  */
-export const backKey = {
-  listen(onPress: () => boolean, onEscape: () => void): () => void {
-    const guard = () => window.history.pushState({ guard: true }, '', address);
-    const onBack = () => {
-      if (closeDialog() || onPress()) guard();
-      else window.history.back();
+function syncHistory(): void {
+  while (index <= depth) pushEntry();
+  if (address && currentUrl() !== address) window.history.replaceState({ index }, '', address);
+}
+
+/** Resolves to false when there is nothing left to go back to. */
+async function traverse(
+  steps: number,
+  url: string,
+  { onBack, onForward }: BackKeyHandlers,
+): Promise<boolean> {
+  if (steps > 0) await onForward(url);
+  else if (closeDialog()) pushEntry();
+  else for (let step = steps; step < 0; step++) if (!(await onBack())) return false;
+  return true;
+}
+
+/** Skips the app's remaining entries. If it was the first site in this browser tab, the app stays as it is. */
+function leave(): void {
+  window.history.replaceState({ index }, '', address);
+  window.history.go(-index - 1);
+}
+
+export const backKey: BackKey = {
+  listen(handlers) {
+    index = window.history.state?.index ?? 0;
+    const onPopState = () => {
+      const steps = (window.history.state?.index ?? 0) - index;
+      const url = currentUrl();
+      index += steps;
+      if (steps < 0) hasForwardEntries = true;
+      queued++;
+      queue = queue.then(async () => {
+        const stays = await traverse(steps, url, handlers).catch((error) => {
+          Logger.warn('HISTORY', error);
+          return true;
+        });
+        queued--;
+        if (!stays) leave();
+        else if (!queued) syncHistory();
+      });
     };
-    if (!window.history.state?.guard) guard();
-    // Dialogs close by this key themselves and keep it from the window. In a field it ends a suggestion or a word.
+    // Dialogs handle Escape themselves and stop it. In a field it dismisses a suggestion or ends a composition.
     const onKey = ({ key, target }: KeyboardEvent) => {
-      if (key === 'Escape' && !(target as Element).matches('input, textarea')) onEscape();
+      if (key === 'Escape' && !(target as Element).matches('input, textarea')) handlers.onEscape();
     };
-    window.addEventListener('popstate', onBack);
+    window.addEventListener('popstate', onPopState);
     window.addEventListener('keyup', onKey);
     return () => {
-      window.removeEventListener('popstate', onBack);
+      window.removeEventListener('popstate', onPopState);
       window.removeEventListener('keyup', onKey);
     };
   },
 
-  /** The address bar follows the page on top, so that a reload or a bookmark comes back to it. */
-  showAddress(uri: string): void {
+  showAddress(uri, newDepth) {
+    const hasOpenedPage = newDepth > depth;
     address = uri;
-    if (window.location.pathname + window.location.search === uri) return;
-    window.history.replaceState(window.history.state, '', uri);
+    depth = newDepth;
+    if (queued) return;
+    // As on any site, opening a page discards the Forward entries.
+    if (hasOpenedPage && hasForwardEntries) pushEntry();
+    syncHistory();
   },
 };

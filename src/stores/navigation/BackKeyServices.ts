@@ -7,34 +7,78 @@ import type { NavigableComponent } from './types';
 
 const SECOND_PRESS = 3000;
 
-/** Going back closes the top overlay; where nothing is left to close, a second press within a moment leaves the app. */
+const pathOf = (uri: string) => uri.split('?')[0]!;
+
+/**
+ * Going back closes the top overlay. With none left, a browser returns to the previous tab and then leaves the app;
+ * Android leaves it on a second press.
+ */
 export class BackKeyServices extends BaseService {
   private stop: (() => void)[] = [];
   private lastPress = 0;
+  /** The tabs that Back returns through, each once, ending with the current one. */
+  private visited: NavigableComponent[] = [];
 
   listen(): void {
     for (const stop of this.stop) stop();
     this.lastPress = Date.now();
+    const { navigation } = this.states;
     this.stop = [
-      backKey.listen(
-        () => this.press(),
-        () => void this.closeTop(),
-      ),
+      backKey.listen({
+        onPress: () => this.press(),
+        onBack: () => this.goBack(),
+        onForward: (uri) => this.goForward(uri),
+        onEscape: () => void this.closeTop(),
+      }),
       reaction(
-        () => this.address,
-        (address) => address && backKey.showAddress(address),
+        () => [this.address, navigation.screens, navigation.overlays],
+        () => this.showAddress(),
         { fireImmediately: true },
       ),
     ];
   }
 
-  private closeTop(): boolean {
+  private showAddress(): void {
     const { overlays, screens } = this.states.navigation;
-    // The last overlay may be one that nobody may pass: the terms, a forced upgrade, the welcome page.
-    const somethingBelow = overlays.length > 1 || screens.length > 0 || this.services.app.mayOpenHome;
-    if (!overlays.length || !somethingBelow) return false;
+    const current = screens.slice(-1);
+    const earlier = this.visited.filter((screen) => screens.includes(screen) && screen !== current[0]);
+    this.visited = [...earlier, ...current];
+    const { address } = this;
+    if (address) backKey.showAddress(address, this.visited.length + overlays.length - 1);
+  }
+
+  /** The last overlay may be one that nobody may pass: the terms, a forced upgrade, the welcome page. */
+  private get canCloseTop(): boolean {
+    const { overlays, screens } = this.states.navigation;
+    return (
+      overlays.length > 0 && (overlays.length > 1 || screens.length > 0 || this.services.app.mayOpenHome)
+    );
+  }
+
+  private closeTop(): boolean {
+    if (!this.canCloseTop) return false;
     void this.services.navigation.pop();
     return true;
+  }
+
+  private async goBack(): Promise<boolean> {
+    const { navigation } = this.services;
+    if (this.canCloseTop) {
+      await navigation.pop();
+      return true;
+    }
+    const previous = this.visited.at(-2);
+    if (!previous) return false;
+    this.visited.pop();
+    await navigation.post(previous.route.uri);
+    return true;
+  }
+
+  /** A sheet or a form has the URL of the page beneath it, and is not reopened. */
+  private async goForward(uri: string): Promise<void> {
+    const { app, navigation } = this.services;
+    const isOpen = pathOf(uri) === pathOf(this.address ?? '');
+    if (!isOpen && app.mayOpenHome && navigation.router.isAddressable(uri)) await navigation.post(uri);
   }
 
   private press(): boolean {
@@ -51,11 +95,10 @@ export class BackKeyServices extends BaseService {
    */
   private get address(): string | undefined {
     const { overlays, screens, activeUri } = this.states.navigation;
-    const pathOf = ({ route }: NavigableComponent) => route.uri.split('?')[0]!;
     const page = [...screens.slice(-1), ...overlays].findLast((open) =>
-      this.services.navigation.router.isAddressable(pathOf(open)),
+      this.services.navigation.router.isAddressable(open.route.uri),
     );
     if (!page) return activeUri?.split('?')[0];
-    return pathOf(page) + (page.selectedTab ? `?tab=${encodeURIComponent(page.selectedTab)}` : '');
+    return pathOf(page.route.uri) + (page.selectedTab ? `?tab=${encodeURIComponent(page.selectedTab)}` : '');
   }
 }

@@ -1,0 +1,2 @@
+/** Only browsers have a window around the app. */
+export const BrowserWindow = () => null;

@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, press, test } from './browser';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+async function openMeet(page: Page): Promise<string> {
+  await page
+    .getByRole('button', { name: /Joining/ })
+    .first()
+    .click();
+  await expect(page).toHaveURL(/meet-detail/);
+  return (await page.getByRole('heading', { level: 1 }).textContent())!;
+}
+
+/** How far the list on the home screen is scrolled. */
+const homeOffset = (page: Page) =>
+  page
+    .getByRole('main', { name: 'Home' })
+    .evaluate((home) => Math.max(...[...home.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)));
+
+test.beforeEach(async ({ page }) => {
+  await logIn(page, 'linh@demo.test');
+  await expect(page.getByRole('button', { name: /Joining/ }).first()).toBeVisible();
+});
+
+test('Back and Forward walk through pages and tabs, and the window title follows', async ({ page }) => {
+  await expect(page).toHaveTitle('Home · Zumaro');
+  await tab(page, 'Inbox').click();
+  await expect(page).toHaveTitle('Inbox · Zumaro');
+  await page.goBack();
+  await expect(page).toHaveTitle('Home · Zumaro');
+  await page.goForward();
+  await expect(page).toHaveTitle('Inbox · Zumaro');
+  await page.goBack();
+
+  const meet = await openMeet(page);
+  await expect(page).toHaveTitle(`${meet} · Zumaro`);
+  await page.goBack();
+  await expect(page).toHaveTitle('Home · Zumaro');
+  await page.goForward();
+  await expect(page).toHaveTitle(`${meet} · Zumaro`);
+  await expect(page).toHaveURL(/meet-detail/);
+
+  // A page closed by its own button leaves no extra step: the next Back leaves the app.
+  await press(page, 'Back');
+  await expect(page).toHaveURL(/screens\/home$/);
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('a link opens the terms, but not a page that needs more than its URL', async ({ page }) => {
+  await page.goto('/overlays/help/terms-of-service');
+  await expect(page).toHaveTitle(/^Terms/);
+  await page.goto('/overlays/account/delete-account/');
+  await expect(page).toHaveTitle('Home · Zumaro');
+});
+
+test('pulling a list down refreshes it', async ({ page, backEnd }) => {
+  await backEnd.dev('PUT', 'faults', [{ method: 'GET', path: '/*', delay: 1500, times: 99 }]);
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 195, y }] : [] });
+  await touch('touchStart', 300);
+  for (let y = 330; y <= 510; y += 30) await touch('touchMove', y);
+  await expect(page.getByTestId('refresh-indicator')).toBeVisible();
+  const reload = page.waitForRequest(/\/api\/.*meets/);
+  await touch('touchEnd');
+  await reload;
+  await expect(page.getByTestId('refresh-indicator')).toBeHidden({ timeout: 30_000 });
+  await expect(page).toHaveURL(/screens\/home$/);
+});
+
+test.describe('on a desktop', () => {
+  test.use({
+    viewport: { width: 1200, height: 500 },
+    deviceScaleFactor: 1,
+    isMobile: false,
+    hasTouch: false,
+  });
+
+  test('the wheel beside the column and Page Down scroll a tab, which keeps its position', async ({
+    page,
+  }) => {
+    await page.mouse.move(50, 250);
+    await page.mouse.wheel(0, 120);
+    await expect.poll(() => homeOffset(page)).toBe(120);
+
+    for (const name of ['Inbox', 'Home', 'Inbox', 'Home']) {
+      await tab(page, name).click();
+      await expect(page).toHaveTitle(`${name} · Zumaro`);
+    }
+    expect(await homeOffset(page)).toBe(120);
+
+    await page.keyboard.press('PageUp');
+    await expect.poll(() => homeOffset(page)).toBe(0);
+    await page.keyboard.press('PageDown');
+    await expect.poll(() => homeOffset(page)).toBeGreaterThan(120);
+  });
+});
