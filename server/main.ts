@@ -4,8 +4,12 @@ import { enableCompileCache } from 'node:module';
 enableCompileCache();
 const { createServer } = await import('./core/server.ts');
 const { fromEnvironment } = await import('./core/settings.ts');
+const { StartupError } = await import('./core/StartupError.ts');
 
-const server = await createServer(fromEnvironment());
+const server = await createServer(fromEnvironment()).catch((error: unknown) => {
+  console.error(error instanceof StartupError ? error.message : error);
+  process.exit(1);
+});
 console.log(`Ready on ${server.url} (${Math.round(performance.now())} ms after start)`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const)

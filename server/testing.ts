@@ -63,6 +63,9 @@ export async function startServer(settings: Partial<Settings> = {}) {
     /** Without a session. */
     anybody: client(0, ''),
 
+    /** A session of an earlier server on the same file. */
+    clientWith: ({ id, token }: Client) => client(id, token),
+
     /** Plays tennis in Ho Chi Minh City, unless told otherwise. */
     newPerson(name: string, about: Partial<User> = {}, community = HO_CHI_MINH_CITY): Client {
       if (!communitiesById.has(community)) throw new Error(`There is no community ${community}.`);

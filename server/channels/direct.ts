@@ -1,6 +1,6 @@
 import { ChannelType, ChannelUserRole, isUuid, UserStatus, type Id } from '../../contract/index.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
-import { atMost, checkedName, type Input } from '../core/http/input.ts';
+import { atMost, checkedName, Input } from '../core/http/input.ts';
 import { users, type User } from '../core/data/users.ts';
 import { areBlocked, need } from '../core/auth/permissions.ts';
 import { memberOf } from './members.ts';
@@ -32,7 +32,7 @@ export function openDirect(viewer: User, input: Input): Channel {
   if (known && memberOf(known.id, viewer.id)) return known;
   if (known) throw conflict('channel_exists');
   if (!isUuid(id) || input.whole('type') !== ChannelType.None) throw invalid();
-  const others = new Set(input.records('users').map(({ user_id }) => Number(user_id)));
+  const others = new Set(input.records('users').map((user) => new Input(user).whole('user_id') ?? 0));
   others.delete(viewer.id);
   if (!others.size) throw invalid();
   for (const userId of atMost([...others], MOST_PEOPLE)) needReachable(viewer, userId);

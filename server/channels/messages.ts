@@ -17,7 +17,7 @@ import { bringBack, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { saveMessage, publishMessage } from './posting.ts';
 import { noteWhoWaits } from './support.ts';
-import { channels, messages, type Channel, type Message } from './stored.ts';
+import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
 const LONGEST = 10_000;
 const MOST_ATTACHMENTS = 20;
@@ -30,7 +30,8 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const reference = input.text('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
-  if (data?.url != null && !GIF_ADDRESS.test(String(data.url))) throw invalid();
+  const url = new Input(data ?? {}).text('url');
+  if (url != null && !GIF_ADDRESS.test(url)) throw invalid();
   return small({ type_id, reference, text: input.text('text'), data });
 }
 
@@ -96,7 +97,9 @@ export function react({ viewer, channel }: Seat, message: Message, input: Input)
 }
 
 export function remove({ viewer, isAdmin, channel }: Seat, message: Message): Message {
-  need(isAdmin || message.user_id === viewer.id);
+  // Whoever starts a chat of two is its admin, but no moderator of the other person.
+  const isOfTwo = isDirect(channel) && peopleIn(channel.reference_id).length <= 2;
+  need(message.user_id === viewer.id || (isAdmin && !isOfTwo));
   if (message.type_id !== ChannelMessageType.User) throw invalid();
   if (message.deleted_at != null) return message;
   const removed = change(message, { deleted_at: clock.now(), deleted_by: viewer.id }, viewer.id);

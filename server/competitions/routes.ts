@@ -100,7 +100,7 @@ function peopleRoutes(on: Routes): void {
   on.post('/competitions/:id/teams/randomize-seeds', randomiseSeeds);
   on.put('/competitions/:id/teams/seeds', saveSeeds);
   on.put('/competitions/:id/teams/:team', (call) => teamRecord(teamCalls.change(call)));
-  on.put('/competitions/:id/teams/:team/avatar', teamCalls.prepareAvatar, (call, pictures) =>
+  on.withPicture.put('/competitions/:id/teams/:team/avatar', teamCalls.prepareAvatar, (call, pictures) =>
     teamRecord(teamCalls.changeAvatar(call, pictures)),
   );
   on.del('/competitions/:id/teams/:team', teamCalls.remove);

@@ -41,10 +41,11 @@ interface Wish {
 export function postsIn(places: readonly Place[], { offset = 0, limit = -1, since = 0 }: Wish = {}): Post[] {
   const [first] = places;
   if (!first) return [];
+  // CROSS JOIN and the plus keep SQLite on the index of the viewer's feeds, rather than on all top-level posts.
   const rows = sql(
-    `SELECT p.id FROM json_each(?1) AS f JOIN posts AS p ON p.source_channel_id = f.value ->> 0
-     WHERE p.parent_content_id IS NULL AND p.created_at > ?2
-     AND (p.created_by = ?3 OR p.doc ->> 'privacy_level' >= f.value ->> 1)
+    `SELECT p.id FROM json_each(?1) AS f CROSS JOIN posts AS p ON p.source_channel_id = f.value ->> 0
+     WHERE +p.parent_content_id IS NULL AND p.created_at > ?2
+     AND (p.created_by = ?3 OR p.privacy_level >= f.value ->> 1)
      AND p.created_by NOT IN (SELECT value FROM json_each(?4))
      ORDER BY p.created_at DESC, p.place DESC LIMIT ?5 + 0 OFFSET ?6`,
   ).all(

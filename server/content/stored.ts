@@ -37,7 +37,11 @@ export type Post = Frozen<PostDocument>;
 
 /** Posts and, with a parent, their comments. */
 export const posts = collection<PostDocument>('posts', {
-  indexes: [['source_channel_id', 'created_at'], ['parent_content_id', 'place'], 'created_by'],
+  indexes: [
+    ['source_channel_id', 'created_at', 'privacy_level'],
+    ['parent_content_id', 'place'],
+    'created_by',
+  ],
 });
 
 export type FeedSource = Partial<Pick<Feed, 'group_id' | 'competition_id' | 'sport_id' | 'region'>> & {

@@ -168,7 +168,9 @@ export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
   const answers = new Input(input.record('answers') ?? {});
   const votes = new Map(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
   // An answer may hold a comma, so this list never travels as one text.
-  const gone = Array.isArray(input.raw.to_delete) ? input.raw.to_delete.map(String) : [];
+  const gone = Array.isArray(input.raw.to_delete)
+    ? input.raw.to_delete.map((answer) => new Input({ answer }).text('answer') ?? '')
+    : [];
   const isAuthor = post.created_by === viewer.id;
   const left = withoutOptions(post.poll, gone, viewer.id, isAuthor);
   return posts.patch(post.id, { poll: withVotes(left, votes, viewer.id) });

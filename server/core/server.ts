@@ -13,6 +13,7 @@ import { pushRoute } from './live/push.ts';
 import { routesOf } from './http/routes.ts';
 import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
 import { serveWebApp } from './http/web.ts';
+import { lockDatabase } from './data/lock.ts';
 
 export interface Server {
   url: string;
@@ -29,11 +30,16 @@ let running = false;
 export async function createServer(wanted: Partial<Settings> = {}): Promise<Server> {
   if (running) throw new Error('A server is running in this process already.');
   running = true;
+  let unlock = () => {};
   try {
     Object.assign(settings, wanted);
     refuseUnsafeSettings();
-    return await listen(...(await assemble()));
+    unlock = lockDatabase(settings.db);
+    return await listen(...(await assemble()), unlock);
   } catch (error) {
+    await stopBroker();
+    closeDatabase();
+    unlock();
     running = false;
     throw error;
   }
@@ -50,12 +56,12 @@ async function assemble(): Promise<[FastifyInstance, InProcessRouter]> {
   return [app, routes.calls];
 }
 
-async function listen(app: FastifyInstance, calls: InProcessRouter): Promise<Server> {
+async function listen(app: FastifyInstance, calls: InProcessRouter, unlock: () => void): Promise<Server> {
   await openWorld(calls, settings.world);
   await startBroker();
   jobs.runDue();
-  const ticking = setInterval(() => jobs.runDue(), SECOND);
   await app.listen({ port: settings.port, host: settings.host });
+  const ticking = setInterval(() => jobs.runDue(), SECOND);
   settings.port = (app.server.address() as AddressInfo).port;
 
   return {
@@ -66,6 +72,7 @@ async function listen(app: FastifyInstance, calls: InProcessRouter): Promise<Ser
       app.server.closeAllConnections();
       await app.close();
       closeDatabase();
+      unlock();
       clock.reset();
       running = false;
     },

@@ -1,11 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { StartupError } from './StartupError.ts';
 
 /** Babel, in the app's tests, leaves import.meta empty; those run at the root. */
 export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') : process.cwd();
 
 /** Known to everybody who reads this file, so a server that has it listens on this machine only. */
-const DEVELOPMENT_PASSWORD = 'let-us-play';
+export const DEVELOPMENT_PASSWORD = 'let-us-play';
 
 export interface Settings {
   port: number;
@@ -104,5 +105,7 @@ const LOOPBACK = new Set(['127.0.0.1', '::1', 'localhost']);
 export function refuseUnsafeSettings(): void {
   const { demoPassword, host, trustedProxies } = settings;
   if ((!LOOPBACK.has(host) || trustedProxies) && demoPassword === DEVELOPMENT_PASSWORD)
-    throw new Error('Set DEMO_PASSWORD to one of your own before others than this machine can come in.');
+    throw new StartupError(
+      'Set DEMO_PASSWORD to one of your own before others than this machine can come in.',
+    );
 }

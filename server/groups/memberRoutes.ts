@@ -49,8 +49,10 @@ function found(sight: Sight, { input }: Call): Membership[] {
   const list = membershipsOf(sight.club.id, status)
     .filter(({ user_id }) => !ids.size || ids.has(user_id))
     .filter(({ user_id }) => !keyword || matches(users.get(user_id)!, keyword));
-  const order = ORDERS[input.text('sortBy') ?? ''];
-  return order ? list.toSorted(order) : list;
+  const sortBy = input.text('sortBy');
+  if (!sortBy) return list;
+  if (!Object.hasOwn(ORDERS, sortBy)) throw invalid();
+  return list.toSorted(ORDERS[sortBy]);
 }
 
 /** Oneself: the status, or a switch for the own home. */

@@ -11,7 +11,7 @@ import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
-import { areBlocked, need } from '../core/auth/permissions.ts';
+import { areBlocked, need, restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { statusChanged } from '../users/index.ts';
 import { mayAsk, type Sight } from './access.ts';
@@ -66,6 +66,7 @@ export function setStatus(
     ...(status === Admin && { is_mute: false }),
   });
   links.set(userId, CLUB, club.id, status, saved.joined_at);
+  if (status === Invited || isIn(saved)) restoreLink(userId, CLUB, club.id);
   membershipChanged.emit({ club, userId, before: before?.status ?? null, now: status, by });
   publishClub(club.id);
   return saved;
@@ -78,6 +79,7 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   checkLastAdmin(club, before, null);
   memberships.remove(before.id);
   links.drop(userId, CLUB, club.id);
+  if (by != null && by !== userId) revokeLink(userId, CLUB, club.id);
   dropTags(club.id, userId);
   membershipChanged.emit({ club, userId, before: before.status, now: null, by });
   publishClub(club.id);

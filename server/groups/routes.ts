@@ -104,7 +104,7 @@ export function groupsRoutes(on: Routes): void {
 
   on.put('/groups/:id', (call) => afterChange(call, saveSettings(administered(call).club, call.input)));
 
-  on.put(
+  on.withPicture.put(
     '/groups/:id/avatar',
     async (call) => {
       administered(call);

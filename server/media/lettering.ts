@@ -36,16 +36,30 @@ async function rendered({ text, size, weight = 600, colour = '#111111' }: Words)
     .toBuffer({ resolveWithObject: true });
 }
 
-async function placed(words: Words, strut: number): Promise<OverlayOptions | null> {
-  const { x, top, align = 'left', width = Infinity } = words;
-  let text = words.text.trim();
+/** The renderer rejects control characters, and stacked accents would grow taller than the picture. */
+const printable = (text: string) =>
+  text
+    .toWellFormed()
+    .normalize('NFC')
+    .replace(/[\s\p{Cc}\p{Noncharacter_Code_Point}]+/gu, ' ')
+    .replace(/\p{Cf}/gu, '')
+    .replace(/(\p{M}{2})\p{M}+/gu, '$1')
+    .trim();
+
+async function placed(words: Words, strut: number, canvasWidth: number): Promise<OverlayOptions | null> {
+  const { x, top, align = 'left', width = canvasWidth } = words;
+  let text = printable(words.text);
   if (!text) return null;
   let { data, info } = await rendered({ ...words, text });
   while (info.width - strut > width && text.length > 1) {
-    text = `${text.slice(0, Math.min(text.length - 2, Math.floor((text.length * width) / (info.width - strut)))).trim()}…`;
+    text = `${text
+      .slice(0, Math.min(text.length - 2, Math.floor((text.length * width) / (info.width - strut))))
+      .toWellFormed()
+      .trim()}…`;
     ({ data, info } = await rendered({ ...words, text }));
   }
-  const wide = Math.max(1, info.width - strut);
+  const wide = info.width - strut;
+  if (wide < 1) return null;
   const sharp = await loadSharp();
   const input = await sharp(data)
     .extract({ left: strut, top: 0, width: wide, height: info.height })
@@ -57,13 +71,15 @@ async function placed(words: Words, strut: number): Promise<OverlayOptions | nul
 /** A JPEG of the drawing with these words on it. */
 export async function lettered(svg: string, words: readonly Words[]): Promise<Buffer> {
   const sharp = await loadSharp();
+  const canvas = sharp(Buffer.from(svg));
+  const { width } = await canvas.metadata();
   const struts = new Map<string, number>();
   const layers: OverlayOptions[] = [];
   for (const each of words) {
     const key = `${each.size} ${each.weight ?? 600}`;
     if (!struts.has(key)) struts.set(key, (await rendered({ ...each, text: '' })).info.width);
-    const layer = await placed(each, struts.get(key)!);
+    const layer = await placed(each, struts.get(key)!, width);
     if (layer) layers.push(layer);
   }
-  return sharp(Buffer.from(svg)).composite(layers).jpeg({ quality: 90 }).toBuffer();
+  return canvas.composite(layers).jpeg({ quality: 90 }).toBuffer();
 }

@@ -54,7 +54,7 @@ export function mediaRoutes(on: Routes): void {
     return `${apiRoot()}/media/${id}/bytes?${query}`;
   });
 
-  on.open.put('/media/:id/bytes', receivePicture, (_call, { id, by, size, sizes }) => {
+  on.upload.put('/media/:id/bytes', receivePicture, (_call, { id, by, size, sizes }) => {
     storePicture(id, sizes);
     sql('INSERT OR REPLACE INTO uploads VALUES (?, ?, ?)').run(id, by, size);
   });

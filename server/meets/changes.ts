@@ -19,6 +19,7 @@ import {
   type MeetDocument,
 } from './stored.ts';
 import { publishMeet } from './live.ts';
+import { restoreLink } from '../core/auth/permissions.ts';
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
   if (entry.status === status) return;
@@ -100,7 +101,8 @@ function linkPeople(meet: Meet, before: Meet | null): void {
   );
   const left = new Set(before ? peopleOf(before).map((entry) => entry.reference_id!) : []);
   for (const { reference_id, status } of peopleOf(meet)) {
-    left.delete(reference_id!);
+    const isNew = !left.delete(reference_id!);
+    if (before && isNew) restoreLink(reference_id!, MEET, meet.id);
     if (linked.get(reference_id!) !== status)
       links.set(reference_id!, MEET, meet.id, status, meet.end_datetime);
   }

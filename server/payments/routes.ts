@@ -29,7 +29,7 @@ export function paymentsRoutes(on: Routes): void {
 
   on.get('/payments/transactions', ({ viewer, input }) => transactionsIn(viewer, input));
   on.get('/payments/transactions/:id', (call) => transactionOf(call.viewer, call.param('id')));
-  on.put('/payments/transactions', receiptIn, ({ viewer, input }, receipt) =>
+  on.withPicture.put('/payments/transactions', receiptIn, ({ viewer, input }, receipt) =>
     saveTransaction(viewer, input, receipt && storedReceipt(receipt)),
   );
   on.del('/payments/transactions/:id', (call) => deleteTransaction(call.viewer, call.param('id')));

@@ -4,13 +4,14 @@ import { event } from '../core/events.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
 import { invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
-import { users, type User } from '../core/data/users.ts';
+import { languageOf, users, type User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
 import { endSessions } from '../core/auth/sessions.ts';
 import { takeSlug } from '../core/data/slugs.ts';
 import { publish } from '../core/live/publish.ts';
 import { accountOf } from './accounts.ts';
 import { activeAmong, checkedEmail } from './rules.ts';
+import { send } from '../core/live/outbox.ts';
 
 /** Heard by domains that keep something for a person: told when an account is blocked, deleted or restored. */
 export const statusChanged = event<[user: User]>();
@@ -37,6 +38,24 @@ export function changeAccount(user: User, change: AccountChange, session: string
     users.patch(user.id, { password: change.password });
     endSessions(user.id, session);
   }
+}
+
+const EMAIL_CHANGED = {
+  en: (name: string) => [
+    'Your email address was changed',
+    `Hi ${name},\n\nour support team has changed the email address of your Zumaro account and signed it out everywhere. If you didn't ask for this, please contact us.`,
+  ],
+  vi: (name: string) => [
+    'Địa chỉ email của bạn đã được đổi',
+    `Chào ${name},\n\nđội hỗ trợ đã đổi địa chỉ email của tài khoản Zumaro của bạn và đăng xuất khỏi mọi thiết bị. Nếu bạn không yêu cầu, hãy liên hệ với chúng tôi.`,
+  ],
+} as const;
+
+/** `before` still has the old address, whose owner must learn of the change. */
+export function afterStaffChangedEmail(before: User): void {
+  const [title, body] = EMAIL_CHANGED[languageOf(before)](before.name);
+  send('mail', before.email, title!, body!);
+  endSessions(before.id);
 }
 
 export function savePortrait(user: User, sizes: readonly Picture[] | null): void {

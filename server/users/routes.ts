@@ -29,7 +29,14 @@ import {
   newPosts,
   newStats,
 } from './hooks.ts';
-import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
+import {
+  afterStaffChangedEmail,
+  changeAccount,
+  changeStatus,
+  saveCommunities,
+  savePortrait,
+  saveSports,
+} from './changes.ts';
 import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
@@ -76,6 +83,11 @@ export function usersRoutes(on: Routes): void {
       if (!email && !username && !password) throw invalid(ErrorCode.MissingParameters);
       if (password && !isSelf(call.viewer, user.id) && call.viewer.role !== UserRole.Admin) throw forbidden();
       changeAccount(user, { email, username, password }, call.visitor!.session);
+      if (!isSelf(call.viewer, user.id) && users.get(user.id)!.email !== user.email) {
+        // With the address comes the password reset, and so the account's permissions.
+        need(!user.permissions.length || call.viewer.role === UserRole.Admin);
+        afterStaffChangedEmail(user);
+      }
       reload(user);
     },
   );
@@ -95,7 +107,7 @@ export function usersRoutes(on: Routes): void {
     reload(user);
   });
 
-  on.put(
+  on.withPicture.put(
     '/users/:id/avatar',
     async (call) => {
       self(call);

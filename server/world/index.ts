@@ -17,6 +17,7 @@ import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
+import { applyDemoPassword } from './demoPassword.ts';
 
 const MINUTE = 60_000;
 const DAY = 86_400_000;
@@ -30,6 +31,7 @@ export async function openWorld(calls: InProcessRouter, kind: Settings['world'])
   if (isNew && kind === 'full') return openFresh(await demoWorld(calls));
   if (isNew) return openFresh();
   openDatabase(settings.db);
+  await applyDemoPassword();
   const age = Math.floor((Date.now() - statSync(settings.db).birthtimeMs) / DAY);
   if (kind === 'full' && age > 2)
     console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);

@@ -76,10 +76,8 @@ function keepSeeds(competition: Competition, seeds: ReadonlyMap<Uuid, number>): 
 /** They come just before the switch to seeding by hand, so they are taken whatever that says. */
 export function saveSeeds(call: Call): void {
   const competition = administered(call);
-  const sent: unknown = call.request.body;
-  if (!Array.isArray(sent)) throw invalid();
-  const given = sent.map((record): [Uuid, number] => {
-    const entry = new Input(record as object);
+  const given = new Input({ sent: call.request.body }).records('sent').map((record): [Uuid, number] => {
+    const entry = new Input(record);
     return [entry.text('team_id') ?? '', entry.whole('seed') ?? 0];
   });
   const before = teamsOf(competition.id).map(({ id, seed }): [Uuid, number] => [id, seed]);

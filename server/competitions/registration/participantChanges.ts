@@ -24,10 +24,12 @@ import {
 } from '../stored.ts';
 import { publishScopes } from '../live.ts';
 import { matchChanged } from '../hooks.ts';
+import { restoreLink } from '../../core/auth/permissions.ts';
 
 function keepParticipant(wanted: Participant): Participant {
   const participant = participants.add(wanted);
   const { competition_id, reference_id, status } = participant;
+  if (isUser(participant)) restoreLink(reference_id!, COMPETITION, competition_id);
   if (isUser(participant))
     links.set(
       reference_id!,

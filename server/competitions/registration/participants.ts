@@ -15,7 +15,7 @@ import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull } from '../../core/http/input.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
-import { areBlocked, may, need } from '../../core/auth/permissions.ts';
+import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { administered, participantIn, seen } from '../access.ts';
 import { admits } from './admission.ts';
@@ -49,7 +49,15 @@ import {
   participantOf,
 } from '../people.ts';
 import { isLastInDraw, leave } from './roster.ts';
-import { matchesOf, members, participants, teams, type Competition, type Participant } from '../stored.ts';
+import {
+  COMPETITION,
+  matchesOf,
+  members,
+  participants,
+  teams,
+  type Competition,
+  type Participant,
+} from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = Status;
 const LONGEST_NOTES = 500;
@@ -262,6 +270,8 @@ export function remove(call: Call): void {
   if (member) leave(member);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
+  if (isUser(participant) && participant.reference_id !== viewer.id)
+    revokeLink(participant.reference_id!, COMPETITION, competition.id);
   peopleChanged(competition.id);
 }
 

@@ -56,8 +56,17 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
   if (!object.access_token) return false;
   const key = `${object.kind}.${object.id}.${object.access_token}.${viewer.id}`;
   if (token && sameText(token, object.access_token)) letIn.set(key, clock.now() + DAY);
-  return (letIn.get(key) ?? 0) > clock.now();
+  return (letIn.get(key) ?? 0) > clock.now() && !links.get(viewer.id, revoked(object.kind), object.id);
 }
+
+const revoked = (kind: string) => `${kind} link revoked`;
+
+/** Somebody who was removed still has the access link. It stops working for that user only. */
+export const revokeLink = (userId: number, kind: string, id: number | string) =>
+  links.set(userId, revoked(kind), id, 1, clock.now());
+
+export const restoreLink = (userId: number, kind: string, id: number | string) =>
+  links.drop(userId, revoked(kind), id);
 
 /** The access token itself goes to whoever may hand it on, and back to whoever sent the right one. */
 export const provesToken = (token: string | null, object: Pick<Private, 'access_token'>) =>

@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { collection, closeDatabase, openDatabase, transaction } from './db.ts';
+import { closeDatabase, collection, openDatabase, SCHEMA_VERSION, transaction } from './db.ts';
 import { changedOnly, withHash } from '../http/hash.ts';
 import { cleanHtml } from '../html.ts';
 import { Input } from '../http/input.ts';
@@ -45,6 +45,7 @@ test('a file that is older than an index gets it', () => {
   older.exec(`CREATE TABLE walks (id INTEGER PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL,
     town AS (json_extract(doc, '$.town'))); CREATE INDEX walks_town ON walks (town);
     INSERT INTO walks VALUES (7, '{"id":7,"town":2,"length":5}', 3)`);
+  older.exec(`PRAGMA user_version = ${SCHEMA_VERSION}`);
   older.close();
   openDatabase(path);
   expect(walks.where({ town: 2, length: 5 })).toEqual([{ id: 7, town: 2, length: 5 }]);

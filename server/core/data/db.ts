@@ -3,6 +3,7 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from '../clock.ts';
 import { columnValue, conditions, type Condition } from './conditions.ts';
 import { sealed, thawed, type Frozen } from './frozen.ts';
+import { StartupError } from '../StartupError.ts';
 
 export type { Frozen } from './frozen.ts';
 
@@ -30,6 +31,8 @@ interface Page {
   limit?: number;
 }
 
+/** Raise it when stored documents or tables change so that an older file no longer works. New indexes need no raise. */
+export const SCHEMA_VERSION = 1;
 const CACHED = 20_000;
 
 let database: DatabaseSync | null = null;
@@ -45,6 +48,8 @@ const memories: (() => void)[] = [];
 /** The last one given of each kind. A new meet alone takes a dozen, so they are written with the commit. */
 const numbers = new Map<string, number>();
 const newNumbers = new Set<string>();
+/** Cached documents that the open transaction has written. A rollback evicts only these. */
+let evictions: (() => void)[] = [];
 
 /** For the few tables that are no collection. */
 export function table(definition: string): void {
@@ -72,14 +77,26 @@ export function openDatabase(path: string, content?: Uint8Array): void {
   closeDatabase();
   database = new DatabaseSync(path);
   if (content) database.deserialize(content);
+  checkVersion(database, path);
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN');
   for (const definition of tables) database.exec(definition);
   for (const collection of collections.values()) collection.prepare();
-  database.exec('COMMIT');
+  database.exec(`PRAGMA user_version = ${SCHEMA_VERSION}; COMMIT`);
+}
+
+function checkVersion(file: DatabaseSync, path: string): void {
+  const version = file.prepare('PRAGMA user_version').get()!.user_version;
+  if (version === SCHEMA_VERSION || !file.prepare('SELECT 1 FROM sqlite_schema').get()) return;
+  closeDatabase();
+  throw new StartupError(
+    `${path} has schema version ${version}, but this server needs ${SCHEMA_VERSION}. ` +
+      'Set DB to another file, or run "npm start -- --fresh", which deletes its data.',
+  );
 }
 
 export function closeDatabase(): void {
   forgetChanges();
+  for (const collection of collections.values()) collection.forget();
   for (const forget of memories) forget();
   statements.clear();
   database?.close();
@@ -91,7 +108,8 @@ export function databaseContent(): Uint8Array {
 }
 
 function forgetChanges(): void {
-  for (const collection of collections.values()) collection.forget();
+  for (const evict of evictions) evict();
+  evictions = [];
   numbers.clear();
   newNumbers.clear();
 }
@@ -99,6 +117,7 @@ function forgetChanges(): void {
 function commit(): void {
   keepNumbers();
   sql('COMMIT').run();
+  evictions = [];
 }
 
 /** All of `work` or nothing. It never awaits; inside another transaction it is a part of that one. */
@@ -217,6 +236,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
   }
 
   function written(doc: T): Frozen<T> {
+    if (open) evictions.push(() => cache.delete(doc.id));
     if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
     return remember(sealed(doc));
   }

@@ -2,6 +2,8 @@ import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
 const LONGEST_JSON = 10_000;
+const LONGEST_LIST = 5000;
+const DEEPEST = 10;
 /** The end of the year 9999: dates have room left for whatever is reckoned from it. */
 const LAST_MOMENT = 253_402_300_799;
 
@@ -40,10 +42,10 @@ const readers = {
   },
   /** `a[]=1&a[]=2`, `a=1&a=2` and `a=1,2` are one list; the empty text is the empty list. */
   texts(value: unknown): string[] {
-    return [value]
-      .flat()
-      .flatMap((item) => (typeof item === 'string' ? item.split(',') : [readers.text(item)]))
+    const items = atMost([value].flat(), LONGEST_LIST)
+      .flatMap((item) => readers.text(item).split(','))
       .filter((item) => item !== '');
+    return [...atMost(items, LONGEST_LIST)];
   },
   wholes(value: unknown): number[] {
     return readers.texts(value).map(readers.whole);
@@ -55,7 +57,7 @@ const readers = {
   },
   records(value: unknown): Record<string, unknown>[] {
     if (!Array.isArray(value)) throw invalid();
-    return value.map(readers.record);
+    return atMost(value, LONGEST_LIST).map(readers.record);
   },
 };
 
@@ -111,6 +113,13 @@ export class Input {
       limit: Math.min(most, Math.max(0, this.whole('limit') ?? usual)),
     };
   }
+}
+
+/** Some fields are stored as they came, and neither SQLite nor JSON.stringify copes with deeply nested values. */
+export function checkDepth(value: unknown, depth = 0): void {
+  if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return;
+  if (depth >= DEEPEST) throw invalid('too_deep');
+  for (const inner of Object.values(value)) checkDepth(inner, depth + 1);
 }
 
 /** One list travels in one request: more ids than this are refused, not cut. */

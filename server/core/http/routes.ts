@@ -4,6 +4,8 @@ import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
 import { camelCased, Later, Reply } from './reply.ts';
 import { reachedAs } from './site.ts';
+import { checkDepth } from './input.ts';
+import { BODY_LIMIT } from './limits.ts';
 
 type Handler<P> = (call: Call, prepared: P) => unknown;
 
@@ -25,6 +27,10 @@ interface Methods {
 export interface Routes extends Methods {
   /** Calls without a session. */
   open: Methods;
+  /** Calls whose JSON carries a picture as Base64. */
+  withPicture: Methods;
+  /** Raw bytes to a signed address, without a session. */
+  upload: Methods;
   /** Pages and redirects beside the API, such as /faq. */
   web: Methods;
   calls: InProcessRouter;
@@ -46,7 +52,13 @@ async function send(reply: FastifyReply, result: unknown, camelCase: boolean): P
     .send(JSON.stringify(camelCase ? camelCased(result) : result));
 }
 
-function methods(app: FastifyInstance, calls: InProcessRouter, prefix: string, open: boolean): Methods {
+function methods(
+  app: FastifyInstance,
+  calls: InProcessRouter,
+  prefix: string,
+  open: boolean,
+  bodyLimit: number,
+): Methods {
   const adder =
     (method: string): Add =>
     <P>(path: string, ...steps: [Handler<P>] | [(call: Call) => Promise<P>, Handler<P>]) => {
@@ -55,6 +67,7 @@ function methods(app: FastifyInstance, calls: InProcessRouter, prefix: string, o
       const answer = async (request: Asked) => {
         const call = new Call(request);
         if (!open) void call.viewer;
+        checkDepth(request.body);
         const prepared = (await prepare?.(call)) as P;
         return reachedAs(rootOf(request), () => transaction(() => handler(call, prepared)));
       };
@@ -64,6 +77,9 @@ function methods(app: FastifyInstance, calls: InProcessRouter, prefix: string, o
         url: prefix + path,
         // Programs that show links look at pages first, and nothing does so with the API.
         exposeHeadRoute: prefix === '',
+        bodyLimit,
+        // Before the body is read, so that nobody without a session makes the server parse much.
+        onRequest: open ? [] : [async (request) => void new Call(request).viewer],
         handler: async (request, reply) =>
           send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),
       });
@@ -74,9 +90,11 @@ function methods(app: FastifyInstance, calls: InProcessRouter, prefix: string, o
 export function routesOf(app: FastifyInstance): Routes {
   const calls = new InProcessRouter();
   return {
-    ...methods(app, calls, '/api', false),
-    open: methods(app, calls, '/api', true),
-    web: methods(app, calls, '', true),
+    ...methods(app, calls, '/api', false, BODY_LIMIT.signedIn),
+    withPicture: methods(app, calls, '/api', false, BODY_LIMIT.base64),
+    upload: methods(app, calls, '/api', true, BODY_LIMIT.upload),
+    open: methods(app, calls, '/api', true, BODY_LIMIT.open),
+    web: methods(app, calls, '', true, BODY_LIMIT.open),
     calls,
   };
 }

@@ -2,11 +2,11 @@ import { createServer } from 'node:http';
 import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
 import { acceptLive } from '../live/broker.ts';
 import { Call } from './call.ts';
-import { Refusal } from './errors.ts';
+import { invalid, Refusal } from './errors.ts';
 import { settings } from '../settings.ts';
 import { socketToBundler } from './web.ts';
+import { BODY_LIMIT } from './limits.ts';
 
-const MEGABYTE = 1024 * 1024;
 const CORS = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT, DELETE',
@@ -21,8 +21,7 @@ function noSchemas(): never {
 /** The transport: limits, CORS, bodies, errors and the log. It knows no domain. */
 export async function transport(): Promise<FastifyInstance> {
   const app = Fastify({
-    // Receipts come as Base64 inside JSON.
-    bodyLimit: 15 * MEGABYTE,
+    bodyLimit: BODY_LIMIT.open,
     trustProxy: settings.trustedProxies || false,
     routerOptions: { maxParamLength: 500 },
     // `Input` checks what comes. Without these two, the start would load compilers for schemas.
@@ -54,14 +53,18 @@ export async function transport(): Promise<FastifyInstance> {
     { parseAs: 'string' },
     (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
   );
-  app.addContentTypeParser('*', { parseAs: 'buffer', bodyLimit: 20 * MEGABYTE }, (_request, body, done) =>
-    done(null, body),
-  );
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
 
   app.addHook('onRequest', async (request, reply) => {
     if (!/^\/(api|maps)\b/.test(request.url)) return;
     reply.headers({ ...CORS, 'cache-control': 'no-store' });
     if (request.method === 'OPTIONS') return reply.code(204).send();
+  });
+
+  // The upload address needs no session and accepts large bodies, which therefore must not reach a parser.
+  app.addHook('onRequest', async ({ routeOptions, headers }) => {
+    const isParsed = /json|urlencoded/i.test(headers['content-type'] ?? '');
+    if (isParsed && routeOptions.bodyLimit === BODY_LIMIT.upload) throw invalid('not_a_picture');
   });
 
   app.setErrorHandler((error: FastifyError | Refusal, request, reply) => {

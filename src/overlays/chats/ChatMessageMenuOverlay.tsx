@@ -1,4 +1,4 @@
-import { ChannelUserRole } from 'contract';
+import { ChannelType, ChannelUserRole } from 'contract';
 import { actionBound, observable, reaction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
@@ -99,7 +99,9 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
     if (status === ChannelMessageStatus.Failed)
       return [{ text: 'Chat:retry', icon: 'ico-reset', isRed: true, action: this.onRetry }];
     const isThere = deletedAt === null;
-    const mayDelete = this.isOwn || this.channel!.user?.role === ChannelUserRole.Admin;
+    const { type, directIds, user } = this.channel!;
+    const isOfTwo = type === ChannelType.None && directIds.filter((id) => id !== user?.userId).length <= 1;
+    const mayDelete = this.isOwn || (user?.role === ChannelUserRole.Admin && !isOfTwo);
     const actions: (MenuAction | false)[] = [
       isThere && content !== '' && { text: 'common:copy', icon: 'ico-copy', action: this.onCopy },
       { text: 'common:reply', icon: 'ico-reply-fill', action: this.onReply },

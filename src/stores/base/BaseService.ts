@@ -1,5 +1,7 @@
+import { ErrorCode } from 'contract';
 import { reaction, runInAction } from 'mobx';
 import { type APIResponse, notFound } from '~/common/http';
+import i18n from '~/common/i18n';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
 import type { ModelClass, Wire } from './model';
@@ -84,7 +86,11 @@ export class BaseService {
     { silent }: WriteOptions = {},
   ): Response {
     const hasFailed = !response.isSuccess && !response.isOutdated && !response.isCancelled;
-    if (hasFailed && !silent) this.services.app.ui.indicateError();
+    if (!hasFailed || silent) return response;
+    const { ui } = this.services.app;
+    if (response.errorCode === ErrorCode.DrawTooLarge)
+      ui.indicateError(i18n.s('competitions:draw_too_large'));
+    else ui.indicateError();
     return response;
   }
 

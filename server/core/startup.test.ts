@@ -1,0 +1,59 @@
+/** @jest-environment node */
+import { spawnSync } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { startServer } from '../testing.ts';
+import { hashPassword } from './auth/tokens.ts';
+import { DEVELOPMENT_PASSWORD } from './settings.ts';
+
+let folder: string;
+let db: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'zumaro-'));
+  db = join(folder, 'test.sqlite');
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+test('a second server on the same file is refused before it deletes anything', async () => {
+  const server = await startServer({ db });
+  const ana = server.newPerson('Ana');
+  const env = { ...process.env, DB: db, FRESH: '1', WORLD: 'empty', PORT: new URL(server.url).port };
+  const second = spawnSync(process.execPath, ['server/main.ts'], { env, encoding: 'utf8' });
+  await server.restart();
+  const { status } = await ana.get(`/users/${ana.id}`);
+  await server.close();
+  expect(second.stderr).toContain('Another server is using');
+  expect([second.status, status]).toEqual([1, 200]);
+}, 60_000);
+
+test('a file of another schema version is refused and left as it is', async () => {
+  const older = new DatabaseSync(db);
+  older.exec('CREATE TABLE channel_members (channel_id TEXT)');
+  await expect(startServer({ db })).rejects.toThrow('--fresh');
+  expect(older.prepare('SELECT name FROM sqlite_schema').all()).toHaveLength(1);
+  older.close();
+});
+
+test('DEMO_PASSWORD replaces the public password in an existing world, and no other', async () => {
+  const before = await startServer({ db });
+  const staff = before.newPerson('Sofia', {
+    email: 'sofia@demo.test',
+    password: await hashPassword(DEVELOPMENT_PASSWORD),
+  });
+  before.newPerson('Linh', { email: 'linh@demo.test', password: await hashPassword('her own') });
+  await before.close();
+
+  const server = await startServer({ db, demoPassword: 'a new one' });
+  const signIn = async (name: string, password: string) =>
+    (await server.anybody.post('/auth/token', { email: `${name}@demo.test`, password })).status;
+  const statuses = [
+    await signIn('sofia', DEVELOPMENT_PASSWORD),
+    await signIn('sofia', 'a new one'),
+    await signIn('linh', 'her own'),
+    (await server.clientWith(staff).get(`/users/${staff.id}`)).status,
+  ];
+  await server.close();
+  expect(statuses).toEqual([400, 200, 200, 401]);
+});
