@@ -99,7 +99,7 @@ test('on a small phone, in Vietnamese', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, 'hanh@demo.test');
-  for (const name of ['Lời mời', 'Sắp tới', 'Đã ẩn', 'Đã qua']) await expect(tab(page, name)).toBeVisible();
+  for (const name of ['Sắp tới', 'Tham gia', 'Đã ẩn', 'Đã qua']) await expect(tab(page, name)).toBeVisible();
   await scrollTo(page, INVITATION);
   const row = page.getByRole('button', { name: INVITATION });
   await expect(row).toContainText(/18:00.*Đang tổ chức.*1\/4 đã xác nhận/);
