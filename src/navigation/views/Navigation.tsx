@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Transition } from '~/components/base/Transition';
 import { Colors } from '~/common/colors';
@@ -24,12 +25,14 @@ export const Navigation = () => (
 /** The first screen mounts beneath the splash, so that it renders and loads its data while the splash is showing. */
 const Screens = observer(() => {
   const { app, auth, navigation } = stores.states;
+  // Rendered at once, the screen would hold up the end of the start, from which the splash counts its time.
+  const deferred = useDeferredValue(navigation.screens);
   return (
     <>
       {(app.initialized || auth.isLoggedIn) && (
         <StackLayer isOnTop={app.initialized && !navigation.overlays.length} style={styles.screens}>
           <Transition enter={fadeIn} paused={!app.initialized} style={styles.screens}>
-            <NavigationStack items={navigation.screens} />
+            <NavigationStack items={app.initialized ? navigation.screens : deferred} />
             {navigation.screens.length > 0 && <TabBar />}
           </Transition>
         </StackLayer>

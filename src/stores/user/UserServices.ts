@@ -16,6 +16,7 @@ import { SportsAndCommunitiesServices } from './SportsAndCommunitiesServices';
 import { UserBadgesServices } from './UserBadgesServices';
 import { UserRelationsServices } from './UserRelationsServices';
 
+const BADGE_REPEAT = 1000;
 const SEEN_EVERY = 30_000;
 
 interface UserActivitiesQuery {
@@ -37,6 +38,7 @@ interface UserActivitiesQuery {
 
 /** The signed-in user: the record and the presence, besides everything that the user may change. */
 export class UserServices extends SportsAndCommunitiesServices {
+  private badgeClearedAt = 0;
   readonly relations: UserRelationsServices;
   readonly badges: UserBadgesServices;
   seenTimer?: ReturnType<typeof setTimeout>;
@@ -127,7 +129,12 @@ export class UserServices extends SportsAndCommunitiesServices {
 
   clearBadge(): void {
     const { userId } = this.states.user;
-    if (userId !== null) void this.api.clearBadge(userId);
+    // The start and the page that it opens both ask for this.
+    const isRepeat = Math.abs(Date.now() - this.badgeClearedAt) < BADGE_REPEAT;
+    if (userId !== null && !isRepeat) {
+      this.badgeClearedAt = Date.now();
+      void this.api.clearBadge(userId);
+    }
     // 0 would also remove the delivered notices on iOS.
     Notifications.setBadgeNumber(-1);
   }
