@@ -1,0 +1,70 @@
+/** Fakes for the native modules that jest-expo lacks, or whose empty mocks the app cannot start on. */
+
+// Under jest MMKV keeps its data in memory, but still imports the native bridge.
+jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+
+jest.mock('react-native-webview', () => {
+  const { View } = require('react-native');
+  return { __esModule: true, default: View, WebView: View };
+});
+
+jest.mock('expo-secure-store', () => {
+  const items = new Map<string, string>();
+  return {
+    getItem: (key: string) => items.get(key) ?? null,
+    setItem: (key: string, value: string) => items.set(key, value),
+  };
+});
+
+jest.mock('expo-crypto', () => {
+  const { randomBytes, randomFillSync, randomUUID } = require('node:crypto');
+  return { getRandomBytes: randomBytes, getRandomValues: randomFillSync, randomUUID };
+});
+
+jest.mock('expo-application', () => ({
+  nativeApplicationVersion: require('../../app.json').expo.version,
+  nativeBuildVersion: '1',
+  getInstallReferrerAsync: async () => '',
+}));
+
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({ type: 'WIFI', isConnected: true }),
+  addNetworkStateListener: () => ({ remove() {} }),
+}));
+
+jest.mock('expo-calendar', () => ({
+  EntityTypes: { EVENT: 'event' },
+  getCalendarPermissions: async () => ({ granted: true }),
+  // Named like the browser's one calendar, so that the same row of the sweep finds it.
+  getCalendars: async () => [{ id: '1', title: 'iCalendar', allowsModifications: true }],
+  listEvents: async () => [],
+  requestCalendarPermissions: async () => ({ granted: true }),
+}));
+
+jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
+
+jest.mock('expo-notifications', () => ({
+  AndroidImportance: {},
+  AndroidNotificationPriority: {},
+  AndroidNotificationVisibility: {},
+  addNotificationReceivedListener() {},
+  addNotificationResponseReceivedListener() {},
+  async cancelAllScheduledNotificationsAsync() {},
+  clearLastNotificationResponse() {},
+  async dismissAllNotificationsAsync() {},
+  async dismissNotificationAsync() {},
+  getDevicePushTokenAsync: async () => ({ data: 'push-token' }),
+  getLastNotificationResponse: () => null,
+  getPermissionsAsync: async () => ({ granted: true }),
+  getPresentedNotificationsAsync: async () => [],
+  async registerTaskAsync() {},
+  requestPermissionsAsync: async () => ({ granted: true }),
+  async scheduleNotificationAsync() {},
+  async setBadgeCountAsync() {},
+  async setNotificationChannelAsync() {},
+  setNotificationHandler() {},
+  async unregisterForNotificationsAsync() {},
+}));
+
+// The build for phones needs their native WebSocket.
+jest.mock('mqtt', () => jest.requireActual('mqtt/index'));
