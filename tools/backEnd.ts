@@ -9,8 +9,19 @@ export interface BackEndProcess {
  * A back end in a process of its own, on a free port, with nothing on the disk. It serves the built app, too. Tests and
  * tools run at the project's root.
  */
-export async function startProcess(world: 'full' | 'empty'): Promise<BackEndProcess> {
-  const env = { ...process.env, PORT: '0', DB: ':memory:', WORLD: world, DEV_ENDPOINTS: '1', LOG: '0' };
+export async function startProcess(
+  world: 'full' | 'empty',
+  settings: Record<string, string> = {},
+): Promise<BackEndProcess> {
+  const env = {
+    ...process.env,
+    PORT: '0',
+    DB: ':memory:',
+    WORLD: world,
+    DEV_ENDPOINTS: '1',
+    LOG: '0',
+    ...settings,
+  };
   const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));

@@ -1,24 +1,45 @@
-/** How fast the app is, as ratios measured in one run: `npm run bench`. */
-import { spawnSync } from 'node:child_process';
-import { firstScreens } from './bench/firstScreen.ts';
-import { bytecode, exported, root, webEntry } from './bench/sizes.ts';
+/**
+ * Prints the README's table of speeds: `npm run bench`, or some groups of it: `npm run bench -- start chat`. Each row
+ * stands beside a yardstick of the same run, since times alone say more about the machine than about the app.
+ */
+import type { Page } from '@playwright/test';
+import { startProcess } from './backEnd.ts';
+import { chatRows } from './bench/chat.ts';
+import { dataRows } from './bench/data.ts';
+import { signedIn } from './bench/session.ts';
+import { bytecodeSize, exported, webSize } from './bench/sizes.ts';
+import { startRows } from './bench/start.ts';
+import { markdownTable, type Row } from './bench/table.ts';
+import { tabRows } from './bench/tabs.ts';
 
-const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} KB`;
-const row = (what: string, ours: string, other: string, ratio: number) =>
-  console.log(`| ${what} | ${ours} | ${other} | ${ratio.toFixed(1)} |`);
-
-console.log('| What | The app | Compared with | Ratio |\n| --- | --- | --- | --- |');
 const [web, blankWeb] = [exported('web', 'app'), exported('web', 'blank')];
-const entry = [webEntry(web), webEntry(blankWeb)] as const;
-row('Web entry, packed', kilobytes(entry[0]), `${kilobytes(entry[1])}, a blank app`, entry[0] / entry[1]);
-const code = [bytecode(exported('android', 'app')), bytecode(exported('android', 'blank'))] as const;
-row('Hermes bytecode', kilobytes(code[0]), `${kilobytes(code[1])}, a blank app`, code[0] / code[1]);
-const { app, blank } = await firstScreens(blankWeb);
-row('First screen, known user', `${Math.round(app)} ms`, `${Math.round(blank)} ms, a blank app`, app / blank);
 
-const { status } = spawnSync(
-  process.execPath,
-  ['node_modules/jest/bin/jest.js', '--silent', '--runInBand', '--testMatch', '**/*.bench.ts'],
-  { cwd: root, stdio: 'inherit' },
-);
-process.exit(status ?? 1);
+/** On a demo world of its own, so that no group sees what another has written. */
+async function inApp(measure: (page: Page, url: string) => Promise<Row[]>, browserArgs?: string[]) {
+  const { url, stop } = await startProcess('full');
+  return signedIn(url, (page) => measure(page, url), browserArgs).finally(stop);
+}
+
+const groups: Record<string, () => Promise<Row[]>> = {
+  entry: async () => [webSize(web, blankWeb)],
+  bytecode: async () => [bytecodeSize()],
+  async start() {
+    const blank = await startProcess('empty', { WEB_ROOT: blankWeb });
+    return inApp((page, url) => startRows(page, url, blank.url)).finally(blank.stop);
+  },
+  tabs: () => inApp(tabRows),
+  data: async () => [
+    ...(await inApp((page) => dataRows(page, 'with JIT'))),
+    // Nearer to Hermes, which interprets.
+    ...(await inApp((page) => dataRows(page, 'without JIT'), ['--js-flags=--jitless'])),
+  ],
+  chat: () => inApp(chatRows),
+};
+
+const rows: Row[] = [];
+for (const name of process.argv.length > 2 ? process.argv.slice(2) : Object.keys(groups)) {
+  if (!groups[name]) throw new Error(`No group "${name}". There are: ${Object.keys(groups).join(', ')}`);
+  console.error(`Measuring: ${name}`);
+  rows.push(...(await groups[name]()));
+}
+console.log(markdownTable(rows));
