@@ -8,6 +8,8 @@ interface Options<Key extends string> {
   /** The tabs that exist now, in order. The first one stands in for a selected tab that is missing. */
   keys(): readonly Key[];
   title(key: Key): string;
+  /** Marks a tab with a dot; the text is for screen readers. */
+  badge?(key: Key): string | undefined;
   /** The tab to open when the route names none, if not the first. */
   initial?(): Key;
 }
@@ -37,8 +39,12 @@ export class PageTabs<Key extends string> {
     return this.keys.find((key) => key === wanted) ?? this.keys[0]!;
   }
 
-  get items(): { key: Key; label: string }[] {
-    return this.keys.map((key) => ({ key, label: this.options.title(key) }));
+  get items(): { key: Key; label: string; badge?: string }[] {
+    return this.keys.map((key) => ({
+      key,
+      label: this.options.title(key),
+      badge: this.options.badge?.(key),
+    }));
   }
 
   has(key: Key): boolean {

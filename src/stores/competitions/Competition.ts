@@ -2,7 +2,9 @@ import {
   ChannelType,
   CompetitionParticipantReferenceType,
   type CompetitionRecord,
+  CompetitionParticipantType,
   CompetitionReferenceType,
+  CompetitionStage,
   CompetitionStatus,
   ContentChannelType,
   RACQUET_SPORTS,
@@ -60,6 +62,15 @@ const membersByParticipant = perList((members: readonly CompetitionTeamMember[])
   return byParticipant;
 });
 
+const membersByTeam = perList((members: readonly CompetitionTeamMember[]) => {
+  const byTeam = new Map<string, CompetitionTeamMember[]>();
+  for (const member of members) {
+    const id: string = member.brought('team_id');
+    byTeam.set(id, [...(byTeam.get(id) ?? []), member]);
+  }
+  return byTeam;
+});
+
 /** A tournament: who takes part, who plays whom, and how it stands. */
 export class Competition extends model<
   CompetitionRecord | RefusedCompetitionRecord,
@@ -89,6 +100,44 @@ export class Competition extends model<
 
   getTeam(id: string | null): CompetitionTeam | undefined {
     return id === null ? undefined : teamsById(this.teams).get(id);
+  }
+
+  /** Of any status, in the server's order. */
+  getTeamMembers(teamId: string | null | undefined): readonly CompetitionTeamMember[] {
+    return (teamId ? membersByTeam(this.teamMembers).get(teamId) : undefined) ?? [];
+  }
+
+  getApprovedMembers(teamId: string | null | undefined): readonly CompetitionTeamMember[] {
+    return this.getTeamMembers(teamId).filter((member) => member.isApproved);
+  }
+
+  /** The player behind a team of one. Undefined in a team competition. */
+  getSinglePlayer(teamId: string | null | undefined): CompetitionParticipant | undefined {
+    return this.isSinglePlayer ? this.getTeamMembers(teamId)[0]?.participant : undefined;
+  }
+
+  get isSinglePlayer(): boolean {
+    return this.participantType === CompetitionParticipantType.SinglePlayer;
+  }
+
+  get isUserAdmin(): boolean {
+    return this.userParticipant?.isAdmin ?? false;
+  }
+
+  /** Ended or cancelled. */
+  get isOver(): boolean {
+    return this.status === CompetitionStatus.Ended || this.status === CompetitionStatus.Cancelled;
+  }
+
+  /** Playoff and consolation matches are locked meanwhile. A forfeited match counts as finished. */
+  @computed get hasUnfinishedPoolMatches(): boolean {
+    return this.matches.some(
+      (match) =>
+        match.stage === CompetitionStage.Regular &&
+        !match.isRemoved &&
+        !match.isCompleted &&
+        !match.isCancelled,
+    );
   }
 
   getParticipant(id: string): CompetitionParticipant | undefined {

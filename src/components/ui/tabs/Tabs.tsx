@@ -1,5 +1,5 @@
 import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
@@ -7,7 +7,8 @@ import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 
 interface Props<Key extends string> {
-  tabs: readonly { key: Key; label: string }[];
+  /** `badge` puts a red dot after the title, and is what screen readers say of it. */
+  tabs: readonly { key: Key; label: string; badge?: string }[];
   active: Key;
   onSelect: (key: Key) => void;
   /** The bar below the active title. */
@@ -44,7 +45,7 @@ export function Tabs<Key extends string>({
       style={styles.scroller}
       contentContainerStyle={onHead ? styles.head : styles.row}
     >
-      {tabs.map(({ key, label }) => {
+      {tabs.map(({ key, label, badge }) => {
         const isActive = key === active;
         return (
           <Touchable
@@ -69,6 +70,7 @@ export function Tabs<Key extends string>({
             >
               {label}
             </Text>
+            {badge ? <View role="img" aria-label={badge} style={styles.dot} /> : null}
           </Touchable>
         );
       })}
@@ -95,6 +97,15 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(12),
     borderTopLeftRadius: scale(12),
     borderTopRightRadius: scale(12),
+  },
+  dot: {
+    position: 'absolute',
+    top: scale(9),
+    right: scale(-8),
+    width: scale(8),
+    height: scale(8),
+    borderRadius: scale(4),
+    backgroundColor: Colors.RED,
   },
   page: { backgroundColor: Colors.WHITE },
 });

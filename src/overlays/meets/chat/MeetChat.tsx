@@ -1,13 +1,14 @@
 import { observable, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { Chat, ChatContext, ChatLoading } from '~/components/chat';
-import { ErrorState } from '~/components/ui';
+import { ErrorState, Images } from '~/components/ui';
 import { ChannelModelState } from '~/stores/channels';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
-import { ArchivedChat } from './ArchivedChat';
+import { ArchivedChat } from '~/components/chat/ArchivedChat';
 import { isOutsideChat } from './isOutsideChat';
 import { MeetChatNotMember } from './MeetChatNotMember';
 import { PastBanner, RequestedBanner, WaitlistBanner } from './ChatBanners';
@@ -63,7 +64,19 @@ export class MeetChat extends BaseComponent<Props> {
 
   override template({ page, meet }: Props) {
     if (isOutsideChat(meet)) return <MeetChatNotMember page={page} meet={meet} />;
-    if (meet.isArchived) return <ArchivedChat isHost={meet.userParticipant?.isHost ?? false} />;
+    if (meet.isArchived)
+      return (
+        <ArchivedChat
+          picture={Images.archiveMeetChat()}
+          title={i18n.s('MeetDetailOverlay:meet_chat_archived_title')}
+          text={
+            i18n.s('MeetDetailOverlay:meet_chat_archived_description') +
+            (meet.userParticipant?.isHost
+              ? ''
+              : i18n.s('MeetDetailOverlay:meet_chat_archived_description_non_host'))
+          }
+        />
+      );
     const { meetChannel } = this;
     if (!meetChannel) return this.hasFailed ? <ErrorState onRetry={this.loadChannel} /> : <ChatLoading />;
     return (

@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { capitalize, currencyFormat } from '~/common/utilities';
 import { Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { Fact } from './Fact';
+import { Fact } from '~/components/details/Fact';
 
 export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
   if (min && max) return min === max ? min : `${min} - ${max}`;

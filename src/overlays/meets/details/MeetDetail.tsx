@@ -10,7 +10,7 @@ import { FeeFact, FormatFact } from './FormatAndFee';
 import { MeetDetailGroup } from './MeetDetailGroup';
 import { MeetNotes } from './MeetNotes';
 import { ParticipantStrip } from './ParticipantStrip';
-import { PlaceFact } from './PlaceFact';
+import { MeetPlaceFact } from './MeetPlaceFact';
 import { TimeFact } from './TimeFact';
 
 interface Props {
@@ -30,7 +30,7 @@ export class MeetDetail extends BaseComponent<Props> {
         {meet.groupRef && <MeetDetailGroup meet={meet} />}
         <View style={styles.facts}>
           <TimeFact meet={meet} />
-          <PlaceFact meet={meet} />
+          <MeetPlaceFact meet={meet} />
           <FormatFact meet={meet} />
           <FeeFact
             meet={meet}

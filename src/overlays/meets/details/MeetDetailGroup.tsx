@@ -1,5 +1,3 @@
-import { GroupTagVisibility, GroupUserStatus } from 'contract';
-import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -9,9 +7,8 @@ import { capitalize } from '~/common/utilities';
 import { BaseComponent } from '~/components/base';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { Button, Text, Touchable } from '~/components/ui';
-import type { GroupTag } from '~/stores/groups';
 import type { Meet } from '~/stores/meets';
-import { ClubTags } from './ClubTags';
+import { ClubTags } from '~/components/details/ClubTags';
 import { FollowButton } from './FollowButton';
 
 interface Props {
@@ -25,17 +22,6 @@ const weekdayName = (isoWeekday: number) =>
 /** Which club holds the meet, and on which day of the week it does so. */
 export class MeetDetailGroup extends BaseComponent<Props> {
   override componentName = 'MeetDetailGroup';
-  @observable accessor isCollapse = true;
-
-  /** The tags that the meet is for, as far as the user may see them. */
-  private get tags(): readonly GroupTag[] {
-    const { groupRef: club, groupTagIds } = this.props.meet;
-    return (club?.tags ?? []).filter(
-      ({ groupTagId, visibility }) =>
-        groupTagIds.includes(groupTagId) &&
-        (club?.userStatus === GroupUserStatus.Admin || visibility === GroupTagVisibility.All),
-    );
-  }
 
   private readonly onShowGroupDetail = () => {
     const path = `/overlays/clubs/${this.props.meet.groups[0]?.groupId}`;
@@ -47,8 +33,6 @@ export class MeetDetailGroup extends BaseComponent<Props> {
     void this.stores.services.navigation.post(
       `/overlays/schedules/schedule-detail/${this.props.meet.scheduleId}`,
     );
-
-  private readonly onToggleCollapsible = () => (this.isCollapse = !this.isCollapse);
 
   override template({ meet, context }: Props) {
     const { groupRef: club, scheduleRef: schedule } = meet;
@@ -85,7 +69,7 @@ export class MeetDetailGroup extends BaseComponent<Props> {
             />
           )
         )}
-        <ClubTags tags={this.tags} isCollapse={this.isCollapse} onToggle={this.onToggleCollapsible} />
+        <ClubTags club={club} tagIds={meet.groupTagIds} />
       </View>
     );
   }

@@ -9,7 +9,7 @@ import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import { copyText } from '~/platform/clipboard';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { Band } from './Band';
+import { Band } from '~/components/details/Band';
 
 const { Requested, Spectator } = MeetParticipantStatus;
 

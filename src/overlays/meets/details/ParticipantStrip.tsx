@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { Band } from './Band';
+import { Band } from '~/components/details/Band';
 import { MeetDetailParticipantCircle, MoreCircle, OpenCircle } from './MeetDetailParticipantCircle';
 import { isDroppin, stripOf } from './strip';
 

@@ -11,7 +11,7 @@ import { IconButton } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { DateLeaf } from '~/components/dates/DateLeaf';
-import { Fact } from './Fact';
+import { Fact } from '~/components/details/Fact';
 import { hoursOf } from './hoursOf';
 
 function timeNote(meet: Meet): string {

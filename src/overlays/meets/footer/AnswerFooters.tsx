@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
+import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 import type { FooterProps } from './InFooters';
 import { acceptLabel, joinLabel } from './joinLabel';
 import { startsSoon } from './startsSoon';

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import type { Meet } from '~/stores/meets';
 import type { FooterActions } from './FooterActions';
-import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
+import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 
 export interface FooterProps {
   meet: Meet;

@@ -8,7 +8,7 @@ import { Card, Modal, Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { FooterActions } from './FooterActions';
-import { FooterRow, MainButton } from './FooterParts';
+import { FooterRow, MainButton } from '~/components/details/FooterParts';
 import { joinLabel } from './joinLabel';
 
 interface Props {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import type { Meet } from '~/stores/meets';
-import { FooterRow, MainButton, SmallButton, StatusLine } from './FooterParts';
+import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 import type { FooterProps } from './InFooters';
 
 function thanks({ userParticipant: own }: Meet): string {

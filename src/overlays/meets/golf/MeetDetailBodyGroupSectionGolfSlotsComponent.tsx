@@ -6,7 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { GROUP, placesTaken, teeTime } from '~/components/participants';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { Band } from '../details/Band';
+import { Band } from '~/components/details/Band';
 
 /** The tee times of a round, and how many golfers still fit into each. */
 export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: { meet: Meet }) => {

@@ -10,7 +10,7 @@ interface Props {
   mark?: ReactNode;
   text: string;
   note?: string | null;
-  /** Of a meet that does not take place. */
+  /** The activity is cancelled. */
   isOff?: boolean;
   isStruck?: boolean;
   onPress?: () => void;
@@ -18,7 +18,7 @@ interface Props {
   action?: ReactNode;
 }
 
-/** One thing that players need to know. */
+/** A row of a details page: an icon tile, a text with a note, and at most one action. */
 export const Fact = ({ icon, mark, text, note, isOff, isStruck, onPress, action }: Props) => {
   const words = (
     <>

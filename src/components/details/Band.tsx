@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 
-/** A part of the page, parted from the one above. */
+/** A section of a details page, with a divider above it. */
 export const Band = ({ children }: { children: ReactNode }) => <View style={styles.band}>{children}</View>;
 
 const styles = StyleSheet.create({

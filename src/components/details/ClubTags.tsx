@@ -1,30 +1,37 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
-import type { GroupTag } from '~/stores/groups';
+import type { Group } from '~/stores/groups';
 
 interface Props {
-  tags: readonly GroupTag[];
-  isCollapse: boolean;
-  onToggle: () => void;
+  club: Group;
+  /** The `groupTagId` of each tag that the activity is limited to. */
+  tagIds: readonly string[];
+  /** Adds the number of members to each tag. */
+  hasCounts?: boolean;
+  chipColor?: string;
 }
 
 const FEW = 2;
 
-/** For which members of the club the meet is. */
-export const ClubTags = observer(({ tags, isCollapse, onToggle }: Props) => {
+/** The member tags that an activity is limited to, as far as the user may see them. */
+export const ClubTags = observer(({ club, tagIds, hasCounts, chipColor = Colors.WHITE }: Props) => {
+  const [isCollapse, setCollapse] = useState(true);
+  const tags = club.activeTags.filter(({ groupTagId }) => tagIds.includes(groupTagId));
+  const chip = [styles.chip, { backgroundColor: chipColor }];
   if (!tags.length) return null;
   const hasMore = tags.length > FEW;
   const shown = hasMore && isCollapse ? tags.slice(0, FEW) : tags;
   return (
     <View style={styles.row}>
-      {shown.map(({ id, tag }) => (
-        <View key={id} style={styles.chip}>
+      {shown.map(({ id, tag, usersCount }) => (
+        <View key={id} style={chip}>
           <Text size={11} numberOfLines={1}>
-            {tag}
+            {hasCounts ? `${tag} • ${usersCount}` : tag}
           </Text>
         </View>
       ))}
@@ -32,8 +39,8 @@ export const ClubTags = observer(({ tags, isCollapse, onToggle }: Props) => {
         <Touchable
           aria-expanded={!isCollapse}
           aria-label={i18n.s('common:see_more')}
-          onPress={onToggle}
-          style={styles.chip}
+          onPress={() => setCollapse(!isCollapse)}
+          style={chip}
         >
           {isCollapse ? (
             <Text size={11} weight={700} color={Colors.BLUE}>
@@ -62,6 +69,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: scale(9),
     borderRadius: scale(12),
-    backgroundColor: Colors.WHITE,
   },
 });
