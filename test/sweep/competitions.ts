@@ -1,3 +1,53 @@
+import type { ApiUser } from '../apiUser';
+import { competitionNamed } from './find';
 import type { Row } from './Row';
 
-export default [] satisfies Row[];
+const DETAIL = '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)';
+
+/** A row for a route whose only required parameter is the competition's id. */
+const about = (name: string, route: string, rest: Omit<Row, 'route' | 'find'>): Row => ({
+  route,
+  async find(api: ApiUser) {
+    const { id } = await competitionNamed(api, name);
+    return route.replace(':competitionId', id).replaceAll(/\(.*?\)/g, '');
+  },
+  ...rest,
+});
+
+export default [
+  about('Harbor doubles cup', DETAIL, { state: 'organiser', user: 'marcus', text: 'Important dates' }),
+  about('Harbor doubles cup', DETAIL, {
+    state: 'team chat',
+    user: 'ida',
+    taps: ['Discussion', 'Team chat'],
+    text: 'Forum',
+  }),
+  about('Spring doubles open', '/overlays/competitions/confirm-publish-competition/:competitionId', {
+    user: 'marcus',
+    text: 'Guidelines',
+  }),
+  about('Harbor doubles cup', '/overlays/competitions/confirm-lock-registration/:competitionId', {
+    user: 'marcus',
+    text: /Who's in/,
+  }),
+  about('Harbor doubles cup', '/overlays/competitions/confirm-start-competition/:competitionId', {
+    user: 'marcus',
+    text: /change the format/,
+  }),
+  about('Harbor doubles cup', '/overlays/competitions/confirm-cancel-competition/:competitionId', {
+    user: 'marcus',
+    text: /Cancel this competition/,
+  }),
+  about('Golden State doubles', '/overlays/competitions/confirm-reset-competition/:competitionId', {
+    user: 'marcus',
+    text: 'Registration opens',
+  }),
+  about('Harbor doubles cup', '/overlays/competitions/:competitionId/request-support', {
+    user: 'marcus',
+    text: 'Recalculate standings',
+  }),
+  about('Harbor doubles cup', '/overlays/competitions/manage-competition-sublocations/:competitionId', {
+    user: 'marcus',
+    text: 'Name each court',
+  }),
+] satisfies Row[];

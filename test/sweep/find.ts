@@ -28,3 +28,9 @@ export async function playerNamed(api: ApiUser, name: string) {
 export async function chatNamed(api: ApiUser, name: string) {
   return pick<any>(await api.send('GET', '/channels'), (chat) => chat.name === name, `chat "${name}"`);
 }
+
+/** One that the user takes part in. */
+export async function competitionNamed(api: ApiUser, name: string) {
+  const all = await api.send('GET', `/competitions?user_id=${api.id}`);
+  return pick<any>(all, (competition) => competition.name === name, `competition "${name}"`);
+}

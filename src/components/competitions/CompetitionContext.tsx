@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { StatusPill, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
-import { matchesToGo } from './status';
+import { matchesToGo, registrationLine } from './status';
 
 interface Props {
   competition: Competition;
@@ -25,7 +25,7 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
       </>
     );
   if (status === CompetitionStatus.Open)
-    return <Text type="note">{registrationOf(competition) + entriesOf(competition)}</Text>;
+    return <Text type="note">{registrationLine(competition).text + entriesOf(competition)}</Text>;
   return isStarted && <MatchesToGo competition={competition} color={hasChip ? Colors.DARKGRAY : undefined} />;
 });
 
@@ -39,18 +39,6 @@ const MatchesToGo = ({ competition, color }: { competition: Competition; color?:
     </Text>
   );
 };
-
-function registrationOf({ lockRegistration, registrationStart, states }: Competition): string {
-  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
-  if (hours <= 0)
-    return i18n.s(
-      lockRegistration ? 'CompetitionDetailOverlay:registration_is_closed' : 'competitions:registration_open',
-    );
-  if (hours < 1) return i18n.s('CompetitionDetailOverlay:registration_is_opening_soon');
-  if (hours < 48)
-    return i18n.s('CompetitionDetailOverlay:registration_open_in_hours', { hours: Math.ceil(hours) });
-  return i18n.s('CompetitionDetailOverlay:registration_open_in_days', { day: Math.ceil(hours / 24) });
-}
 
 /** " · 12 teams" */
 function entriesOf({ confirmedTeams, participantType }: Competition): string {

@@ -7,6 +7,7 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import type { Competition } from '~/stores/competitions';
 import type { Standing } from '../meets/standing';
 
@@ -64,4 +65,44 @@ export function matchesToGo({ matches, userParticipant, userTeam: team }: Compet
   );
   if (!team || userParticipant?.isAdmin) return open.length;
   return open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id).length;
+}
+
+const line = (color: string, key: string, values?: Record<string, number>) => ({
+  color,
+  text: i18n.s(key, values),
+});
+
+/** Whether registration is open, or how long until it opens. */
+export function registrationLine({ lockRegistration, registrationStart, states }: Competition) {
+  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
+  if (hours <= 0)
+    return lockRegistration
+      ? line(Colors.RED, 'CompetitionDetailOverlay:registration_is_closed')
+      : line(Colors.BLUE, 'CompetitionDetailOverlay:registration_is_open');
+  if (hours < 1) return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_is_opening_soon');
+  if (hours < 48)
+    return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_open_in_hours', {
+      hours: Math.ceil(hours),
+    });
+  return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_open_in_days', {
+    day: Math.ceil(hours / 24),
+  });
+}
+
+/** The line above the competition's name. */
+export function statusLine(competition: Competition): { color: string; text: string } | null {
+  switch (competition.status) {
+    case CompetitionStatus.Draft:
+      return line(Colors.BLUE, 'competitions:draft');
+    case CompetitionStatus.Open:
+      return registrationLine(competition);
+    case CompetitionStatus.Started:
+      return line(Colors.MEDIUMGREEN, 'CompetitionDetailOverlay:competition_has_started');
+    case CompetitionStatus.Ended:
+      return line(Colors.GRAY, 'CompetitionDetailOverlay:competition_has_ended');
+    case CompetitionStatus.Cancelled:
+      return line(Colors.RED, 'CompetitionDetailOverlay:competition_is_cancelled');
+    default:
+      return null;
+  }
 }

@@ -46,7 +46,7 @@ export default [
   ),
   overlay(
     '/overlays/competitions/:competitionId/request-support',
-    notBuiltYet('RequestSupportCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/RequestSupportCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/create-competition(/:context/:contextId)',
@@ -58,16 +58,16 @@ export default [
   ),
   overlay(
     '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)',
-    notBuiltYet('CompetitionDetailOverlay'),
+    () => import('~/overlays/competitions/detail/CompetitionDetailOverlay'),
     { addressable: true },
   ),
   overlay(
     '/overlays/competitions/confirm-publish-competition/:competitionId',
-    notBuiltYet('ConfirmPublishCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/ConfirmPublishCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/confirm-start-competition/:competitionId',
-    notBuiltYet('ConfirmStartCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/ConfirmStartCompetitionOverlay'),
   ),
   overlay('/overlays/competitions/join-competition/:competitionId', notBuiltYet('JoinCompetitionOverlay')),
   overlay(
@@ -81,19 +81,19 @@ export default [
   ),
   overlay(
     '/overlays/competitions/confirm-cancel-competition/:competitionId',
-    notBuiltYet('ConfirmCancelCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/ConfirmCancelCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/confirm-reset-competition/:competitionId',
-    notBuiltYet('ConfirmResetCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/ConfirmResetCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/confirm-lock-registration/:competitionId',
-    notBuiltYet('ConfirmLockRegistrationCompetitionOverlay'),
+    () => import('~/overlays/competitions/lifecycle/ConfirmLockRegistrationCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/manage-competition-sublocations/:competitionId',
-    notBuiltYet('ManageCompetitionSublocations'),
+    () => import('~/overlays/competitions/lifecycle/ManageCompetitionSublocations'),
   ),
   overlay(
     '/overlays/competitions/upsert-competition-award/:competitionId/:place',

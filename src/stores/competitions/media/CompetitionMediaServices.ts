@@ -1,11 +1,15 @@
 import {
   type CompetitionMediaRecord,
   CompetitionMediaStatus,
-  type CompetitionMediaType,
+  CompetitionMediaType,
+  MediaContext,
+  MediaStatus,
   type ListedMedia,
 } from 'contract';
-import { type APIResponse, path } from '~/common/http';
+import { when } from 'mobx';
+import { type APIResponse, noReply, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
+import type { PickedImage } from '~/platform/photos';
 import { attachModels, BaseAPI, type Wire, type WithModels } from '../../base';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionMedia } from './CompetitionMedia';
@@ -64,6 +68,25 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
   ): Promise<APIResponse<CompetitionMediaRecord>> {
     const send = () => this.api.saveCompetitionMedia(competitionId, mediaId, type, sortOrder);
     return this.sendChange(this.find(competitionId), send);
+  }
+
+  /** Uploads a cover into a slot, from 1. The old cover stays until the server has accepted the new one. */
+  @asyncTime()
+  async uploadCover(competitionId: string, slot: number, file: PickedImage): Promise<APIResponse> {
+    const item = await this.services.media.upload(file, MediaContext.Competition, competitionId);
+    await when(() => item.status !== MediaStatus.Pending);
+    // Browsers keep a picked file in memory until its address is revoked.
+    if (file.uri.startsWith('blob:')) URL.revokeObjectURL(file.uri);
+    if (item.status === MediaStatus.Failed) return this.showFailure(noReply());
+    const type = slot === 1 ? CompetitionMediaType.PrimaryCover : CompetitionMediaType.Cover;
+    const response = await this.saveCompetitionMedia(competitionId, item.id, type, slot);
+    const competition = this.find(competitionId);
+    if (response.isSuccess && competition)
+      competition.media = [
+        ...competition.media.filter(({ sortOrder }) => sortOrder !== slot),
+        new CompetitionMedia(this.states, response.body),
+      ];
+    return response;
   }
 
   @asyncTime()

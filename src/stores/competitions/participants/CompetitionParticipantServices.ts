@@ -49,8 +49,8 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     const held = competition.participants.find((entry) => referenceId && entry.referenceId === referenceId);
     if (held) {
       const news = { referenceType, status, role, ...(externalReference && { externalReference }) };
-      runInAction(() => Object.assign(held, news, notes && { notes }));
-      return this.update(competition, held);
+      const copy = new CompetitionParticipant(this.states, held.toJSON());
+      return this.update(competition, Object.assign(copy, news, notes && { notes }));
     }
     const send = () =>
       this.api.addCompetitionParticipant(competitionId, {
@@ -64,7 +64,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 
-  /** Sends what was set on the participant. */
+  /** Takes a changed copy; the response goes into the stored participant. */
   @asyncTime()
   async onUpdateParticipant(
     competitionId: string,
@@ -76,7 +76,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
 
   private update(competition: Competition, participant: CompetitionParticipant): Promise<APIResponse> {
     const send = () => this.api.updateCompetitionParticipant(competition.id, participant);
-    return this.change(competition, send, ({ body }) => participant.parseJson(body));
+    return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 
   /** Gives a reserved spot to a user. */

@@ -1,0 +1,16 @@
+import type { ComponentType } from 'react';
+import type { CompetitionPaneProps } from './CompetitionPage';
+import { CompetitionDetailDetailsPane } from './details/CompetitionDetailDetailsPane';
+import { CompetitionDiscussionComponent } from './discussion/CompetitionDiscussionComponent';
+import type { CompetitionTab } from './page/tabs';
+
+const PANES: Partial<Record<CompetitionTab, ComponentType<CompetitionPaneProps>>> = {
+  details: CompetitionDetailDetailsPane,
+
+  discussion: CompetitionDiscussionComponent,
+};
+
+export function CompetitionPane({ tab, ...props }: CompetitionPaneProps & { tab: CompetitionTab }) {
+  const Pane = PANES[tab];
+  return Pane ? <Pane {...props} /> : null;
+}

@@ -1,0 +1,40 @@
+import i18n from '~/common/i18n';
+import { levelName } from '~/components/sports/sportNames';
+import type { Competition } from '~/stores/competitions';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+
+export function entriesText({ isSinglePlayer, participantMaxCount: num }: Competition): string {
+  return i18n.s(isSinglePlayer ? 'common:num_players' : 'common:num_teams', { num });
+}
+
+export function teamSizeText({
+  isSinglePlayer,
+  participantMinSize: min,
+  participantMaxSize: max,
+}: Competition): string | undefined {
+  if (isSinglePlayer) return undefined;
+  const players = i18n.s('common:num_players', { num: max });
+  return `${min === max ? '' : `${min}-`}${players} ${i18n.s('UpsertCompetitionOverlay:per_team').toLowerCase()}`;
+}
+
+export function levelsText({ sport, minSportLevel: min, maxSportLevel: max }: Competition): string {
+  if (!sport || (!min && !max)) return i18n.s('common:all_level');
+  const lowest = min ? levelName(sport, min) : i18n.s('UpsertMeetOverlay:none');
+  return !max || max === min ? lowest : `${lowest} - ${levelName(sport, max)}`;
+}
+
+export function restrictionsText({ gender, ageGroup }: Competition): string {
+  const parts = [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)];
+  return parts.filter(Boolean).join(' • ') || i18n.s('CompetitionDetailsTabComponent:no_player_restrictions');
+}
+
+export function durationText(seconds: number): string {
+  if (seconds < DAY)
+    return i18n.s('datetime:duration_hours', { duration: Math.round((seconds / HOUR) * 2) / 2 });
+  const days = Math.round(seconds / DAY);
+  return days % 7
+    ? i18n.s('datetime:duration_days', { duration: days })
+    : i18n.s('datetime:duration_weeks', { duration: days / 7 });
+}

@@ -1,0 +1,98 @@
+import { StyleSheet } from 'react-native';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { BaseComponent } from '~/components/base';
+import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
+import { AsyncAction } from '~/components/forms';
+import { Colors, Footer, scale, SvgIcon, Text } from '~/components/ui';
+import { FOOTER_ACTIONS, type FooterAction, type FooterHost } from './footerActions';
+import { footerView } from './footerView';
+
+const labelOf = (action: FooterAction) => i18n.s(FOOTER_ACTIONS[action].label);
+
+/** The user's next step in a competition. Put it below the scrolling content. */
+export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> {
+  override componentName = 'CompetitionDetailFooterComponent';
+
+  private readonly action = new AsyncAction((action: FooterAction) => FOOTER_ACTIONS[action].run(this.props));
+
+  private showMore(actions: readonly FooterAction[]): void {
+    this.stores.services.app.ui.showActionSheet({
+      title: this.props.competition.name,
+      options: actions.map((action) => ({
+        text: labelOf(action),
+        textColor: FOOTER_ACTIONS[action].isDestructive ? Colors.RED : undefined,
+        action: () => void this.action.run(action),
+      })),
+    });
+  }
+
+  override template({ competition, page, teamId }: FooterHost) {
+    // The app's clock is observable, so the footer follows the registration period.
+    const now = Math.max(getCurrentTimestamp(), this.stores.states.app.currentTimestamp);
+    const view = footerView(competition, { now, teamId, hasToken: Boolean(page?.accessToken) });
+    if (!view) return null;
+    if (view.isExcluded) return <ExcludeClubMemberPrivateNoteViewComponent />;
+    const { top, main, left, more = [] } = view;
+    const line = top && (
+      <StatusLine
+        text={top.text}
+        isIn={top.look === 'done'}
+        color={top.look === 'club' ? Colors.BLUE : undefined}
+        isBeside={!main}
+      />
+    );
+    return (
+      <Footer>
+        {main && line}
+        <FooterRow>
+          {left && (
+            <SmallButton
+              icon="ico-cancel"
+              tone="red"
+              label={labelOf(left)}
+              onPress={() => this.action.run(left)}
+            />
+          )}
+          {more.length > 0 && (
+            <SmallButton
+              icon="ico-more"
+              tone="blue"
+              label={i18n.s('common:more')}
+              onPress={() => this.showMore(more)}
+            />
+          )}
+          {main ? (
+            <MainButton
+              label={labelOf(main)}
+              type={FOOTER_ACTIONS[main].button}
+              {...this.action.button(main)}
+            />
+          ) : (
+            line
+          )}
+        </FooterRow>
+      </Footer>
+    );
+  }
+}
+
+const ExcludeClubMemberPrivateNoteViewComponent = () => (
+  <Footer style={styles.notice}>
+    <SvgIcon name="ico-lock" size={18} />
+    <Text size={13} style={styles.shrinks}>
+      {i18n.s('CompetitionDetailFooterComponent:exclude_club_member_competition_private_note')}
+    </Text>
+  </Footer>
+);
+
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(8),
+    backgroundColor: Colors.PALEYELLOW,
+  },
+  shrinks: { flexShrink: 1 },
+});

@@ -1,0 +1,191 @@
+import {
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  CompetitionPrivacy,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from 'contract';
+import i18n from '~/common/i18n';
+import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
+import { lacksClubTag, mayJoinAsPlayer } from '../joining';
+import type { FooterAction } from './footerActions';
+
+export interface FooterView {
+  /** The line above the buttons. */
+  top?: { text: string; look?: 'done' | 'club' };
+  main?: FooterAction;
+  /** The small red button. */
+  left?: FooterAction;
+  more?: FooterAction[];
+  /** The notice replaces the bar. */
+  isExcluded?: boolean;
+}
+
+interface Context {
+  now: number;
+  /** The user came by a link with an access token. */
+  hasToken?: boolean;
+  /** On a team's own page, that team. */
+  teamId?: string;
+}
+
+const { Forfeit, Withdrawn, Confirmed } = CompetitionTeamStatus;
+
+const only = (...actions: (FooterAction | false)[]) => actions.filter((action) => action !== false);
+const line = (key: string, values?: Record<string, string | number>) => ({ text: i18n.s(key, values) });
+
+/** What the footer offers this user; the first rule that fits applies. Null hides it. */
+export function footerView(competition: Competition, context: Context): FooterView | null {
+  if (competition.status === CompetitionStatus.Cancelled) return null;
+  if (context.teamId) return onTeamPage(competition, context.teamId, context.now);
+  const { userTeam } = competition;
+  return (
+    forAdmin(competition) ??
+    (userTeam && forMember(competition, userTeam)) ??
+    forInvited(competition) ??
+    forVisitor(competition, context)
+  );
+}
+
+const ADMIN_STEPS: Partial<Record<CompetitionUIStatus, FooterView>> = {
+  [CompetitionUIStatus.Draft]: { main: 'setUpMatches' },
+  [CompetitionUIStatus.Publishable]: { main: 'publish' },
+  [CompetitionUIStatus.Open]: { main: 'start', more: ['lock', 'invite'] },
+  [CompetitionUIStatus.OpenLocked]: { main: 'start', more: ['unlock', 'invite'] },
+  [CompetitionUIStatus.Started]: { main: 'seeMatches', more: ['reset'] },
+  [CompetitionUIStatus.Complete]: { main: 'end' },
+};
+
+function forAdmin({
+  isUserAdmin,
+  isSinglePlayer,
+  UIStatus,
+  userParticipant: own,
+  userTeam,
+}: Competition): FooterView | undefined {
+  const step = isUserAdmin && UIStatus && ADMIN_STEPS[UIStatus];
+  if (!step) return undefined;
+  const asPlayer = userTeam
+    ? only(!isSinglePlayer && 'seeTeam')
+    : only('joinAsPlayer', own?.role !== Role.Spectator && 'joinAsSpectator');
+  const top = {
+    ...line('CompetitionDetailFooterComponent:all_matches_are_finalized'),
+    look: 'done' as const,
+  };
+  return {
+    top: step.main === 'end' ? top : undefined,
+    main: step.main,
+    more: [...(step.more ?? []), ...asPlayer],
+  };
+}
+
+function forMember(competition: Competition, team: CompetitionTeam): FooterView {
+  const { isOver, isSinglePlayer, isUserAdmin, admins, participantMinSize, userTeamMember } = competition;
+  const see = isSinglePlayer ? 'seeParticipants' : 'seeTeam';
+  if (isOver) return { main: see };
+  const isCaptain = userTeamMember?.isCaptain ?? false;
+  const isStarted = competition.status === CompetitionStatus.Started;
+  const leave = !isStarted && (!isUserAdmin || admins.length > 1) && 'leave';
+  if (team.status === Withdrawn)
+    return {
+      top: line('CompetitionTeamDetailOverlay:withdrawn'),
+      main: isCaptain ? 'reactivate' : see,
+      more: only(leave),
+    };
+  if (team.status === Forfeit)
+    return {
+      top: line('CompetitionTeamDetailOverlay:forfeited'),
+      main: isCaptain ? 'unforfeit' : see,
+      more: only(leave),
+    };
+  const num = participantMinSize - competition.getApprovedMembers(team.id).length;
+  const isShort = !isStarted && !isSinglePlayer && num > 0;
+  return {
+    top: isShort ? line('CompetitionDetailFooterComponent:this_team_needs_more_players', { num }) : undefined,
+    main: see,
+    more: only(
+      isCaptain && !isStarted && 'withdraw',
+      isCaptain && isStarted && team.status === Confirmed && 'forfeit',
+      leave,
+    ),
+  };
+}
+
+const membershipsOf = ({ userTeamMembers }: Competition, wanted: Status) =>
+  userTeamMembers.filter(({ status }) => status === wanted);
+
+function forInvited(competition: Competition): FooterView | undefined {
+  if (competition.status !== CompetitionStatus.Open) return undefined;
+  const invitations = membershipsOf(competition, Status.Invited);
+  const teams = invitations.map(({ team }) => team?.name).join(', ');
+  const top = { text: `${i18n.s('common:invited')}: ${teams}` };
+  if (invitations.length === 1) return { top, main: 'acceptTeam', left: 'declineTeam', more: ['join'] };
+  if (invitations.length) return { top, main: 'join', left: 'declineAllTeams' };
+  if (
+    competition.userParticipant?.status !== Status.Invited ||
+    membershipsOf(competition, Status.Requested).length
+  )
+    return undefined;
+  return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'join', left: 'decline' };
+}
+
+function forVisitor(competition: Competition, { now, hasToken }: Context): FooterView | null {
+  const { status, privacy, groupReference, referenceGroup: club, userParticipant: own } = competition;
+  if (status !== CompetitionStatus.Open && status !== CompetitionStatus.Started) return null;
+  const isSpectator = own?.role === Role.Spectator;
+  if (isSpectator && own.status === Status.Requested)
+    return { main: 'spectatorRequested', more: ['cancelSpectatorRequest'] };
+  if (privacy === CompetitionPrivacy.Private && !own) {
+    if (lacksClubTag(competition)) return { isExcluded: true };
+    if (!groupReference && !hasToken) return null;
+  }
+
+  const hasDeclined = own?.status === Status.Declined;
+  const cantGo = hasDeclined ? undefined : 'cantGo';
+  const top = roleLine(competition);
+  if (!mayJoinAsPlayer(competition, now))
+    return { top, main: isSpectator ? undefined : 'joinAsSpectator', left: cantGo };
+
+  const requests = membershipsOf(competition, Status.Requested);
+  if (requests.length)
+    return {
+      top:
+        requests.length === 1
+          ? line('CompetitionTeamDetailOverlay:requested_to_join_team_name', {
+              teamName: requests[0]!.team?.name ?? '',
+            })
+          : line('CompetitionTeamDetailOverlay:requested_to_join_x_teams', { num: requests.length }),
+      main: 'teamRequested',
+      more: ['join'],
+    };
+  if (hasDeclined || !club?.isUserInGroup) return { top, main: 'join' };
+  return {
+    top: top ?? { ...line('CompetitionDetailFooterComponent:your_club_competition'), look: 'club' },
+    main: 'join',
+    left: cantGo,
+  };
+}
+
+/** Where a user without a team stands. */
+function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
+  if (own?.status === Status.Declined) return line('MeetDetailFooterComponent:youre_declined');
+  if (own?.role === Role.FreeAgent) return line('CompetitionDetailFooterComponent:joined_free_agent');
+  return own?.role === Role.Spectator ? line('CompetitionDetailFooterComponent:joined_spectator') : undefined;
+}
+
+function onTeamPage(competition: Competition, teamId: string, now: number): FooterView | null {
+  const { isOver, userTeam, userTeamMembers } = competition;
+  if (isOver) return null;
+  if (userTeam?.id === teamId) {
+    const { top, main, more } = forMember(competition, userTeam);
+    const view = { top, more, main: main === 'reactivate' || main === 'unforfeit' ? main : undefined };
+    return view.main || top || more?.length ? view : null;
+  }
+  const status = userTeamMembers.find((member) => member.teamId === teamId)?.status;
+  if (status === Status.Requested)
+    return { top: line('CompetitionDetailFooterComponent:requested_to_join'), main: 'cancelTeamRequest' };
+  if (competition.status !== CompetitionStatus.Open) return null;
+  if (status === Status.Invited)
+    return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'acceptTeam', left: 'declineTeam' };
+  return !userTeam && mayJoinAsPlayer(competition, now) ? { main: 'requestTeam' } : null;
+}

@@ -1,0 +1,85 @@
+import {
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import type { Competition } from '~/stores/competitions';
+
+/** The competition is limited to club tags, and the user is known to hold none of them. */
+export function lacksClubTag({ groupReference, referenceGroup: club, states }: Competition): boolean {
+  if (!groupReference?.tags.length || !club) return false;
+  if (!club.isUserInGroup) return true;
+  // The user may hold a tag that they cannot see; the server decides then.
+  return groupReference.tags.every((id) => {
+    const tag = club.tags.find(({ groupTagId }) => groupTagId === id);
+    return tag !== undefined && !tag.userIds.includes(states.user.userId!);
+  });
+}
+
+/** Admins and invited people may also join while registration is locked. */
+export function mayJoinAsPlayer(competition: Competition, now: number): boolean {
+  const {
+    status,
+    lockRegistration,
+    registrationStart,
+    registrationDeadline,
+    userParticipant: own,
+  } = competition;
+  if (own?.isAdmin) return !competition.isOver;
+  if (status !== CompetitionStatus.Open) return false;
+  if (own?.status === Status.Invited) return true;
+  const isInPeriod = registrationStart <= now && (!registrationDeadline || now <= registrationDeadline);
+  return isInPeriod && !lockRegistration && !lacksClubTag(competition);
+}
+
+export const openJoinOverlay = ({ id }: Competition) =>
+  stores.services.navigation.post(`/overlays/competitions/join-competition/${id}`);
+
+export const openJoin = (competition: Competition, openJoinModal: () => void) =>
+  competition.isSinglePlayer ? openJoinModal() : void openJoinOverlay(competition);
+
+/** Creates or changes the user's own participant. */
+export const saveOwnParticipant = ({ id }: Competition, status: Status, role: Role) =>
+  stores.services.competitions.participant.addParticipant(
+    id,
+    CompetitionParticipantReferenceType.User,
+    stores.states.user.userId,
+    status,
+    role,
+  );
+
+/** A single player is only entered once their team of one exists too. */
+export async function joinAsSinglePlayer(competition: Competition): Promise<boolean> {
+  const { app, competitions } = stores.services;
+  const saved = await saveOwnParticipant(competition, Status.Approved, Role.Player);
+  if (!saved.isSuccess) return false;
+  const { id, userTeam: team } = competition;
+  const member = { competitionParticipantId: competition.userParticipant!.id, status: Status.Approved };
+  const { isSuccess } = team
+    ? await competitions.team.updateCompetitionTeam(team.id, id, undefined, CompetitionTeamStatus.Pending)
+    : await competitions.team.createCompetitionTeam(id, stores.states.user.name, null, [member]);
+  if (isSuccess) app.ui.indicate(i18n.s('CompetitionDetailFooterComponent:joined_competition'));
+  return isSuccess;
+}
+
+export async function joinAsSpectator(competition: Competition): Promise<boolean> {
+  const { app, competitions } = stores.services;
+  const { autoApproveSpectators, isUserAdmin, userTeam } = competition;
+  const status = autoApproveSpectators || isUserAdmin ? Status.Approved : Status.Requested;
+  const { isSuccess } = await saveOwnParticipant(competition, status, Role.Spectator);
+  if (!isSuccess) return false;
+  // The server takes a new spectator out of their team.
+  if (userTeam) await competitions.competition.loadCompetitionById(competition.id);
+  app.ui.indicate(
+    i18n.s(
+      competition.userParticipant?.isApproved
+        ? 'CompetitionDetailFooterComponent:joined_spectator'
+        : 'CompetitionDetailFooterComponent:requested_to_join',
+    ),
+  );
+  return true;
+}

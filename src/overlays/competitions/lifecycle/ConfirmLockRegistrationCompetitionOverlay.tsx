@@ -1,0 +1,120 @@
+import { CompetitionTeamIsPaid, CompetitionTeamStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { TeamAvatar } from '~/components/competitions/TeamAvatar';
+import { AsyncAction } from '~/components/forms';
+import {
+  Button,
+  Colors,
+  FlashList,
+  Footer,
+  Images,
+  OverlayHeader,
+  scale,
+  StatusPill,
+  Text,
+  Touchable,
+} from '~/components/ui';
+import stores from '~/stores';
+import type { Competition, CompetitionTeam } from '~/stores/competitions';
+import { CompetitionOverlay } from './CompetitionOverlay';
+import { StepNote } from './parts';
+
+export default class ConfirmLockRegistrationCompetitionOverlay extends CompetitionOverlay {
+  override componentName = 'ConfirmLockRegistrationCompetitionOverlay';
+
+  private readonly lock = new AsyncAction(async () => {
+    const { app, competitions } = this.stores.services;
+    // Never a toggle: another organiser may have locked it in the meantime.
+    const { isSuccess } = await competitions.competition.onSwitchCompetitionLockRegistration(
+      this.competitionId,
+      true,
+    );
+    if (!isSuccess) return;
+    app.ui.indicate(i18n.s('ConfirmLockRegistrationCompetitionOverlay:registration_locked'));
+    await this.close();
+  });
+
+  protected renderPage(competition: Competition) {
+    const teams = competition.teams.filter(
+      (team) => team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit,
+    );
+    return (
+      <View style={styles.page}>
+        <OverlayHeader
+          title={i18n.s('competitions:lock_registration')}
+          showBackButton
+          shadow={false}
+          onBack={this.close}
+        />
+        <FlashList
+          data={teams}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => <EntrantRow competition={competition} team={item} />}
+          ListHeaderComponent={
+            <>
+              <StepNote
+                picture={Images.freeAgent()}
+                color={Colors.PALEYELLOW}
+                text={i18n.s('ConfirmLockRegistrationCompetitionOverlay:registration_closed_note')}
+              />
+              <Text type="section" role="heading" style={styles.heading}>
+                {`${i18n.s('ConfirmLockRegistrationCompetitionOverlay:review_participants')} • ${competition.confirmedTeams.length}`}
+              </Text>
+            </>
+          }
+        />
+        <Footer>
+          <Button
+            label={i18n.s('ConfirmLockRegistrationCompetitionOverlay:confirm_lock_registration')}
+            {...this.lock.button()}
+          />
+        </Footer>
+      </View>
+    );
+  }
+}
+
+/** A team that opens its page, or a single player who opens their profile. */
+const EntrantRow = observer(({ competition, team }: { competition: Competition; team: CompetitionTeam }) => {
+  const player = competition.getSinglePlayer(team.id);
+  const uri = player
+    ? player.referenceId && `/overlays/players/${player.referenceId}`
+    : `/overlays/competitions/competition-team-detail/${competition.id}/${team.id}`;
+  const isPaid = team.isPaid === CompetitionTeamIsPaid.Paid;
+  return (
+    <Touchable onPress={uri ? () => void stores.services.navigation.post(uri) : undefined} style={styles.row}>
+      <TeamAvatar competition={competition} team={team} />
+      <View style={styles.words}>
+        <Text type="item" numberOfLines={2}>
+          {player ? player.name || i18n.s('MeetDetailParticipantsComponent:reserved') : team.name}
+        </Text>
+        {!player && (
+          <Text type="note">
+            {i18n.s('common:num_players', { num: competition.getApprovedMembers(team.id).length })}
+          </Text>
+        )}
+      </View>
+      {team.isPaid !== CompetitionTeamIsPaid.NA && (
+        <StatusPill
+          label={i18n.s(isPaid ? 'meets:paid' : 'meets:unpaid')}
+          color={isPaid ? Colors.GREEN : Colors.RED}
+        />
+      )}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  heading: { paddingVertical: scale(12), paddingHorizontal: scale(16), backgroundColor: Colors.PALEYELLOW },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    paddingVertical: scale(8),
+    paddingHorizontal: scale(16),
+  },
+  words: { flex: 1 },
+});
