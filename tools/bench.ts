@@ -6,6 +6,7 @@ import type { Page } from '@playwright/test';
 import { startProcess } from './backEnd.ts';
 import { chatRows } from './bench/chat.ts';
 import { dataRows } from './bench/data.ts';
+import { printGrowth } from './bench/growth.ts';
 import { signedIn } from './bench/session.ts';
 import { bytecodeSize, exported, webSize } from './bench/sizes.ts';
 import { startRows } from './bench/start.ts';
@@ -43,3 +44,4 @@ for (const name of process.argv.length > 2 ? process.argv.slice(2) : Object.keys
   rows.push(...(await groups[name]()));
 }
 console.log(markdownTable(rows));
+if (process.argv.length <= 2) await printGrowth();

@@ -1,15 +1,32 @@
-import { sql } from '../core/data/db.ts';
+import { forgetWithDatabase, sql } from '../core/data/db.ts';
 import { links } from '../core/data/links.ts';
 import { activitiesIn, clubsBySport, clubsIn } from './hooks.ts';
+import { users, type User } from '../core/data/users.ts';
 
-export function communityMetrics(id: number) {
+/** Counting a community's sports reads all its players, so the result is kept until a player changes. */
+const sportCounts = new Map<number, number>();
+forgetWithDatabase(() => sportCounts.clear());
+const whereAndWhat = (user: User | null) =>
+  JSON.stringify([user?.status, user?.community_ids, user?.sport_level_ids]);
+users.watch((_id, user, before) => {
+  if (sportCounts.size && whereAndWhat(user) !== whereAndWhat(before)) sportCounts.clear();
+});
+
+function sportsIn(id: number): number {
+  const known = sportCounts.get(id);
+  if (known != null) return known;
   const { n } = sql(
     `SELECT count(DISTINCT sport.object_id) AS n FROM links home JOIN links sport USING (user_id)
      WHERE home.kind = 'community' AND home.object_id = ? AND sport.kind = 'sport'`,
   ).get(id) as { n: number };
+  if (n) sportCounts.set(id, n);
+  return n;
+}
+
+export function communityMetrics(id: number) {
   return {
     activities_count: activitiesIn(id),
-    sports_count: n,
+    sports_count: sportsIn(id),
     groups_count: clubsIn(id),
     players_count: links.count('community', id),
   };

@@ -46,9 +46,11 @@ function found(input: Input, { viewer }: Call): Competition[] {
   const community_id = input.whole('community_id');
   const sports = input.wholes('sport_ids');
   const status = input.wholes('status');
+  const notEnded = Object.values(CompetitionStatus).filter((each) => each !== Ended);
+  const indexed = status.length ? status : input.flag('active_only') ? notEnded : undefined;
   const all =
     userId == null
-      ? competitions.where(community_id == null ? {} : { community_id })
+      ? competitions.where({ community_id: community_id ?? undefined, status: indexed })
       : ofPerson(userId, input.flag('include_declined') ?? false);
   if (userId != null && areBlocked(viewer.id, userId)) return [];
   return all.filter(

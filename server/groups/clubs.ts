@@ -72,7 +72,7 @@ export type Membership = Frozen<MembershipDocument>;
 export const clubs = collection<ClubDocument>('clubs', {
   numbered: true,
   hashed: true,
-  indexes: ['ref_code', ['community_id', 'updated_at'], 'sport_id', 'type'],
+  indexes: ['ref_code', 'updated_at', ['community_id', 'updated_at'], 'sport_id', 'type'],
 });
 
 export const memberships = collection<MembershipDocument>('memberships', {

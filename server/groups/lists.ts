@@ -40,19 +40,21 @@ interface Filter {
   keyword: string;
 }
 
-export function clubsByFilter(viewer: User, { communities, sports, type, keyword }: Filter): Club[] {
+export function clubsByFilter(
+  viewer: User,
+  { communities, sports, type, keyword }: Filter,
+  page: { offset: number; limit: number },
+): Club[] {
   const wanted = folded(keyword.trim());
   const code = normaliseCode(keyword);
-  return clubs
-    .where(
-      {
-        ...(communities.length && { community_id: communities }),
-        ...(sports.length && { sport_id: sports }),
-        ...(type != null && { type }),
-      },
-      { order: '-updated_at' },
-    )
-    .filter((club) => club.ref_code === code || (folded(club.name).includes(wanted) && lookAt(viewer, club)));
+  return clubs.page(
+    communities.length ? { community_id: communities } : {},
+    { order: '-updated_at', ...page },
+    (club) =>
+      (!sports.length || sports.includes(club.sport_id)) &&
+      (type == null || club.type === type) &&
+      (club.ref_code === code || (folded(club.name).includes(wanted) && lookAt(viewer, club) != null)),
+  );
 }
 
 export function clubByCode(code: string): Club {

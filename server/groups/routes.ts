@@ -57,16 +57,19 @@ export function groupsRoutes(on: Routes): void {
     const userId = input.whole('user_id');
     const hashes = atMost(input.texts('hashes'), MOST_IDS);
     if (userId != null) return { groups: clubsOfPerson(viewer, userId, hashes, scopesIn(call)) };
-    const { offset, limit } = input.page(20);
-    const all = clubsByFilter(viewer, {
-      communities: input.wholes('community_ids'),
-      sports: input.wholes('sport_ids'),
-      type: input.has('type') ? oneOf(GroupType, input.whole('type')) : null,
-      keyword: input.text('keyword') ?? '',
-    });
+    const found = clubsByFilter(
+      viewer,
+      {
+        communities: input.wholes('community_ids'),
+        sports: input.wholes('sport_ids'),
+        type: input.has('type') ? oneOf(GroupType, input.whole('type')) : null,
+        keyword: input.text('keyword') ?? '',
+      },
+      input.page(20),
+    );
     const scopes = input.texts('scopes');
     return {
-      groups: all.slice(offset, offset + limit).map((club) => clubRecord(glance(viewer, club), scopes)),
+      groups: found.map((club) => clubRecord(glance(viewer, club), scopes)),
     };
   });
 

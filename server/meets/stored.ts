@@ -62,7 +62,12 @@ export type Entry = Frozen<EntryDocument>;
 export const meets = collection<MeetDocument>('meets', {
   numbered: true,
   hashed: true,
-  indexes: ['reference_code', ['community_id', 'end_datetime'], ['schedule_id', 'start_datetime']],
+  indexes: [
+    'reference_code',
+    ['community_id', 'end_datetime'],
+    ['community_id', 'start_datetime'],
+    ['schedule_id', 'start_datetime'],
+  ],
 });
 
 /** The kind under which people are linked to their meets, each link with the entry's status and the meet's end. */

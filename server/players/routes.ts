@@ -24,9 +24,8 @@ const home = (input: Input) => ({
 });
 
 function pageOf(found: User[], { viewer, input }: Call) {
-  const { offset, limit } = input.page(10);
   const scopes = scopesOf(input);
-  return { players: found.slice(offset, offset + limit).map((user) => playerRecord(user, viewer, scopes)) };
+  return { players: found.map((user) => playerRecord(user, viewer, scopes)) };
 }
 
 export function playersRoutes(on: Routes): void {
@@ -38,11 +37,14 @@ export function playersRoutes(on: Routes): void {
       sport_level_ids: input.wholes('sport_level_ids'),
       gender: input.text('gender') || null,
     };
-    return pageOf(playersBy(viewer, filter, input.whole('sort_dir') === 1), call);
+    return pageOf(playersBy(viewer, filter, input.whole('sort_dir') === 1, input.page(10)), call);
   });
 
   on.get('/players/keyword', (call) =>
-    pageOf(playersNamed(call.viewer, call.input.text('keyword') ?? '', home(call.input)), call),
+    pageOf(
+      playersNamed(call.viewer, call.input.text('keyword') ?? '', home(call.input), call.input.page(10)),
+      call,
+    ),
   );
 
   on.get('/players/userIds', ({ viewer, input }) => {

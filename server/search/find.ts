@@ -1,64 +1,95 @@
 import { normaliseCode, type Id, type SearchResultRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { sql, table } from '../core/data/db.ts';
+import { sql } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
-import { folded } from '../core/data/slugs.ts';
 import type { Kind } from './kinds.ts';
-
-/** Every name that can be looked for, without accents and case, with a blank before each word. */
-table(`CREATE TABLE IF NOT EXISTS search_names (
-  type INTEGER NOT NULL, id NOT NULL, rev INTEGER NOT NULL, words TEXT NOT NULL, code TEXT,
-  community_id INTEGER, ends INTEGER, PRIMARY KEY (type, id)) WITHOUT ROWID`);
+import { trigramsOf, updateIndex, wordsOf } from './nameIndex.ts';
 
 const MOST_WORDS = 6;
-const wordsOf = (text: string) => folded(text).match(/[\p{L}\p{N}]+/gu) ?? [];
+/** Up to this many matches are ranked exactly. More are common enough to fill a page quickly in index order. */
+const FEW = 200;
 
-/** Takes over what has changed since somebody last searched, so that no domain has to remember to tell. */
-function renew({ type, present, findable }: Kind): void {
-  // The plus takes the column's type away, without which the index would not serve.
-  const changed = sql(
-    `SELECT p.id, p.rev FROM (${present}) AS p LEFT JOIN search_names AS s ON s.type = ? AND s.id = +p.id
-     WHERE s.rev IS NOT p.rev`,
-  ).all(type) as { id: Id | string; rev: number }[];
-  for (const { id, rev } of changed) {
-    const { names, code = null, community_id, ends = null } = findable(id as never);
-    const words = names.flatMap((name) => wordsOf(name ?? '')).map((word) => ` ${word}`);
-    sql('INSERT OR REPLACE INTO search_names VALUES (?, ?, ?, ?, ?, ?, ?)').run(
-      type,
-      id,
-      rev,
-      words.join(''),
-      code,
-      community_id,
-      ends,
-    );
-  }
-  sql(`DELETE FROM search_names WHERE type = ? AND id NOT IN (SELECT id FROM (${present}))`).run(type);
-}
-
-interface Wish {
+interface Query {
   text: string;
-  /** Its own come first. */
+  /** Its results come first. */
   community: Id | null;
   limit: number;
 }
 
-/** What the viewer may open and whose names hold all of these words; those that begin with them come first. */
-export function find(kind: Kind, viewer: User, { text, community, limit }: Wish): SearchResultRecord[] {
-  const words = wordsOf(text).slice(0, MOST_WORDS);
-  if (!words.length) return [];
-  renew(kind);
+interface Row {
+  id: Id | string;
+  words: string;
+  community_id: Id | null;
+  ends: number;
+}
+
+const COLUMNS = 's.id, s.words, s.community_id, s.ends';
+
+/** All names that contain the words; null if there are many, or if no word is long enough for the trigram index. */
+function fewMatches(kind: Kind, words: readonly string[]): Row[] | null {
+  const phrases = words.filter((word) => [...word].length >= 3).map((word) => `"${word}"`);
+  if (!phrases.length) return null;
+  const nums = sql(`SELECT rowid FROM ${trigramsOf(kind)} WHERE words MATCH ? LIMIT ${FEW + 1}`).all(
+    phrases.join(' '),
+  );
+  if (nums.length > FEW) return null;
   const rows = sql(
-    `SELECT s.id FROM search_names AS s, json_each(?1) AS word WHERE s.type = ?2
-     GROUP BY s.id HAVING min(instr(words, word.value)) > 0 OR code = ?3
-     ORDER BY community_id IS NOT ?4, min(instr(words, ' ' || word.value)) = 0,
-       ends < ?5, abs(ends - ?5), words, s.id`,
-  ).all(JSON.stringify(words), kind.type, normaliseCode(text), community, clock.now());
-  const found: SearchResultRecord[] = [];
-  for (const { id } of rows) {
-    if (found.length === limit) break;
-    const result = kind.result(id as never, viewer);
-    if (result) found.push(result);
+    `SELECT ${COLUMNS} FROM json_each(?) AS n CROSS JOIN search_names AS s ON s.num = n.value`,
+  ).all(JSON.stringify(nums.map(({ rowid }) => rowid))) as unknown as Row[];
+  return rows.filter((row) => words.every((word) => row.words.includes(word)));
+}
+
+/** The matches in batches: the own community before the others, and in each the upcoming before the past. */
+function* batchesOf(kind: Kind, words: readonly string[], { community, limit }: Query): Generator<Row[]> {
+  const hasWords = words.map(() => 'instr(words, ?)').join(' AND ');
+  for (const place of ['community_id IS ?', '+community_id IS NOT ?'])
+    for (const time of ['ends >= ? ORDER BY ends, words', 'ends < ? ORDER BY ends DESC'])
+      for (let offset = 0, size = 3 * limit; ; offset += size, size *= 2) {
+        const rows = sql(
+          `SELECT ${COLUMNS} FROM search_names AS s WHERE type = ? AND ${hasWords} AND ${place} AND ${time} LIMIT ? + 0 OFFSET ?`,
+        ).all(kind.type, ...words, community, clock.now(), size, offset) as unknown as Row[];
+        yield rows;
+        if (rows.length < size) break;
+      }
+}
+
+/** The own community first, then names whose words begin with the searched ones, then by nearness in time. */
+function ranked(rows: readonly Row[], words: readonly string[], community: Id | null): Row[] {
+  const now = clock.now();
+  const tier = (row: Row) =>
+    4 * Number(row.community_id !== community) +
+    2 * Number(!words.every((word) => row.words.includes(` ${word}`))) +
+    Number(row.ends < now);
+  return rows.toSorted(
+    (a, b) =>
+      tier(a) - tier(b) ||
+      Math.abs(a.ends - now) - Math.abs(b.ends - now) ||
+      Number(a.words > b.words) - Number(a.words < b.words),
+  );
+}
+
+/** What the viewer may open and has this code, or a name that contains all of these words. */
+export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord[] {
+  const words = wordsOf(query.text).slice(0, MOST_WORDS);
+  if (!words.length) return [];
+  updateIndex(kind);
+  const found = new Map<Row['id'], SearchResultRecord>();
+  const collect = (rows: readonly Pick<Row, 'id'>[]) => {
+    for (const { id } of rows) {
+      const result = found.size < query.limit && kind.result(id as never, viewer);
+      if (result) found.set(id, result);
+    }
+  };
+  collect(
+    sql('SELECT id FROM search_names WHERE type = ? AND code = ?').all(
+      kind.type,
+      normaliseCode(query.text),
+    ) as Pick<Row, 'id'>[],
+  );
+  const few = fewMatches(kind, words);
+  for (const rows of few ? [few] : batchesOf(kind, words, query)) {
+    collect(ranked(rows, words, query.community));
+    if (found.size === query.limit) break;
   }
-  return found;
+  return [...found.values()];
 }

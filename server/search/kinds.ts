@@ -27,7 +27,7 @@ import { clubs, lookAt } from '../groups/index.ts';
 import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
 
-interface Findable {
+export interface Findable {
   /** All that it may be called. */
   names: readonly (string | null | undefined)[];
   /** Found by the whole code only. */
@@ -40,8 +40,8 @@ interface Findable {
 /** Something that people look for by name. */
 export interface Kind {
   type: SearchReferenceType;
-  /** What there is, as SQL that gives `id` and a `rev` that grows with each change. */
-  present: string;
+  /** Where its documents are stored; null for the fixed list of communities. */
+  source: { get(id: never): unknown; watch(watcher: (id: Id | Uuid) => void): void } | null;
   findable(id: never): Findable;
   /** Null for whoever may not open it. */
   result(id: never, viewer: User): SearchResultRecord | null;
@@ -60,7 +60,7 @@ const nothing = {
 
 const communities: Kind = {
   type: Community,
-  present: `SELECT value AS id, 1 AS rev FROM json_each('[${[...communitiesById.keys()]}]')`,
+  source: null,
   findable(id: Id) {
     const { name, subname } = communitiesById.get(id)!;
     return { names: [name, subname], community_id: id };
@@ -80,7 +80,7 @@ const isSeen = (user: User, viewer: User) =>
 
 const players: Kind = {
   type: Player,
-  present: 'SELECT id, rev FROM users',
+  source: users,
   findable(id: Id) {
     const { name, username, active_community_id } = users.get(id)!;
     return { names: [name, username], community_id: active_community_id };
@@ -103,7 +103,7 @@ const players: Kind = {
 /** Found by the name of the person. */
 const coaching: Kind = {
   type: Coach,
-  present: 'SELECT c.id, c.rev + u.rev AS rev FROM coaches AS c JOIN users AS u ON u.id = c.user_id',
+  source: coaches,
   findable: (id: Id) => players.findable(coaches.get(id)!.user_id as never),
   result(id: Id, viewer) {
     const { user_id, sport_id } = coaches.get(id)!;
@@ -114,7 +114,7 @@ const coaching: Kind = {
 
 const groups: Kind = {
   type: Group,
-  present: 'SELECT id, rev FROM clubs',
+  source: clubs,
   findable(id: Id) {
     const { name, ref_code, community_id } = clubs.get(id)!;
     return { names: [name], code: ref_code, community_id };
@@ -141,7 +141,7 @@ const groups: Kind = {
 
 const gatherings: Kind = {
   type: Meet,
-  present: 'SELECT id, rev FROM meets',
+  source: meets,
   findable(id: Id) {
     const { name, reference_code, community_id, end_datetime } = meets.get(id)!;
     return { names: [name], code: reference_code, community_id, ends: end_datetime };
@@ -167,7 +167,7 @@ const gatherings: Kind = {
 
 const contests: Kind = {
   type: Competition,
-  present: 'SELECT id, rev FROM competitions',
+  source: competitions,
   findable(id: Uuid) {
     const { name, community_id, end_datetime } = competitions.get(id)!;
     return { names: [name], community_id, ends: end_datetime };

@@ -78,3 +78,16 @@ test('nobody finds what is closed to them', async () => {
   await bo.post(`/users/${bo.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
   expect([await coaching(), await find(ana, 'saigon', `&type=${Player}`)]).toEqual([[], []]);
 });
+
+test('a name that hundreds share is found page by page, the own community first', async () => {
+  for (let count = 0; count < 320; count++) server.newPerson(`Minh ${count}`, { last_seen: count }, HANOI);
+  const local = server.newPerson('Minh Local', { last_seen: 1000 });
+  for (const text of ['minh', 'mi']) {
+    const found = await find(ana, text, `&type=${Player}`);
+    expect([found[0], found.length]).toEqual([[Player, local.id], 50]);
+  }
+  const names = async (query: string) =>
+    (await ana.get(`/players/keyword?${query}`)).body.players.map(({ name }: { name: string }) => name);
+  expect(await names('keyword=minh&skip=1&limit=2')).toEqual(['Minh 319', 'Minh 318']);
+  expect(await names(`keyword=minh&community_ids=1`)).toEqual(['Minh Local']);
+});

@@ -21,7 +21,7 @@ interface CountedMatch extends Stamp {
 }
 
 export const counted = collection<CountedMatch>('counted_matches', {
-  indexes: ['activity', ['community_id', 'time']],
+  indexes: ['activity', 'time', ['community_id', 'time'], ['community_id', 'sport_id', 'time']],
 });
 
 /** Whether somebody may know of what was played in an activity; asked once for each. */

@@ -45,18 +45,25 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
   const [userId, community_id] = [input.whole('user_id'), input.whole('community_id')];
   const sports = input.wholes('sport_ids');
   if (userId != null && areBlocked(viewer.id, userId)) return [];
-  const all =
-    userId == null
-      ? counted.where(community_id == null ? {} : { community_id }, { order: '-time' })
-      : counted.all(linesOf('match', userId).map(({ about }) => about as Uuid));
   const isSeen = sightOf(viewer);
-  const found = all.filter(
-    (match) =>
-      (!sports.length || sports.includes(match.sport_id)) &&
-      (community_id == null || match.community_id === community_id) &&
-      isSeen(match.activity),
-  );
-  return summaries(found.slice(offset, offset + limit).map(({ id }) => id));
+  const accept = (match: { sport_id: Id; community_id: Id; activity: string }) =>
+    (!sports.length || sports.includes(match.sport_id)) &&
+    (community_id == null || match.community_id === community_id) &&
+    isSeen(match.activity);
+  // Only with a single sport does the index give the matches in their order.
+  const sport_id = community_id != null && sports.length === 1 ? sports : undefined;
+  const found =
+    userId == null
+      ? counted.page(
+          { community_id: community_id ?? undefined, sport_id },
+          { order: '-time', offset, limit },
+          accept,
+        )
+      : counted
+          .all(linesOf('match', userId).map(({ about }) => about as Uuid))
+          .filter(accept)
+          .slice(offset, offset + limit);
+  return summaries(found.map(({ id }) => id));
 }
 
 /** When these two stood against each other. */

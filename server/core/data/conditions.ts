@@ -14,7 +14,11 @@ export function conditions(filter: Record<string, Condition | undefined>): [stri
   for (const [field, wanted] of Object.entries(filter)) {
     if (wanted === undefined) continue;
     if (wanted === null) parts.push(`${field} IS NULL`);
-    else if (Array.isArray(wanted)) {
+    else if (Array.isArray(wanted) && wanted.length === 1) {
+      // Unlike IN, an equality lets the index supply the order.
+      parts.push(`${field} = ?`);
+      values.push(wanted[0]);
+    } else if (Array.isArray(wanted)) {
       parts.push(`${field} IN (SELECT value FROM json_each(?))`);
       values.push(JSON.stringify(wanted));
     } else if (typeof wanted === 'object') {

@@ -32,7 +32,7 @@ interface Page {
 }
 
 /** Raise it when stored documents or tables change so that an older file no longer works. New indexes need no raise. */
-export const SCHEMA_VERSION = 1;
+export const SCHEMA_VERSION = 2;
 const CACHED = 20_000;
 
 let database: DatabaseSync | null = null;
@@ -188,6 +188,7 @@ function keepNumbers(): void {
 export function collection<T extends Stored>(name: string, options: Options<T> = {}) {
   type Id = T['id'];
   const cache = new Map<Id, Frozen<T>>();
+  const watchers: ((id: Id, doc: Frozen<T> | null, before: Frozen<T> | null) => void)[] = [];
   const indexes = (options.indexes ?? []).map((fields) => [fields].flat());
   const indexed = new Set(indexes.flat());
   /** They stand beside the document too, so that SQLite need not read it. */
@@ -232,13 +233,15 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       ...changed.map((field) => columnValue(doc[field])),
       doc.id,
     );
-    return written(doc);
+    return written(doc, before);
   }
 
-  function written(doc: T): Frozen<T> {
+  function written(doc: T, before: Frozen<T> | null): Frozen<T> {
     if (open) evictions.push(() => cache.delete(doc.id));
     if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
-    return remember(sealed(doc));
+    const saved = remember(sealed(doc));
+    for (const watcher of watchers) watcher(doc.id, saved, before);
+    return saved;
   }
 
   function remember(doc: Frozen<T>): Frozen<T> {
@@ -284,6 +287,30 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return documents.all(rows.map((row) => row.id as Id));
     },
 
+    /** A page of the documents that `accept` lets through. It reads in index order and stops when the page is full. */
+    page(
+      filter: Filter<T>,
+      { order, offset = 0, limit }: Page & { limit: number },
+      accept: (doc: Frozen<T>) => boolean,
+    ): Frozen<T>[] {
+      const found: Frozen<T>[] = [];
+      for (
+        let read = 0, batch = Math.min(2 * (offset + limit), 1000);
+        found.length < offset + limit;
+        read += batch, batch *= 2
+      ) {
+        const docs = documents.where(filter, { order, offset: read, limit: batch });
+        for (const doc of docs) if (found.length < offset + limit && accept(doc)) found.push(doc);
+        if (docs.length < batch) break;
+      }
+      return found.slice(offset);
+    },
+
+    /** For derived data: called after each write, in its transaction. `before` is null for `add`, `doc` for `remove`. */
+    watch(watcher: (typeof watchers)[number]): void {
+      watchers.push(watcher);
+    },
+
     first(filter: Filter<T>, order?: string): Frozen<T> | null {
       return documents.where(filter, { order, limit: 1 })[0] ?? null;
     },
@@ -305,7 +332,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       const added = { ...doc, id } as unknown as T;
       const values = columns.map((field) => columnValue(added[field]));
       sql(insertion).run(id, JSON.stringify(added), ...values);
-      return written(added);
+      return written(added, null);
     },
 
     /** Replaces the given fields. */
@@ -327,6 +354,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       if (!doc) return;
       cache.delete(id);
       sql(`DELETE FROM ${name} WHERE id = ?`).run(id);
+      for (const watcher of watchers) watcher(id, null, doc);
       if (options.hashed)
         sql('UPDATE objects SET deleted_at = ? WHERE kind = ? AND id = ?').run(clock.now(), name, id);
       if (options.parent) options.parent.of.touch(doc[options.parent.by as keyof typeof doc] as never);

@@ -23,7 +23,7 @@ const LONGEST_NAME = 100;
 const LONGEST_NOTES = 10_000;
 const MOST_PLAYERS = 1000;
 const DAY = 86400;
-const LONGEST = 31 * DAY;
+export const LONGEST_MEET = 31 * DAY;
 
 /** A new meet or schedule that says nothing more. */
 export const USUAL_SETTINGS: Omit<StoredSettings, 'sport_format_id' | 'duration' | 'num_players'> = {
@@ -93,7 +93,7 @@ export function settingsIn(input: Input): Partial<StoredSettings> {
   const text = (value: string | null | undefined, longest: number) =>
     value === undefined ? undefined : value?.trim().slice(0, longest) || null;
   return given({
-    duration: within(sent.duration, 1, LONGEST),
+    duration: within(sent.duration, 1, LONGEST_MEET),
     sport_format_id: sent.sport_format_id ?? undefined,
     num_players: within(sent.num_players, 0, MOST_PLAYERS),
     min_sport_level_value: bound(sent.min_sport_level_value),

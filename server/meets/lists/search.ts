@@ -21,6 +21,7 @@ import { entryOf, maySee } from '../participants/people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/places.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
+import { LONGEST_MEET } from '../editing/settings.ts';
 
 const MOST_MEETS = 200;
 const HOUR = 3600;
@@ -47,11 +48,17 @@ function related(viewer: User, ends: Bounds): Meet[] {
 }
 
 /** The meets that somebody may open; cancelled ones only where there is an own entry. */
-function open(viewer: User, communityIds: readonly Id[], ends: Bounds): Meet[] {
+function open(viewer: User, communityIds: readonly Id[], starts: Bounds, ends: Bounds): Meet[] {
   const communities = communityIds.length ? communityIds : viewer.community_ids;
-  const end_datetime = { min: ends.min ?? undefined, max: ends.max ?? undefined };
+  const range = ({ min, max }: Bounds) => ({ min: min ?? undefined, max: max ?? undefined });
+  // One index serves a query, so it takes the one whose range is closed.
+  const earliest = starts.min ?? (ends.min == null ? null : ends.min - LONGEST_MEET);
+  const period =
+    starts.max == null
+      ? { end_datetime: range(ends) }
+      : { start_datetime: range({ min: earliest, max: starts.max }) };
   return meets
-    .where({ community_id: communities, end_datetime })
+    .where({ community_id: communities, ...period })
     .filter((meet) => meet.status !== MeetStatus.Cancelled || entryOf(meet, viewer.id) != null)
     .filter((meet) => maySee(viewer, meet));
 }
@@ -79,7 +86,9 @@ function filtered(viewer: User, input: Input): Meet[] {
   const narrowed = { min: ends.min ?? starts.min, max: ends.max };
   const communities = input.wholes('community_ids');
   const found =
-    input.text('filter') === 'related' ? related(viewer, narrowed) : open(viewer, communities, narrowed);
+    input.text('filter') === 'related'
+      ? related(viewer, narrowed)
+      : open(viewer, communities, starts, narrowed);
   const sports = new Set(input.wholes('sport_ids'));
   const times = new Set(input.texts('times').map((time) => oneOf(Times, time)));
   const near = isNear(input);

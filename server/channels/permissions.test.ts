@@ -1,0 +1,50 @@
+import { randomUUID } from 'node:crypto';
+import { ChannelType, UserRelationsType } from '../../contract/index.ts';
+import { ok, people, permissionTable } from '../permissionTable.ts';
+
+permissionTable('chats refuse whoever lacks the role', async (server) => {
+  const [admin, member, other, outsider, blocker] = people(
+    server,
+    'Admin',
+    'Member',
+    'Other',
+    'Outsider',
+    'Blocker',
+  );
+  const direct = (...ids: number[]) => ({
+    id: randomUUID(),
+    type: ChannelType.None,
+    users: ids.map((user_id) => ({ user_id })),
+  });
+  const chat = `/channels/${(await ok(admin.post('/channels', direct(member.id, other.id)))).id}`;
+  const say = async (path: string) =>
+    `${path}/messages/${(await ok(admin.post(`${path}/messages`, { content: 'Hi' }))).message_id}`;
+  const [message, deleted] = [await say(chat), await say(chat)];
+  await ok(admin.put(`${deleted}/deletion`));
+  const blocked = `/channels/${(await ok(admin.post('/channels', direct(blocker.id)))).id}`;
+  const beforeBlock = await say(blocked);
+  await ok(
+    blocker.post(`/users/${blocker.id}/relations`, {
+      type: UserRelationsType.Block,
+      target_user_id: admin.id,
+    }),
+  );
+  return [
+    [outsider, 'get', chat],
+    [outsider, 'get', `${chat}/messages`],
+    [outsider, 'get', `${chat}/users`],
+    [outsider, 'post', `${chat}/messages`, { content: 'Hi' }],
+    [member, 'put', chat, { name: 'Mine' }],
+    [member, 'del', chat],
+    [member, 'post', `${chat}/users/${outsider.id}`],
+    [member, 'del', `${chat}/users/${other.id}`],
+    [member, 'put', `${chat}/users/${other.id}/archival`, { is_archived: true }],
+    [member, 'put', `${message}/deletion`],
+    [member, 'del', `${deleted}/deletion`],
+    [admin, 'post', '/channels', direct(blocker.id, other.id)],
+    [admin, 'post', `${blocked}/messages`, { content: 'Hi' }],
+    [admin, 'put', `${beforeBlock}/reactions`, { reaction: null }],
+    [admin, 'post', `${blocked}/users/${other.id}`],
+    [admin, 'put', blocked, { name: 'Read this' }],
+  ];
+});
