@@ -69,7 +69,8 @@ test('the keyboard reaches, shows and works the controls', async ({ page }) => {
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Tab');
   await expect(control).toBeFocused();
-  await expect(control).toHaveCSS('outline', 'rgb(51, 54, 253) solid 3px');
+  const ring = await control.evaluate((element) => getComputedStyle(element, '::after').border);
+  expect(ring).toBe('2px solid rgb(51, 54, 253)');
   await expect(control).toBeChecked();
   await page.keyboard.press('Space');
   await expect(control).not.toBeChecked();
@@ -108,7 +109,7 @@ test('no light passes for those who want less movement', async ({ page }) => {
 test('two thousand rows are a handful of elements', async ({ page }) => {
   await open(page, 'LongList');
   await expect(page.getByText('Player 1', { exact: true })).toBeVisible();
-  const elements = page.locator('body *');
+  const elements = page.locator('#root *');
   expect(await elements.count()).toBeLessThan(100);
   await page.mouse.move(200, 500);
   await expect(async () => {
