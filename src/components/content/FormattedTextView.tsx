@@ -17,15 +17,22 @@ const HEADINGS = new Map<string, TextProps['type']>([
   ['h2', 'section'],
   ['h3', 'item'],
 ]);
-const BOLD = new Set(['b', 'strong']);
-const ITALIC = new Set(['i', 'em']);
+const INLINE_LOOKS = new Map<string, TextProps>([
+  ['b', { weight: 700 }],
+  ['strong', { weight: 700 }],
+  ['i', { italics: true }],
+  ['em', { italics: true }],
+  ['u', { style: { textDecorationLine: 'underline' } }],
+  ['s', { style: { textDecorationLine: 'line-through' } }],
+  ['code', { monospace: true }],
+]);
 const LISTS = new Set(['ul', 'ol']);
 /** Their content is no text to read. */
 const SILENT = new Set(['script', 'style', 'title', 'template']);
 const SAFE_LINK = /^(https?|mailto|tel):/i;
 
 /**
- * Draws formatted text: paragraphs, headings, lists, bold, italics and links. Whatever else the HTML holds shows as
+ * Renders formatted text: paragraphs, headings, lists, inline styles and links. Whatever else the HTML holds shows as
  * plain text or not at all, so nothing in it can run.
  */
 export function FormattedTextView({ value }: { value: string }) {
@@ -35,7 +42,7 @@ export function FormattedTextView({ value }: { value: string }) {
 
 const isBlock = (node: Node): boolean =>
   isElement(node) &&
-  (/^(p|div|section|article|blockquote|h\d|ul|ol|li)$/.test(node.name) || node.children.some(isBlock));
+  (/^(p|div|section|article|blockquote|pre|h\d|ul|ol|li)$/.test(node.name) || node.children.some(isBlock));
 
 /** Runs of words that stand beside blocks form a paragraph of their own. */
 function blocks(nodes: Node[]): ReactNode[] {
@@ -45,7 +52,7 @@ function blocks(nodes: Node[]): ReactNode[] {
     if (run.some((node) => !('data' in node) || node.data.trim()))
       drawn.push(
         <Text key={drawn.length} type="body">
-          {words(run)}
+          {paragraph(run)}
         </Text>,
       );
     run = [];
@@ -81,37 +88,34 @@ function Block({ node }: { node: Element }) {
     ));
 }
 
-function words(nodes: Node[]): ReactNode[] {
+/** Each weight and slant is a font file of its own, so nested tags pass their look down instead of inheriting it. */
+function words(nodes: Node[], outer: TextProps = { weight: 500 }): ReactNode[] {
   return nodes.map((node, index) => {
-    if ('data' in node) return node.type === 'text' ? node.data.replaceAll(/\s+/g, ' ') : null;
+    if ('data' in node) return node.type === 'text' ? node.data.replaceAll(/[ \t\r\n]+/g, ' ') : null;
     if (!isElement(node) || SILENT.has(node.name)) return null;
     if (node.name === 'br') return '\n';
-    const inner = words(node.children);
-    if (BOLD.has(node.name))
-      return (
-        <Text key={index} weight={700}>
-          {inner}
-        </Text>
-      );
-    if (ITALIC.has(node.name))
-      return (
-        <Text key={index} weight={500} italics>
-          {inner}
-        </Text>
-      );
-    const url = node.attribs.href;
-    if (node.name !== 'a' || !url || !SAFE_LINK.test(url)) return inner;
+    const url = node.name === 'a' ? node.attribs.href : undefined;
+    const isLink = url !== undefined && SAFE_LINK.test(url);
+    const own = isLink ? { color: Colors.BLUE } : INLINE_LOOKS.get(node.name);
+    if (!own) return words(node.children, outer);
+    const look = { ...outer, ...own };
     return (
       <Text
         key={index}
-        role="link"
-        color={Colors.BLUE}
-        onPress={() => void openAddress(url, stores.services)}
+        {...look}
+        {...(isLink && { role: 'link', onPress: () => void openAddress(url, stores.services) })}
       >
-        {inner}
+        {words(node.children, look)}
       </Text>
     );
   });
+}
+
+/** As in a browser, a final line break adds no line, and one that stands alone is an empty line. */
+function paragraph(run: Node[]): ReactNode {
+  const last = run.at(-1)!;
+  if (!isElement(last) || last.name !== 'br') return words(run);
+  return run.length === 1 ? '\u00A0' : words(run.slice(0, -1));
 }
 
 const styles = StyleSheet.create({

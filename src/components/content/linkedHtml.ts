@@ -24,15 +24,15 @@ const linker = new Autolinker({
   },
 });
 
-function written(node: Node, isInLink: boolean): string {
+function written(node: Node, skipLinking: boolean): string {
   if ('data' in node) {
     if (node.type !== 'text') return '';
-    return isInLink ? escaped(node.data) : linker.link(escaped(node.data));
+    return skipLinking ? escaped(node.data) : linker.link(escaped(node.data));
   }
   if (!('name' in node) || SILENT.has(node.name)) return '';
   const { name, attribs, children } = node;
   const href = name === 'a' && SAFE_ADDRESS.test(attribs.href ?? '') ? attribs.href! : null;
-  const inner = children.map((child) => written(child, isInLink || href !== null)).join('');
+  const inner = children.map((child) => written(child, skipLinking || href !== null)).join('');
   if (href !== null) return linkTo(href, inner);
   if (!KEPT.has(name)) return inner;
   return name === 'br' ? '<br>' : `<${name}>${inner}</${name}>`;
@@ -47,7 +47,26 @@ export const linkedHtml = (html: string): string =>
     .children.map((node) => written(node, false))
     .join('');
 
-/** The same for plain text. */
+/** The allow-list alone, for the editor: addresses stay as they were typed. */
+export const sanitizedHtml = (html: string): string =>
+  parseDocument(html)
+    .children.map((node) => written(node, true))
+    .join('');
+
+const INLINE = new Set('a b strong i em u s code'.split(' '));
+
+function textOf(node: Node): string {
+  if ('data' in node) return node.type === 'text' ? node.data : '';
+  if (!('name' in node) || SILENT.has(node.name)) return '';
+  const inner = node.children.map(textOf).join('');
+  return INLINE.has(node.name) ? inner : ` ${inner} `;
+}
+
+/** The words of an HTML body on one line; empty when it holds only tags and white space. */
+export const plainText = (html: string): string =>
+  parseDocument(html).children.map(textOf).join('').replaceAll(/\s+/g, ' ').trim();
+
+/** Plain text as HTML, with its addresses as links. */
 export const linkedText = (text: string): string => linker.link(escaped(text)).replaceAll('\n', '<br>');
 
 /**

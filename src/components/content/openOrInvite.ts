@@ -95,8 +95,14 @@ async function inviteToMeet(meet: Meet, player: Player): Promise<void> {
 
 async function inviteToClub({ id }: Group, player: Player): Promise<void> {
   const { groupUser } = stores.services.groups;
-  if ((await groupUser.getGroupUser(id, player.userId)).model) {
+  const membership = await groupUser.getGroupUser(id, player.userId);
+  if (membership.model) {
     systemAlert(i18n.s('groups:already_existing'));
+    return;
+  }
+  // Only a 404 says that the player is no member.
+  if (membership.status !== 404) {
+    stores.services.app.ui.indicateError();
     return;
   }
   const response = await groupUser.changeGroupUserStatus(id, player.userId, GroupUserStatus.Invited);

@@ -10,7 +10,7 @@ export default [
   page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),
   screen('/screens/stats', tabNotBuiltYet('StatsScreen', 'navigation:stats'), { tabBarItem: 'stats' }),
   screen('/screens/inbox', () => import('~/screens/inbox/InboxScreen'), { tabBarItem: 'inbox' }),
-  screen('/screens/community', tabNotBuiltYet('FeedScreen', 'navigation:community'), {
+  screen('/screens/community', () => import('~/screens/community/FeedScreen'), {
     tabBarItem: 'community',
   }),
   screen('/screens/home', () => import('~/screens/home/HomeScreen'), {

@@ -3,8 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
+import { LiteContentPost } from '~/components/content/LiteContentPost';
 import { MeetAttachment } from '~/components/content/MeetAttachment';
 import { Text } from '~/components/ui';
+import { Content } from '~/stores/content';
 import type { Attachment } from './feedbackText';
 
 const KINDS: Partial<Record<FeedbackAttachmentType, string>> = {
@@ -13,9 +15,14 @@ const KINDS: Partial<Record<FeedbackAttachmentType, string>> = {
 };
 
 /** What goes along with the message. */
-export const AttachmentBox = ({ attachment: { type, name, referenceId } }: { attachment: Attachment }) => {
+export const AttachmentBox = ({
+  attachment: { type, name, referenceId, data },
+}: {
+  attachment: Attachment;
+}) => {
   if (type === FeedbackAttachmentType.Meet)
     return <MeetAttachment hideCtas attachment={{ reference: String(referenceId) }} style={styles.meet} />;
+  if (data instanceof Content) return <LiteContentPost data={data} shouldShowDiscuss={false} />;
   const kind = KINDS[type];
   return (
     <View style={styles.box}>

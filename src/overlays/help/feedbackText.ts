@@ -6,6 +6,8 @@ export interface Attachment {
   /** By which the thing is known in links: a code, a slug, a user name or an id. */
   referenceId: string | number;
   name?: string;
+  /** The reported post, for its preview. */
+  data?: unknown;
 }
 
 const LINKS: Partial<Record<FeedbackAttachmentType, string>> = {

@@ -117,6 +117,8 @@ export class Content extends model<ContentRecord>()({
   }
 
   addChild(comment: Content): void {
+    // A refresh may have brought the comment before its own response did.
+    if (this.children.some(({ contentId }) => contentId === comment.contentId)) return;
     const { numChildren, childrenUserIds } = this.stats;
     this.children = [...this.children, comment];
     this.stats = {

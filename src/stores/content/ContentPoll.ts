@@ -34,6 +34,19 @@ export class ContentPoll extends model<ContentPollRecord>()({
     return new Set(this.options.flatMap(({ userIds }) => userIds)).size;
   }
 
+  hasAnswer(answer: string): boolean {
+    return this.options.some((option) => option.answer.trim().localeCompare(answer) === 0);
+  }
+
+  addOption(answer: string): void {
+    const record = { answer, created_by: this.states.user.userId, user_ids: [] };
+    this.options = [...this.options, new ContentPollOption(this.states, record)];
+  }
+
+  removeOption(option: ContentPollOption): void {
+    this.options = this.options.filter((other) => other !== option);
+  }
+
   /** Votes for the option, or takes the vote back. Where only one counts, the other goes. */
   toggleVote(option: ContentPollOption): void {
     const isSelected = !option.isSelected;

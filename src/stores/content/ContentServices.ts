@@ -19,11 +19,21 @@ import {
   type UserContentQuery,
 } from './ContentAPI';
 import type { ContentChannel } from './ContentChannel';
+import { ContentPoll } from './ContentPoll';
 
 interface ChannelsRequest {
   channelIds?: readonly string[];
   /** The answer then holds all feeds of this user. */
   userId?: number;
+}
+
+/** The overlapping requests that change one poll, numbered from 1. */
+interface PollWrites {
+  sent: number;
+  pending: number;
+  /** The newest one that succeeded, and the poll of its response. */
+  accepted: number;
+  poll?: ContentRecord['poll'];
 }
 
 type OnePost = Promise<WithModel<Content, ContentRecord>>;
@@ -32,11 +42,14 @@ type Posts = Promise<WithModels<Content>>;
 /** Posts with their comments, reactions and polls, and the feeds in which they stand. */
 export class ContentServices extends BaseService {
   readonly api = new ContentAPI();
+  private readonly pollWrites = new WeakMap<Content, PollWrites>();
 
   /** Publishes in a feed or, below a post, comments. */
   @asyncTime()
   async createContent(post: NewContent, channel?: ContentChannel, options?: WriteOptions): OnePost {
-    return this.showFailure(await this.withModel(Content, this.api.createContent(post, channel)), options);
+    const response = await this.withModel(Content, this.api.createContent(post, channel));
+    if (response.isSuccess && !post.parentContentId) this.states.content.lastPublishedId = post.contentId;
+    return this.showFailure(response, options);
   }
 
   /** The signed-in user's own feed. */
@@ -78,10 +91,12 @@ export class ContentServices extends BaseService {
     return response;
   }
 
-  /** Whoever shows the post takes it out. */
+  /** Lists and open details observe `deletedIds`, since each may hold its own copy of the post. */
   @asyncTime()
   async deleteContent(contentId: string): Promise<APIResponse> {
-    return this.showFailure(await this.api.deleteContent(contentId));
+    const response = await this.api.deleteContent(contentId);
+    if (response.isSuccess) runInAction(() => this.states.content.deletedIds.add(contentId));
+    return this.showFailure(response);
   }
 
   /**
@@ -100,23 +115,42 @@ export class ContentServices extends BaseService {
     return attachModel(response, (record) => new Content(this.states, record));
   }
 
-  /**
-   * Sends the votes that the held poll shows already, or takes answers away. If the server refuses, the poll goes back
-   * to what it said last.
-   */
+  /** Sends the votes or removals that the held poll already shows. A refusal rolls them back. */
   @asyncTime()
-  async pollContent(
+  pollContent(
     post: Content,
     answers: Readonly<Record<string, boolean>>,
     toDelete: readonly string[] = [],
   ): OnePost {
-    const sent = this.api.pollContent(post.contentId, answers, toDelete);
-    const response = await this.withModel(Content, sent);
-    if (response.isOutdated) return response;
-    runInAction(() => {
-      if (response.isSuccess) post.parseJson(response.body);
-      else post.poll?.parseJson(post.brought('poll'));
-    });
+    return this.changePoll(post, this.api.pollContent(post.contentId, answers, toDelete));
+  }
+
+  /** The option shows once the server has accepted it. Sent a poll alone, the server only adds unknown options. */
+  @asyncTime()
+  addPollOption(post: Content, answer: string): OnePost {
+    const poll = new ContentPoll(this.states, post.poll?.toJSON());
+    poll.addOption(answer);
+    return this.changePoll(post, this.api.updateContent(post.contentId, { poll }));
+  }
+
+  /** Quick taps overlap and responses arrive in any order, so the newest accepted poll is applied after the last one. */
+  private async changePoll(post: Content, request: Promise<APIResponse<ContentRecord>>): OnePost {
+    const writes = this.pollWrites.get(post) ?? { sent: 0, pending: 0, accepted: 0 };
+    this.pollWrites.set(post, writes);
+    const number = ++writes.sent;
+    writes.pending += 1;
+    const response = await this.withModel(Content, request);
+    writes.pending -= 1;
+    if (response.isSuccess && number > writes.accepted) {
+      writes.accepted = number;
+      writes.poll = response.body.poll;
+    }
+    if (!writes.pending) {
+      this.pollWrites.delete(post);
+      const poll = writes.poll ?? post.brought('poll');
+      // Reactions are reset by a record without them.
+      if (!response.isOutdated) runInAction(() => post.parseJson({ ...post.toJSON(), poll }));
+    }
     return this.showFailure(response);
   }
 

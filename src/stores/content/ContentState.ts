@@ -1,4 +1,4 @@
-import { computed, observableRef, runInAction } from 'mobx';
+import { computed, observable, observableRef, runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
@@ -11,6 +11,10 @@ const TWO_DAYS = 2 * 86_400;
 export class ContentState extends BaseState {
   /** One for each id; replaced whole when one comes or goes. */
   @observableRef accessor channels: readonly ContentChannel[] = [];
+  /** Posts and comments that the user has deleted since the app started. */
+  readonly deletedIds = observable.set<string>();
+  /** The user's latest new post. Open lists reload when it changes. */
+  @observable accessor lastPublishedId: string | null = null;
 
   @computed({ keepAlive: true }) private get byId(): ReadonlyMap<string, ContentChannel> {
     return new Map(this.channels.map((channel) => [channel.brought('channel_id'), channel]));

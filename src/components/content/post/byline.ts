@@ -1,0 +1,13 @@
+import { getMoment } from '~/common/time';
+import stores from '~/stores';
+import type { Content } from '~/stores/content';
+
+/** Empty until the player has loaded. */
+export function nameOfUser(userId: number): string {
+  const player = stores.states.players.getByUserId(userId);
+  return player?.loaded ? player.name : '';
+}
+
+export const authorOf = ({ createdBy }: Content): string => nameOfUser(createdBy);
+
+export const ageOf = ({ createdAtDate }: Content): string => getMoment(createdAtDate).fromNow();

@@ -1,0 +1,18 @@
+import stores from '~/stores';
+import type { Content } from '~/stores/content';
+
+/** The panes of the post detail; also the last segment of its route. */
+export const Panel = { Reactions: 'reactions', Comments: 'comments', Channel: 'channel' } as const;
+export type Panel = (typeof Panel)[keyof typeof Panel];
+
+export interface PostDetailOptions {
+  /** Repeats the post above the panes. */
+  showContent?: boolean;
+  visiblePanels?: readonly Panel[];
+}
+
+/** Opens the detail on the caller's own object, so that what happens there shows on the card. */
+export function openPost(content: Content, panel: Panel, options?: PostDetailOptions): void {
+  const uri = `/overlays/content-detail/${content.contentId}/${panel}`;
+  void stores.services.navigation.post(uri, { showContent: false, content, ...options });
+}
