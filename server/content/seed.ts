@@ -64,6 +64,15 @@ function photo(by: Person, subject: string): object {
   return { type_id: ContentAttachmentType.Media, reference: id };
 }
 
+/** A name begins with its kind: "meet …", "club …", "competition …" or "player …". */
+function cardOf(world: World, name: string): object {
+  const { Competition, Group, Meet, Player } = ContentAttachmentType;
+  const [kind, key] = name.split(' ');
+  if (kind === 'player') return { type_id: Player, reference: world.person(key!).id };
+  const type_id = kind === 'club' ? Group : kind === 'competition' ? Competition : Meet;
+  return { type_id, reference: world.recall<Id | Uuid>(name) };
+}
+
 function attachmentsOf(
   world: World,
   { photos = 0, shows = [], title }: Story,
@@ -72,7 +81,7 @@ function attachmentsOf(
 ): object[] {
   return [
     ...Array.from({ length: photos }, (_, turn) => photo(by, `${sport} ${title} ${turn}`)),
-    ...shows.map((name) => ({ type_id: ContentAttachmentType.Meet, reference: world.recall<Id>(name) })),
+    ...shows.map((name) => cardOf(world, name)),
   ];
 }
 

@@ -324,4 +324,54 @@ export const STORIES: readonly Story[] = [
     comments: ['Quy tắc số 3 là lý do mình ở đây'],
     reactions: { [Heart]: 15, [Pray]: 4 },
   },
+  {
+    where: { club: Known.morningStar },
+    by: 'hanh',
+    daysAgo: 0.8,
+    title: 'Vài điều cho thành viên mới',
+    body:
+      '<p>Tháng này CLB có thêm nhiều bạn mới, nên mình ghi lại mấy điều cho dễ nhớ.</p>' +
+      '<h3>Trước buổi chơi</h3><ul><li>Đăng ký trước <b>12 giờ trưa</b> để mình kịp đặt sân.</li>' +
+      '<li>Bận thì bấm huỷ sớm, nhường chỗ cho bạn đang chờ.</li><li>Mang giày đế không để lại vết.</li></ul>' +
+      '<h3>Trên sân</h3><ul><li>Khởi động ít nhất mười phút.</li><li>Mỗi ván 21 điểm, xong thì đổi người.</li>' +
+      '<li>Cầu hỏng bỏ vào ống cạnh cột lưới.</li></ul>' +
+      '<p>Tiền sân chia đều sau buổi chơi. <i>Có gì chưa rõ cứ hỏi Linh nhé.</i></p>',
+    shows: ['player linh'],
+    comments: [
+      'Em mới tập hai tháng thì vào nhóm nào ạ?',
+      'Em cứ ra sân, chị xếp cặp cho nhé',
+      'Sân có chỗ tắm không chị?',
+      'Có, ở cuối hành lang. Nhớ mang khăn',
+      'Cảm ơn chị, hẹn cả nhà thứ Năm!',
+    ],
+    reactions: { [Pray]: 6, [Heart]: 4 },
+  },
+  {
+    where: { sport: BADMINTON, region: 'Vietnam' },
+    by: 'hanh',
+    daysAgo: 1.3,
+    title: 'Rủ cả nhà đi xem giải đơn',
+    body: '<p>CLB mình có mấy bạn dự giải. Ai rảnh thì ra cổ vũ nhé!</p>',
+    photos: 5,
+    shows: ['competition singles', `club ${Known.morningStar}`],
+    reactions: { [Victory]: 5 },
+  },
+  {
+    where: { club: 'Venice Dink Club' },
+    by: 'marcus',
+    daysAgo: 1.1,
+    type: Question,
+    title: 'Which night for the new ladder?',
+    body: '<p>We have courts 3 and 4 from next month on. Most votes wins.</p>',
+    poll: {
+      answers: [
+        ['Monday, 6:30 pm', 2],
+        ['Tuesday, 7 pm', 5],
+        ['Wednesday, 7 pm', 1],
+        ['Thursday, 8 pm', 3],
+        ['Sunday morning', 1],
+      ],
+    },
+    reactions: { [Victory]: 3 },
+  },
 ];

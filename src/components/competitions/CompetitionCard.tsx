@@ -9,6 +9,7 @@ import type { Competition } from '~/stores/competitions';
 import { GroupAvatar } from '../clubs/GroupAvatar';
 import { SmallCard, smallCardStyles } from '../content/SmallCard';
 import { PendingCard } from '../content/PendingCard';
+import { sharedLoad } from '../content/sharedLoad';
 import { useLoader } from '../loading';
 import { CompetitionContext } from './CompetitionContext';
 import { openCompetition } from './openCompetition';
@@ -28,7 +29,10 @@ export const CompetitionCard = observer((props: Props) => {
   const { competitionId, onPress, style } = props;
   const { services, states } = stores;
   const loader = useLoader(competitionId, {
-    load: () => services.competitions.competition.loadCompetitionById(competitionId),
+    load: () =>
+      sharedLoad(`competition ${competitionId}`, () =>
+        services.competitions.competition.loadCompetitionById(competitionId),
+      ),
     cached: () => props.competition ?? states.competitions.getCompetitionById(competitionId),
   });
   const competition = props.competition ?? loader.value;

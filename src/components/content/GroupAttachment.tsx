@@ -8,6 +8,7 @@ import { GroupAvatar } from '../clubs/GroupAvatar';
 import { levelName, sportName } from '../sports/sportNames';
 import { type AttachmentProps, attachmentStyle } from './attachmentCard';
 import { PendingCard } from './PendingCard';
+import { sharedLoad } from './sharedLoad';
 import { SmallCard, smallCardStyles } from './SmallCard';
 
 /** A club that somebody points to. */
@@ -15,7 +16,8 @@ export const GroupAttachment = observer(({ attachment, style }: AttachmentProps)
   const { services, states } = stores;
   const id = Number(attachment.reference);
   const loader = useLoader(id, {
-    load: () => services.groups.loadGroupById(id, [DenormalizedGroupScope.User]),
+    load: () =>
+      sharedLoad(`club ${id}`, () => services.groups.loadGroupById(id, [DenormalizedGroupScope.User])),
     cached: () => states.groups.getByGroupId(id),
   });
   const group = loader.value;

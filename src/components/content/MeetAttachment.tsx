@@ -5,6 +5,7 @@ import { type AttachmentProps, attachmentStyle } from './attachmentCard';
 import { MeetCardCondensed } from './MeetCardCondensed';
 import { MeetCardLoading } from './MeetCardLoading';
 import { PendingCard } from './PendingCard';
+import { sharedLoad } from './sharedLoad';
 
 interface Props extends AttachmentProps {
   hideCtas?: boolean;
@@ -20,7 +21,12 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
   const { meets } = services;
   const summary = useLoader(
     reference,
-    { load: () => (isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id)) },
+    {
+      load: () =>
+        sharedLoad(`meet ${reference}`, () =>
+          isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id),
+        ),
+    },
     cached === undefined,
   );
   const meet = cached ?? summary.value;

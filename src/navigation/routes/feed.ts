@@ -1,12 +1,18 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/content-detail/:contentId(/:panel)', notBuiltYet('ContentDetailOverlay'), {
-    addressable: true,
-  }),
-  overlay('/overlays/select-content-channel', notBuiltYet('SelectContentChannelOverlay')),
-  overlay('/overlays/content-editor', notBuiltYet('ContentEditorOverlay')),
-  overlay('/overlays/create-poll', notBuiltYet('CreatePollOverlay')),
-  overlay('/overlays/poll-voter', notBuiltYet('PollVotersOverlay')),
+  overlay(
+    '/overlays/content-detail/:contentId(/:panel)',
+    () => import('~/overlays/feed/detail/ContentDetailOverlay'),
+    {
+      addressable: true,
+    },
+  ),
+  overlay(
+    '/overlays/select-content-channel',
+    () => import('~/overlays/feed/pickers/SelectContentChannelOverlay'),
+  ),
+  overlay('/overlays/content-editor', () => import('~/overlays/feed/editor/ContentEditorOverlay')),
+  overlay('/overlays/create-poll', () => import('~/overlays/feed/poll/CreatePollOverlay')),
+  overlay('/overlays/poll-voter', () => import('~/overlays/feed/poll/PollVotersOverlay')),
 ];

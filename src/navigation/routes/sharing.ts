@@ -11,6 +11,6 @@ export default [
   overlay('/overlays/invite-to-activity/:context/:contextId', notBuiltYet('InviteToActivityOverlay')),
   overlay('/overlays/share/:context/:id', () => import('~/components/sharing/ShareActionSheetOverlay')),
   overlay('/overlays/qrcode-overlay', () => import('~/components/sharing/QRCodeOverlay')),
-  overlay('/overlays/select-group', notBuiltYet('SelectGroupOverlay')),
-  overlay('/overlays/select-player', notBuiltYet('SelectPlayerOverlay')),
+  overlay('/overlays/select-group', () => import('~/overlays/feed/pickers/SelectGroupOverlay')),
+  overlay('/overlays/select-player', () => import('~/overlays/feed/pickers/SelectPlayerOverlay')),
 ];

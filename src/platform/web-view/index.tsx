@@ -32,6 +32,9 @@ export function WebView({
       incognito={isPrivate}
       setBuiltInZoomControls={false}
       scalesPageToFit={false}
+      // The app's own pages move the cursor themselves and bring their own toolbar.
+      keyboardDisplayRequiresUserAction={uri !== undefined}
+      hideKeyboardAccessoryView={uri === undefined}
       onLoadEnd={onLoad}
       onMessage={({ nativeEvent: { data, url } }) => {
         if (uri === undefined || new URL(url).origin === new URL(uri).origin) onMessage?.(data);

@@ -12,11 +12,7 @@ export function ReactionStack({ reactions, onPress }: { reactions: Reactions; on
   if (!kinds.length) return null;
   const total = compactCount(count);
   return (
-    <Touchable
-      aria-label={i18n.s('content:reactions', { count: total })}
-      onPress={onPress}
-      style={styles.row}
-    >
+    <Touchable aria-label={i18n.s('content:reactions', { total })} onPress={onPress} style={styles.row}>
       {kinds.map((kind, index) => (
         <View key={kind} style={[styles.rim, index > 0 && styles.overlap, { zIndex: kinds.length - index }]}>
           <ReactionEmoji reaction={kind} size={18} />

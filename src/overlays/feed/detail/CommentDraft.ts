@@ -1,0 +1,45 @@
+import { observable, observableRef, runInAction } from 'mobx';
+import { generateZumaroIdStr } from '~/common/utilities';
+import { AsyncAction } from '~/components/forms';
+import type { PickedImage } from '~/platform/photos';
+import stores from '~/stores';
+import type { Content } from '~/stores/content';
+import { uploadPhotos } from '../uploadPhotos';
+
+/** The comment that is being written below a post. A refusal keeps it. */
+export class CommentDraft {
+  @observable accessor text = '';
+  @observableRef accessor photos: readonly PickedImage[] = [];
+
+  private readonly post: Content;
+  /** Kept until success: a retry after a timeout must not make a second comment. */
+  private contentId?: string;
+
+  constructor(post: Content) {
+    this.post = post;
+  }
+
+  get isEmpty(): boolean {
+    return !this.text.trim() && !this.photos.length;
+  }
+
+  readonly send = new AsyncAction(async () => {
+    const { post, text, photos } = this;
+    const contentId = (this.contentId ??= await generateZumaroIdStr());
+    const { model } = await stores.services.content.createContent({
+      contentId,
+      parentContentId: post.contentId,
+      type: post.type,
+      body: text,
+      attachments: await uploadPhotos(photos, contentId),
+    });
+    if (!model) return;
+    this.contentId = undefined;
+    runInAction(() => {
+      post.addChild(model);
+      this.photos = [];
+      // What was typed while the request ran is the start of the next comment.
+      this.text = this.text.startsWith(text) ? this.text.slice(text.length) : this.text;
+    });
+  });
+}

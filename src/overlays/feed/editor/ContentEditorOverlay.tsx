@@ -1,0 +1,148 @@
+import { observableRef } from 'mobx';
+import { type ComponentRef, createRef } from 'react';
+import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { safeBottomSpace } from '~/common/scaling';
+import { BaseOverlay } from '~/components/base';
+import { AsyncAction } from '~/components/forms';
+import { Colors, fontScale, OverlayHeader, scale, Text, Touchable } from '~/components/ui';
+import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
+import { face } from '~/components/ui/text/typeface';
+import { GrowingInput } from '../GrowingInput';
+import { DraftAttachments } from './DraftAttachments';
+import type { Format } from './editorPage';
+import { type DraftSource, PostDraft } from './PostDraft';
+import { RichEditorToolbar } from './RichEditorToolbar';
+import { RichTextEditor } from './RichTextEditor';
+import { attachmentActions, settingActions, type ToolbarAction } from './toolbarActions';
+
+const LONGEST_TITLE = 300;
+
+/** Writes a new post into a channel, or edits one. */
+export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
+  override componentName = 'ContentEditorOverlay';
+
+  private readonly draft = new PostDraft(this.route.data);
+  private readonly editor = createRef<RichTextEditor>();
+  private readonly page = createRef<ComponentRef<typeof View>>();
+  private readonly keyboard = new KeyboardSpace(this.page);
+  /** Active at the cursor. */
+  @observableRef private accessor formats: readonly Format[] = [];
+
+  private readonly submit = new AsyncAction(async () => {
+    const { app, navigation } = this.stores.services;
+    this.blur();
+    const { model, isOutdated } = await this.draft.submit();
+    if (isOutdated) return;
+    if (!model) return app.ui.indicateError(i18n.s('ContentEditorOverlay:post_error'));
+    await this.close();
+    if (!this.draft.editing)
+      await navigation.post(`/overlays/content-detail/${model.contentId}`, { content: model });
+  });
+
+  override async init(): Promise<void> {
+    this.keyboard.follow(() => {});
+  }
+
+  override async destroy(): Promise<void> {
+    this.keyboard.stop();
+  }
+
+  private blur(): void {
+    this.editor.current?.send({ type: 'blur' });
+    Keyboard.dismiss();
+  }
+
+  private readonly withBlur = (action: ToolbarAction): ToolbarAction => ({
+    ...action,
+    run: () => {
+      this.blur();
+      action.run();
+    },
+  });
+
+  private formatAction(format: Format, text: string): ToolbarAction {
+    const run = () => this.editor.current?.send({ type: 'format', format });
+    return { key: format, icon: `ico-${format}`, text, isSelected: this.formats.includes(format), run };
+  }
+
+  override template() {
+    const { draft, keyboard } = this;
+    const paddingBottom = keyboard.height || (keyboard.isBelow ? 0 : safeBottomSpace);
+    return (
+      <View ref={this.page} style={[styles.page, { paddingBottom }]}>
+        <OverlayHeader
+          title={i18n.s('ContentEditorOverlay:header')}
+          subtitle={draft.channel?.title}
+          showBackButton
+          onBack={this.close}
+          buttons={[{ component: this.renderSubmit() }]}
+        />
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="interactive"
+          contentContainerStyle={styles.content}
+        >
+          <GrowingInput
+            value={draft.title}
+            maxLength={LONGEST_TITLE}
+            placeholder={i18n.s('ContentEditorOverlay:title_placeholder')}
+            onChangeText={(title) => (draft.title = title)}
+            style={styles.title}
+          />
+          <RichTextEditor
+            ref={this.editor}
+            placeholder={i18n.s('ContentEditorOverlay:content_placeholder')}
+            getHtml={() => draft.body}
+            onChangeText={(body) => (draft.body = body)}
+            onFormatsChange={(formats) => (this.formats = formats)}
+          />
+          <DraftAttachments draft={draft} />
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            onPress={() => this.editor.current?.send({ type: 'focus' })}
+            style={styles.rest}
+          />
+        </ScrollView>
+        <RichEditorToolbar
+          primaryActions={[
+            this.formatAction('bold', i18n.s('common:bold')),
+            this.formatAction('italic', i18n.s('common:italic')),
+            ...settingActions(draft).map(this.withBlur),
+          ]}
+          secondaryActions={attachmentActions(draft).map(this.withBlur)}
+        />
+      </View>
+    );
+  }
+
+  private renderSubmit() {
+    const { canSubmit, editing } = this.draft;
+    if (this.submit.isBusy)
+      return (
+        <ActivityIndicator color={Colors.BLUE} aria-label={i18n.s('kit:loading')} style={styles.submit} />
+      );
+    return (
+      <Touchable disabled={!canSubmit} onPress={() => this.submit.run()} style={styles.submit}>
+        <Text size={14} weight={700} color={canSubmit ? Colors.BLUE : Colors.MEDIUMGRAY}>
+          {i18n.s(editing ? 'common:save' : 'common:post')}
+        </Text>
+      </Touchable>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { flexGrow: 1, paddingTop: scale(10), paddingHorizontal: scale(16) },
+  title: {
+    paddingVertical: scale(8),
+    paddingHorizontal: 0,
+    fontFamily: face(800),
+    fontSize: fontScale(21),
+    lineHeight: fontScale(28),
+  },
+  rest: { flexGrow: 1, minHeight: scale(16) },
+  submit: { justifyContent: 'center', minHeight: 44, paddingHorizontal: scale(10) },
+});

@@ -1,0 +1,131 @@
+import { ContentAttachmentType, ContentPrivacyLevel, ContentType } from 'contract';
+import { observable, observableRef } from 'mobx';
+import { generateZumaroIdStr } from '~/common/utilities';
+import { plainText, sanitizedHtml } from '~/components/content/linkedHtml';
+import type { PickedImage } from '~/platform/photos';
+import stores from '~/stores';
+import {
+  Attachment,
+  type Content,
+  type ContentChange,
+  type ContentChannel,
+  ContentPoll,
+} from '~/stores/content';
+import { tidyPoll } from '../poll/tidyPoll';
+import { uploadPhotos } from '../uploadPhotos';
+
+export interface DraftSource {
+  /** The post to edit. */
+  content?: Content;
+  /** The channel of a new post. */
+  channel?: ContentChannel;
+  contentType?: ContentType;
+}
+
+type Target = Pick<Attachment, 'typeId' | 'reference'>;
+
+const isSame = (a: Target, b: Target) => a.typeId === b.typeId && a.reference === b.reference;
+const isMedia = ({ typeId }: Target) => typeId === ContentAttachmentType.Media;
+
+/** Everything that is typed and chosen in the post editor. An edited post stays untouched until it is saved. */
+export class PostDraft {
+  @observable accessor title: string;
+  /** HTML. */
+  @observable accessor body: string;
+  @observable accessor type: ContentType;
+  @observable accessor privacyLevel: ContentPrivacyLevel;
+  @observableRef accessor poll: ContentPoll | null;
+  /** Picked and not uploaded yet, the newest first. */
+  @observableRef accessor photos: readonly PickedImage[] = [];
+  /** With the photos that the edited post already has. */
+  @observableRef private accessor allAttachments: readonly Attachment[];
+
+  readonly editing?: Content;
+  private readonly givenChannel?: ContentChannel;
+  /** Kept across attempts: a retry after a timeout must not make a second post. */
+  private newId?: string;
+
+  constructor({ content, channel, contentType }: DraftSource) {
+    this.editing = content;
+    this.givenChannel = channel;
+    this.title = content?.title ?? '';
+    this.body = sanitizedHtml(content?.body ?? '');
+    const isOffered = contentType !== undefined && this.availableTypes.includes(contentType);
+    this.type = content?.type ?? (isOffered ? contentType : ContentType.Generic);
+    const { Public, Subscribers } = ContentPrivacyLevel;
+    this.privacyLevel =
+      content?.privacyLevel ?? (!content && channel?.isCompetitionOrGroup ? Subscribers : Public);
+    this.poll = content?.poll ? new ContentPoll(stores.states, content.poll.toJSON()) : null;
+    this.allAttachments = content?.attachments ?? [];
+  }
+
+  get channel(): ContentChannel | undefined {
+    return this.editing?.sourceChannel ?? this.givenChannel;
+  }
+
+  /** Club and competition pages pass a channel without the user's role; the cached one has it. */
+  get availableTypes(): readonly ContentType[] {
+    const { channel } = this;
+    if (!channel) return [ContentType.Generic, ContentType.Question];
+    const isTwin = (other: ContentChannel) =>
+      other.type === channel.type &&
+      other.groupId === channel.groupId &&
+      other.competitionId === channel.competitionId;
+    const cached = channel.isCompetitionOrGroup ? stores.states.content.channels.find(isTwin) : undefined;
+    return (cached ?? channel).availablePostingContentType;
+  }
+
+  get uploadedPhotos(): Attachment[] {
+    return this.allAttachments.filter(isMedia);
+  }
+
+  /** Meets, competitions, clubs and players, in the order in which they were added. */
+  get attachments(): Attachment[] {
+    return this.allAttachments.filter((attachment) => !isMedia(attachment));
+  }
+
+  get canSubmit(): boolean {
+    return Boolean(this.editing ?? this.channel) && Boolean(this.title.trim() || plainText(this.body));
+  }
+
+  referencesOf(type: ContentAttachmentType): string[] {
+    return this.allAttachments.filter(({ typeId }) => typeId === type).map(({ reference }) => reference);
+  }
+
+  /** What is attached already moves to the end. */
+  attach(typeId: ContentAttachmentType, reference: string): void {
+    const added = new Attachment(stores.states, { type_id: typeId, reference });
+    this.allAttachments = [...this.allAttachments.filter((other) => !isSame(other, added)), added];
+  }
+
+  readonly detach = (target: Target): void => {
+    this.allAttachments = this.allAttachments.filter((other) => !isSame(other, target));
+  };
+
+  /** Creates the post or saves the edit. The caller reports a failure. */
+  async submit() {
+    const { content } = stores.services;
+    const { editing, channel } = this;
+    const contentId = editing?.contentId ?? (this.newId ??= await generateZumaroIdStr());
+    const change = await this.toChange(contentId);
+    if (editing) return content.updateContentWithModification(editing, change, { silent: true });
+    return content.createContent({ contentId, ...change }, channel, { silent: true });
+  }
+
+  private async toChange(contentId: string): Promise<ContentChange> {
+    // The poll editor can be left by its back button, with blank options.
+    if (this.poll) tidyPoll(this.poll);
+    return {
+      type: this.type,
+      title: this.title.trim(),
+      body: plainText(this.body) ? sanitizedHtml(this.body) : '',
+      privacyLevel: this.privacyLevel,
+      poll: this.poll?.options.length ? this.poll : null,
+      attachments: [
+        ...(await uploadPhotos(this.photos, contentId)),
+        ...this.uploadedPhotos,
+        ...this.attachments,
+      ],
+    };
+  }
+}
