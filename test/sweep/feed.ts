@@ -4,7 +4,7 @@ import type { Row } from './Row';
 const DETAIL = '/overlays/content-detail/:contentId(/:panel)';
 
 async function postTitled(api: ApiUser, title: string): Promise<string> {
-  const posts = await api.get(`/content?user_id=${api.id}&limit=50`);
+  const posts = await api.send('GET', `/content?user_id=${api.id}&limit=50`);
   return posts.find((post: { title: string }) => post.title === title).content_id;
 }
 

@@ -4,6 +4,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export interface WebViewHandle {
   /** Reaches the page as a "message" event with this text as its data. */
   post(text: string): void;
+  /** Gives the page the keyboard, which it may not take by itself. */
+  focus(): void;
 }
 
 /** A page by its address, or one that the app has written itself. */

@@ -17,6 +17,7 @@ export function WebView({
 }: WebViewProps) {
   const view = useRef<PhoneWebView<object>>(null);
   useImperativeHandle(ref, () => ({
+    focus: () => view.current?.requestFocus(),
     post: (text) =>
       view.current?.injectJavaScript(
         `window.dispatchEvent(new MessageEvent('message', { data: ${JSON.stringify(text)} })); true;`,

@@ -22,6 +22,7 @@ export function WebView(props: WebViewProps) {
   const isOwnPage = origin === location.origin;
 
   useImperativeHandle(ref, () => ({
+    focus: () => frame.current?.focus(),
     post: (text) => frame.current?.contentWindow?.postMessage(text, origin === NO_ORIGIN ? '*' : origin),
   }));
 

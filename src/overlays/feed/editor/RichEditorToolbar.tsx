@@ -25,13 +25,9 @@ const slide = (progress: Animated.Value, toValue: number) =>
 export function RichEditorToolbar({ primaryActions, secondaryActions }: Props) {
   const [isSecondary, setSecondary] = useState(false);
   const [progress] = useState(() => new Animated.Value(0));
-  useEffect(() => slide(progress, 1).start(), [progress]);
-  const switchSets = () =>
-    slide(progress, 0).start(({ finished }) => {
-      if (!finished) return;
-      setSecondary(!isSecondary);
-      slide(progress, 1).start();
-    });
+  // oxlint-disable-next-line react/exhaustive-deps -- each set slides in once its buttons are mounted
+  useEffect(() => slide(progress, 1).start(), [progress, isSecondary]);
+  const switchSets = () => slide(progress, 0).start(({ finished }) => finished && setSecondary(!isSecondary));
   return (
     <ScrollView
       horizontal

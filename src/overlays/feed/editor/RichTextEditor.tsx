@@ -25,6 +25,7 @@ export class RichTextEditor extends BaseComponent<Props> {
   @observable private accessor height = 0;
 
   send(command: EditorCommand): void {
+    if (command.type === 'focus' || command.type === 'format') this.page.current?.focus();
     this.page.current?.post(JSON.stringify(command));
   }
 
