@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { ChannelType, UserRelationsType } from '../../contract/index.ts';
 import { ok, people, permissionTable } from '../permissionTable.ts';
+import { newClub } from '../testing.ts';
 
 permissionTable('chats refuse whoever lacks the role', async (server) => {
   const [admin, member, other, outsider, blocker] = people(
@@ -29,7 +30,11 @@ permissionTable('chats refuse whoever lacks the role', async (server) => {
       target_user_id: admin.id,
     }),
   );
+  const club = await newClub(admin);
+  const [clubChat] = await ok(admin.get(`/channels/by-reference?type=${ChannelType.Group}&ids=${club.id}`));
   return [
+    [admin, 'del', `/channels/${clubChat.id}`],
+    [admin, 'post', `/players/${blocker.id}/sport-profiles/2/build`],
     [outsider, 'get', chat],
     [outsider, 'get', `${chat}/messages`],
     [outsider, 'get', `${chat}/users`],

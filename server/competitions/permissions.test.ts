@@ -93,6 +93,7 @@ permissionTable('competitions refuse whoever lacks the role', async (server) => 
     [captain, 'post', '/awards', { competition_id: id, name: 'Best captain' }],
     [captain, 'put', `/awards/${award.id}`, { name: 'Mine' }],
     [captain, 'del', `/awards/${award.id}`],
+    [admin, 'post', '/awards', { name: 'Player of the month' }],
     [outsider, 'get', `/awards/${hiddenAward.id}`],
     [outsider, 'get', `/competitions/${hidden.id}`],
   ];
