@@ -1,6 +1,7 @@
 import {
   CompetitionDrawFormatType as Draw,
   CompetitionMatchStatus,
+  type CompetitionParticipantRecord,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
   type CompetitionRecord,
@@ -81,6 +82,15 @@ async function enterTeams(admin: ApiUser, path: string, { teams = 4, players = [
       status: CompetitionParticipantStatus.Approved,
     }));
     const team = await admin.send('POST', `${path}/teams`, { name: `Team ${index + 1}`, members });
+    // Somebody the organiser does not know is only invited, and has to accept.
+    for (const player of players[index] ?? []) {
+      const own = team.participants.find(
+        ({ reference_id }: CompetitionParticipantRecord) => reference_id === player.id,
+      );
+      await player.send('PUT', `${path}/teams/${team.id}/members/${own.id}`, {
+        status: CompetitionParticipantStatus.Approved,
+      });
+    }
     const group = hasPools ? 'ABCDEFGH'[index % (format?.num_groups ?? 2)] : undefined;
     await admin.send('PUT', `${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed, group });
   }

@@ -2,6 +2,7 @@ import type { World } from '../world/World.ts';
 import { theCompetitionsOfSaigon } from './seed/hoChiMinhCity.ts';
 import { leagues, summerSlam } from './seed/past.ts';
 import { drafts, openForEntries } from './seed/registration.ts';
+import { signUps } from './seed/signUps.ts';
 import { goingOn } from './seed/today.ts';
 
 /** Marcus runs one of every kind in Los Angeles. */
@@ -10,6 +11,7 @@ export function peopleCompete(world: World): void {
   summerSlam(world);
   drafts(world);
   openForEntries(world);
+  signUps(world);
   goingOn(world);
   theCompetitionsOfSaigon(world);
 }

@@ -57,13 +57,14 @@ export async function addPicture(
   key: string,
   by: Person,
   type: CompetitionMediaType,
+  slot?: number,
 ): Promise<void> {
   const { id: context_id, sport_id } = contestOf(world, key);
   const id = randomUUID();
   game(id, `${sport_id} ${key} ${contestOf(world, key).media.length}`);
   const file = { type: 'image/jpeg', size: 90_000, context: MediaContext.Competition, context_id };
   media.add({ id, created_by: by.id, created_at: clock.now(), ...file });
-  await world.as(by).put(`/competitions/${context_id}/media/${id}`, { type });
+  await world.as(by).put(`/competitions/${context_id}/media/${id}`, { type, sort_order: slot });
 }
 
 export interface Entrants {

@@ -56,13 +56,15 @@ export function openForEntries(world: World): void {
       ...doubles('Harbor doubles cup', on(9)),
       ...fees,
       fee_type: CompetitionFeeType.PerParticipant,
-      registration_early_bird_deadline: now - 3 * DAY,
+      registration_start: on(-13),
+      registration_early_bird_deadline: on(-3),
       notes: 'Two pools in the morning, playoffs after lunch. Bring a hat and somebody who cheers.',
     },
     format: pools,
     courts: COURTS,
   });
   world.at(now - 12 * DAY + HOUR, () => addPicture(world, harbor, marcus, CompetitionMediaType.PrimaryCover));
+  world.at(now - 11 * DAY, () => addPicture(world, harbor, marcus, CompetitionMediaType.Cover, 2));
   const sides = sidesOf(NAMES, [ida, ...crowd], 2);
   enter(world, harbor, marcus, inPools(sides.slice(0, 6), 'AB'), now - 11 * DAY);
   // The seventh has no pool yet, and the eighth waits to be let in.
@@ -89,7 +91,7 @@ export function openForEntries(world: World): void {
     by: marcus,
     at: now - 8 * DAY,
     about: doubles('Mystery partner night', on(16), pickleball, 1),
-    format: { ...knockout, draw_format: Draw.DoubleElimination },
+    format: knockout,
     courts: COURTS.slice(0, 2),
   });
   enter(world, mystery, marcus, sidesOf(NAMES.slice(0, 5), [omar, ...crowd.slice(20)], 2), now - 7 * DAY);

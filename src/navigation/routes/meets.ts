@@ -9,7 +9,10 @@ export default [
   overlay('/overlays/create-meet-with-privacy/:privacy', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/update-meet/:meetId', notBuiltYet('UpsertMeetOverlay')),
   overlay('/overlays/duplicate-meet/:referenceMeetId', notBuiltYet('UpsertMeetOverlay')),
-  overlay('/overlays/find-location/:communityId', notBuiltYet('FindLocationOverlay')),
+  overlay(
+    '/overlays/find-location/:communityId(/:locationLatitude/:locationLongitude)',
+    notBuiltYet('FindLocationOverlay'),
+  ),
   overlay('/overlays/meet-detail/by-ref/:meetRefId', () => import('~/overlays/meets/MeetDetailOverlay'), {
     addressable: true,
   }),

@@ -2,7 +2,7 @@ import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { AsyncAction, FormFrame } from '~/components/forms';
 import { Button, Colors, Images, scale, Text, verticalScale } from '~/components/ui';
-import { PictureDisc } from '../Celebration';
+import { PictureDisc } from '../CelebrationCard';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { ColoredHeader } from './parts';
 

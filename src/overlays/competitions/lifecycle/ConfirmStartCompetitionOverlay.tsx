@@ -3,7 +3,7 @@ import { observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { AsyncAction, FormFrame } from '~/components/forms';
 import { Button, Colors, Images, OverlayHeader } from '~/components/ui';
-import { Celebration, PictureDisc } from '../Celebration';
+import { CelebrationCard, PictureDisc } from '../CelebrationCard';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
 
@@ -56,7 +56,7 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
           color={Colors.GREEN}
           text={i18n.s('ConfirmStartCompetitionOverlay:format_finalized_note')}
         />
-        <Celebration
+        <CelebrationCard
           visible={this.modalVisible}
           badge={<PictureDisc picture={Images.flair()} color={Colors.BLUE} />}
           title={i18n.s('ConfirmStartCompetitionOverlay:your_competition_has_started')}
@@ -67,7 +67,7 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
             fullWidth={false}
             onPress={this.onCompetitionMatches}
           />
-        </Celebration>
+        </CelebrationCard>
       </FormFrame>
     );
   }

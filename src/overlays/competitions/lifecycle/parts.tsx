@@ -1,6 +1,6 @@
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { Colors, OverlayHeader, scale, Text, verticalScale } from '~/components/ui';
-import { PictureDisc } from '../Celebration';
+import { PictureDisc } from '../CelebrationCard';
 
 interface HeaderProps {
   title: string;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Button, Colors, Image, Images, scale, Text, Touchable } from '~/components/ui';
-import { Celebration, PictureDisc } from '../../Celebration';
+import { CelebrationCard, PictureDisc } from '../../CelebrationCard';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import { CompetitionEndedPopupType, endedPopupType } from './endedPopupType';
 
@@ -46,7 +46,7 @@ export const CompetitionDetailEndedModalComponent = observer(
 
     if (type === CompetitionEndedPopupType.Admin)
       return (
-        <Celebration
+        <CelebrationCard
           {...shared}
           badge={<PictureDisc picture={Images.trophy()} color={Colors.BLUE} />}
           message={i18n.s('CompetitionDetailEndedModalComponent:completed_competition_admin')}
@@ -61,7 +61,7 @@ export const CompetitionDetailEndedModalComponent = observer(
               {i18n.s('activity:cta.see_results')}
             </Text>
           </Touchable>
-        </Celebration>
+        </CelebrationCard>
       );
 
     const { trophy, ring, message } = PODIUM[type];
@@ -72,9 +72,9 @@ export const CompetitionDetailEndedModalComponent = observer(
       </View>
     );
     return (
-      <Celebration {...shared} badge={badge} message={i18n.s(message)}>
+      <CelebrationCard {...shared} badge={badge} message={i18n.s(message)}>
         <Button label={i18n.s('activity:cta.see_standings')} fullWidth={false} onPress={seeResults} />
-      </Celebration>
+      </CelebrationCard>
     );
   },
 );

@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** A card with confetti, for the start and the end of a competition. */
-export const Celebration = ({ visible, badge, title, message, onClose, children }: Props) => (
+export const CelebrationCard = ({ visible, badge, title, message, onClose, children }: Props) => (
   <Layer visible={visible} label={title} enter={TransitionTypes.SLIDE_IN_UP} onTintPress={onClose}>
     <View style={styles.confetti}>
       <Image source={Images.flairTop()} loadingDisabled containStyles={styles.top} />

@@ -1,0 +1,82 @@
+import {
+  CompetitionDrawFormatType as Draw,
+  CompetitionParticipantStatus as Status,
+  CompetitionTeamStatus,
+} from '../../../contract/index.ts';
+import { crowdOf, DAY, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
+import type { World } from '../../world/World.ts';
+import { announce, contestOf, enter, entryOf, sidesOf, teamOf } from './contest.ts';
+import { doubles } from './pairs.ts';
+
+/** Competitions that show every state of a registration: too early, in full swing, and closed. */
+export function signUps(world: World): void {
+  const [omar, ida] = [world.person('omar'), world.person('ida')];
+  const { now } = world;
+  const crowd = crowdOf(world, LOS_ANGELES, Sports.pickleball, now - 20 * DAY);
+  const on = (days: number) => world.on(LOS_ANGELES, days, 9);
+  const pathOf = (key: string) => `/competitions/${contestOf(world, key).id}`;
+  const roundRobin = { draw_format: Draw.SingleRoundRobin, rules: 'One game to 15, win by two.' };
+
+  announce(world, {
+    key: 'lantern',
+    by: omar,
+    at: now - 2 * DAY,
+    about: { ...doubles('Lantern night doubles', on(33)), registration_start: on(5) },
+    format: roundRobin,
+  });
+
+  const relay = 'relay';
+  announce(world, {
+    key: relay,
+    by: omar,
+    at: now - 9 * DAY,
+    about: {
+      ...doubles('Westside team relay', on(19)),
+      registration_start: on(-10),
+      participant_min_size: 3,
+      participant_max_size: 4,
+      notes: 'Teams of three or four. Partners change after every game.',
+    },
+    format: roundRobin,
+  });
+  const names = ['Court Jesters', 'Baseline Bandits', 'Sunday Drivers'];
+  enter(world, relay, omar, sidesOf(names, crowd, 3), now - 8 * DAY);
+  world.at(now - 3 * DAY, async () => {
+    const path = pathOf(relay);
+    const team = (name: string) => `${path}/teams/${teamOf(world, relay, name).id}`;
+    const [captain, asking] = [crowd[0]!, crowd[9]!];
+    await world
+      .as(captain)
+      .post(`${team(names[0]!)}/members`, { members: [{ player_id: ida.id, status: Status.Invited }] });
+    await world
+      .as(asking)
+      .post(`${team(names[1]!)}/members`, { members: [{ player_id: asking.id, status: Status.Requested }] });
+    await world.as(crowd[6]!).put(team(names[2]!), { status: CompetitionTeamStatus.Withdrawn });
+    for (const [person, role] of [
+      [crowd[10]!, { is_admin: true }],
+      [crowd[11]!, { is_referee: true }],
+    ] as const) {
+      await world.as(person).post(`${path}/participants`, {});
+      await world.as(omar).put(`${path}/participants/${entryOf(world, relay, person)}`, role);
+    }
+  });
+
+  const pier = 'pier';
+  announce(world, {
+    key: pier,
+    by: omar,
+    at: now - 14 * DAY,
+    about: { ...doubles('Pier shootout', on(6)), registration_start: on(-15), participant_max_count: 4 },
+    format: roundRobin,
+  });
+  enter(
+    world,
+    pier,
+    omar,
+    sidesOf(['Low Tide', 'Sea Legs', 'Boardwalkers', 'Salty Dinks'], crowd.slice(12), 2),
+    now - 13 * DAY,
+  );
+  world.at(now - DAY, () =>
+    world.as(omar).put(`${pathOf(pier)}/lock_registration`, { lock_registration: true }),
+  );
+}

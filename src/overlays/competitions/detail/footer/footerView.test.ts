@@ -1,0 +1,139 @@
+import {
+  CompetitionMatchStatus,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus,
+  CompetitionParticipantType,
+  CompetitionPrivacy,
+  CompetitionReferenceType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import type { Group } from '~/stores/groups';
+import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { footerView } from './footerView';
+
+const { Draft, Started, Ended, Cancelled } = CompetitionStatus;
+const { Invited, Requested, Declined } = CompetitionParticipantStatus;
+const admin = { own: { is_admin: true } };
+const captain = { memberships: [{ is_captain: true }] };
+const member = { memberships: [{}] };
+const invited = { own: { status: Invited } };
+const locked = { lock_registration: true };
+const isPrivate = { privacy: CompetitionPrivacy.Private };
+const withdrawn = { team: { status: CompetitionTeamStatus.Withdrawn } };
+const ofClub = (tags = '') => ({
+  references: [
+    { id: 'r', reference_type: CompetitionReferenceType.Group, reference_id: 1, sub_reference: tags },
+  ],
+});
+
+beforeAll(() => {
+  i18n.init('en');
+  const tags = [
+    { groupTagId: 'held', userIds: [7] },
+    { groupTagId: 'lacked', userIds: [8] },
+  ];
+  jest
+    .spyOn(stores.states.groups, 'getByGroupId')
+    .mockReturnValue({ isUserInGroup: true, tags } as unknown as Group);
+});
+
+/** "left < main > more", to keep the tables readable. */
+function footerOf(situation: Situation, context: object = {}): string {
+  const view = footerView(competitionWith(situation), { now: NOW, ...context });
+  if (!view || view.isExcluded) return view ? 'notice' : 'none';
+  return [view.left && `${view.left} <`, view.main, view.more?.length && `> ${view.more.join(' ')}`]
+    .filter(Boolean)
+    .join(' ');
+}
+
+test.each<[string, Situation, string]>([
+  [
+    'admin, draft',
+    { ...admin, status: Draft, draw_format: null },
+    'setUpMatches > joinAsPlayer joinAsSpectator',
+  ],
+  ['admin, publishable', { ...admin, status: Draft }, 'publish > joinAsPlayer joinAsSpectator'],
+  ['admin, open', admin, 'start > lock invite joinAsPlayer joinAsSpectator'],
+  ['playing admin, locked', { ...admin, ...member, ...locked }, 'start > unlock invite seeTeam'],
+  ['playing admin, started', { ...admin, ...member, status: Started }, 'seeMatches > reset seeTeam'],
+  [
+    'playing admin, all final',
+    {
+      ...admin,
+      ...member,
+      status: Started,
+      matches: [{ id: 'x', status: CompetitionMatchStatus.Completed }],
+    },
+    'end > seeTeam',
+  ],
+  ['admin, ended', { ...admin, status: Ended }, 'none'],
+  ['captain, open', captain, 'seeTeam > withdraw leave'],
+  ['captain, started', { ...captain, status: Started }, 'seeTeam > forfeit'],
+  ['captain, withdrawn', { ...captain, ...withdrawn }, 'reactivate > leave'],
+  [
+    'captain, forfeited',
+    { ...captain, status: Started, team: { status: CompetitionTeamStatus.Forfeit } },
+    'unforfeit',
+  ],
+  ['captain, ended', { ...captain, status: Ended }, 'seeTeam'],
+  ['captain, cancelled', { ...captain, status: Cancelled }, 'none'],
+  ['member, withdrawn', { ...member, ...withdrawn }, 'seeTeam > leave'],
+  ['member, started', { ...member, status: Started }, 'seeTeam'],
+  [
+    'single player',
+    { ...captain, participant_type: CompetitionParticipantType.SinglePlayer },
+    'seeParticipants > withdraw leave',
+  ],
+  [
+    'invited by a team, locked',
+    { ...locked, memberships: [{ status: Invited }] },
+    'declineTeam < acceptTeam > join',
+  ],
+  [
+    'invited by two teams',
+    { memberships: [{ status: Invited }, { status: Invited }] },
+    'declineAllTeams < join',
+  ],
+  ['invited, locked', { ...invited, ...locked }, 'decline < join'],
+  ['invited, started', { ...invited, status: Started }, 'cantGo < joinAsSpectator'],
+  [
+    'asked to join a team',
+    { own: { status: Requested }, memberships: [{ status: Requested }] },
+    'teamRequested > join',
+  ],
+  [
+    'asked to watch',
+    { own: { status: Requested, role: Role.Spectator } },
+    'spectatorRequested > cancelSpectatorRequest',
+  ],
+  ['spectator, started', { own: { role: Role.Spectator }, status: Started }, 'cantGo <'],
+  ['visitor', {}, 'join'],
+  ['visitor, locked', locked, 'cantGo < joinAsSpectator'],
+  ['visitor, too early', { registration_start: NOW + 1 }, 'cantGo < joinAsSpectator'],
+  ['visitor, too late', { registration_deadline: NOW - 1 }, 'cantGo < joinAsSpectator'],
+  ['visitor, private', isPrivate, 'none'],
+  ['club member', ofClub(), 'cantGo < join'],
+  ['club member who declined', { ...ofClub(), own: { status: Declined } }, 'join'],
+  ['club member with the tag', { ...isPrivate, ...ofClub('held,lacked') }, 'cantGo < join'],
+  ['club member, hidden tag', { ...isPrivate, ...ofClub('hidden') }, 'cantGo < join'],
+  ['club member without the tag, private', { ...isPrivate, ...ofClub('lacked') }, 'notice'],
+  ['club member without the tag, public', ofClub('lacked'), 'cantGo < joinAsSpectator'],
+])('%s', (_, situation, expected) => expect(footerOf(situation)).toBe(expected));
+
+test('a link with a token opens a private competition', () => {
+  expect(footerOf(isPrivate, { hasToken: true })).toBe('join');
+});
+
+test.each<[string, Situation, string]>([
+  ['visitor', {}, 'requestTeam'],
+  ['visitor, locked', locked, 'none'],
+  ['requested', { memberships: [{ status: Requested }] }, 'cancelTeamRequest'],
+  ['invited', { memberships: [{ status: Invited }] }, 'declineTeam < acceptTeam'],
+  ['captain', captain, '> withdraw leave'],
+  ['member of another team', { memberships: [{ team_id: 't2' }] }, 'none'],
+])('on a team page: %s', (_, situation, expected) =>
+  expect(footerOf(situation, { teamId: 't1' })).toBe(expected),
+);

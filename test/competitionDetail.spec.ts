@@ -1,0 +1,154 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { CompetitionParticipantType } from '../contract/index.ts';
+import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { as, type BackEnd, expect, press, selectTab, test } from './browser';
+
+const shown = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
+const failOnce = (backEnd: BackEnd, method: string, path: string) =>
+  backEnd.dev('PUT', 'faults', [{ method, path, status: 500, times: 1 }]);
+
+async function choose(page: Page, option: string) {
+  await press(page, 'Competition menu');
+  await page.getByRole('dialog').getByText(option, { exact: true }).click();
+  await expect(page.getByRole('dialog').getByText('Share competition')).toBeHidden();
+}
+
+test('an organiser takes a competition through its life, and a player follows live', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  test.slow();
+  const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
+  const { id, uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
+  const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
+  await Promise.all([organiser.goto(uri), player.goto(uri)]);
+  await shown(player, 'Registration is open');
+
+  await choose(organiser, 'Close registration');
+  await shown(organiser, "Who's in • 2");
+  await press(organiser, 'Close registration');
+  await shown(player, 'Registration is closed');
+
+  const start = async () => {
+    await selectTab(organiser, 'Details');
+    await press(organiser, 'Start competition');
+    await shown(organiser, /change the format/);
+    await press(organiser, 'Start competition');
+    await organiser.getByRole('dialog').getByText('See matches').click();
+    await expect(organiser.getByRole('tab', { name: 'Matches', selected: true })).toBeVisible();
+    await shown(player, 'The competition is underway');
+  };
+  await start();
+  await choose(organiser, 'Reset competition');
+  await press(organiser, 'Reset competition');
+  await shown(player, 'Registration is open');
+  await start();
+
+  await playMatches(marcus, id);
+  await selectTab(organiser, 'Details');
+  await press(organiser, 'End competition');
+  await press(organiser, 'Confirm');
+  await press(organiser, 'See results');
+  await press(player, 'See standings');
+  await expect(player.getByRole('tab', { name: 'Results', selected: true })).toBeVisible();
+
+  await choose(organiser, 'Reopen competition');
+  await press(organiser, 'Confirm');
+  await shown(player, 'The competition is underway');
+});
+
+test('publishing needs both ticks, and a failed cancellation keeps its message', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { state: 'publishable' });
+  const page = await openBrowser('marcus');
+  await page.goto(uri);
+  await press(page, 'Publish competition');
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await press(page, 'Publish competition');
+  await expect(page.getByRole('checkbox', { name: 'Checked' })).toHaveAttribute('aria-invalid', 'true');
+  await page.getByRole('checkbox', { name: 'Checked' }).click();
+  await expect(async () => {
+    await press(page, 'Publish competition');
+    await expect(page.getByText('Registration is open')).toBeVisible({ timeout: 2000 });
+  }).toPass();
+
+  await choose(page, 'Cancel competition');
+  await page.getByLabel(/Tell participants why/).fill('Storm warning');
+  await failOnce(backEnd, 'PUT', `${path}/status`);
+  await press(page, 'Cancel competition');
+  await expect(page.getByRole('alert').last()).toBeVisible();
+  await expect(page.getByLabel(/Tell participants why/)).toHaveValue('Storm warning');
+  await expect(async () => {
+    await press(page, 'Cancel competition');
+    await expect(page.getByText('The competition was cancelled')).toBeVisible({ timeout: 2000 });
+  }).toPass();
+});
+
+test('a single player has joined only once their team exists', async ({ backEnd, openBrowser }) => {
+  const fields = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { fields, teams: 0 });
+  const page = await openBrowser('ida');
+  await page.goto(uri);
+  await press(page, 'Join competition');
+  await failOnce(backEnd, 'POST', `${path}/teams`);
+  const refusal = page.waitForResponse((response) => response.status() === 500);
+  await press(page, 'Join as a player');
+  await refusal;
+  await expect(page.getByRole('alert', { includeHidden: true })).toBeAttached();
+  await expect(page.getByRole('alert', { includeHidden: true })).not.toBeAttached();
+  await press(page, 'Join as a player');
+  await shown(page, "You're in. Good luck!");
+  await shown(page, 'See players');
+});
+
+test('an invited player accepts, and a link opens the team chat once', async ({ backEnd, openBrowser }) => {
+  const [marcus, ida, omar] = await Promise.all([
+    as(backEnd, 'marcus'),
+    as(backEnd, 'ida'),
+    as(backEnd, 'omar'),
+  ]);
+  const { uri, path, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
+  await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members: [{ player_id: ida.id }] });
+  const page = await openBrowser('ida');
+  await page.goto(uri);
+  await shown(page, 'Invited: Team 1');
+  await press(page, 'Accept invite');
+  await shown(page, 'You joined the team!');
+
+  await page.goto(`${uri}/discussion/team_chat`);
+  await expect(page.getByRole('tab', { name: 'Team chat', selected: true })).toBeVisible();
+  await expect(page.getByRole('textbox').last()).toBeVisible();
+  await selectTab(page, 'Details');
+  await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
+  await shown(page, 'Registration is closed');
+  await expect(page.getByRole('tab', { name: 'Details', selected: true })).toBeVisible();
+});
+
+test('a failed replacement keeps the old cover', async ({ backEnd, openBrowser }) => {
+  const marcus = await as(backEnd, 'marcus');
+  const { id, uri, path } = await createCompetition(marcus, { teams: 0 });
+  const page = await openBrowser('marcus');
+  const pick = async () => {
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Choose from library');
+    await (await chooser).setFiles(join(__dirname, '..', 'assets', 'pictures', 'bubbles.png'));
+  };
+  await page.goto(uri);
+  await page.getByText('Add a cover photo').click();
+  await pick();
+  const menu = page.getByRole('button', { name: 'Photo', exact: true });
+  await menu.click();
+  const { media } = await loadCompetition(marcus, id);
+  expect(media).toHaveLength(1);
+
+  await failOnce(backEnd, 'PUT', `${path}/media/*`);
+  const refusal = page.waitForResponse((response) => response.status() === 500);
+  await page.getByText(/Replace/).click();
+  await pick();
+  await refusal;
+  await expect(menu).toBeVisible();
+  expect((await loadCompetition(marcus, id)).media).toEqual(media);
+});
