@@ -1,12 +1,18 @@
-import { ContentType } from 'contract';
+import { ContentChannelType, ContentType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { CommonContentEmptyView, ContentPostList } from '~/components/content';
 import { Colors, IconButton, scale } from '~/components/ui';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 
 export const CompetitionForumComponent = observer(({ page, competition }: CompetitionPaneProps) => (
   <View style={styles.pane}>
+    <ContentPostList
+      type={ContentChannelType.Competition}
+      competitionId={competition.id}
+      ListEmptyComponent={<CommonContentEmptyView text={i18n.s('content:no_discussion')} />}
+    />
     <IconButton
       icon="ico-write"
       size={24}
