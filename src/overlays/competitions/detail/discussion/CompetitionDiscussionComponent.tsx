@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { SharedRoundTabComponent } from '~/components/meets/SharedRoundTabComponent';
-import { Colors } from '~/components/ui';
+import { Colors, scale } from '~/components/ui';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import type { Subtab } from '../page/tabs';
 import { CHATS, chatsOf } from './chats';
@@ -36,7 +36,12 @@ export class CompetitionDiscussionComponent extends BaseComponent<CompetitionPan
     ];
     return (
       <View style={styles.pane}>
-        <SharedRoundTabComponent tabs={tabs} tabActive={active} onChangeTab={this.select} />
+        <SharedRoundTabComponent
+          tabs={tabs}
+          tabActive={active}
+          onChangeTab={this.select}
+          style={styles.tabs}
+        />
         {active === 'forum' ? (
           <CompetitionForumComponent page={page} competition={competition} />
         ) : (
@@ -53,4 +58,7 @@ export class CompetitionDiscussionComponent extends BaseComponent<CompetitionPan
   }
 }
 
-const styles = StyleSheet.create({ pane: { flex: 1, backgroundColor: Colors.LIGHTBLUE } });
+const styles = StyleSheet.create({
+  pane: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  tabs: { paddingHorizontal: scale(12) },
+});
