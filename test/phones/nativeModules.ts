@@ -8,6 +8,8 @@ jest.mock('react-native-webview', () => {
   return { __esModule: true, default: View, WebView: View };
 });
 
+jest.mock('react-native-maps', () => ({ __esModule: true, default: require('react-native').View }));
+
 jest.mock('expo-secure-store', () => {
   const items = new Map<string, string>();
   return {

@@ -2,6 +2,13 @@ import { playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
+  {
+    route: '/overlays/help/tutorials/manage-meet(/:meetId)',
+    user: 'marcus',
+    find: async () => '/overlays/help/tutorials/manage-meet',
+    taps: ['Sign-ups'],
+    text: 'Create your first meet',
+  },
   { route: '/overlays/help', user: 'linh', text: 'Read our charter' },
   { route: '/overlays/help/debug', user: 'linh', text: 'Fix a problem' },
   { route: '/overlays/help/FAQ', user: 'linh', text: 'FAQs' },

@@ -6,7 +6,7 @@ import { SvgIcon } from '~/components/ui';
 import type { MeetParticipant } from '~/stores/meets';
 
 interface Props {
-  participant: MeetParticipant;
+  participant: Pick<MeetParticipant, 'isHost' | 'isCoach' | 'isReferee'>;
   /** Of the picture that the mark stands on. */
   size: number;
 }

@@ -48,7 +48,10 @@ export default [
   overlay('/overlays/help/popups/subscriber-role', notBuiltYet('SubscriberRoleOverlay')),
   overlay('/overlays/help/popups/meet-listings', notBuiltYet('MeetListingsPopupOverlay')),
   overlay('/overlays/help/popups/club-insights', notBuiltYet('ClubInsightsPopupOverlay')),
-  overlay('/overlays/help/tutorials/manage-meet(/:meetId)', notBuiltYet('TutorialManageMeetOverlay')),
+  overlay(
+    '/overlays/help/tutorials/manage-meet(/:meetId)',
+    () => import('~/overlays/help/meetTutorial/TutorialManageMeetOverlay'),
+  ),
   overlay(
     '/overlays/help/popups/about-match-stats/:sportId(/:statId)',
     notBuiltYet('AboutMatchStatsOverlay'),

@@ -2,16 +2,28 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/create-meet/select-club', notBuiltYet('CreateMeetOverlay')),
-  overlay('/overlays/create-meet/by-privacy', notBuiltYet('CreateMeetByPrivacyOverlay')),
-  overlay('/overlays/create-meet', notBuiltYet('UpsertMeetOverlay')),
-  overlay('/overlays/create-meet/:context/:contextId', notBuiltYet('UpsertMeetOverlay')),
-  overlay('/overlays/create-meet-with-privacy/:privacy', notBuiltYet('UpsertMeetOverlay')),
-  overlay('/overlays/update-meet/:meetId', notBuiltYet('UpsertMeetOverlay')),
-  overlay('/overlays/duplicate-meet/:referenceMeetId', notBuiltYet('UpsertMeetOverlay')),
+  overlay('/overlays/create-meet/select-club', () => import('~/overlays/meetEditor/entry/CreateMeetOverlay')),
+  overlay(
+    '/overlays/create-meet/by-privacy',
+    () => import('~/overlays/meetEditor/entry/CreateMeetByPrivacyOverlay'),
+  ),
+  overlay('/overlays/create-meet', () => import('~/overlays/meetEditor/form/UpsertMeetOverlay')),
+  overlay(
+    '/overlays/create-meet/:context/:contextId',
+    () => import('~/overlays/meetEditor/form/UpsertMeetOverlay'),
+  ),
+  overlay(
+    '/overlays/create-meet-with-privacy/:privacy',
+    () => import('~/overlays/meetEditor/form/UpsertMeetOverlay'),
+  ),
+  overlay('/overlays/update-meet/:meetId', () => import('~/overlays/meetEditor/form/UpsertMeetOverlay')),
+  overlay(
+    '/overlays/duplicate-meet/:referenceMeetId',
+    () => import('~/overlays/meetEditor/form/UpsertMeetOverlay'),
+  ),
   overlay(
     '/overlays/find-location/:communityId(/:locationLatitude/:locationLongitude)',
-    notBuiltYet('FindLocationOverlay'),
+    () => import('~/overlays/meetEditor/location/FindLocationOverlay'),
   ),
   overlay('/overlays/meet-detail/by-ref/:meetRefId', () => import('~/overlays/meets/MeetDetailOverlay'), {
     addressable: true,
@@ -21,7 +33,7 @@ export default [
   }),
   overlay(
     '/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId',
-    notBuiltYet('UpsertMeetParticipantsOverlay'),
+    () => import('~/overlays/meetEditor/hosts/UpsertMeetParticipantsOverlay'),
   ),
   overlay('/overlays/meets/share-stats-summary/:meetId', notBuiltYet('ShareStatsSummaryOverlay')),
   overlay('/overlays/meets/share-matches-summary/:meetId', notBuiltYet('ShareMatchesSummaryImageOverlay')),

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { RoleMark } from '~/components/participants/RoleMark';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { scale, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import { RemoveBadge } from './RemoveBadge';
+
+const SIZE = 56;
+
+interface Props {
+  userId: number;
+  isHost?: boolean;
+  isCoach?: boolean;
+  onPress?: (userId: number) => void;
+  onRemove?: (userId: number) => void;
+}
+
+/** A face with name, role badge and remove badge, for a grid of four columns. */
+export const PersonCell = observer(
+  ({ userId, isHost = false, isCoach = false, onPress, onRemove }: Props) => {
+    const player = stores.states.players.getByUserId(userId);
+    if (!player) return null;
+    const content = (
+      <>
+        <View aria-hidden>
+          <PlayerAvatar player={player} size={SIZE} disabled />
+          <RoleMark participant={{ isHost, isCoach, isReferee: false }} size={SIZE} />
+        </View>
+        <Text size={12} weight={700} align="center" numberOfLines={2}>
+          {player.name}
+        </Text>
+      </>
+    );
+    return (
+      <View>
+        {onPress ? (
+          <Touchable onPress={() => onPress(userId)} style={styles.cell}>
+            {content}
+          </Touchable>
+        ) : (
+          <View style={styles.cell}>{content}</View>
+        )}
+        {onRemove && (
+          <View style={styles.corner}>
+            <RemoveBadge name={player.name} onPress={() => onRemove(userId)} />
+          </View>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  cell: { alignItems: 'center', gap: scale(5), paddingTop: scale(6) },
+  corner: {
+    position: 'absolute',
+    top: scale(8),
+    alignSelf: 'center',
+    width: scale(SIZE),
+    height: scale(SIZE / 2),
+    pointerEvents: 'box-none',
+  },
+});

@@ -1,0 +1,18 @@
+export type { ActivitySettings } from './ActivitySettings';
+export { AudienceGroup } from './AudienceGroup';
+export { type Choice, ChoiceRow } from './ChoiceRow';
+export { AgeGroupRow, CancellationFreezeRow, GenderRow, PrivacyRow } from './choiceRows';
+export { CommunityRow } from './CommunityRow';
+export { DuprSection } from './DuprSection';
+export { DurationRow } from './DurationRow';
+export { FeeRow } from './FeeRow';
+export { FloatingSheet } from './FloatingSheet';
+export { JoiningGroup } from './JoiningGroup';
+export { LevelBasisRow, LevelGateRow, LevelRow } from './levelRows';
+export { LinkButton } from './LinkButton';
+export { MeetTypeRow } from './MeetTypeRow';
+export { PersonCell } from './PersonCell';
+export { type PlaceChoice, PlaceRow, TO_BE_DETERMINED, toLocation } from './PlaceRow';
+export { TeeTimes } from './TeeTimes';
+export { UpsertMeetSportsSection } from './UpsertMeetSportsSection';
+export { WheelSheet } from './WheelSheet';

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { type PageTabs, TabPanes } from '~/components/tabs';
+import { Colors, Header, scale, Tappable, Text, verticalScale } from '~/components/ui';
+
+/** A dark brown that stays readable on yellow. */
+const INACTIVE = '#5E4708';
+
+interface Props<Key extends string> {
+  title: string;
+  tabs: PageTabs<Key>;
+  backgroundColor?: string;
+  footer?: ReactNode;
+  onBack: () => void;
+  children: (key: Key) => ReactNode;
+}
+
+/** The layout of a tutorial: header, a strip of titles, swipeable pages and a footer. */
+export const TutorialFrame = observer(
+  <Key extends string>({
+    title,
+    tabs,
+    backgroundColor = Colors.YELLOW,
+    footer,
+    onBack,
+    children,
+  }: Props<Key>) => (
+    <View style={[styles.page, { backgroundColor }]}>
+      <Header
+        shadowless
+        title={title}
+        backgroundColor={backgroundColor}
+        left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onBack }}
+      />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+        <View role="tablist" style={styles.titles}>
+          {tabs.items.map(({ key, label }) => (
+            <Tappable
+              key={key}
+              role="tab"
+              aria-selected={key === tabs.active}
+              onPress={() => tabs.select(key)}
+              style={styles.title}
+            >
+              <Text
+                size={key === tabs.active ? 17 : 15}
+                weight={700}
+                color={key === tabs.active ? Colors.BLUE : INACTIVE}
+              >
+                {label}
+              </Text>
+            </Tappable>
+          ))}
+        </View>
+      </ScrollView>
+      <TabPanes tabs={tabs}>{children}</TabPanes>
+      {footer}
+    </View>
+  ),
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  strip: { flexGrow: 0, flexShrink: 0 },
+  titles: { flexDirection: 'row', paddingHorizontal: scale(6) },
+  title: { minHeight: verticalScale(44), justifyContent: 'center', paddingHorizontal: scale(10) },
+});

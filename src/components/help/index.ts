@@ -1,0 +1,3 @@
+export { TutorialFrame } from './TutorialFrame';
+export { TutorialIntro } from './TutorialIntro';
+export { TutorialPage } from './TutorialPage';

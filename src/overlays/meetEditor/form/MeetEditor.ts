@@ -1,0 +1,199 @@
+import {
+  GroupType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetPrivacy,
+  MeetSportLevelBasis,
+  MeetType,
+  ScheduleFrequencyType,
+  type Sport,
+  type SportFormat,
+} from 'contract';
+import { actionBound, computed, observable } from 'mobx';
+import i18n from '~/common/i18n';
+import { getMoment } from '~/common/time';
+import { GROUP } from '~/components/participants/teeTimes';
+import { sportName } from '~/components/sports/sportNames';
+import type { Location, Meet } from '~/stores/meets';
+import type { StoresStates } from '~/stores/StoresStates';
+import { orderSports, ownHostEntry } from './drafts';
+
+const { User } = MeetParticipantType;
+const { Approved, Invited } = MeetParticipantStatus;
+
+export type EditorMode = 'new' | 'edit' | 'duplicate';
+type RequiredField = 'community' | 'start' | 'duration' | 'teeTimes' | 'place' | 'name' | 'players' | 'host';
+
+/** The rules of the meet form: what a choice does to the draft, and when the draft may be saved. */
+export class MeetEditor {
+  readonly meet: Meet;
+  readonly mode: EditorMode;
+  /** Tells "to be determined" from "not chosen yet", since neither has a location. */
+  @observable accessor isPlaceUndetermined: boolean;
+  @observable accessor sendNotifications = true;
+  /** Missing values are marked from the first attempt to save. */
+  @observable accessor wasSubmitted = false;
+  private readonly states: StoresStates;
+  private readonly hadHost: boolean;
+
+  constructor(states: StoresStates, meet: Meet, mode: EditorMode) {
+    this.states = states;
+    this.meet = meet;
+    this.mode = mode;
+    this.isPlaceUndetermined = this.isEditing && !meet.location;
+    this.hadHost = this.isEditing && this.hasHost;
+  }
+
+  get isEditing(): boolean {
+    return this.mode === 'edit';
+  }
+
+  get isListing(): boolean {
+    return this.meet.type === MeetType.Listing;
+  }
+
+  get hasHost(): boolean {
+    return this.meet.participants.some(({ isHost }) => isHost);
+  }
+
+  @computed get sportOptions(): readonly Sport[] {
+    const { sport, groupRef } = this.meet;
+    if (this.mode === 'new') return orderSports(this.states.user.sports, groupRef?.sportId);
+    return sport ? [sport] : [];
+  }
+
+  get confirmedCount(): number {
+    if (this.isEditing) return this.meet.approvedParticipants.length;
+    return this.meet.hostStatus === Approved ? 1 : 0;
+  }
+
+  get minPlayers(): number {
+    return this.isEditing ? this.confirmedCount : 2;
+  }
+
+  get namePlaceholder(): string {
+    const { sport, sportFormat } = this.meet;
+    if (!sport || !sportFormat) return '';
+    return i18n.s('UpsertMeetOverlay:default_name', {
+      sport_name: sportName(sport),
+      sport_format: i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`),
+      host: this.states.user.name?.split(' ')[0] ?? '',
+    });
+  }
+
+  @computed get missing(): readonly RequiredField[] {
+    const { meet, isListing } = this;
+    const isGolf = meet.isGolfTeeTime;
+    const isClubListing = isListing && meet.groups.length > 0 && meet.groupRef?.type !== GroupType.External;
+    const isMissing: Record<RequiredField, boolean> = {
+      community: !meet.communityId,
+      start: !(meet.startDateTime > 0),
+      // Golf has no rows for the duration and the number of players: both follow from the tee times.
+      duration: !isGolf && meet.duration <= 1,
+      players: !isGolf && !isListing && meet.numPlayers <= 1,
+      teeTimes: isGolf && !meet.slots.length,
+      place: !meet.location && !this.isPlaceUndetermined,
+      name: this.isEditing && !meet.name.trim(),
+      host: (isClubListing || this.hadHost) && !this.hasHost,
+    };
+    return (Object.keys(isMissing) as RequiredField[]).filter((field) => isMissing[field]);
+  }
+
+  hasError(field: RequiredField): boolean {
+    return this.wasSubmitted && this.missing.includes(field);
+  }
+
+  @actionBound selectSport(sport: Sport): void {
+    const { meet } = this;
+    const [format] = sport.formats;
+    if (sport.id === meet.sportId || !format) return;
+    meet.sportId = sport.id;
+    meet.sportFormatId = format.id;
+    meet.duration = format.default_duration;
+    meet.numPlayers = format.default_player_count;
+    // Levels don't carry over: a DUPR minimum would lock everybody out of a tennis meet.
+    meet.minSportLevelValue = meet.maxSportLevelValue = null;
+    meet.sportLevelBasis = MeetSportLevelBasis.SelfRating;
+  }
+
+  @actionBound selectFormat(format: SportFormat): void {
+    const { meet } = this;
+    meet.sportFormatId = format.id;
+    meet.duration = format.default_duration;
+    meet.numPlayers = Math.max(format.default_player_count, this.confirmedCount);
+    if (!meet.isGolfTeeTime) meet.slots = [];
+  }
+
+  @actionBound changeType(type: MeetType): void {
+    const { meet, states } = this;
+    if (type === meet.type) return;
+    meet.type = type;
+    const isOwn = ({ referenceType, referenceId }: Meet['participants'][number]) =>
+      referenceType === User && referenceId === states.user.userId;
+    if (type !== MeetType.Listing) {
+      meet.participants = meet.participants.filter(
+        (entry) => entry.referenceType !== User || isOwn(entry) || entry.isHost || entry.isCoach,
+      );
+      return;
+    }
+    const kept = meet.participants.filter(({ status }) => status !== Invited);
+    meet.participants = kept.some(isOwn) ? kept : [...kept, ownHostEntry(states)];
+    if (!meet.groups.length) meet.privacy = MeetPrivacy.Public;
+  }
+
+  /** Gives a draft without a start the first full hour from this time tomorrow. */
+  proposeStart(): void {
+    this.meet.startDateTime ||= (Math.floor(Date.now() / 3_600_000) + 25) * 3600;
+  }
+
+  /** False, with nothing changed, for a start in the past. A golf day may be today: its past tee times are dropped. */
+  @actionBound setStart(date: Date): boolean {
+    const { meet } = this;
+    const start = getMoment(date, meet.community?.timezone).startOf(meet.isGolfTeeTime ? 'day' : 'minute');
+    if (meet.isGolfTeeTime) meet.slots = meet.slots.filter((slot) => start.atTimeOfDay(slot).isAfter());
+    else if (start.isBefore()) return false;
+    meet.startDateTime = start.unix();
+    return true;
+  }
+
+  /** Null for "to be determined". */
+  @actionBound setPlace(location: Location | null): void {
+    this.meet.location = location;
+    this.isPlaceUndetermined = !location;
+    if (!location) this.meet.locationId = null;
+  }
+
+  @actionBound setRepeats(weeks: number): void {
+    this.meet.repeatInterval = weeks ? ScheduleFrequencyType.Weekly : null;
+    this.meet.repeatCount = weeks || null;
+  }
+
+  /** Takes the person out together with their guests and reserved spots. */
+  @actionBound removePerson(userId: number): void {
+    this.meet.participants = this.meet.participants.filter(({ referenceId }) => referenceId !== userId);
+  }
+
+  get inviteeIds(): number[] {
+    const { userId } = this.states.user;
+    return this.meet.participants
+      .filter(
+        ({ isDraft, referenceType, referenceId }) =>
+          isDraft && referenceType === User && referenceId !== userId,
+      )
+      .map(({ referenceId }) => referenceId!);
+  }
+
+  @actionBound clearInvitees(): void {
+    this.meet.participants = this.meet.participants.filter(({ isDraft }) => !isDraft);
+  }
+
+  /** Fills in the derived fields. False while something is missing. */
+  @actionBound prepareToSave(): boolean {
+    const { meet } = this;
+    this.wasSubmitted = true;
+    if (this.missing.length) return false;
+    meet.feeCurrency = meet.community?.currency ?? '';
+    if (meet.isGolfTeeTime) meet.numPlayers = GROUP * meet.slots.length;
+    return true;
+  }
+}

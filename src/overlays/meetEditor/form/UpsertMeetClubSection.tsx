@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm';
+import { GroupAvatar } from '~/components/clubs/GroupAvatar';
+import { BaseStyles, Card, Colors, scale, Text, verticalScale } from '~/components/ui';
+import stores from '~/stores';
+import type { Meet, MeetGroup } from '~/stores/meets';
+import { countLabel } from '../countLabel';
+
+/** The hosting club and the member tags that the meet is for. */
+export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
+  const { groupRef: club, groupTagIds } = meet;
+  const chooseClub = () =>
+    stores.services.navigation.post(
+      `/overlays/upsert-club-activity/meet/${meet.id || -1}`,
+      null,
+      (link: MeetGroup) => {
+        meet.groups = [link];
+      },
+    );
+
+  if (!club)
+    return (
+      <View style={[styles.band, styles.offer]}>
+        <Text size={13}>{i18n.s('UpsertMeetOverlay:create_club_title')}</Text>
+        <LinkButton label={i18n.s('UpsertMeetOverlay:add_club')} onPress={chooseClub} />
+      </View>
+    );
+
+  const tags = club.tags.filter(({ groupTagId }) => groupTagIds.includes(groupTagId));
+  return (
+    <View style={styles.band}>
+      <View style={styles.header}>
+        <Text type="section" role="heading">
+          {i18n.s('groups:group')}
+        </Text>
+        <LinkButton label={i18n.s('common:change')} onPress={chooseClub} />
+      </View>
+      <Card style={styles.club}>
+        <GroupAvatar imageUrl={club.imageUrl} sportId={club.sportId} />
+        <View style={BaseStyles.flex1}>
+          <Text type="item" numberOfLines={2}>
+            {club.name}
+          </Text>
+          <View style={styles.tags}>
+            {tags.map(({ groupTagId, tag, counts }) => (
+              <Text key={groupTagId} size={11} weight={700} numberOfLines={1} style={styles.tag}>
+                {countLabel(tag, counts.users)}
+              </Text>
+            ))}
+          </View>
+        </View>
+      </Card>
+      <Text type="note" style={styles.note}>
+        {groupTagIds.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
+      </Text>
+      {!meet.scheduleId && (
+        <LinkButton
+          label={i18n.s('UpsertMeetOverlay:remove_club')}
+          color={Colors.RED}
+          onPress={() => (meet.groups = [])}
+          style={styles.remove}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  band: {
+    marginTop: -scale(12),
+    marginHorizontal: -scale(12),
+    paddingHorizontal: scale(12),
+    backgroundColor: Colors.PALEGREEN,
+  },
+  offer: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: scale(5),
+    paddingVertical: scale(4),
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: scale(4),
+  },
+  club: { flexDirection: 'row', alignItems: 'center', gap: scale(12), padding: scale(12) },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(4) },
+  tag: {
+    maxWidth: scale(160),
+    marginTop: verticalScale(3),
+    paddingHorizontal: scale(8),
+    paddingVertical: scale(2),
+    borderRadius: scale(10),
+    overflow: 'hidden',
+    backgroundColor: Colors.WHITEGRAY,
+  },
+  note: { margin: scale(4), marginTop: verticalScale(8), fontStyle: 'italic' },
+  remove: { alignSelf: 'center' },
+});

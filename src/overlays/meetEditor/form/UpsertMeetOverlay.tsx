@@ -1,0 +1,122 @@
+import { ErrorCode } from 'contract';
+import { action, observable, observableRef } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import { BaseOverlay } from '~/components/base';
+import { AsyncAction, FormFrame } from '~/components/forms';
+import { LoadingPage } from '~/components/loading/LoadingPage';
+import { Button, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
+import { systemAlert } from '~/platform/system-alert';
+import type { Meet } from '~/stores/meets';
+import { draftForEditing, fillDuplicate, fillNewDraft, type NewMeetOptions } from './drafts';
+import { MeetEditor } from './MeetEditor';
+import { MeetForm } from './MeetForm';
+
+interface RouteData extends NewMeetOptions {
+  meetId?: string;
+  referenceMeetId?: string;
+  /** "notes" focuses the notes, any other value the name. */
+  inputFocus?: string;
+}
+
+/** Creates, edits or duplicates a meet. The pages that it opens change the same draft, `states.meets.draftMeet`. */
+export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
+  override componentName = 'UpsertMeetOverlay';
+  @observableRef accessor editor: MeetEditor | null = null;
+  @observable private accessor isSaved = false;
+  private isClosed = false;
+
+  override async init(): Promise<void> {
+    const { states, services } = this.stores;
+    const { meetId, referenceMeetId } = this.route.data;
+    const sourceId = Number(meetId ?? referenceMeetId);
+    if (!meetId && !referenceMeetId) return this.start();
+
+    const source = states.meets.getByMeetId(sourceId) ?? (await services.meets.loadMeetById(sourceId)).model;
+    if (this.isClosed) return;
+    if (source && !source.notAuthorized) return this.start(source);
+    services.app.ui.indicateError();
+    await this.close();
+  }
+
+  /** A second form, opened above this one from the tutorial, replaces the shared draft. */
+  override async onActive(): Promise<void> {
+    if (this.editor) this.stores.states.meets.draftMeet = this.editor.meet;
+  }
+
+  override async destroy(): Promise<void> {
+    this.isClosed = true;
+  }
+
+  @action private start(source?: Meet): void {
+    const { states, services } = this.stores;
+    const { data } = this.route;
+    if (source && data.meetId) {
+      states.meets.draftMeet = draftForEditing(states, source);
+      this.editor = new MeetEditor(states, states.meets.draftMeet, 'edit');
+      return;
+    }
+    const draft = services.meets.generateNewMeet();
+    if (source) fillDuplicate(states, draft, source);
+    else fillNewDraft(states, draft, data);
+    this.editor = new MeetEditor(states, draft, source ? 'duplicate' : 'new');
+  }
+
+  readonly save = new AsyncAction(async () => {
+    const { editor } = this;
+    if (this.isSaved || !editor?.prepareToSave()) return;
+    const { app, meets, navigation } = this.stores.services;
+    await navigation.popByUrlFragment('/overlays/upsert-club-activity/meet');
+    const response = await meets.meet.saveMeet(editor.meet, !editor.sendNotifications, { silent: true });
+    if (response.isOutdated) return;
+    if (!response.isSuccess) return this.showRefusal(response);
+
+    this.isSaved = true;
+    if (editor.isEditing) app.ui.indicate(i18n.s('UpsertMeetOverlay:meet_updated'));
+    if (this.isClosed) return;
+    await this.close();
+    if (editor.isEditing) return;
+    await navigation.post(`/overlays/meet-detail/${response.body.id}`);
+    await navigation.popByUrlFragment('create-meet');
+  });
+
+  private showRefusal({ errorCode, status, isWorthRetrying }: APIResponse): void {
+    const { ui } = this.stores.services.app;
+    if (errorCode === ErrorCode.StartDatetimeInPast)
+      systemAlert(i18n.s('UpsertMeetOverlay:meet_header'), i18n.s('UpsertMeetOverlay:meet_past_err'));
+    else if (errorCode === 'too_many') ui.indicateError(i18n.s('UpsertMeetOverlay:too_many'));
+    else if (errorCode === 'last_admin')
+      ui.indicateError(i18n.s('UpsertScheduleOverlay:need_at_least_1_host'));
+    else if (status === 403) ui.indicateError(i18n.s('UpsertMeetOverlay:not_allowed'));
+    else ui.indicateError(isWorthRetrying ? i18n.s('UpsertMeetOverlay:save_failed') : undefined);
+  }
+
+  override template() {
+    const { editor } = this;
+    if (!editor) return <LoadingPage onBack={this.close} />;
+    const title = editor.isEditing
+      ? i18n.s('MeetDetailOverlay:edit_meet')
+      : i18n.s('UpsertMeetOverlay:create_meet');
+    const isIncomplete = editor.wasSubmitted && editor.missing.length > 0;
+    return (
+      <FormFrame
+        hasCards
+        header={<OverlayHeader title={title} showBackButton onBack={this.close} />}
+        footer={
+          <View style={styles.footer}>
+            {/* The rows that are marked may be scrolled out of view. */}
+            <FieldError error={isIncomplete ? i18n.s('UpsertMeetOverlay:incomplete') : undefined} />
+            <Button label={editor.isEditing ? i18n.s('common:save') : title} {...this.save.button()} />
+          </View>
+        }
+      >
+        <MeetForm editor={editor} inputFocus={this.route.data.inputFocus} />
+      </FormFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: verticalScale(8) },
+});
