@@ -153,11 +153,29 @@ function whatHanhLooksAfter(world: World, random: Random): void {
   });
 }
 
+/** Marcus invites his club's members by tag. */
+function marcusTagsMembers(world: World): void {
+  world.at(world.now - 50 * DAY, async () => {
+    const { id } = clubNamed(world, 'Venice Dink Club');
+    const members = membersOf(id);
+    const tags = {
+      Ladder: members.slice(0, 10),
+      Beginners: members.slice(10, 16),
+      Helpers: members.slice(0, 3),
+    };
+    for (const [tag, user_ids] of Object.entries(tags))
+      await world
+        .as(world.person('marcus'))
+        .post(`/groups/${id}/tags`, { id: randomUUID(), tag, visibility: 1, user_ids });
+  });
+}
+
 export function peopleFoundClubs(world: World): void {
   const random = new Random('clubs');
   for (const story of STORIES) clubComesToLife(world, random, story);
   whereLinhBelongs(world);
   whatHanhLooksAfter(world, random);
+  marcusTagsMembers(world);
   world.at(world.now - 100 * DAY, () => {
     linkClub(clubNamed(world, Known.rated), {
       type: GroupIntegrationType.DUPR,

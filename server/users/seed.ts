@@ -211,6 +211,7 @@ export function peopleMoveIn(world: World): void {
       () => void users.patch(person.id, { last_seen: clock.now() }),
     );
   linhKnowsPeople(world);
+  organizersHaveFavorites(world);
 
   // Signed up an hour ago and chose nothing yet.
   const noah = {
@@ -240,4 +241,22 @@ function linhKnowsPeople(world: World): void {
     await relate(blocker, UserRelationsType.Block, linh);
     for (const friend of favorites) await relate(linh, UserRelationsType.Favorite, friend);
   });
+}
+
+/** People to invite. Chosen without `world.random`, whose sequence the other scripts rely on. */
+function organizersHaveFavorites(world: World): void {
+  const since = world.now - 35 * DAY;
+  for (const key of ['hanh', 'marcus', 'omar', 'ida']) {
+    const person = world.person(key);
+    const partners = world
+      .of(person.community)
+      .filter((other) => other.key == null && other.joined < since)
+      .filter((other) => other.sports.some((sport) => person.sports.includes(sport)));
+    world.at(since, async () => {
+      for (const { id } of partners.slice(-6))
+        await world
+          .as(person)
+          .post(`/users/${person.id}/relations`, { type: UserRelationsType.Favorite, target_user_id: id });
+    });
+  }
 }

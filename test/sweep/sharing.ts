@@ -1,7 +1,52 @@
-import { meetNamed } from './find';
+import { clubNamed, competitionNamed, meetNamed, playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
+  {
+    route: '/overlays/select-club-members/:groupId',
+    user: 'marcus',
+    async find(api) {
+      const club = await clubNamed(api, 'Venice Dink Club');
+      const { id } = await competitionNamed(api, 'Harbor doubles cup');
+      return {
+        over: `/overlays/competitions/competition-detail/${id}`,
+        uri: `/overlays/select-club-members/${club.id}`,
+        data: { action: 'add_competition_staff', competitionId: id },
+      };
+    },
+    text: 'Add club member',
+  },
+  {
+    route: '/overlays/add-from-community',
+    user: 'sofia',
+    find: () => ({ uri: '/overlays/add-from-community', data: { communityId: 1 } }),
+    text: 'Add from community',
+  },
+  {
+    route: '/overlays/invite-friends/:context/:contextId',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await meetNamed(api, 'Saturday doubles');
+      return { over: `/overlays/meet-detail/${id}`, uri: `/overlays/invite-friends/meets/${id}` };
+    },
+    text: 'Invite them to Zumaro',
+  },
+  {
+    route: '/overlays/invite-to-group/player/:contextId',
+    user: 'marcus',
+    find: async (api) => ({
+      uri: `/overlays/invite-to-group/player/${(await playerNamed(api, 'Omar Haddad')).user_id}`,
+    }),
+    text: 'Venice Dink Club',
+  },
+  {
+    route: '/overlays/invite-to-activity/:context/:contextId',
+    user: 'marcus',
+    find: async (api) => ({
+      uri: `/overlays/invite-to-activity/player/${(await playerNamed(api, 'Omar Haddad')).user_id}`,
+    }),
+    text: 'Create a new meet',
+  },
   {
     route: '/overlays/share-chat/:context/:contextId',
     user: 'marcus',

@@ -45,6 +45,8 @@ function recentActivity({ viewer, input }: Call) {
     id: meet.id,
     sport_id: meet.sport_id,
     name: meet.name,
+    start_datetime: meet.start_datetime,
+    community_id: meet.community_id,
     players: peopleOf(meet).flatMap((entry) => {
       const user = users.get(entry.reference_id!);
       if (!user || user.id === viewer.id || blocked.has(user.id) || !wasThere(meet, entry)) return [];

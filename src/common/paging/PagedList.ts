@@ -37,6 +37,8 @@ export class PagedList<Item> {
   @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
   @observable accessor isRefreshing = false;
   @observable accessor searchText = '';
+  /** The items do not answer `searchText` yet. */
+  @observable accessor isSearchPending = false;
 
   private readonly options: Options<Item>;
   private readonly pageSize: number;
@@ -77,10 +79,12 @@ export class PagedList<Item> {
     if (!hasItems) this.state = 'loading';
     this.more = 'none';
     const request = ++this.newestRequest;
+    const { searchText } = this;
     const page = await this.ask(0, limit);
     if (request !== this.newestRequest) return true;
     runInAction(() => {
       this.isRefreshing = false;
+      if (searchText === this.searchText) this.isSearchPending = false;
       if (page) this.take(page, [], 0, limit);
       else if (hasItems && !this.isOutdated) this.more = 'waiting';
       else {
@@ -93,6 +97,7 @@ export class PagedList<Item> {
 
   @actionBound search(text: string): void {
     this.searchText = text;
+    this.isSearchPending = true;
     clearTimeout(this.typing);
     this.typing = setTimeout(this.load, PAUSE_IN_TYPING);
   }

@@ -1,6 +1,7 @@
 export * from './addresses';
 export { Debouncer } from './Debouncer';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
+export { mapConcurrently } from './mapConcurrently';
 export * from './numbers';
 export * from './text';
 export { Throttler } from './Throttler';

@@ -1,3 +1,4 @@
 export { LoaderPage } from './LoaderPage';
 export { LoaderPane } from './LoaderPane';
 export { useLoader } from './useLoader';
+export { LoadingRows } from './LoadingRows';

@@ -43,5 +43,8 @@ export default [
   }),
   overlay('/overlays/join/:context/:contextId', () => import('~/overlays/join/JoinOverlay')),
   overlay('/overlays/quick-join-club/:groupId', notBuiltYet('QuickJoinClubOverlay')),
-  overlay('/overlays/select-club-members/:groupId', notBuiltYet('SelectClubMembersOverlay')),
+  overlay(
+    '/overlays/select-club-members/:groupId',
+    () => import('~/overlays/invite/clubMembers/SelectClubMembersOverlay'),
+  ),
 ];

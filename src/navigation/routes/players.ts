@@ -19,7 +19,7 @@ export default [
   overlay('/overlays/coaches/coach-detail/:coachId', notBuiltYet('CoachDetailOverlay'), {
     addressable: true,
   }),
-  overlay('/overlays/add-from-community', notBuiltYet('AddFromCommunity')),
+  overlay('/overlays/add-from-community', () => import('~/overlays/invite/AddFromCommunity')),
   overlay('/overlays/review-player', notBuiltYet('PlayerReviewOverlay')),
   overlay('/overlays/view-player-review/:userId(/:type)', notBuiltYet('UserReviewOverlay'), {
     addressable: true,

@@ -1,14 +1,22 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/invite-friends/:context/:contextId', notBuiltYet('InviteFriendsOverlay')),
+  overlay(
+    '/overlays/invite-friends/:context/:contextId',
+    () => import('~/overlays/invite/InviteFriendsOverlay'),
+  ),
   overlay(
     '/overlays/share-chat/:context/:contextId',
     () => import('~/components/sharing/ShareToChatOverlay'),
   ),
-  overlay('/overlays/invite-to-group/player/:contextId', notBuiltYet('InviteToClubOverlay')),
-  overlay('/overlays/invite-to-activity/:context/:contextId', notBuiltYet('InviteToActivityOverlay')),
+  overlay(
+    '/overlays/invite-to-group/player/:contextId',
+    () => import('~/overlays/invite/onePlayer/InviteToClubOverlay'),
+  ),
+  overlay(
+    '/overlays/invite-to-activity/:context/:contextId',
+    () => import('~/overlays/invite/onePlayer/InviteToActivityOverlay'),
+  ),
   overlay('/overlays/share/:context/:id', () => import('~/components/sharing/ShareActionSheetOverlay')),
   overlay('/overlays/qrcode-overlay', () => import('~/components/sharing/QRCodeOverlay')),
   overlay('/overlays/select-group', () => import('~/overlays/feed/pickers/SelectGroupOverlay')),

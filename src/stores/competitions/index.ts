@@ -20,3 +20,4 @@ export { CompetitionStatsSummary, CompetitionStatsSummaryParticipant } from './s
 export { CompetitionTeam } from './teams/CompetitionTeam';
 export { CompetitionTeamMember } from './teams/CompetitionTeamMember';
 export { namifyTeam } from './teams/namifyTeam';
+export type { Resolution } from './participants/CompetitionParticipantAPI';

@@ -9,6 +9,7 @@ import {
 import { runInAction } from 'mobx';
 import { type APIResponse, nothingToSend, path } from '~/common/http';
 import { asyncTime } from '~/common/timings';
+import { mapConcurrently } from '~/common/utilities';
 import { attachModel, attachModels, BaseAPI, BaseService, type WithModel, type WithModels } from '../base';
 import type { Group } from './Group';
 import { GroupUser } from './GroupUser';
@@ -118,6 +119,21 @@ export class GroupUserServices extends BaseService {
     this.settle(club);
     // Somebody who had already left is out, as the caller wanted.
     return isGone && !response.isSuccess ? nothingToSend() : response;
+  }
+
+  /** Invites many people with one offline save, one refresh of home and at most one error. Resolves to the first failure. */
+  @asyncTime()
+  async inviteUsers(groupId: number, userIds: readonly number[]): Promise<APIResponse> {
+    const club = this.find(groupId);
+    if (!club) return this.showNotFound();
+    const invitation = { status: GroupUserStatus.Invited, is_mute: false };
+    const responses = await mapConcurrently(userIds, async (userId) => {
+      const response = await this.api.changeGroupUser(groupId, userId, invitation);
+      if (response.isSuccess) runInAction(() => club.takeMembers([response.body]));
+      return response;
+    });
+    if (responses.some(({ isSuccess }) => isSuccess)) this.settle(club);
+    return this.showFailure(responses.find(({ isSuccess }) => !isSuccess) ?? nothingToSend());
   }
 
   @asyncTime()

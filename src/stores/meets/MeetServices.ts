@@ -49,6 +49,18 @@ export class MeetServices extends MeetChangeServices {
     return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })), options);
   }
 
+  /** Changes which tags of its club the meet is for, without a "meet changed" notification. */
+  @asyncTime()
+  async saveClubTags(meet: Meet, groupId: number, tagIds: readonly string[]): Promise<APIResponse> {
+    const groups = meet.groups.map((link) => ({
+      groupId: link.groupId,
+      groupTagIds: link.groupId === groupId ? tagIds : link.groupTagIds,
+    }));
+    return this.hold(
+      await this.sendChange(meet, () => this.api.updateMeet(meet.id, { groups, silent: true })),
+    );
+  }
+
   @asyncTime()
   async togglePlayerScoring(meetId: number, allowPlayerScoring: boolean): Promise<APIResponse> {
     const send = () => this.api.togglePlayerScoring(meetId, allowPlayerScoring);

@@ -1,4 +1,5 @@
 import {
+  type MeetParticipantRecord,
   BASIC_SCOPE,
   type GetPlayerScopes,
   type PlayerGender,
@@ -36,7 +37,16 @@ export interface RecentActivity {
   id: number;
   sport_id: number;
   name: string | null;
-  players: { user_id: number; name: string; image_url: string | null }[];
+  start_datetime?: number;
+  community_id?: number;
+  players: RecentPlayer[];
+}
+
+export interface RecentPlayer {
+  user_id: number;
+  name: string;
+  image_url: string | null;
+  meet_participant?: Pick<MeetParticipantRecord, 'status' | 'is_host' | 'is_coach' | 'is_referee'>;
 }
 
 export interface MissedMeet {

@@ -235,10 +235,12 @@ export class PlayersServices extends BaseService {
   }
 
   async onInviteFriend(): Promise<void> {
-    const message = i18n.s('share:generic_copy');
-    const outcome = await shareText({ title: message, message, url: this.states.user.referralUrl }).catch(
-      () => null,
-    );
+    await this.shareInvitation(i18n.s('share:generic_copy'), this.states.user.referralUrl);
+  }
+
+  /** Opens the system share sheet. A cancelled or failed share is no error. */
+  async shareInvitation(message: string, url?: string): Promise<void> {
+    const outcome = await shareText({ title: message, message, url }).catch(() => null);
     if (outcome === 'copied') this.services.app.ui.indicate(i18n.s('common:link_copied'));
   }
 }

@@ -1,5 +1,5 @@
 export { Player } from './Player';
-export type { MissedMeet, PlayersFilter, PlayersSearch, RecentActivity } from './PlayersAPI';
+export type { MissedMeet, PlayersFilter, PlayersSearch, RecentActivity, RecentPlayer } from './PlayersAPI';
 export { PlayerSportAward } from './PlayerSportAward';
 export {
   PlayerSportProfile,

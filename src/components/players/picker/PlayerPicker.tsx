@@ -2,12 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import type { PagedList } from '~/common/paging';
 import { Colors, EmptyState, Images, PagedListView, Tabs } from '~/components/ui';
+import { Pager } from '~/components/ui/tabs/Pager';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
+import { CreateChatRecentActivity } from '../recent';
 import { PlayerRow } from './PlayerRow';
 import type { PickerTab, PlayerSelection } from './PlayerSelection';
 import { Recipients } from './Recipients';
+
+const TAB_TITLES = { favorites: 'common:favorites', recent: 'CreateChatOverlay:recent_activity' };
 
 interface Props {
   selection: PlayerSelection;
@@ -18,35 +23,55 @@ interface Props {
 /** Picks players from favourites, recent team-mates or a search. It fills the page below a header. */
 export const PlayerPicker = observer(({ selection, placeholder }: Props) => {
   useEffect(() => void selection.load(), [selection]);
-  const { keyword, tab } = selection;
-  const isSearching = keyword.trim() !== '';
-  const tabs: { key: PickerTab; label: string }[] = [
-    { key: 'favorites', label: i18n.s('common:favorites') },
-    { key: 'recent', label: i18n.s('CreateChatOverlay:recent_activity') },
-  ];
-  const emptyTitle = isSearching
-    ? i18n.s('CreateChatOverlay:no_results', { keyword })
-    : i18n.s('Chat:players_empty_with_filters');
+  const { keyword } = selection;
+  const keys: PickerTab[] = stores.states.user.favoriteUserIds.length ? ['favorites', 'recent'] : ['recent'];
+  const tab = keys.includes(selection.tab) ? selection.tab : 'recent';
+  const showTab = (key: PickerTab) => selection.showTab(key);
+
+  const renderList = (list: PagedList<Player>, emptyTitle: string) => (
+    <PagedListView
+      list={list}
+      renderItem={(player) => <Row selection={selection} player={player} />}
+      empty={<EmptyState picture={Images.noResults()} title={emptyTitle} />}
+    />
+  );
+  const renderPane = (key: PickerTab) =>
+    key === 'favorites' ? (
+      renderList(selection.favorites, i18n.s('Chat:players_empty_with_filters'))
+    ) : (
+      <CreateChatRecentActivity
+        onSelect={(player) => selection.toggle(player)}
+        isSelected={(userId) => selection.has({ userId })}
+        isDisabled={selection.isHidden}
+      />
+    );
+
   return (
     <>
       <Recipients
-        players={selection.players}
+        recipients={selection.players.map((player) => ({
+          key: player.userId,
+          name: player.name,
+          onRemove: () => selection.toggle(player),
+        }))}
         keyword={keyword}
         placeholder={placeholder}
         onType={(text) => selection.search(text)}
-        onRemove={(player) => selection.toggle(player)}
       />
-      {!isSearching && stores.states.user.favoriteUserIds.length > 0 && (
-        <View style={styles.tabs}>
-          <Tabs tabs={tabs} active={tab} onSelect={(key) => selection.showTab(key)} />
-        </View>
+      {keyword.trim() ? (
+        renderList(selection.results, i18n.s('CreateChatOverlay:no_results', { keyword }))
+      ) : (
+        <>
+          <View style={styles.tabs}>
+            <Tabs
+              tabs={keys.map((key) => ({ key, label: i18n.s(TAB_TITLES[key]) }))}
+              active={tab}
+              onSelect={showTab}
+            />
+          </View>
+          <Pager keys={keys} active={tab} onSelect={showTab} renderPane={renderPane} />
+        </>
       )}
-      <PagedListView
-        key={isSearching ? 'results' : tab}
-        list={isSearching ? selection.results : selection[tab]}
-        renderItem={(player) => <Row selection={selection} player={player} />}
-        empty={<EmptyState picture={Images.noResults()} title={emptyTitle} />}
-      />
     </>
   );
 });

@@ -1,4 +1,5 @@
 import { action, observable, observableRef } from 'mobx';
+import { Keyboard } from 'react-native';
 import { PagedList } from '~/common/paging';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
@@ -18,7 +19,7 @@ export class PlayerSelection {
   @observableRef accessor players: readonly Player[];
   @observable accessor keyword = '';
   @observable accessor tab: PickerTab = stores.states.user.favoriteUserIds.length ? 'favorites' : 'recent';
-  private readonly isHidden: (userId: number) => boolean;
+  readonly isHidden: (userId: number) => boolean;
 
   constructor({ initial = [], isHidden = () => false }: Options = {}) {
     this.players = initial;
@@ -32,8 +33,8 @@ export class PlayerSelection {
         skip: offset,
         limit,
       });
-      const { blockedByUserIds, blockedUserIds } = stores.states.user;
-      const hidden = new Set([...blockedByUserIds, ...blockedUserIds]);
+      const { blockedByUserIds, blockedUserIds, userId: ownId } = stores.states.user;
+      const hidden = new Set([ownId, ...blockedByUserIds, ...blockedUserIds]);
       return found?.filter(({ userId }) => !hidden.has(userId) && !this.isHidden(userId)) ?? null;
     },
   });
@@ -49,33 +50,21 @@ export class PlayerSelection {
     },
   });
 
-  readonly recent = new PagedList<Player>({
-    keyOf: ({ userId }) => userId,
-    load: async ({ offset }) => {
-      if (offset) return [];
-      const { services, states } = stores;
-      const { models: activities } = await services.players.getRecentActivityPlayers();
-      if (!activities) return null;
-      const ids = new Set(activities.flatMap(({ players }) => players.map(({ user_id }) => user_id)));
-      ids.delete(states.user.userId!);
-      return [...ids].filter((id) => !this.isHidden(id)).map((id) => states.players.getByUserId(id)!);
-    },
-  });
-
   get userIds(): number[] {
     return this.players.map(({ userId }) => userId);
   }
 
   async load(): Promise<void> {
     void stores.services.players.getPlayersByUserIds(stores.states.user.favoriteUserIds);
-    await Promise.all([this.favorites.load(), this.recent.load()]);
+    await this.favorites.load();
   }
 
-  has(player: Player): boolean {
-    return this.userIds.includes(player.userId);
+  has({ userId }: Pick<Player, 'userId'>): boolean {
+    return this.userIds.includes(userId);
   }
 
   showTab(tab: PickerTab): void {
+    Keyboard.dismiss();
     this.tab = tab;
   }
 

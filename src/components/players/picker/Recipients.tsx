@@ -2,20 +2,23 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Colors, scale, Tappable, Text, TextInput, verticalScale } from '~/components/ui';
-import type { Player } from '~/stores/players';
+
+export interface Recipient {
+  key: string | number;
+  name: string;
+  onRemove: () => void;
+}
 
 interface Props {
-  players: readonly Player[];
+  recipients: readonly Recipient[];
   keyword: string;
   placeholder: string;
   onType: (keyword: string) => void;
-  onRemove: (player: Player) => void;
 }
 
 /** Who is chosen, and the field to look for the next one. */
-export const Recipients = observer(({ players, keyword, placeholder, onType, onRemove }: Props) => {
+export const Recipients = observer(({ recipients, keyword, placeholder, onType }: Props) => {
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
-  const last = players.at(-1);
   return (
     <ScrollView
       ref={line}
@@ -26,21 +29,21 @@ export const Recipients = observer(({ players, keyword, placeholder, onType, onR
       style={styles.line}
       contentContainerStyle={styles.content}
     >
-      {players.map((player) => (
-        <Tappable key={player.userId} onPress={() => onRemove(player)} style={styles.chip}>
+      {recipients.map(({ key, name, onRemove }) => (
+        <Tappable key={key} onPress={onRemove} style={styles.chip}>
           <Text size={13} weight={700} numberOfLines={1}>
-            {player.name}
+            {name}
           </Text>
         </Tappable>
       ))}
       <TextInput
         value={keyword}
-        placeholder={players.length ? undefined : placeholder}
+        placeholder={recipients.length ? undefined : placeholder}
         aria-label={placeholder}
         autoCorrect={false}
         onChangeText={onType}
         onKeyPress={({ nativeEvent }) => {
-          if (nativeEvent.key === 'Backspace' && !keyword && last) onRemove(last);
+          if (nativeEvent.key === 'Backspace' && !keyword) recipients.at(-1)?.onRemove();
         }}
         style={styles.field}
       />
@@ -49,7 +52,7 @@ export const Recipients = observer(({ players, keyword, placeholder, onType, onR
 });
 
 const styles = StyleSheet.create({
-  line: { flexGrow: 0, borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
+  line: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
   content: {
     flexGrow: 1,
     alignItems: 'center',

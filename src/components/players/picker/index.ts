@@ -1,3 +1,4 @@
 export { PlayerPicker } from './PlayerPicker';
 export { PlayerRow } from './PlayerRow';
 export { PlayerSelection } from './PlayerSelection';
+export { Recipients } from './Recipients';

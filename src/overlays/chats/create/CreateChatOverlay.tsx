@@ -12,7 +12,7 @@ export default class CreateChatOverlay extends BaseOverlay {
 
   private readonly create = new AsyncAction(async () => {
     const { services, states } = this.stores;
-    const ids = [states.user.userId, ...this.selection.userIds];
+    const ids = [...new Set([states.user.userId, ...this.selection.userIds])];
     await services.navigation.post(`/overlays/chats/by-participants/${ids.join()}`);
     await this.close();
   });

@@ -75,8 +75,12 @@ export class ChatSettingsModel extends BaseComponentModel {
     if (name) void this.stores.services.channels.updateChannelName(this.channel.id, name);
   };
 
-  readonly onInviteFriend = () =>
-    this.stores.services.navigation.post(`/overlays/invite-friends/channels/${this.channel.id}`);
+  readonly onInviteFriend = (onAdded: () => void) =>
+    this.stores.services.navigation.post(
+      `/overlays/invite-friends/channels/${this.channel.id}`,
+      null,
+      onAdded,
+    );
 
   readonly onPressMember = (member: ChannelUser) => {
     if (member.userId === this.stores.states.user.userId) return;

@@ -80,7 +80,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
               type="blue-stroke"
               iconLeft="ico-people"
               label={i18n.s('channels:chat_settings.add_friends')}
-              onPress={model.onInviteFriend}
+              onPress={() => model.onInviteFriend(() => void this.close())}
             />
           </Footer>
         )}

@@ -1,0 +1,1 @@
+export { CreateChatRecentActivity } from './CreateChatRecentActivity';

@@ -1,0 +1,28 @@
+import { CompetitionTeamMemberStatus } from 'contract';
+import stores from '~/stores';
+import { BaseTeamTarget } from './BaseTeamTarget';
+import { confirmation, INVITED, type Picks } from './InviteTarget';
+
+export class TeamTarget extends BaseTeamTarget {
+  private readonly postedTeamId?: string;
+
+  constructor(competitionId: string, teamId?: string) {
+    super(competitionId);
+    this.postedTeamId = teamId;
+  }
+
+  protected get teamId() {
+    return this.postedTeamId ?? this.reference?.userTeam?.id;
+  }
+
+  async submit({ userIds }: Picks) {
+    const { competitions, app } = stores.services;
+    if (!this.teamId) return void app.ui.indicateError();
+    if (!userIds.length) return;
+    const members = userIds.map((player_id) => ({ player_id, status: CompetitionTeamMemberStatus.Invited }));
+    return confirmation(
+      [await competitions.teamMember.addTeamMembers(this.id, this.teamId, members)],
+      INVITED,
+    );
+  }
+}
