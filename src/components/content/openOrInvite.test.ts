@@ -89,6 +89,18 @@ test.each([
   expect(said.at(-1)).toBe('Lan has been invited');
 });
 
+test('no club invitation goes out when the membership look-up fails', async () => {
+  hold.club(GroupUserStatus.Admin);
+  openOrInvite(lan(), chatOf(ChannelType.Group));
+  const writes: string[] = [];
+  answer = (call) => {
+    if (!call.startsWith('GET')) writes.push(call);
+    return [503];
+  };
+  await invite();
+  expect([writes, said.length]).toEqual([[], 1]);
+});
+
 test.each([
   [ChannelType.Meet, 'This player is already in the meet.'],
   [ChannelType.Group, 'This player is already in the club or has been invited.'],

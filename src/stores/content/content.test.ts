@@ -146,3 +146,26 @@ test('comments come and go with those who wrote them', () => {
   post.removeChild(two!);
   expect([post.stats, post.numberOfComments]).toEqual([{ numChildren: 1, childrenUserIds: [6] }, 1]);
 });
+
+test.each([
+  ['both are accepted', 200, [1, 1]],
+  ['the second is refused', 500, [1, 0]],
+])('two quick votes whose responses cross, when %s', async (_, status, expected) => {
+  const app = openApp();
+  const record = (...voters: number[][]) => ({
+    content_id: 'a',
+    poll: { options: voters.map((user_ids, index) => ({ answer: `Day ${index}`, user_ids })) },
+  });
+  const post = new Content(app.states, record([], []));
+  const first = Promise.withResolvers<[number, unknown]>();
+  const replies = [first.promise, Promise.resolve<[number, unknown]>([status, record([ME], [ME])])];
+  app.answers(() => replies.shift()!);
+  const [slow, fast] = post.poll!.options.map((option) => {
+    post.poll!.toggleVote(option);
+    return app.services.content.pollContent(post, { [option.answer]: true });
+  });
+  await fast;
+  first.resolve([200, record([ME], [])]);
+  await slow;
+  expect(votes(post)).toEqual(expected);
+});

@@ -25,14 +25,18 @@ export class CommentDraft {
 
   readonly send = new AsyncAction(async () => {
     const { post, text, photos } = this;
+    const { content } = stores.services;
+    const isRetry = this.contentId !== undefined;
     const contentId = (this.contentId ??= await generateZumaroIdStr());
-    const { model } = await stores.services.content.createContent({
+    const words = { body: text, attachments: await uploadPhotos(photos, contentId) };
+    let { model } = await content.createContent({
       contentId,
       parentContentId: post.contentId,
       type: post.type,
-      body: text,
-      attachments: await uploadPhotos(photos, contentId),
+      ...words,
     });
+    // The server may have answered with what an earlier attempt stored, without the changes made since.
+    if (model && isRetry) ({ model } = await content.updateContent(contentId, words));
     if (!model) return;
     this.contentId = undefined;
     runInAction(() => {

@@ -26,6 +26,10 @@ type Target = Pick<Attachment, 'typeId' | 'reference'>;
 
 const isSame = (a: Target, b: Target) => a.typeId === b.typeId && a.reference === b.reference;
 const isMedia = ({ typeId }: Target) => typeId === ContentAttachmentType.Media;
+const settingsOf = (poll: ContentPoll | null) =>
+  JSON.stringify(
+    poll && [poll.options.map(({ answer }) => answer), poll.allowMultiple, poll.allowNewOptions],
+  );
 
 /** Everything that is typed and chosen in the post editor. An edited post stays untouched until it is saved. */
 export class PostDraft {
@@ -42,6 +46,7 @@ export class PostDraft {
 
   readonly editing?: Content;
   private readonly givenChannel?: ContentChannel;
+  private readonly initialPoll: string;
   /** Kept across attempts: a retry after a timeout must not make a second post. */
   private newId?: string;
 
@@ -56,6 +61,7 @@ export class PostDraft {
     this.privacyLevel =
       content?.privacyLevel ?? (!content && channel?.isCompetitionOrGroup ? Subscribers : Public);
     this.poll = content?.poll ? new ContentPoll(stores.states, content.poll.toJSON()) : null;
+    this.initialPoll = settingsOf(this.poll);
     this.allAttachments = content?.attachments ?? [];
   }
 
@@ -106,10 +112,20 @@ export class PostDraft {
   async submit() {
     const { content } = stores.services;
     const { editing, channel } = this;
+    const isRetry = this.newId !== undefined;
     const contentId = editing?.contentId ?? (this.newId ??= await generateZumaroIdStr());
     const change = await this.toChange(contentId);
     if (editing) return content.updateContentWithModification(editing, change, { silent: true });
-    return content.createContent({ contentId, ...change }, channel, { silent: true });
+    const created = await content.createContent({ contentId, ...change }, channel, { silent: true });
+    if (!isRetry || !created.model) return created;
+    // The server may have answered with what an earlier attempt stored, without the changes made since.
+    return content.updateContent(contentId, change, { silent: true });
+  }
+
+  /** An untouched poll is left out, or saving would remove the options that readers have added meanwhile. */
+  private get changedPoll(): ContentPoll | null | undefined {
+    if (settingsOf(this.poll) === this.initialPoll) return undefined;
+    return this.poll?.options.length ? this.poll : null;
   }
 
   private async toChange(contentId: string): Promise<ContentChange> {
@@ -120,7 +136,7 @@ export class PostDraft {
       title: this.title.trim(),
       body: plainText(this.body) ? sanitizedHtml(this.body) : '',
       privacyLevel: this.privacyLevel,
-      poll: this.poll?.options.length ? this.poll : null,
+      poll: this.changedPoll,
       attachments: [
         ...(await uploadPhotos(this.photos, contentId)),
         ...this.uploadedPhotos,

@@ -123,7 +123,12 @@ const PollSetting = ({ label, isOn, onToggle }: { label: string; isOn: boolean; 
 );
 
 const styles = StyleSheet.create({
-  settings: { paddingTop: scale(8), borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },
+  settings: {
+    marginTop: scale(12),
+    paddingTop: scale(8),
+    borderTopWidth: 1,
+    borderTopColor: Colors.LIGHTERGRAY,
+  },
   setting: { flexDirection: 'row', alignItems: 'center', gap: scale(10), minHeight: 44 },
   box: {
     width: scale(22),

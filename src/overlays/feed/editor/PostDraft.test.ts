@@ -1,0 +1,91 @@
+import {
+  ContentAttachmentType,
+  ContentChannelParticipantRole,
+  ContentChannelType,
+  ContentType,
+} from 'contract';
+import { APIGateway, APIResponse } from '~/common/http';
+import stores from '~/stores';
+import { Content, ContentChannel } from '~/stores/content';
+import { tidyPoll } from '../poll/tidyPoll';
+import { PostDraft } from './PostDraft';
+
+const { states } = stores;
+const club = () => new ContentChannel(states, { type: ContentChannelType.Group, group_id: 57 });
+const withPoll = () =>
+  new Content(states, {
+    content_id: 'a',
+    title: 'Dinner?',
+    poll: { options: [{ answer: 'Phở' }, { answer: 'Bún' }] },
+  });
+
+let sent: { method: string; body: any }[];
+let status: number;
+
+beforeEach(() => {
+  sent = [];
+  status = 200;
+  jest.spyOn(APIGateway, 'sendWithToken').mockImplementation(async (method, url, body: any) => {
+    sent.push({ method, body });
+    return new APIResponse({ method, url, headers: {} }, status, { content_id: 'a' });
+  });
+});
+
+test.each([
+  [' ', '<p><br></p><div>&nbsp;</div>', false],
+  ['a', '', true],
+  ['', '<b>a</b>', true],
+])('title "%s" with body "%s" can be posted: %s', (title, body, expected) => {
+  const draft = Object.assign(new PostDraft({ channel: club() }), { title, body });
+  draft.attach(ContentAttachmentType.Meet, '1');
+  expect(draft.canSubmit).toBe(expected);
+});
+
+test('a meet does not replace a club of the same id, and is attached once', () => {
+  const { Group, Meet } = ContentAttachmentType;
+  const draft = new PostDraft({ channel: club() });
+  for (const type of [Meet, Group, Meet]) draft.attach(type, '57');
+  expect(draft.attachments.map(({ typeId }) => typeId)).toEqual([Group, Meet]);
+});
+
+test("a member cannot announce through a club page's channel", () => {
+  const user_participant = { role: ContentChannelParticipantRole.Contributor };
+  states.content.merge([{ channel_id: 'c', type: ContentChannelType.Group, group_id: 57, user_participant }]);
+  const draft = new PostDraft({ channel: club(), contentType: ContentType.Announcement });
+  expect([draft.type, draft.availableTypes]).toEqual([
+    ContentType.Generic,
+    [ContentType.Generic, ContentType.Question],
+  ]);
+});
+
+test('a retry after a timeout keeps the id and saves what was changed since', async () => {
+  const draft = Object.assign(new PostDraft({ channel: club() }), { title: 'At 7' });
+  status = 520;
+  await draft.submit();
+  status = 200;
+  draft.title = 'At 8';
+  await draft.submit();
+  expect(sent[1]!.body.content_id).toBe(sent[0]!.body.content_id);
+  expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { title: 'At 8' } });
+});
+
+test('an edit works on a copy of the poll, and sends it only when it was changed or removed', async () => {
+  const content = withPoll();
+  const draft = new PostDraft({ content });
+  await draft.submit();
+  draft.poll!.options[0]!.answer = 'Cơm';
+  expect(content.poll!.options[0]!.answer).toBe('Phở');
+  await draft.submit();
+  draft.poll = null;
+  await draft.submit();
+  expect(sent.map(({ body }) => body.poll && body.poll.options[0].answer)).toEqual([undefined, 'Cơm', null]);
+});
+
+test.each([
+  [' Phở ', false, ['Phở', 'Phở']],
+  ['  ', true, ['Phở']],
+])('an option retyped as "%s" leaves a valid poll: %s', (answer, isValid, answers) => {
+  const poll = withPoll().poll!;
+  poll.options[1]!.answer = answer;
+  expect([tidyPoll(poll), poll.options.map((option) => option.answer)]).toEqual([isValid, answers]);
+});
