@@ -74,4 +74,6 @@ export default [
     }),
     text: 'example.com/m/ABCDE',
   },
+  { route: '/overlays/select-group', user: 'linh', callback: true, text: 'Cầu lông Sao Mai' },
+  { route: '/overlays/select-player', user: 'linh', callback: true, taps: [/^Recent/], text: 'Select' },
 ] satisfies Row[];

@@ -41,11 +41,12 @@ export const PollOptionRow = observer(({ option, voters, onVote, onRemove }: Pro
         </Tappable>
         {userIds.length > 0 && (
           <Touchable
-            aria-label={`${answer}: ${i18n.s('common:x_votes', { x: userIds.length })}`}
             onPress={() => stores.services.navigation.post('/overlays/poll-voter', { option })}
             style={styles.voters}
           >
-            <AvatarStack ids={userIds} size={22} />
+            <View role="img" aria-label={`${answer}: ${i18n.s('common:x_votes', { x: userIds.length })}`}>
+              <AvatarStack ids={userIds} size={22} />
+            </View>
           </Touchable>
         )}
       </View>

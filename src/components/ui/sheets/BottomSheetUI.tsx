@@ -67,6 +67,8 @@ export class BottomSheetUI extends BaseComponent<Props> {
       enablePanDownToClose: true,
       enableDynamicSizing: false,
       enableOverDrag: false,
+      // Otherwise the sheet has spare height below the screen, which a browser scrolls into view along with a focus.
+      overDragResistanceFactor: 0,
       // As one element, the whole sheet would be a single thing to screen readers.
       accessible: false,
       accessibilityRole: null,
