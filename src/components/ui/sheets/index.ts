@@ -1,2 +1,9 @@
 export { BaseBottomSheet } from './BaseBottomSheet';
 export { BottomSheetUI } from './BottomSheetUI';
+// Inside a sheet these hand their drag over to it, and keep it above the keyboard.
+export {
+  BottomSheetFlatList,
+  type BottomSheetFlatListMethods,
+  BottomSheetSectionList,
+  BottomSheetTextInput,
+} from '@gorhom/bottom-sheet';

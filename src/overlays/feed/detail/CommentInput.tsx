@@ -1,9 +1,9 @@
-import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { Colors, fontScale, IconButton, Image, scale, SvgIcon, Touchable } from '~/components/ui';
+import { BottomSheetTextInput } from '~/components/ui/sheets';
 import { face } from '~/components/ui/text/typeface';
 import stores from '~/stores';
 import { GrowingInput } from '../GrowingInput';

@@ -1,4 +1,3 @@
-import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bottom-sheet';
 import type { ContentReaction } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
@@ -16,6 +15,7 @@ import {
   scale,
   Skeleton,
 } from '~/components/ui';
+import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '~/components/ui/sheets';
 import type { Content } from '~/stores/content';
 import { ChannelMetaDataPanel } from './ChannelMetaDataPanel';
 import { CommentContent } from './CommentContent';

@@ -1,4 +1,3 @@
-import { BottomSheetSectionList } from '@gorhom/bottom-sheet';
 import { ContentChannelType } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
@@ -7,7 +6,7 @@ import { CommonContentEmptyView } from '~/components/content';
 import { ChannelBadge } from '~/components/content/ContentChannelAvatar';
 import { LoaderPane } from '~/components/loading';
 import { scale, Text } from '~/components/ui';
-import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
+import { BaseBottomSheet, BottomSheetSectionList, BottomSheetUI } from '~/components/ui/sheets';
 import { type ContentChannel, ContentChannelTypeNameKey } from '~/stores/content';
 import { SelectRow } from './SelectRow';
 

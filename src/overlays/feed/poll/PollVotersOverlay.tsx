@@ -1,11 +1,10 @@
-import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { nameOfUser } from '~/components/content/post/byline';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { scale, Text } from '~/components/ui';
-import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
+import { BaseBottomSheet, BottomSheetFlatList, BottomSheetUI } from '~/components/ui/sheets';
 import type { ContentPollOption } from '~/stores/content';
 
 const SNAP_POINTS = ['40%', '90%'];

@@ -1,5 +1,10 @@
 import { createElement, Fragment, type ReactNode } from 'react';
 
+export {
+  FlatList as BottomSheetFlatList,
+  SectionList as BottomSheetSectionList,
+  TextInput as BottomSheetTextInput,
+} from 'react-native';
 export { BaseBottomSheet } from '../BaseBottomSheet';
 
 interface Parts {
