@@ -30,4 +30,29 @@ function withAppLinks(config) {
   };
 }
 
-module.exports = ({ config }) => withOwnNetwork(withAppLinks(withFacebook(config)));
+const TRACKING_REASON = {
+  en: 'Zumaro uses this to show you more relevant ads.',
+  vi: 'Zumaro dùng thông tin này để hiện quảng cáo hợp với bạn hơn.',
+};
+
+/** Network ads, and the tracking prompt that comes with them, are built in only with both app ids. */
+function withAds(config) {
+  const androidAppId = process.env.EXPO_PUBLIC_ADMOB_ANDROID_APP_ID;
+  const iosAppId = process.env.EXPO_PUBLIC_ADMOB_IOS_APP_ID;
+  if (!androidAppId || !iosAppId) return config;
+  const locales = Object.entries(config.locales).map(([language, texts]) => [
+    language,
+    { ...texts, ios: { ...texts.ios, NSUserTrackingUsageDescription: TRACKING_REASON[language] } },
+  ]);
+  return {
+    ...config,
+    locales: Object.fromEntries(locales),
+    plugins: [
+      ...config.plugins,
+      ['react-native-google-mobile-ads', { androidAppId, iosAppId, delayAppMeasurementInit: true }],
+      ['expo-tracking-transparency', { userTrackingPermission: TRACKING_REASON.en }],
+    ],
+  };
+}
+
+module.exports = ({ config }) => withOwnNetwork(withAppLinks(withFacebook(withAds(config))));

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeTopSpace, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { AdBanner } from '~/platform/ads';
+import { adsKit } from '~/platform/ads';
 
 const NEXT_TRY = 60_000;
 
@@ -20,10 +20,10 @@ export class ThirdPartyBannerAd extends BaseComponent {
 
   override template() {
     const { ads, app } = this.stores.states;
-    if (!app.ui.hasTopContent || this.attempt === null) return null;
+    if (!adsKit || !app.ui.hasTopContent || this.attempt === null) return null;
     return (
       <View style={styles.strip}>
-        <AdBanner
+        <adsKit.Banner
           key={this.attempt}
           size="banner"
           unitId={ads.thirdParty.bannerAdId}

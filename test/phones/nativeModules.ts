@@ -10,6 +10,31 @@ jest.mock('react-native-webview', () => {
 
 jest.mock('react-native-maps', () => ({ __esModule: true, default: require('react-native').View }));
 
+// Only loaded when the ad network's app ids are set; see ads.phone.ts.
+jest.mock('react-native-google-mobile-ads', () => {
+  const sdk = { setRequestConfiguration: jest.fn(async () => {}), initialize: jest.fn(async () => []) };
+  return {
+    AdEventType: { LOADED: 'loaded', OPENED: 'opened', ERROR: 'error', CLOSED: 'closed' },
+    AdsConsent: {
+      requestInfoUpdate: jest.fn(),
+      loadAndShowConsentFormIfRequired: jest.fn(),
+      reset: jest.fn(),
+    },
+    AdsConsentDebugGeography: { EEA: 1 },
+    BannerAd: require('react-native').View,
+    BannerAdSize: {},
+    InterstitialAd: { createForAdRequest: jest.fn() },
+    MaxAdContentRating: { MA: 'MA' },
+    MobileAds: () => sdk,
+    TestIds: {},
+  };
+});
+
+jest.mock('expo-tracking-transparency', () => ({
+  getTrackingPermissionsAsync: async () => ({ granted: false, canAskAgain: true }),
+  requestTrackingPermissionsAsync: jest.fn(),
+}));
+
 jest.mock('expo-secure-store', () => {
   const items = new Map<string, string>();
   return {

@@ -31,8 +31,12 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
 
   private readonly onSportProfile = () => {
     const { userId, sportId, onPress } = this.props;
+    const { ads, navigation } = this.stores.services;
     if (onPress) onPress();
-    else void this.stores.services.navigation.post(`/overlays/players/${userId}/sports/${sportId}`);
+    else
+      ads.thirdParty.showTransitionMREC(() =>
+        navigation.post(`/overlays/players/${userId}/sports/${sportId}`),
+      );
   };
 
   private readonly onEdit = () =>

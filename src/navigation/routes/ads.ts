@@ -1,9 +1,8 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/ads/third-party-consent', notBuiltYet('ThirdPartyAdsConsentOverlay')),
-  overlay('/overlays/ads/transition-mrect', notBuiltYet('TransitionMRECTOverlay')),
-  overlay('/overlays/ads/:campaignId/:context', notBuiltYet('AdCampaignDetailOverlay')),
-  overlay('/overlays/market', notBuiltYet('MarketOverlay'), { addressable: true }),
+  overlay('/overlays/ads/third-party-consent', () => import('~/overlays/ads/ThirdPartyAdsConsentOverlay')),
+  overlay('/overlays/ads/transition-mrect', () => import('~/overlays/ads/TransitionMRECTOverlay')),
+  overlay('/overlays/ads/:campaignId/:context', () => import('~/overlays/ads/AdCampaignDetailOverlay')),
+  overlay('/overlays/market', () => import('~/overlays/ads/MarketOverlay'), { addressable: true }),
 ];

@@ -44,36 +44,47 @@ export default [
     () => import('~/overlays/settings/CalendarSettingsOverlay'),
     { addressable: true },
   ),
-  overlay('/overlays/announcements', notBuiltYet('AnnouncementsOverlay')),
-  overlay('/overlays/help/popups/subscriber-role', notBuiltYet('SubscriberRoleOverlay')),
-  overlay('/overlays/help/popups/meet-listings', notBuiltYet('MeetListingsPopupOverlay')),
-  overlay('/overlays/help/popups/club-insights', notBuiltYet('ClubInsightsPopupOverlay')),
+  overlay('/overlays/announcements', () => import('~/overlays/help/AnnouncementsOverlay')),
+  overlay(
+    '/overlays/help/popups/subscriber-role',
+    () => import('~/overlays/help/popups/SubscriberRoleOverlay'),
+  ),
+  overlay(
+    '/overlays/help/popups/meet-listings',
+    () => import('~/overlays/help/popups/MeetListingsPopupOverlay'),
+  ),
+  overlay(
+    '/overlays/help/popups/club-insights',
+    () => import('~/overlays/help/popups/ClubInsightsPopupOverlay'),
+  ),
   overlay(
     '/overlays/help/tutorials/manage-meet(/:meetId)',
     () => import('~/overlays/help/meetTutorial/TutorialManageMeetOverlay'),
   ),
   overlay(
     '/overlays/help/popups/about-match-stats/:sportId(/:statId)',
-    notBuiltYet('AboutMatchStatsOverlay'),
+    () => import('~/overlays/help/popups/AboutMatchStatsOverlay'),
   ),
   overlay('/overlays/help/tutorials/manage-club', notBuiltYet('TutorialManageClubOverlay')),
   overlay(
     '/overlays/help/popups/about-match-format-score-values',
-    notBuiltYet('AboutMatchFormatScoreValuesOverlay'),
+    () => import('~/overlays/help/popups/AboutMatchFormatScoreValuesOverlay'),
   ),
   overlay(
     '/overlays/help/popups/add-sport-warning/:context',
-    notBuiltYet('MeetsAddSportWarningPopupOverlay'),
+    () => import('~/overlays/help/popups/MeetsAddSportWarningPopupOverlay'),
   ),
   overlay(
     '/overlays/help/popups/account-marked-deletion',
-    () => import('~/overlays/help/AccountMarkedDeletionOverlay'),
+    () => import('~/overlays/help/popups/AccountMarkedDeletionOverlay'),
   ),
   overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay'), {
     addressable: true,
   }),
-  overlay('/overlays/rate-app', notBuiltYet('RateAppOverlay')),
+  overlay('/overlays/rate-app', () => import('~/overlays/help/RateAppOverlay')),
   overlay('/overlays/media-light-box', () => import('~/components/sharing/MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),
-  overlay('/overlays/cms-content/:key', notBuiltYet('CMSContentOverlay'), { addressable: true }),
+  overlay('/overlays/cms-content/:key', () => import('~/overlays/help/CMSContentOverlay'), {
+    addressable: true,
+  }),
 ];

@@ -28,7 +28,8 @@ export default class ChangeLocaleOverlay extends BaseOverlay {
     const { REPLACE_ALL } = NavigationPushTypes;
     await services.navigation.post('/overlays/splash-loading', null, undefined, REPLACE_ALL);
     if (!states.auth.isLoggedIn) return services.navigation.post('/overlays/auth/welcome');
-    await services.user.updateUserLocale(code);
+    // Not awaited: the language applies at once, and a slow save must not keep the splash up.
+    void services.user.updateUserLocale(code);
     await timeout(SPLASH);
     await services.navigation.post('/screens/home');
   };

@@ -1,3 +1,4 @@
+import { UserRole } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -6,12 +7,22 @@ import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader } from '~/components/ui';
 import { ActionCard } from '~/components/ui/layout/ActionCard';
 
+const SANDBOX_SPORT_ID = 35;
+
 /** What everybody can try when the app shows something wrong. */
 export default class DebugOverlay extends BaseOverlay {
   override componentName = 'DebugOverlay';
 
   private readonly onRebuild = () =>
     this.stores.services.players.ui.onBuildProfile(this.stores.states.user.userId!);
+
+  private readonly onSandbox = async () => {
+    const { thirdParty } = this.stores.services.ads;
+    await thirdParty.init(true);
+    const ad = thirdParty.getInterstitialAd(SANDBOX_SPORT_ID);
+    await ad?.show();
+    ad?.dispose();
+  };
 
   override template() {
     return (
@@ -35,6 +46,14 @@ export default class DebugOverlay extends BaseOverlay {
             action={i18n.s('help:rebuild')}
             onPress={this.onRebuild}
           />
+          {this.stores.states.user.role === UserRole.Admin && (
+            <ActionCard
+              title="Sandbox"
+              description="Zumaro admins only"
+              action="Run"
+              onPress={this.onSandbox}
+            />
+          )}
         </ScrollView>
       </View>
     );

@@ -1,46 +1,12 @@
-export { AdBanner } from './AdBanner';
+import type { AdsKit } from './AdsKit';
 
-/** The consent that the law of some places asks for. */
-export const AdConsent = { Unknown: 0, Required: 1, NotRequired: 2, Obtained: 3 } as const;
-export type AdConsent = (typeof AdConsent)[keyof typeof AdConsent];
-
-export interface ConsentInformation {
-  status: AdConsent;
-  isFormAvailable: boolean;
-  canRequestAds: boolean;
-}
-
-export interface ConsentWishes {
-  testDeviceIds?: string[];
-  asIfInEurope?: boolean;
-}
-
-export interface InterstitialEvents {
-  onLoaded(): void;
-  onFailed(): void;
-  onClosed(): void;
-}
+export type * from './AdsKit';
 
 /**
- * The kit of an advertising network. None is connected, so it has no ad to show and nothing to ask consent for; a kit
- * that is connected later fills these same calls.
+ * Null in a build without the network's app ids. Its native SDK is not linked then (see react-native.config.js), and
+ * the bundler drops the `require`.
  */
-export const adsKit = {
-  async initialize(): Promise<void> {},
-  updateConsent: async (_wishes: ConsentWishes): Promise<ConsentInformation> => ({
-    status: AdConsent.NotRequired,
-    isFormAvailable: false,
-    canRequestAds: false,
-  }),
-  async showConsentForm(): Promise<void> {},
-  async resetConsent(): Promise<void> {},
-  /** Starts loading. `show` may be called once `onLoaded` has been. */
-  createInterstitial(
-    _unitId: string,
-    _keywords: string[],
-    { onFailed }: InterstitialEvents,
-  ): { show(): void } {
-    setTimeout(onFailed);
-    return { show: onFailed };
-  },
-};
+export const adsKit: AdsKit | null =
+  process.env.EXPO_PUBLIC_ADMOB_ANDROID_APP_ID && process.env.EXPO_PUBLIC_ADMOB_IOS_APP_ID
+    ? (require('./mobileAdsKit') as typeof import('./mobileAdsKit')).mobileAdsKit
+    : null;

@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { PositionError, PositionFailure } from '~/platform/position';
 import type { PickedImage } from '~/platform/photos';
+import { appReview } from '~/platform/store-page';
 import { AppWidgets } from './AppWidgets';
 import {
   type ActionSheetOptions,
@@ -81,9 +82,10 @@ export class AppUIServices extends AppWidgets {
     this.gifPickerRef?.hide();
   }
 
-  /** False when the user has rated the app already. */
-  requestAppReview(): boolean {
+  /** False when the user has rated the app already, or the device has no in-app review. */
+  async requestAppReview(): Promise<boolean> {
     if (Storage.locals.peek(LocalsStorageKeys.HasGivenAppReview)) return false;
+    if (!(await appReview.isAvailable().catch(() => false))) return false;
     void this.services.navigation.post('/overlays/rate-app');
     return true;
   }

@@ -1,4 +1,3 @@
-import { FeatureFlags } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
 import type { Coords } from '~/common/device';
@@ -28,10 +27,7 @@ export class AppUIState extends BaseState {
 
   /** A banner stands above all pages. */
   @computed get hasTopContent(): boolean {
-    return (
-      this.states.ads.thirdParty.adsEnabled &&
-      this.states.user.featureFlags.includes(FeatureFlags.AdsTopBanner)
-    );
+    return this.states.ads.thirdParty.hasTopBanner;
   }
 
   get safeTopSpace(): number {

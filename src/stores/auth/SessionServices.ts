@@ -54,6 +54,7 @@ export class SessionServices extends BaseService {
     void user.badges.reset();
     void this.services.notifications.reset();
     void ads.thirdParty.reset();
+    void this.services.ads.thirdParty.reset();
     void this.services.navigation.post('/overlays/auth/welcome');
     Storage.locals.purge();
     await Promise.allSettled([clearCookies(), clearPictures()]);

@@ -58,8 +58,10 @@ export class GroupMediaServices extends BaseService {
   async deleteGroupMedia(groupId: number, mediaId: string): Promise<APIResponse> {
     const response = this.showFailure(await this.api.deleteGroupMedia(groupId, mediaId));
     const club = this.find(groupId);
-    if (response.isSuccess && club)
-      this.change(club, (media) => media.filter((item) => item.media?.id !== mediaId));
+    if (!response.isSuccess || !club) return response;
+    const without = (items: GroupMedia[]) => items.filter((item) => item.media?.id !== mediaId);
+    this.change(club, without);
+    club.coverMedia = without(club.coverMedia);
     return response;
   }
 

@@ -27,7 +27,7 @@ export class KudosServices extends BaseService {
     if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(referenceType, referenceId, response);
     if (page) void this.services.navigation.pop(page.componentId);
-    this.thank();
+    await this.thank();
     return response;
   }
 
@@ -46,9 +46,9 @@ export class KudosServices extends BaseService {
     });
   }
 
-  private thank(): void {
+  private async thank(): Promise<void> {
     const { ui } = this.services.app;
-    if (ui.requestAppReview()) return;
+    if (await ui.requestAppReview()) return;
     const message = i18n.s('GiveKudosOverlay:send_kudos_success');
     ui.toast(
       { message, backgroundColor: PALE_GREEN, color: Colors.BLACK, isShowIcon: true },

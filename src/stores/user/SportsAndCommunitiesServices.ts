@@ -52,7 +52,8 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     const response = await this.api.updateUserCommunities(this.userId, this.states.user.communityIds, id);
     // The flags depend on the community, and the ads on the flags.
     await this.loadFeatureFlags();
-    await this.services.ads.thirdParty.init();
+    // Not awaited: it may wait for the user to answer the tracking prompt.
+    void this.services.ads.thirdParty.init();
     return response;
   }
 

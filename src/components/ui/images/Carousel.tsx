@@ -16,6 +16,8 @@ interface Props<Item> {
   /** A slide is as wide as the carousel and sets its own height. */
   renderItem: (item: Item, index: number) => ReactNode;
   onIndexChange?: (index: number) => void;
+  /** False when the caller shows the position itself. */
+  hasDots?: boolean;
   /** Lays white dots over the foot of the slides instead of blue ones below them. */
   hasDotsInside?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -28,6 +30,7 @@ export function Carousel<Item>({
   keyOf,
   renderItem,
   onIndexChange,
+  hasDots = true,
   hasDotsInside,
   style,
   ref,
@@ -65,7 +68,7 @@ export function Carousel<Item>({
           </View>
         ))}
       </ScrollView>
-      {items.length > 1 && (
+      {hasDots && items.length > 1 && (
         <View style={[styles.dots, hasDotsInside && styles.inside]}>
           {items.map((item, place) => (
             <Tappable

@@ -22,6 +22,15 @@ export default class PromoteMeetOverlay extends BaseOverlay<{ meetId: string }> 
   override statusBarColor = Colors.YELLOW;
   private readonly promotion = new Promotion(Number(this.route.data.meetId));
 
+  override async init() {
+    const { promotion } = this;
+    promotion.interstitial = this.stores.services.ads.thirdParty.getInterstitialAd(promotion.meet?.sportId);
+  }
+
+  override async destroy() {
+    this.promotion.interstitial?.dispose();
+  }
+
   override template() {
     const { promotion } = this;
     const { isSent, meet } = promotion;

@@ -5,6 +5,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import { levelName } from '~/components/sports/sportNames';
 import { systemAlert } from '~/platform/system-alert';
+import type { ZMInterstitialAd } from '~/stores/ads';
 import type { Meet } from '~/stores/meets';
 
 /** Null stands for people who have not said. */
@@ -35,6 +36,8 @@ export class Promotion extends BaseComponentModel {
   @observable accessor isChecked = false;
   @observable accessor isPromoting = false;
   @observable accessor isSent = false;
+  /** Shown before the promotion is sent. */
+  interstitial: ZMInterstitialAd | null = null;
   private timer?: ReturnType<typeof setTimeout>;
   private newestEstimate = 0;
 
@@ -149,6 +152,7 @@ export class Promotion extends BaseComponentModel {
   };
 
   private async tellThem(): Promise<void> {
+    await this.interstitial?.show();
     const { isSuccess, body } = await this.send(false);
     if (!isSuccess) return;
     runInAction(() => {

@@ -1,15 +1,12 @@
 import { FeedbackCategory } from 'contract';
 import i18n from '~/common/i18n';
-import { TransitionConfig, TransitionTypes } from '~/common/transitions';
-import { BaseOverlay } from '~/components/base';
 import { Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
+import { BasePopup } from './BasePopup';
 
 /** For whoever logs in to an account that they have deleted. */
-export default class AccountMarkedDeletionOverlay extends BaseOverlay<{ body: string }> {
+export default class AccountMarkedDeletionOverlay extends BasePopup<{ body: string }> {
   override componentName = 'AccountMarkedDeletionOverlay';
-  override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
-  override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 
   private readonly onActivate = async () => {
     const { app, feedback } = this.stores.services;
