@@ -95,3 +95,8 @@ jest.mock('expo-notifications', () => ({
 
 // The build for phones needs their native WebSocket.
 jest.mock('mqtt', () => jest.requireActual('mqtt/index'));
+
+// There is no UI runtime to bind gestures to, and the attempt throws outside any test.
+jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({
+  installUIRuntimeBindings() {},
+}));
