@@ -7,7 +7,8 @@ import { scale, verticalScale } from '~/common/scaling';
 import { capitalize } from '~/common/utilities';
 import { SvgIcon, Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { facesOf, isDroppin } from './cardFaces';
+import { isDroppin } from '../participants/meetTimes';
+import { facesOf } from './cardFaces';
 import { OverlappingParticipantsSharedComponent } from './OverlappingParticipantsSharedComponent';
 
 /** Where, with whom, and for whom. */
@@ -22,7 +23,10 @@ export const MeetCardInfoComponent = observer(({ meet }: { meet: Meet }) => {
         </Text>
       </View>
       {type !== MeetType.Listing && (
-        <OverlappingParticipantsSharedComponent participants={facesOf(meet)} isDroppin={isDroppin(meet)} />
+        <OverlappingParticipantsSharedComponent
+          participants={facesOf(meet)}
+          isDroppin={(face) => isDroppin(meet, face)}
+        />
       )}
       <View style={styles.chips}>
         {sport && sportFormat && <Chip label={i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`)} />}

@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { MeetParticipantStatus } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { Face } from './OverlappingParticipantsSharedComponent';
 
@@ -33,11 +33,3 @@ export function facesOf({ numPlayers, sortedParticipants, userParticipant }: Mee
     ...words,
   ];
 }
-
-const DROP_IN = 30 * 60;
-
-/** A spot that a host gave away at the court, to somebody without an account. */
-export const isDroppin =
-  ({ startDateTime }: Meet) =>
-  ({ createdAt = 0, referenceType }: Face): boolean =>
-    referenceType === MeetParticipantType.Reserved && startDateTime - createdAt < DROP_IN;

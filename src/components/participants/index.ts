@@ -6,3 +6,7 @@ export { GROUP, isSameSlot, placesTaken, teeTime } from './teeTimes';
 export { UpsertGolfInfo } from './UpsertGolfInfo';
 export { type ReservedSpot, UpsertReservedSpotComponent } from './UpsertReservedSpotComponent';
 export { TeamBib } from './TeamBib';
+export * from './meetTimes';
+export * from './participantDetails';
+export { ParticipantPicture } from './ParticipantPicture';
+export { UpsertMatchEditMatchComponent } from './UpsertMatchEditMatchComponent';

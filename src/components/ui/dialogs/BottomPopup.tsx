@@ -32,14 +32,18 @@ interface Props extends HeaderProps {
   onClose: () => void;
   content: ReactNode;
   header?: ReactNode;
+  /** A tap on the backdrop and the phone's back key close it too. */
+  dismissible?: boolean;
 }
 
 /** A sheet with any content. Only its own buttons close it, so that nobody loses a half-filled form by a slip. */
-export const BottomPopup = ({ visible, onClose, content, header, ...headerProps }: Props) => (
+export const BottomPopup = ({ visible, onClose, content, header, dismissible, ...headerProps }: Props) => (
   <Layer
     visible={visible}
     label={headerProps.title || i18n.s('kit:options')}
     onEscape={onClose}
+    onBack={dismissible ? onClose : undefined}
+    onTintPress={dismissible ? onClose : undefined}
     enter={TransitionTypes.SLIDE_IN_UP}
     leave={TransitionTypes.SLIDE_OUT_DOWN}
   >

@@ -20,7 +20,7 @@ interface Props<Item> {
   footer?: ReactElement;
 }
 
-function inRows<Item>(items: readonly Item[], columns: number): Item[][] {
+export function inRows<Item>(items: readonly Item[], columns: number): Item[][] {
   return Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
     items.slice(row * columns, (row + 1) * columns),
   );

@@ -8,7 +8,8 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
 import { MeetDetailParticipantCircle, MoreCircle, OpenCircle } from './MeetDetailParticipantCircle';
-import { isDroppin, stripOf } from './strip';
+import { isDroppin } from '~/components/participants';
+import { stripOf } from './strip';
 
 const { Invited, Requested, Waitlist } = MeetParticipantStatus;
 

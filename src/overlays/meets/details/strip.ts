@@ -1,4 +1,4 @@
-import { MeetParticipantType, MeetStatus } from 'contract';
+import { MeetStatus } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 
 /** So many circles fit into a row. */
@@ -35,10 +35,4 @@ export function stripOf(meet: Meet): Strip {
     open: shown - faces.length,
     more: total - shown,
   };
-}
-
-/** Somebody who came along without signing up: the spot was made around the start. */
-export function isDroppin(meet: Meet, { createdAt, referenceType }: MeetParticipant): boolean {
-  const minutes = Math.trunc((createdAt - meet.startDateTime) / 60);
-  return referenceType === MeetParticipantType.Reserved && minutes > -30;
 }

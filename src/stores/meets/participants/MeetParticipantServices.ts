@@ -90,6 +90,7 @@ export class MeetParticipantServices extends MeetChangeServices {
       () => this.sendFor(meet, entry, () => this.api.updateMeetParticipant(meetId, entry.id, request)),
       { merge: ({ body }) => (body ? entry.parseJson(body) : this.remove(meet, entry)) },
     );
+    if (response.isSuccess && news.isPaymentCollector) this.keepOneCollector(meet, entry);
     if (response.isSuccess && 'status' in news) this.followStatus(meet, entry);
     return response;
   }
@@ -220,6 +221,12 @@ export class MeetParticipantServices extends MeetChangeServices {
 
   private remove(meet: Meet, entry: MeetParticipant): void {
     meet.participants = meet.participants.filter((other) => other !== entry);
+  }
+
+  /** The server takes the role from the previous collector, but responds only with the new one. */
+  private keepOneCollector(meet: Meet, collector: MeetParticipant): void {
+    const others = meet.participants.filter((other) => other !== collector && other.isPaymentCollector);
+    runInAction(() => others.forEach((other) => (other.isPaymentCollector = false)));
   }
 
   private followStatus(meet: Meet, entry: MeetParticipant): void {

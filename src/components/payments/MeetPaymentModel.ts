@@ -1,0 +1,192 @@
+import {
+  GetPlayerScopes,
+  MediaStatus,
+  MeetFeeType,
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
+} from 'contract';
+import { computed, observable, observableRef, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
+import { BaseComponentModel } from '~/components/base';
+import type { PickedImage } from '~/platform/photos';
+import { MediaItem } from '~/stores/media/MediaItem';
+import type { Meet } from '~/stores/meets';
+import type { PaymentTransaction } from '~/stores/payments';
+import type { Player } from '~/stores/players';
+
+const PICKER = { includeBase64: true, quality: 0.8, maxHeight: 800, multiple: true, selectionLimit: 1 };
+
+/** What one player owes. A split fee is 0 while nobody is confirmed. */
+export function feePerPlayer({ feeType, feeAmount, approvedParticipants }: Meet): number {
+  if (feeType === MeetFeeType.PerPax) return feeAmount ?? 0;
+  if (feeType !== MeetFeeType.TotalAutoSplit || !approvedParticipants.length) return 0;
+  return Math.round(((feeAmount ?? 0) / approvedParticipants.length) * 100) / 100;
+}
+
+/** One participant's payment for one meet: the fee, the collector and the receipt. */
+export class MeetPaymentModel extends BaseComponentModel {
+  @observableRef accessor meet: Meet | null = null;
+  /** The participant who pays; null for the signed-in user. */
+  @observable accessor referenceId: number | null = null;
+  @observableRef accessor existingTransaction: PaymentTransaction | null = null;
+  @observable accessor loading = true;
+  @observableRef accessor paymentCollectorPlayer: Player | null = null;
+  @observable accessor selectedPaymentMethodId: string | null = null;
+  @observableRef accessor uploadingMedia: PickedImage | null = null;
+  @observable accessor isDeleting = false;
+  /** Grows with every load and write, so that a response requested before one of them is dropped. */
+  private version = 0;
+
+  @computed get media(): MediaItem | null {
+    if (!this.uploadingMedia) return this.existingTransaction?.media ?? null;
+    const item = new MediaItem(this.stores.states, {});
+    return Object.assign(item, { status: MediaStatus.Pending, localPath: this.uploadingMedia.uri });
+  }
+
+  get isUploading(): boolean {
+    return this.uploadingMedia !== null;
+  }
+
+  get hasProof(): boolean {
+    return this.isUploading || Boolean(this.existingTransaction?.media);
+  }
+
+  get calculatedFee(): number {
+    return this.meet ? feePerPlayer(this.meet) : 0;
+  }
+
+  get feeStr(): string {
+    const { meet, calculatedFee } = this;
+    if (!meet || !calculatedFee) return 'N/A';
+    const fee = [calculatedFee, meet.feeCurrency].filter(Boolean).join(' ');
+    return meet.feeType === MeetFeeType.TotalAutoSplit
+      ? `${fee} (${i18n.s('payment:auto_split_total')})`
+      : fee;
+  }
+
+  private get isBusy(): boolean {
+    return this.isUploading || this.isDeleting;
+  }
+
+  /** Says whose payment this is, without a request. Enough for an upload or a deletion. */
+  select(meet: Meet, transaction?: PaymentTransaction | null, participantId?: number | null): void {
+    runInAction(() => {
+      this.meet = meet;
+      this.referenceId = transaction?.referenceId ?? participantId ?? this.referenceId;
+      if (transaction) this.existingTransaction = transaction;
+    });
+  }
+
+  /** `select`, then loads the collector and, with `fetchOwn`, the signed-in user's receipt. */
+  async load(
+    meet: Meet,
+    transaction?: PaymentTransaction | null,
+    participantId?: number | null,
+    fetchOwn = false,
+  ): Promise<void> {
+    this.select(meet, transaction, participantId);
+    await Promise.all([this.loadCollector(meet), fetchOwn && !transaction && this.loadOwnTransaction(meet)]);
+    this.loading = false;
+  }
+
+  /** Stores the new receipt before it deletes the old one, so that a failed upload loses nothing. */
+  async submit(image: PickedImage): Promise<boolean> {
+    const { meet, existingTransaction: old } = this;
+    const referenceId = this.referenceId ?? meet?.userParticipant?.id;
+    if (!meet || referenceId === undefined || this.isBusy) return false;
+    const { transactions } = this.stores.services.payments;
+    this.version += 1;
+    this.uploadingMedia = image;
+    const { model } = await transactions.upsertTransaction({
+      ...contextOf(meet),
+      referenceId,
+      receiptFileB64: image.data,
+      receiptFileType: image.type,
+    });
+    runInAction(() => {
+      if (model) this.replace(meet, model);
+      this.uploadingMedia = null;
+    });
+    if (model && old && old.id !== model.id) await transactions.deleteTransaction(old.id);
+    this.version += 1;
+    return Boolean(model);
+  }
+
+  async deleteExistingTransaction(callback?: () => void): Promise<void> {
+    const { meet, existingTransaction: transaction } = this;
+    if (!meet || !transaction || this.isBusy) return;
+    const { navigation, payments } = this.stores.services;
+    this.isDeleting = true;
+    const { isSuccess } = await payments.transactions.deleteTransaction(transaction.id);
+    this.version += 1;
+    runInAction(() => {
+      if (isSuccess) this.replace(meet, null);
+      this.isDeleting = false;
+    });
+    if (!isSuccess) return;
+    const [page] = [meet.id, `by-ref/${meet.referenceCode}`].flatMap((address) =>
+      navigation.getComponentsByUrlFragment(`meet-detail/${address}`),
+    );
+    void page?.onActive();
+    callback?.();
+  }
+
+  /** Picks a photo and uploads it. The callback runs after a successful upload. */
+  readonly onUpload = (callback?: () => void): void => {
+    const { ui } = this.stores.services.app;
+    const upload = async (image: PickedImage) => {
+      ui.toggleLoader(true);
+      const isStored = await this.submit(image).finally(() => ui.toggleLoader(false));
+      if (isStored) callback?.();
+    };
+    ui.showMediaPicker(PICKER, ([image]) => void (image && upload(image)));
+  };
+
+  readonly onReplace = (): void => {
+    if (!this.hasProof) return this.onUpload();
+    this.stores.services.app.ui.confirm({
+      body: i18n.s('payment:replace_proof_msg'),
+      yes: i18n.s('common:replace'),
+      onConfirm: () => this.onUpload(),
+    });
+  };
+
+  readonly onDelete = (callback?: () => void): void => {
+    this.stores.services.app.ui.confirm({
+      body: i18n.s('payment:delete_proof_msg'),
+      yes: i18n.s('common:delete'),
+      onConfirm: () => this.deleteExistingTransaction(callback),
+    });
+  };
+
+  private async loadCollector(meet: Meet): Promise<void> {
+    const userId = meet.userPaymentCollector?.referenceId;
+    if (!userId) return;
+    const scopes = [GetPlayerScopes.BASIC_PROFILE, GetPlayerScopes.DETAILED_PROFILE];
+    await this.stores.services.players.getPlayersByUserId(userId, scopes);
+    // The collector may have changed during the request.
+    this.paymentCollectorPlayer = meet.userPaymentCollector?.reference ?? null;
+  }
+
+  private async loadOwnTransaction(meet: Meet): Promise<void> {
+    const own = meet.userParticipant;
+    if (!own) return;
+    const version = (this.version += 1);
+    const query = { ...contextOf(meet), referenceIds: [own.id] };
+    const { models } = await this.stores.services.payments.transactions.getTransactions(query);
+    if (models && version === this.version && !this.isBusy) this.existingTransaction = models[0] ?? null;
+  }
+
+  private replace(meet: Meet, transaction: PaymentTransaction | null): void {
+    const ids = [this.existingTransaction?.id, transaction?.id];
+    const others = meet.paymentTransactions.filter(({ id }) => !ids.includes(id));
+    meet.paymentTransactions = transaction ? [...others, transaction] : others;
+    this.existingTransaction = transaction;
+  }
+}
+
+const contextOf = (meet: Meet) => ({
+  contextType: PaymentTransactionContextType.Meet,
+  contextId: String(meet.id),
+  referenceType: PaymentTransactionReferenceType.MeetParticipant,
+});

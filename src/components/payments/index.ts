@@ -1,0 +1,1 @@
+export { feePerPlayer, MeetPaymentModel } from './MeetPaymentModel';
