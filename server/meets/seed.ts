@@ -1,4 +1,5 @@
 import type { World } from '../world/World.ts';
+import { clubNight } from './seed/clubNight.ts';
 import { aWeekWithLinh, theMeetsOfMarcus } from './seed/occasions.ts';
 import { lately, longAgo } from './seed/played.ts';
 import { theWeekAhead } from './seed/week.ts';
@@ -11,4 +12,5 @@ export function peopleMeet(world: World): void {
   theWeekAhead(world);
   aWeekWithLinh(world);
   theMeetsOfMarcus(world);
+  clubNight(world);
 }

@@ -122,4 +122,17 @@ export default [
     taps: [/^Participants/],
     text: 'Organizer',
   },
+  ...[
+    { state: 'teams', taps: [], text: 'Red • 4' },
+    { state: 'host options', taps: [/^Confirmed/], text: 'Clear teams' },
+    { state: 'bulk actions', taps: [/^Confirmed/, /^Tag several/], text: 'Punch card' },
+    { state: 'club members', taps: [/^Confirmed/, /^Reserve a spot/, /^Add club members/], text: 'Joined' },
+    { state: 'display options', taps: [/^Show: /], text: 'Player tags' },
+    { state: 'manage a participant', taps: [/^You, Host/], text: 'Add payment receipt' },
+  ].map((row): Row => ({
+    ...row,
+    route: '/overlays/meet-detail/:meetId(/:tab)',
+    user: 'marcus',
+    find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Club team night')).id}`,
+  })),
 ] satisfies Row[];

@@ -1,9 +1,8 @@
-import { ErrorCode } from 'contract';
 import { reaction, runInAction } from 'mobx';
 import { type APIResponse, notFound } from '~/common/http';
-import i18n from '~/common/i18n';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
+import { failureText } from './failureText';
 import type { ModelClass, Wire } from './model';
 import { PendingChanges } from './PendingChanges';
 import { attachModel, attachModels, type WithModel, type WithModels } from './responses';
@@ -80,17 +79,14 @@ export class BaseService {
     return attachModels(await request, (records) => records.map((record) => new Model(this.states, record)));
   }
 
-  /** Shows the general error message if the write failed, and returns the response. */
+  /** Shows an error message if the write failed, and returns the response. */
   protected showFailure<Response extends APIResponse>(
     response: Response,
     { silent }: WriteOptions = {},
   ): Response {
     const hasFailed = !response.isSuccess && !response.isOutdated && !response.isCancelled;
     if (!hasFailed || silent) return response;
-    const { ui } = this.services.app;
-    if (response.errorCode === ErrorCode.DrawTooLarge)
-      ui.indicateError(i18n.s('competitions:draw_too_large'));
-    else ui.indicateError();
+    this.services.app.ui.indicateError(failureText(response));
     return response;
   }
 

@@ -1,110 +1,52 @@
-import { MeetParticipantStatus, MeetParticipantType } from 'contract';
-import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
-import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { MeetParticipantAvatar, RoleMark } from '~/components/participants';
-import { EmptyState, Images, Text, TileGrid } from '~/components/ui';
-import stores from '~/stores';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
-import { type ParticipantSection, participantSections } from './sections';
+import { ConfirmedDisplayOptionsComponent } from './ConfirmedDisplayOptionsComponent';
+import { SORT_TYPE } from './displayTypes';
+import { ConfirmedParticipantsOptions } from './hostOptions/ConfirmedParticipantsOptions';
+import { ParticipantsList } from './list/ParticipantsList';
+import { ParticipantsTab } from './ParticipantsTab';
+import { RolesActionSheetComponent } from './sheet/RolesActionSheetComponent';
 
 interface Props {
   page: MeetPage;
   meet: Meet;
 }
 
-const IN_A_ROW = 4;
-const PICTURE = 62;
+type BusMessage =
+  | { action: 'sort_by_teams' }
+  | { action: 'participant_actions'; participant: MeetParticipant };
 
-/** Who is in the meet, by their answer. */
+/** The participants tab of a meet: who is in it by status, and everything that hosts do with them. */
 export class MeetParticipantsOverlay extends BaseComponent<Props> {
   override componentName = 'MeetParticipantsOverlay';
+  override appBusKey = `meets/${this.props.meet.id}/participants`;
+  private readonly tab = new ParticipantsTab(this.props.page, this.props.meet);
+  private stopLoadingPlayers?: () => void;
 
-  override template({ meet }: Props) {
-    const sections = participantSections(meet);
-    if (!sections.length)
-      return (
-        <View style={styles.page}>
-          <EmptyState picture={Images.selectCommunity()} title={i18n.s('MeetMatches:no_participants')} />
-        </View>
-      );
+  override onBusMessage = (message: BusMessage): void => {
+    if (message.action === 'sort_by_teams') this.tab.display.onChangeConfirmedSortType(SORT_TYPE.Teams);
+    else if (message.action === 'participant_actions') this.tab.sheet.open(message.participant);
+  };
+
+  override async init(): Promise<void> {
+    this.stopLoadingPlayers = this.tab.loadPlayers();
+  }
+
+  override async destroy(): Promise<void> {
+    this.stopLoadingPlayers?.();
+    this.tab.sheet.close();
+  }
+
+  override template() {
+    const { tab } = this;
     return (
-      <TileGrid
-        keyOf={({ id }) => id}
-        columns={IN_A_ROW}
-        sections={sections.map((section) => ({
-          key: section.key,
-          header: <SectionHead section={section} places={meet.numPlayers} />,
-          items: section.participants,
-        }))}
-        renderTile={(entry) => <ParticipantTile participant={entry} sportId={meet.sportId} />}
-      />
+      <>
+        <ParticipantsList tab={tab} />
+        <RolesActionSheetComponent sheet={tab.sheet} />
+        <ConfirmedParticipantsOptions options={tab.hostOptions} />
+        <ConfirmedDisplayOptionsComponent tab={tab} />
+      </>
     );
   }
 }
-
-/** "CONFIRMED • 9/16" */
-const SectionHead = ({ section, places }: { section: ParticipantSection; places: number }) => {
-  const isConfirmed = section.key === String(MeetParticipantStatus.Approved);
-  const count = section.participants.length;
-  return (
-    <View style={styles.head}>
-      <Text type="groupLabel" role="heading">
-        {i18n.s(section.title)} • {isConfirmed && places ? `${count}/${places}` : count}
-      </Text>
-    </View>
-  );
-};
-
-const ParticipantTile = observer(
-  ({ participant, sportId }: { participant: MeetParticipant; sportId: number }) => {
-    const { reference, referenceId, referenceType } = participant;
-    const isOwn = referenceId !== null && referenceId === stores.states.user.userId;
-    const isGuest = referenceType === MeetParticipantType.PlusOne;
-    return (
-      <View style={styles.tile}>
-        <MeetParticipantAvatar
-          participant={participant}
-          size={PICTURE}
-          sportId={sportId}
-          includeName
-          includeSkillLevel
-          name={isOwn && !isGuest ? i18n.s('common:you_') : unnamed(participant)}
-        >
-          {isGuest && reference && (
-            <Text size={11} weight={500} align="center" color={Colors.DARKGRAY}>
-              {i18n.s('meets:user_plus_one', { user: reference.name })}
-            </Text>
-          )}
-        </MeetParticipantAvatar>
-        <View style={styles.mark}>
-          <RoleMark participant={participant} size={PICTURE} />
-        </View>
-      </View>
-    );
-  },
-);
-
-/** A place may be kept for nobody in particular. */
-const unnamed = ({ name, referenceId }: MeetParticipant) =>
-  referenceId === null && !name ? i18n.s('MeetDetailParticipantsComponent:reserved') : undefined;
-
-const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', backgroundColor: Colors.WHITE },
-  head: {
-    minHeight: verticalScale(32),
-    justifyContent: 'center',
-    marginBottom: verticalScale(8),
-    paddingHorizontal: scale(16),
-    borderTopWidth: 1,
-    borderBottomWidth: 1,
-    borderColor: Colors.WHITEGRAY,
-    backgroundColor: Colors.WHITE,
-  },
-  tile: { alignItems: 'center' },
-  mark: { position: 'absolute', top: 0, width: scale(PICTURE) },
-});

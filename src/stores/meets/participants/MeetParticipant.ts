@@ -6,6 +6,7 @@ import {
   type MeetParticipantTeam,
   MeetParticipantType,
 } from 'contract';
+import { compareStructural } from 'mobx';
 import { MEET_PARTICIPANT_TEAM_UI } from '~/common/colors';
 import {
   type Field,
@@ -19,6 +20,7 @@ import {
   plain,
   resets,
   text,
+  type Wire,
 } from '../../base';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
@@ -58,6 +60,11 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
   updatedAt: number('updated_at'),
   createdAt: number('created_at'),
 }) {
+  /** A reload of the meet brings every participant again; only those who changed notify their views. */
+  override parseJson(wire?: Wire | null): this {
+    return compareStructural(wire, this.toJSON()) ? this : super.parseJson(wire);
+  }
+
   get reference() {
     return this.referenceId === null ? null : this.states.players.getByUserId(this.referenceId);
   }

@@ -1,0 +1,62 @@
+import { MeetFeeType, type MeetRecord } from 'contract';
+import type { PickedImage } from '~/platform/photos';
+import { Meet } from '~/stores/meets';
+import { host, meet as meetRecord, participant } from '../../../test/meetRecords';
+import { ME, openApp } from '../../../test/openApp';
+import { MeetPaymentModel } from './MeetPaymentModel';
+
+const PHOTO = { uri: 'file:///receipt.jpg', type: 'image/jpeg', data: 'AAAA' } as PickedImage;
+const receipt = (id: string) => ({ id, reference_id: 101, media: [{ id: `photo-${id}` }] });
+
+function setUp(record: Partial<MeetRecord> = {}) {
+  const app = openApp();
+  const participants = [
+    host,
+    participant({ id: 101, reference_id: ME }),
+    participant({ id: 102, reference_id: 9 }),
+  ];
+  const meet = new Meet(app.states, {
+    ...meetRecord({ participants, ...record }),
+    payment_transactions: [receipt('old')],
+  });
+  const model = Object.assign(new MeetPaymentModel(), { stores: app });
+  model.select(meet, meet.paymentTransactions[0]);
+  return { app, meet, model, storedIds: () => meet.paymentTransactions.map(({ id }) => id) };
+}
+
+test.each<[Partial<MeetRecord>, string]>([
+  [{ fee_type: MeetFeeType.PerPax }, '100 USD'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit }, '33.33 USD (Total, split evenly)'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, 'N/A'],
+])('the fee of %j', (record, text) => {
+  expect(setUp({ fee_amount: 100, fee_currency: 'USD', ...record }).model.feeStr).toBe(text);
+});
+
+test('a new receipt is stored before the old one is deleted', async () => {
+  const { app, model, storedIds } = setUp();
+  app.answers(() => [200, receipt('new')]);
+  await model.submit(PHOTO);
+  expect(app.sent.map(({ call }) => call)).toEqual([
+    'PUT /payments/transactions',
+    'DELETE /payments/transactions/old',
+  ]);
+  expect(storedIds()).toEqual(['new']);
+});
+
+test('a failed upload or deletion keeps the receipt and releases the controls', async () => {
+  const { app, model, storedIds } = setUp();
+  app.answers(() => [500, null]);
+  await model.submit(PHOTO);
+  expect(app.sent).toHaveLength(1);
+  await model.deleteExistingTransaction();
+  expect(model).toMatchObject({ hasProof: true, isUploading: false, isDeleting: false });
+  expect(storedIds()).toEqual(['old']);
+});
+
+test('an upload during a slow load goes to the chosen participant', async () => {
+  const { app, meet, model } = setUp();
+  app.answers((call) => (call.startsWith('PUT') ? [500, null] : new Promise(() => {})));
+  void model.load(meet, null, 102);
+  await model.submit(PHOTO);
+  expect(app.sent.at(-1)!.body).toMatchObject({ reference_id: 102 });
+});

@@ -1,0 +1,84 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { MeetParticipantStatus, MeetParticipantTag, MeetParticipantType } from 'contract';
+import stores from '~/stores';
+import { as, dev, openPage } from '../../../../test/pages';
+
+// Every render of a card renders its tags, so this counts the renders of cards.
+const mockTagPills = jest.fn(() => null);
+jest.mock('./list/TagPills', () => ({ TagPills: () => mockTagPills() }));
+
+const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'button') =>
+  fireEvent.press((await screen.findAllByRole(role, { name })).at(-1)!);
+
+/** Opens a meet of Hạnh's in which every place but one is reserved. */
+async function openMeet(spots: number) {
+  const host = await as('hanh');
+  const { id } = await host.send('POST', '/meets', {
+    name: 'Open day',
+    sport_id: 1,
+    community_id: 1,
+    start_datetime: Math.floor(Date.now() / 1000) + 3 * 86400,
+    duration: 7200,
+    num_players: spots + 1,
+  });
+  const ids: number[] = [];
+  for (let spot = 1; spot <= spots; spot++) {
+    const added = await host.send('POST', `/meets/${id}/participants`, {
+      ref_type: MeetParticipantType.Reserved,
+      status: MeetParticipantStatus.Approved,
+      external_ref: JSON.stringify({ name: `Player ${spot}` }),
+    });
+    ids.push(added.id);
+  }
+  await openPage(`/overlays/meet-detail/${id}`, { user: 'hanh' });
+  await screen.findByText('Player 1');
+  return { id, ids, host };
+}
+
+test('of 200 participants few cards are mounted, and a changed tag re-renders one', async () => {
+  const { id, ids, host } = await openMeet(200);
+  expect(screen.getAllByTestId('participant-card').length).toBeLessThan(80);
+  const reload = () => act(() => stores.services.meets.loadMeetById(id, true));
+  await press(/^(Show: |What to show)/);
+  await press('Player tags');
+  await press('Done');
+  await reload();
+
+  await host.send('PUT', `/meets/${id}/participants/${ids[2]}`, { tags: [MeetParticipantTag.Paid] });
+  mockTagPills.mockClear();
+  await reload();
+  expect(screen.getByRole('button', { name: 'Player 3, Paid' })).toBeTruthy();
+  expect(mockTagPills).toHaveBeenCalledTimes(1);
+});
+
+test('a refused reservation keeps the form and reports no success', async () => {
+  await openMeet(1);
+  await press('Open spot');
+  await press('Reserve a spot');
+  await fireEvent.changeText(await screen.findByLabelText('Name'), 'Kim');
+  await dev('PUT', 'faults', [{ method: 'POST', path: '/meets/*/participants', status: 500, times: 1 }]);
+  await press('Reserve');
+  await screen.findAllByText(/went wrong|try again/i);
+  expect(await screen.findByDisplayValue('Kim')).toBeTruthy();
+  expect(screen.queryByText('Spot reserved for Kim')).toBeNull();
+
+  await press('Reserve');
+  expect(await screen.findByText('Spot reserved for Kim')).toBeTruthy();
+});
+
+test('a spot is edited from its own values, and removed after a question', async () => {
+  const { id, host } = await openMeet(1);
+  await press('Player 1');
+  await press('Edit');
+  await fireEvent.changeText(await screen.findByDisplayValue('Player 1'), 'Kim');
+  await press('Save');
+  const participant = stores.states.meets.getByMeetId(id)!.approvedParticipants.at(-1);
+  await act(async () =>
+    stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
+  );
+  await press('Remove');
+  await screen.findByText('Remove Kim from this meet?');
+  await press('Remove');
+  await screen.findByText('Kim removed');
+  expect(JSON.stringify(await host.send('GET', `/meets/${id}`))).not.toContain('Kim');
+});

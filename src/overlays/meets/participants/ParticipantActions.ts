@@ -1,0 +1,127 @@
+import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { BaseComponentModel } from '~/components/base';
+import { displayName, isCancellationFrozen, isGuest, ownName } from '~/components/participants';
+import type { MeetParticipant } from '~/stores/meets';
+import type { ParticipantsTab } from './ParticipantsTab';
+
+const text = (key: string, values?: Record<string, string | number>) =>
+  i18n.s(`MeetDetailParticipantsComponent:${key}`, values);
+
+const dismissButton = () => ({ key: 'cancel', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY });
+
+/** Confirming and removing participants, with the questions that come before. */
+export class ParticipantActions extends BaseComponentModel {
+  private readonly tab: ParticipantsTab;
+
+  constructor(tab: ParticipantsTab) {
+    super();
+    this.tab = tab;
+  }
+
+  /** False for the only host, who has nobody to write to. */
+  get canChatHosts(): boolean {
+    const { userId } = this.stores.states.user;
+    return this.tab.meet.participants.some(({ isHost, referenceId }) => isHost && referenceId !== userId);
+  }
+
+  readonly onChatHosts = (): void => void this.stores.services.meets.meet.onChatHosts(this.tab.meet.id);
+
+  isOwnGuest(participant: MeetParticipant): boolean {
+    return isGuest(participant) && participant.referenceId === this.stores.states.user.userId;
+  }
+
+  /** A host may confirm beyond the number of places, after a question. */
+  confirm(participant: MeetParticipant): void {
+    const { meet, sheet } = this.tab;
+    const { app, meets } = this.stores.services;
+    const approve = () =>
+      meets.participant.updateParticipant(meet.id, {
+        id: participant.id,
+        status: MeetParticipantStatus.Approved,
+      });
+    if (!meet.isFull) return void approve();
+    sheet.close();
+    const player = ownName(participant) || i18n.s('common:player');
+    app.ui.prompt({
+      title: text('add_participant_on_full_title_alert', { player }),
+      buttons: [
+        dismissButton(),
+        { key: 'add', text: i18n.s('common:add'), textColor: Colors.BLUE, action: approve },
+      ],
+    });
+  }
+
+  onOpenDeleteUserAlert(participant: MeetParticipant): void {
+    const { meet, now, sheet } = this.tab;
+    const { ui } = this.stores.services.app;
+    sheet.close();
+    const isLocked = now >= meet.startDateTime || isCancellationFrozen(meet, now);
+    if (isLocked && participant.isConfirm && this.isOwnGuest(participant)) return this.explainFreeze();
+    const isDeclining = participant.isRequested && participant.referenceId !== this.stores.states.user.userId;
+    ui.confirm({
+      title: this.removalQuestion(participant),
+      no: i18n.s('common:dismiss'),
+      yes: i18n.s(isDeclining ? 'common:decline' : 'common:remove'),
+      onConfirm: () => this.onDeleteUser(participant),
+    });
+  }
+
+  /** A user stays attached to the meet as a spectator; guests and reserved spots are deleted. */
+  async onDeleteUser(participant: MeetParticipant): Promise<void> {
+    const { meet, sheet } = this.tab;
+    const { app, meets } = this.stores.services;
+    sheet.close();
+    if (!meet.participants.includes(participant)) return;
+    if (participant.referenceType === MeetParticipantType.User) {
+      await meets.participant.updateParticipant(meet.id, {
+        id: participant.id,
+        status: MeetParticipantStatus.Spectator,
+        isHost: false,
+        isCoach: false,
+        isReferee: false,
+        tags: [],
+        externalReference: null,
+        teamId: null,
+        positionId: null,
+      });
+      return;
+    }
+    const name = displayName(meet, participant);
+    const { isSuccess } = await meets.participant.deleteParticipant(meet.id, participant.id);
+    if (isSuccess)
+      app.ui.indicate(text(isGuest(participant) ? 'plus_one_remove' : 'player_removed', { name }));
+  }
+
+  private explainFreeze(): void {
+    const { meet, now } = this.tab;
+    const contact = {
+      key: 'contact',
+      text: i18n.s('MeetDetailFooterComponent:contact_host'),
+      textColor: Colors.BLUE,
+      action: this.onChatHosts,
+    };
+    this.stores.services.app.ui.prompt({
+      body:
+        now >= meet.startDateTime
+          ? text('meet_started_1_alert_description')
+          : text('cancellation_freeze_1_alert_description', { hours: meet.cancellationThreshold / 3600 }),
+      buttons: [dismissButton(), ...(this.canChatHosts ? [contact] : [])],
+    });
+  }
+
+  private removalQuestion(participant: MeetParticipant): string {
+    const { meet } = this.tab;
+    const { isRequested, referenceId } = participant;
+    const hasGuest =
+      !isGuest(participant) &&
+      meet.participants.some((other) => isGuest(other) && other.referenceId === referenceId);
+    return [
+      isRequested && !this.isOwnGuest(participant) ? text('decline_request') : i18n.s('common:remove'),
+      ` ${displayName(meet, participant)}`,
+      hasGuest ? text('and_their_+1') : '',
+      text(isRequested ? 's_request' : 'from_this_meet'),
+    ].join('');
+  }
+}

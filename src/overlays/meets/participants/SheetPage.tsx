@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { scale, verticalScale } from '~/common/scaling';
+import { FieldError } from '~/components/ui';
+
+/** A further page of a sheet, below the reason why its last request was refused. */
+export const SheetPage = ({ error, children }: { error?: string; children: ReactNode }) => (
+  <>
+    <View style={[styles.top, Boolean(error) && styles.withError]}>
+      <FieldError error={error} />
+    </View>
+    {children}
+  </>
+);
+
+const styles = StyleSheet.create({
+  top: { paddingTop: verticalScale(10), paddingHorizontal: scale(16) },
+  withError: { paddingBottom: verticalScale(10) },
+});

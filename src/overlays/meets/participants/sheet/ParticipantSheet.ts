@@ -1,0 +1,149 @@
+import { MeetParticipantStatus } from 'contract';
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { BaseComponentModel } from '~/components/base';
+import type { ReservedSpot } from '~/components/participants';
+import { MeetPaymentModel } from '~/components/payments';
+import { failureText } from '~/stores/base/failureText';
+import type { MeetParticipant } from '~/stores/meets';
+import type { ParticipantValues } from '~/stores/meets/participants/participantRequest';
+import type { ParticipantsTab } from '../ParticipantsTab';
+import { externalReferenceOf } from './sheetRules';
+
+export type Role = 'isHost' | 'isCoach' | 'isReferee' | 'isPaymentCollector';
+type SubType = 'details' | 'tee_time_and_caddy';
+
+/** Long enough to see the change in the sheet. */
+const CLOSE_DELAY = 300;
+
+/** The sheet on one participant: whom it shows, its sub-pages, and the changes that it sends. */
+export class ParticipantSheet extends BaseComponentModel {
+  readonly tab: ParticipantsTab;
+  @observable accessor visible = false;
+  @observable accessor subType: SubType | null = null;
+  /** What is being edited on a sub-page. */
+  @observableRef accessor draft: ReservedSpot = {};
+  @observable accessor isSaving = false;
+  @observable accessor error: string | undefined = undefined;
+  @observableRef private accessor selected: MeetParticipant | null = null;
+  private closeTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(tab: ParticipantsTab) {
+    super();
+    this.tab = tab;
+  }
+
+  /** Undefined once the participant has left the meet. */
+  get participant(): MeetParticipant | undefined {
+    const id = this.selected?.id;
+    return this.tab.meet.participants.find((entry) => entry.id === id);
+  }
+
+  get transaction() {
+    return this.tab.meet.paymentTransactions.find(({ referenceId }) => referenceId === this.selected?.id);
+  }
+
+  @action open(participant: MeetParticipant): void {
+    clearTimeout(this.closeTimer);
+    this.selected = participant;
+    this.subType = null;
+    this.visible = true;
+  }
+
+  readonly close = (): void => {
+    clearTimeout(this.closeTimer);
+    this.visible = false;
+  };
+
+  /** Sub-pages start from the participant's own values. */
+  @action onOpenSubOptions(subType: SubType): void {
+    const { externalReference, slot, jersey } = this.participant ?? {};
+    clearTimeout(this.closeTimer);
+    this.draft = { ...externalReference, slot, jersey };
+    this.error = undefined;
+    this.subType = subType;
+  }
+
+  readonly onCloseSubOptions = (): void => {
+    this.subType = null;
+  };
+
+  readonly onChangeDraft = (change: ReservedSpot): void => {
+    this.draft = { ...this.draft, ...change };
+  };
+
+  /** The service shows the change at once, and takes it back with an error if the server refuses. */
+  onChangeParticipant(values: ParticipantValues): void {
+    void this.update(values);
+    this.closeSoon();
+  }
+
+  onChangeParticipantStatus(status: MeetParticipantStatus): void {
+    const { participant } = this;
+    if (status !== MeetParticipantStatus.Approved) return this.onChangeParticipant({ status });
+    if (participant) this.tab.actions.confirm(participant);
+    this.closeSoon();
+  }
+
+  /** A role answers a request to join: its holder becomes a spectator. */
+  onToggleRole(participant: MeetParticipant, role: Role): void {
+    const { Requested, Spectator } = MeetParticipantStatus;
+    const status = participant.status === Requested ? Spectator : undefined;
+    this.onChangeParticipant({ [role]: !participant[role], status });
+  }
+
+  readonly onTagsUpdated = (): void => {
+    this.tab.display.onShowTagsVisibility();
+    this.close();
+  };
+
+  /** Closes only on success, so that a refusal keeps what was typed. */
+  readonly onSave = async (): Promise<void> => {
+    const { draft, selected, subType } = this;
+    this.isSaving = true;
+    const response = await this.update({
+      slot: draft.slot,
+      jersey: draft.jersey?.trim() || null,
+      externalReference: subType === 'details' ? (externalReferenceOf(draft) ?? {}) : undefined,
+    });
+    runInAction(() => {
+      this.isSaving = false;
+      if (this.selected !== selected) return;
+      if (response.isSuccess) this.close();
+      else this.error = failureText(response);
+    });
+  };
+
+  /** Opens the receipt, after an upload when there is none yet. */
+  readonly onReceiptPress = (): void => {
+    const { participant, transaction } = this;
+    const { meet } = this.tab;
+    if (!participant) return;
+    const payment = new MeetPaymentModel();
+    payment.select(meet, transaction, participant.id);
+    const showReceipt = () =>
+      void this.stores.services.navigation.post('/overlays/payment/methods/see-receipt', {
+        transaction: payment.existingTransaction!,
+        meet,
+        participant,
+      });
+    this.close();
+    if (transaction) showReceipt();
+    else payment.onUpload(showReceipt);
+  };
+
+  private update(values: ParticipantValues) {
+    const change = { ...values, id: this.selected!.id };
+    return this.stores.services.meets.participant.updateParticipant(this.tab.meet.id, change);
+  }
+
+  private closeSoon(): void {
+    clearTimeout(this.closeTimer);
+    this.closeTimer = setTimeout(this.close, CLOSE_DELAY);
+  }
+}
+
+/** The props of the sheet's contents. */
+export interface ContentProps {
+  sheet: ParticipantSheet;
+  participant: MeetParticipant;
+}

@@ -1,0 +1,65 @@
+import { type ExternalReferenceRecord, MeetParticipantStatus, MeetStatus } from 'contract';
+import {
+  GROUP,
+  isGuest,
+  isLinked,
+  isPastAfter24Hours,
+  isRoleHolder,
+  placesTaken,
+  type ReservedSpot,
+} from '~/components/participants';
+import type { Meet, MeetParticipant } from '~/stores/meets';
+import { hasTeeTimes } from '../confirmedList';
+
+const { Hold, Spectator } = MeetParticipantStatus;
+
+export const isOnlyHost = (meet: Meet, entry: MeetParticipant): boolean =>
+  entry.isHost && !meet.participants.some((other) => other !== entry && other.isHost);
+
+/** Nobody can be confirmed into a tee time that has its four players. */
+export const isGolfFullSlot = (meet: Meet, { isConfirm, slot }: MeetParticipant): boolean =>
+  meet.isGolfTeeTime && !isConfirm && slot !== null && placesTaken(meet, slot) >= GROUP;
+
+/** What the signed-in user sees and may do in the sheet on one participant. */
+export function sheetContents(meet: Meet, entry: MeetParticipant, now: number) {
+  const { isPast, userParticipant: own } = meet;
+  const isHost = own?.isHost ?? false;
+  const isManagerView = !entry.isInvited && !entry.isMaybe && (isHost || (own?.isPaymentCollector ?? false));
+  const isCancelled = meet.status === MeetStatus.Cancelled;
+  const canManage = isManagerView && isHost && !entry.isDeclined && !isCancelled;
+  const isOwnGuest = isGuest(entry) && entry.referenceId === own?.referenceId;
+  const canChange = !isCancelled && (isHost ? !isPastAfter24Hours(meet, now) : isOwnGuest && !isPast);
+  return {
+    edit: canChange && !isLinked(entry),
+    remove: canChange && !isOnlyHost(meet, entry),
+    roles: canManage && isLinked(entry) && (!isPast || entry.isReferee),
+    status: canManage && !isPast,
+    golf: canManage && hasTeeTimes(meet),
+    team: canManage && !hasTeeTimes(meet) && entry.isConfirm && !isPast,
+    court: canManage && !isPast,
+    tagsAndReceipt: isManagerView,
+  };
+}
+
+/**
+ * The status that a press on the tile of `tile` sets; null when the tile is disabled. Pressing a role holder's current
+ * status takes them out of play and keeps their roles.
+ */
+export function statusAfterPress(
+  entry: MeetParticipant,
+  tile: MeetParticipantStatus,
+): MeetParticipantStatus | null {
+  if (entry.status === tile) return isRoleHolder(entry) ? Spectator : null;
+  return tile === Hold && isRoleHolder(entry) ? null : tile;
+}
+
+/** The filled fields of the spot form; null when all are empty. */
+export function externalReferenceOf({
+  name,
+  gender,
+  age,
+  level,
+}: ReservedSpot): ExternalReferenceRecord | null {
+  const filled = Object.entries({ name: name?.trim(), gender, age, level }).filter(([, value]) => value);
+  return filled.length ? Object.fromEntries(filled) : null;
+}

@@ -1,0 +1,16 @@
+import { ErrorCode } from 'contract';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+
+const TEXTS = new Map<unknown, string>([
+  [ErrorCode.DrawTooLarge, 'competitions:draw_too_large'],
+  ['already_in', 'meets:error.already_in'],
+  ['cancellation_frozen', 'meets:error.cancellation_frozen'],
+  ['full', 'meets:error.full'],
+  ['meet_over', 'meets:error.meet_over'],
+  ['tee_time_full', 'meets:error.tee_time_full'],
+]);
+
+/** Why a write failed: the text of the server's error code, or the general one. */
+export const failureText = ({ errorCode }: APIResponse): string =>
+  i18n.s(TEXTS.get(errorCode) ?? 'common:error_occurs');
