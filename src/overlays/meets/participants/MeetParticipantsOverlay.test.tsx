@@ -62,6 +62,7 @@ test('a refused reservation keeps the form and reports no success', async () => 
   expect(await screen.findByDisplayValue('Kim')).toBeTruthy();
   expect(screen.queryByText('Spot reserved for Kim')).toBeNull();
 
+  await press('OK');
   await press('Reserve');
   expect(await screen.findByText('Spot reserved for Kim')).toBeTruthy();
 });

@@ -47,5 +47,5 @@ export const BulkActionsComponent = observer(({ tab: { meet, now }, bulk, onBulk
 
 const styles = StyleSheet.create({
   page: { height: verticalScale(480), flexShrink: 1 },
-  apply: { marginHorizontal: scale(16), marginVertical: verticalScale(10) },
+  apply: { width: 'auto', marginHorizontal: scale(16), marginVertical: verticalScale(10) },
 });

@@ -28,7 +28,12 @@ export const CardPicture = observer(({ tab, participant, size, showRoles }: Prop
       <RoleMark participant={participant} size={size} />
     ) : (
       participant.teamId &&
-      !tab.areTeamsHidden && <TeamBib teamId={participant.teamId} size={20} style={styles.bib} />
+      !tab.areTeamsHidden && (
+        <View style={styles.bib}>
+          <SvgIcon name="ico-bib" size={24} color={Colors.WHITE} style={styles.outline} />
+          <TeamBib teamId={participant.teamId} size={19} />
+        </View>
+      )
     )}
   </View>
 ));
@@ -46,5 +51,12 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.PALEGREEN,
     boxShadow: `0 0 0 ${scale(2)}px ${Colors.WHITE}`,
   },
-  bib: { position: 'absolute', right: scale(-5), bottom: scale(-2) },
+  bib: {
+    position: 'absolute',
+    right: scale(-5),
+    bottom: scale(-2),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  outline: { position: 'absolute' },
 });

@@ -36,7 +36,7 @@ function notesOf(tab: ParticipantsTab, entry: MeetParticipant): string[] {
   const showsTeeTime = tab.isGolf && display.sortType !== SORT_TYPE.TeeTime;
   return [
     lines.broughtByText(entry),
-    display.shows(VISIBILITY_TYPE.ShowSelfRating) ? lines.levelText(sport, entry) : '',
+    display.shows(VISIBILITY_TYPE.ShowSelfRating) ? lines.shortLevelText(sport, entry) : '',
     display.shows(VISIBILITY_TYPE.ShowDuprRatings) ? lines.duprText(tab, entry) : '',
     lines.genderAndAgeText(tab, entry),
     lines.positionsText(sport, [entry.positionId]),

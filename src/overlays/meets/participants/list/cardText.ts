@@ -25,6 +25,12 @@ export function levelText(sport: Sport | undefined, entry: MeetParticipant): str
   return sport && level ? levelName(sport, level) : '';
 }
 
+/** For narrow cards: of "Intermediate (3.0)" only the number. */
+export function shortLevelText(sport: Sport | undefined, entry: MeetParticipant): string {
+  const name = levelText(sport, entry);
+  return /\((\d.*)\)$/.exec(name)?.[1] ?? name;
+}
+
 /** The doubles rating, unless the list is sorted by the singles rating. */
 export function duprText({ sport, display }: ParticipantsTab, entry: MeetParticipant): string {
   if (sport?.id !== PICKLEBALL_SPORT_ID || !isLinked(entry)) return '';
