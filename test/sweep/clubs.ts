@@ -1,7 +1,86 @@
+import type { ApiUser } from '../apiUser';
 import { clubNamed } from './find';
 import type { Row } from './Row';
 
+const NAME = 'Cầu lông Sao Mai';
+
+const page =
+  (path: string, name = NAME) =>
+  async (api: ApiUser) =>
+    `/overlays/clubs/${(await clubNamed(api, name)).id}${path}`;
+
+/** A sheet needs the club that the page beneath it has loaded. */
+const sheet = (uriOf: (club: any, userId: number) => string) => async (api: ApiUser) => {
+  const { id } = await clubNamed(api, NAME);
+  const club = await api.send('GET', `/groups/${id}?scopes=TAGS`);
+  return { over: `/overlays/clubs/${id}/detail/users`, uri: uriOf(club, api.id) };
+};
+
+const PANES = {
+  users: 'Admins',
+  activities: 'Weekly schedule',
+  library: 'Photos',
+  discussion: 'Discussion',
+  chat: 'Chat',
+};
+
 export default [
+  { route: '/overlays/clubs/:groupId', user: 'hanh', find: page(''), text: 'Next up' },
+  { route: '/overlays/clubs/:groupId', user: 'marcus', find: page(''), text: 'Message admins' },
+  {
+    route: '/overlays/clubs/:groupId/about',
+    user: 'marcus',
+    find: page('/about', 'Nhà thi đấu Phú Thọ'),
+    text: 'Claim this club',
+  },
+  ...Object.entries(PANES).map(([pane, text]) => ({
+    route: '/overlays/clubs/:groupId/detail/:pane',
+    user: 'hanh' as const,
+    find: page(`/detail/${pane}`),
+    text,
+  })),
+  {
+    route: '/overlays/clubs/:groupId/menu',
+    user: 'hanh',
+    find: sheet(({ id }) => `/overlays/clubs/${id}/menu`),
+    text: 'Pin to the top',
+  },
+  {
+    route: '/overlays/clubs/:groupId/create-activity',
+    user: 'hanh',
+    find: sheet(({ id }) => `/overlays/clubs/${id}/create-activity`),
+    text: 'One-time meet',
+  },
+  {
+    route: '/overlays/groups/tags/:groupId',
+    user: 'hanh',
+    find: sheet(({ id }) => `/overlays/groups/tags/${id}`),
+    text: 'Manage',
+  },
+  {
+    route: '/overlays/groups/:groupId/tags/:tagId/manage',
+    user: 'hanh',
+    find: sheet(({ id, tags }) => `/overlays/groups/${id}/tags/${tags[0].id}/manage`),
+    text: 'Sort: Name',
+  },
+  {
+    route: '/overlays/groups/group-user/:groupId/:userId',
+    user: 'hanh',
+    find: sheet(({ id }, userId) => `/overlays/groups/group-user/${id}/${userId}`),
+    text: 'Self-rating',
+  },
+  {
+    route: '/overlays/groups/club-schedules/:groupId',
+    user: 'marcus',
+    find: async (api) => `/overlays/groups/club-schedules/${(await clubNamed(api, NAME)).id}`,
+    text: 'Thursday',
+  },
+  {
+    route: '/overlays/quick-join-club/:groupId',
+    user: 'marcus',
+    find: sheet(({ id }) => `/overlays/quick-join-club/${id}`),
+    text: 'Ask to join',
+  },
   {
     route: '/overlays/join/:context/:contextId',
     user: 'marcus',

@@ -20,6 +20,7 @@ export { AlertBox, type AlertButton } from './dialogs/AlertBox';
 export { BottomPopup } from './dialogs/BottomPopup';
 export { FieldError } from './inputs/FieldError';
 export { FilterChip } from './inputs/FilterChip';
+export { FloatingButton } from './buttons/FloatingButton';
 export { Footer } from './layout/Footer';
 export { Header } from './headers/Header';
 export { OverlayHeader } from './headers/OverlayHeader';

@@ -6,7 +6,7 @@ import type { GolfChoice, Meet } from '~/stores/meets';
 import { ComponentState } from '~/stores/navigation';
 import { ClubContent } from './ClubContent';
 import { FailedContent } from './FailedContent';
-import { JoinSheet } from './JoinSheet';
+import { OverlaySheet } from '~/components/pages/OverlaySheet';
 import { MeetContent } from './MeetContent';
 import { NotFoundContent } from './NotFoundContent';
 
@@ -70,14 +70,14 @@ export default class JoinOverlay extends BaseOverlay<RouteData> {
 
   override template() {
     return (
-      <JoinSheet
+      <OverlaySheet
         isLoading={this.isLoading}
         isLeaving={this.componentState === ComponentState.TransitionOut}
         at={this.group || this.meet ? 'foot' : 'middle'}
         onClose={this.close}
       >
         {this.renderContent()}
-      </JoinSheet>
+      </OverlaySheet>
     );
   }
 }

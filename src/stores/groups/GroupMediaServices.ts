@@ -1,5 +1,5 @@
-import { type ClubMediaRecord, DenormalizedGroupScope as Scope, MediaContext } from 'contract';
-import { runInAction } from 'mobx';
+import { type ClubMediaRecord, DenormalizedGroupScope as Scope, MediaContext, MediaStatus } from 'contract';
+import { runInAction, when } from 'mobx';
 import { type APIResponse, path } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
@@ -65,7 +65,7 @@ export class GroupMediaServices extends BaseService {
     return response;
   }
 
-  /** Asks for pictures and uploads them side by side. They show at once; one that does not arrive stays as failed. */
+  /** Asks for pictures and uploads them side by side. They show at once; a photo that does not arrive stays as failed. */
   @asyncTime()
   async uploadMedia(
     groupId: number,
@@ -85,8 +85,23 @@ export class GroupMediaServices extends BaseService {
     item.media = await this.services.media.upload(file, MediaContext.Group, groupId, onStored);
     const club = this.find(groupId);
     if (!club) return;
-    this.change(club, (media) => [...media, item]);
-    if (isCover) runInAction(() => (club.coverMedia = [item, ...club.coverMedia.slice(1)]));
+    if (!isCover) return this.change(club, (media) => [...media, item]);
+    // The old cover stays behind the new one, and shows again if the upload fails.
+    club.coverMedia = [item, ...club.coverMedia];
+    await when(() => item.media?.status !== MediaStatus.Pending);
+    if (item.media.status !== MediaStatus.Failed) return;
+    this.discardUpload(groupId, item);
+    this.services.app.ui.indicateError(i18n.s('common:error_uploading'));
+  }
+
+  /** Removes a picture whose upload failed. The server never had it. */
+  discardUpload(groupId: number, item: GroupMedia): void {
+    const club = this.find(groupId);
+    if (!club) return;
+    runInAction(() => {
+      club.media = club.media.filter((other) => other !== item);
+      club.coverMedia = club.coverMedia.filter((other) => other !== item);
+    });
   }
 
   private async attach(groupId: number, item: GroupMedia): Promise<void> {

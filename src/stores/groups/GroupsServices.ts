@@ -216,6 +216,10 @@ export class GroupsServices extends BaseService {
     return this.change(groupId, { createMeetPermission });
   }
 
+  updateAutoApproval(groupId: number, enableAutoApproval: boolean): Promise<APIResponse> {
+    return this.change(groupId, { enableAutoApproval });
+  }
+
   updateGateType(groupId: number, gateType: GroupGateType): Promise<APIResponse> {
     return this.change(groupId, { gateType });
   }

@@ -229,6 +229,12 @@ export class NavigationServices extends BaseService {
     if (last) await this.pop(last.componentId);
   }
 
+  /** Gives an open overlay another address, which the browser's address bar follows. */
+  updateRoute(overlay: NavigableComponent, route: RouteRecord): void {
+    overlay.route = route;
+    runInAction(() => (this.state.overlays = [...this.state.overlays]));
+  }
+
   popAll(): void {
     this.remove(this.state.overlays);
   }

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
@@ -12,15 +12,17 @@ interface Props {
   /** Several of them may be chosen together. */
   isOneOfMany?: boolean;
   onPress: () => void;
+  /** While it is not chosen. */
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A short answer in a row of answers: a level, a position, an age group. */
-export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, onPress }: Props) => (
+export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, onPress, style }: Props) => (
   <Tappable
     role={isOneOfMany ? 'checkbox' : 'radio'}
     aria-checked={isChosen}
     onPress={onPress}
-    style={[styles.pill, isChosen && styles.chosen]}
+    style={[styles.pill, style, isChosen && styles.chosen]}
   >
     <SvgIcon name={icon} size={16} />
     <Text size={13} weight={isChosen ? 700 : 600}>

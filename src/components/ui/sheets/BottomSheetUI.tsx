@@ -25,6 +25,8 @@ interface Props {
   scrollable?: boolean;
   /** The children bring a list that scrolls by itself. */
   bare?: boolean;
+  /** Only a handle at the top pulls the sheet down, which leaves all other gestures to the content. */
+  hasHandle?: boolean;
   headerComponent?: ReactNode;
   footerComponent?: ReactNode;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -38,6 +40,12 @@ interface Props {
 
 const CLOSED = -1;
 const SNAP_POINTS = ['40%'];
+
+const Handle = () => (
+  <View style={styles.handle}>
+    <View style={styles.grip} />
+  </View>
+);
 
 /** The frame of every bottom sheet. */
 export class BottomSheetUI extends BaseComponent<Props> {
@@ -73,7 +81,8 @@ export class BottomSheetUI extends BaseComponent<Props> {
       accessible: false,
       accessibilityRole: null,
       accessibilityLabel: null,
-      handleComponent: null,
+      handleComponent: props.hasHandle ? Handle : null,
+      enableContentPanningGesture: !props.hasHandle,
       backgroundComponent: null,
       backdropComponent: this.renderBackdrop,
       onAnimate: this.onSheetChanged,
@@ -103,7 +112,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
   private renderContent() {
     const { headerComponent, footerComponent, contentContainerStyle } = this.props;
     return (
-      <View style={[styles.container, contentContainerStyle]}>
+      <View style={[styles.container, this.props.hasHandle && styles.belowHandle, contentContainerStyle]}>
         {headerComponent && <View style={styles.header}>{headerComponent}</View>}
         {this.renderBody()}
         {footerComponent}
@@ -138,4 +147,15 @@ const styles = StyleSheet.create({
   },
   header: { borderTopLeftRadius: scale(20), borderTopRightRadius: scale(20) },
   body: { flex: 1 },
+  handle: {
+    height: scale(24),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: scale(24),
+    borderTopRightRadius: scale(24),
+    backgroundColor: Colors.WHITE,
+  },
+  grip: { width: scale(36), height: scale(4), borderRadius: scale(2), backgroundColor: Colors.LIGHTGRAY },
+  // The overlap hides the seam that fractional pixels leave.
+  belowHandle: { marginTop: -1, borderTopLeftRadius: 0, borderTopRightRadius: 0 },
 });

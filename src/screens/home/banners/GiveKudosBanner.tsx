@@ -7,7 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Button, Image, Images, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { HomeBannerEntry } from '../HomeModel';
-import { BannerActions, BannerCard, BannerLink } from './BannerCard';
+import { BannerActions, BannerCard, BannerLink } from '~/components/banners/BannerCard';
 
 interface Props {
   context: NonNullable<HomeBannerEntry['context']>;

@@ -8,7 +8,7 @@ import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { Button, Image, Images, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { HomeModel } from '../HomeModel';
-import { BannerActions, BannerCard, BannerLink } from './BannerCard';
+import { BannerActions, BannerCard, BannerLink } from '~/components/banners/BannerCard';
 
 /** An invitation into a club. It goes by itself as soon as it is answered, and stays when the answer got lost. */
 export const InvitedClubBanner = observer(({ model, groupId }: { model: HomeModel; groupId: number }) => {

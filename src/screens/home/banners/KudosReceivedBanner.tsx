@@ -8,7 +8,7 @@ import { Storage } from '~/common/storage';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Announcement } from '~/stores/announcements';
-import { BannerActions, BannerCard, BannerLink } from './BannerCard';
+import { BannerActions, BannerCard, BannerLink } from '~/components/banners/BannerCard';
 
 const SHOWN = 3;
 

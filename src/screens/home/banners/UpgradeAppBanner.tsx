@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { Button, Sticker, Text } from '~/components/ui';
 import { openStorePage } from '~/platform/store-page';
-import { BannerActions, BannerCard } from './BannerCard';
+import { BannerActions, BannerCard } from '~/components/banners/BannerCard';
 
 /** Stays until the new version is there. */
 export const UpgradeAppBanner = () => (

@@ -8,7 +8,7 @@ import { Transition } from '~/components/base/Transition';
 import { IconButton, Image, Images } from '~/components/ui';
 
 interface Props {
-  isLoading: boolean;
+  isLoading?: boolean;
   isLeaving: boolean;
   /** Where the content stands: at the foot of the page, or in the middle. */
   at: 'foot' | 'middle';
@@ -19,11 +19,8 @@ interface Props {
 const ENTER = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
 const LEAVE = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
 
-/**
- * What is asked before joining lies over the page, but in the overlay itself and not in a dialog of its own: messages
- * show above it, and so do the pages it leads to.
- */
-export const JoinSheet = ({ isLoading, isLeaving, at, onClose, children }: Props) => (
+/** A modal that renders in its overlay and not in a dialog, so that messages and later pages show above it. */
+export const OverlaySheet = ({ isLoading, isLeaving, at, onClose, children }: Props) => (
   <>
     <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
     {isLoading ? (

@@ -1,0 +1,66 @@
+import type { ClubActivityRecord, ClubMeetActivityRecord } from 'contract';
+import i18n from '~/common/i18n';
+import { Storage } from '~/common/storage';
+import { getMoment } from '~/common/time';
+
+export interface ActivityDay {
+  /** "YYYY-MM-DD" */
+  day: string;
+  data: readonly ClubActivityRecord[];
+}
+
+const KUDOS_DAYS = 3;
+
+export const activityKey = ({ context, id }: ClubActivityRecord) => `${context}:${id}`;
+
+export const activityUri = ({ context, id }: ClubActivityRecord) =>
+  context === 'meet' ? `/overlays/meet-detail/${id}` : `/overlays/competitions/competition-detail/${id}`;
+
+/** The start on the clocks of the activity's community. */
+export const activityStart = ({ start_datetime, community_id }: ClubActivityRecord) =>
+  getMoment(start_datetime * 1000, Storage.communities.getById(community_id)?.timezone);
+
+/** Groups by the calendar day of the start. Activities keep their order within a day. */
+export function activitiesByDay(
+  activities: readonly ClubActivityRecord[],
+  order: 'earliest' | 'latest',
+): ActivityDay[] {
+  const days = new Map<string, ClubActivityRecord[]>();
+  for (const activity of activities) {
+    const day = activityStart(activity).format('YYYY-MM-DD');
+    days.set(day, [...(days.get(day) ?? []), activity]);
+  }
+  const direction = order === 'earliest' ? 1 : -1;
+  return Array.from(days, ([day, data]) => ({ day, data })).toSorted((a, b) =>
+    a.day < b.day ? -direction : direction,
+  );
+}
+
+export function meetFormatName({ sport_id, sport_format_id }: ClubMeetActivityRecord): string {
+  const sport = Storage.sports.getSportById(sport_id);
+  const format = sport?.formats.find(({ id }) => id === sport_format_id);
+  return sport && format ? i18n.s(`sports:${sport.key}.formats.${format.key}`) : '';
+}
+
+/** "9 Joining • 2 Waitlisted", without the counts that are zero. */
+export function participantSummary(meet: ClubMeetActivityRecord, isUpcoming: boolean): string {
+  const { joined = 0, waitlisted = 0, no_show = 0, requested = 0 } = meet.participants_status_count ?? {};
+  const counts: [number, string][] = [
+    [joined, isUpcoming ? 'common:joining' : 'common:joined'],
+    [waitlisted, 'meets:waitlisted'],
+    [no_show, 'meets:no_show'],
+    [requested, 'common:requested'],
+  ];
+  return counts
+    .filter(([count]) => count > 0)
+    .map(([count, key]) => `${count} ${i18n.s(key)}`)
+    .join(' • ');
+}
+
+/** Also true once the time for giving kudos is over. */
+export function hasGivenKudos(meet: ClubMeetActivityRecord): boolean {
+  const community = Storage.communities.getById(meet.community_id);
+  if (!community) return false;
+  const deadline = getMoment(community.timezone).subtract(KUDOS_DAYS, 'day').unix();
+  return meet.has_given_kudos || meet.start_datetime + meet.duration < deadline;
+}

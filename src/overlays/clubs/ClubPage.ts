@@ -1,0 +1,73 @@
+import { DenormalizedGroupScope } from 'contract';
+import { observable } from 'mobx';
+import { Loader } from '~/common/loading';
+import stores from '~/stores';
+import type { Group } from '~/stores/groups';
+import { shareClub } from './clubActions';
+
+export interface ClubRouteData {
+  groupId: string;
+  /** The token of a link that opens a private club. */
+  at?: string;
+}
+
+export interface ClubPaneProps {
+  page: ClubPage;
+  group: Group;
+}
+
+const { Admins, Counts, CoverMedia, Integrations, ScheduleDays, Tags, User } = DenormalizedGroupScope;
+const SCOPES = [Counts, Tags, Admins, User, ScheduleDays, CoverMedia, Integrations];
+
+/** What the views of one open club page share: the club's loader, the access token and the links to other pages. */
+export class ClubPage {
+  readonly id: number;
+  readonly at: string | undefined;
+  readonly loader: Loader<Group>;
+  /** How often the page has come back to the top. See `useRefresh`. */
+  @observable accessor returns = 0;
+  @observable accessor hasLoaded = false;
+  /** The server answered 403, so neither the token nor the cached visibility counts. */
+  @observable private accessor isRefused = false;
+
+  /** With `checksAccess`, a cached private club stays hidden from strangers even before the server has answered. */
+  constructor({ groupId, at }: ClubRouteData, { checksAccess = false } = {}) {
+    this.id = Number(groupId);
+    this.at = at || undefined;
+    this.loader = new Loader({
+      load: async () => {
+        const response = await stores.services.groups.group.loadGroupById(this.id, SCOPES, this.at);
+        if (response.isSuccess || response.status === 403) this.isRefused = !response.isSuccess;
+        return response;
+      },
+      cached: () => stores.states.groups.getByGroupId(this.id),
+      isPrivate: (group) =>
+        (checksAccess || this.isRefused) && !this.hasAccess(group) && !stores.states.user.hasPrivilegedAccess,
+    });
+  }
+
+  /** Leaves the privileges of staff aside. */
+  hasAccess(group: Group): boolean {
+    if (this.isRefused) return group.isUserInGroup || group.isUserPending;
+    return group.isUserAccessible || this.at !== undefined;
+  }
+
+  async activate(): Promise<void> {
+    if (this.hasLoaded) this.returns += 1;
+    await this.loader.load();
+    this.hasLoaded = true;
+  }
+
+  /** Opens a page below the club's address, such as "/about", and hands the token on. */
+  open(path: string, pushType?: number): void {
+    void stores.services.navigation.post(
+      `/overlays/clubs/${this.id}${path}`,
+      { at: this.at },
+      undefined,
+      pushType,
+    );
+  }
+
+  readonly openMenu = () => this.open('/menu');
+  readonly share = () => shareClub(this.id);
+}

@@ -1,0 +1,39 @@
+import { ChannelType, ContentType, UserPermissions } from 'contract';
+import stores from '~/stores';
+import type { Group, GroupUser } from '~/stores/groups';
+
+export const shareClub = (id: number) => void stores.services.navigation.post(`/overlays/share/group/${id}`);
+
+export const inviteToClub = (id: number) =>
+  void stores.services.navigation.post(`/overlays/invite-friends/groups/${id}`);
+
+export const openPlayer = (userId: number) =>
+  void stores.services.navigation.post(`/overlays/players/${userId}`);
+
+export const writeClubPost = ({ contentChannel }: Group, contentType: ContentType) =>
+  void stores.services.navigation.post('/overlays/content-editor', { channel: contentChannel, contentType });
+
+export const findClubChat = (id: number) =>
+  stores.states.channels.findChannelByReference(ChannelType.Group, String(id));
+
+export const clubAdmins = ({ users }: Group): GroupUser[] => users.filter(({ isAdmin }) => isAdmin);
+
+/** Private meets, competitions and schedules are for the club's own people and for staff. */
+export const seesPrivateActivities = (group: Group): boolean =>
+  group.isUserInGroup || stores.states.user.hasPrivilegedAccess;
+
+export const mayAssumeAdmin = (group: Group): boolean =>
+  !group.isUserAdmin && stores.states.user.permissions.includes(UserPermissions.AssumeAdmin);
+
+export async function assumeClubAdmin(groupId: number): Promise<void> {
+  const { admin, app } = stores.services;
+  app.ui.toggleLoader(true);
+  await admin.assumeAdmin({ groupId }).finally(() => app.ui.toggleLoader(false));
+}
+
+/** Ends a membership or a request. Whoever leaves a private club loses it, and its pages close. */
+export async function removeMembership({ id }: Group, userId = stores.states.user.userId!): Promise<void> {
+  const { groups } = stores.services;
+  const { isSuccess } = await groups.groupUser.deleteGroupUser(id, userId);
+  if (isSuccess && !stores.states.groups.getByGroupId(id)) await groups.unloadGroup(id);
+}

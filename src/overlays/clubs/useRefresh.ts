@@ -1,0 +1,13 @@
+import { useEffect } from 'react';
+import type { ClubPaneProps } from './ClubPage';
+
+/**
+ * Calls `load` on mount, when the page is on top again, and when the user's membership changes, which decides what the
+ * server shows. For observers; `load` must keep its identity.
+ */
+export function useRefresh({ page, group }: ClubPaneProps, load: () => unknown): void {
+  const { returns } = page;
+  const { isUserInGroup } = group;
+  // oxlint-disable-next-line react/exhaustive-effect-dependencies -- the two values only trigger the load
+  useEffect(() => void load(), [load, returns, isUserInGroup]);
+}
