@@ -26,7 +26,13 @@ const PANES = {
 
 export default [
   { route: '/overlays/clubs/:groupId', user: 'hanh', find: page(''), text: 'Next up' },
-  { route: '/overlays/clubs/:groupId', user: 'marcus', find: page(''), text: 'Message admins' },
+  {
+    route: '/overlays/clubs/:groupId',
+    user: 'marcus',
+    find: page(''),
+    state: 'visitor',
+    text: 'Message admins',
+  },
   {
     route: '/overlays/clubs/:groupId/about',
     user: 'marcus',
@@ -35,6 +41,7 @@ export default [
   },
   ...Object.entries(PANES).map(([pane, text]) => ({
     route: '/overlays/clubs/:groupId/detail/:pane',
+    state: pane,
     user: 'hanh' as const,
     find: page(`/detail/${pane}`),
     text,

@@ -37,7 +37,7 @@ const shown = () =>
 const upload = async (isCover = false) => {
   await app.services.groups.groupMedia.uploadMedia(5, undefined, isCover);
   await new Promise(setImmediate);
-  return club().media.at(-1)!;
+  return isCover ? club().coverMedia[0]! : club().media.at(-1)!;
 };
 
 test('a photo shows while it is sent, whatever is loaded meanwhile, and is the same one afterwards', async () => {
@@ -54,13 +54,22 @@ test('a photo shows while it is sent, whatever is loaded meanwhile, and is the s
 
 test('a new cover takes the place of the one on show', async () => {
   const cover = await upload(true);
-  expect(shown()[0]).toBe('new,c');
+  expect(shown()[0]).toBe('new,b,c');
   app.answers((call) => [
     200,
     call.startsWith('POST') ? [stored('new', true)] : ['new', 'b', 'c'].map((id) => stored(id, true)),
   ]);
   await arrive(cover.media!);
   expect(shown()).toEqual(['new,b,c', '']);
+});
+
+test('after a failed upload the old cover is back with an error, and a photo stays until it is discarded', async () => {
+  const [cover, photo] = [await upload(true), await upload()];
+  cover.media!.status = photo.media!.status = MediaStatus.Failed;
+  await new Promise(setImmediate);
+  expect([shown(), app.said.length]).toEqual([['b,c', 'a,new'], 1]);
+  app.services.groups.groupMedia.discardUpload(5, photo);
+  expect(shown()[1]).toBe('a');
 });
 
 test('a picture that the club does not take disappears, and the person is told', async () => {
