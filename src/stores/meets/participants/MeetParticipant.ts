@@ -26,6 +26,9 @@ import {
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
 const { User, PlusOne } = MeetParticipantType;
 
+/** Tags arrive as a list and are written as one text. */
+const comparable = (wire: Wire) => ({ ...wire, tags: String(wire.tags) });
+
 /** A player in a meet, a guest whom a player brings, or a spot that a host keeps free for somebody. */
 export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()({
   /** Until the server has answered, a text made on the device. */
@@ -62,7 +65,9 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
 }) {
   /** A reload of the meet brings every participant again; only those who changed notify their views. */
   override parseJson(wire?: Wire | null): this {
-    return compareStructural(wire, this.toJSON()) ? this : super.parseJson(wire);
+    return wire && compareStructural(comparable(wire), comparable(this.toJSON()))
+      ? this
+      : super.parseJson(wire);
   }
 
   get reference() {
