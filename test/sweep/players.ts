@@ -1,11 +1,115 @@
+import type { ApiUser } from '../apiUser';
 import { playerNamed } from './find';
 import type { Row } from './Row';
+
+const SPORT = '/overlays/players/:userId/sports/:sportId(/:tab)';
+const EDITOR = '/overlays/coaches/manage-coach-profile(/:coachId)';
+const REVIEWS = '/overlays/view-player-review/:userId(/:type)';
+const EXPERIENCE = 'Six seasons with beginners';
+
+const marcus = async (api: ApiUser): Promise<number> => (await playerNamed(api, 'Marcus Bell')).user_id;
+
+/** The user's coach profile, created if they have none. */
+async function ownCoach(api: ApiUser): Promise<{ id: number; sport_id: number }> {
+  const { coaches, community_ids } = await api.send('GET', `/users/${api.id}`);
+  const profile = { sport_id: 36, community_ids, status: 1, experience: EXPERIENCE, rate: '$40 an hour' };
+  return coaches[0] ?? api.send('POST', '/coaches', profile);
+}
 
 export default [
   {
     route: '/overlays/players/:userId',
     user: 'linh',
-    find: async (api) => `/overlays/players/${(await playerNamed(api, 'Marcus Bell')).user_id}`,
+    find: async (api) => `/overlays/players/${await marcus(api)}`,
     text: 'I run the Wednesday ladder',
+  },
+  {
+    route: SPORT,
+    user: 'linh',
+    find: async (api) => `/overlays/players/${await marcus(api)}/sports/36`,
+    text: 'Self-rating',
+  },
+  {
+    route: SPORT,
+    state: 'matches',
+    user: 'linh',
+    find: async (api) => `/overlays/players/${await marcus(api)}/sports/36/matches`,
+    text: /^\d+-\d+/,
+  },
+  {
+    route: SPORT,
+    state: 'coaching',
+    user: 'linh',
+    find: async (api) => `/overlays/players/${api.id}/sports/${(await ownCoach(api)).sport_id}/coaching`,
+    text: EXPERIENCE,
+  },
+  { route: EDITOR, user: 'linh', text: 'What do you coach?' },
+  {
+    route: EDITOR,
+    state: 'edit',
+    user: 'linh',
+    async find(api) {
+      const { id } = await ownCoach(api);
+      return {
+        over: `/overlays/coaches/coach-detail/${id}`,
+        uri: `/overlays/coaches/manage-coach-profile/${id}`,
+      };
+    },
+    text: 'Edit coach profile',
+  },
+  {
+    route: '/overlays/coaches/coach-detail/:coachId',
+    user: 'linh',
+    find: async (api) => `/overlays/coaches/coach-detail/${(await ownCoach(api)).id}`,
+    text: 'Featured photos',
+  },
+  {
+    route: '/overlays/coaches/coach-profile/:coachId',
+    user: 'linh',
+    find: async (api) =>
+      `/overlays/coaches/coach-profile/${(await api.send('GET', '/coaches?status=1'))[0].id}`,
+    text: 'Message',
+  },
+  {
+    route: REVIEWS,
+    user: 'linh',
+    find: async (api) => `/overlays/view-player-review/${await marcus(api)}`,
+    text: /endorsed Marcus Bell/,
+  },
+  {
+    route: REVIEWS,
+    state: 'written by the user',
+    user: 'linh',
+    find: (api) => ({ uri: `/overlays/view-player-review/${api.id}`, data: { isReviewing: true } }),
+    text: "You haven't written any yet",
+  },
+  {
+    route: '/overlays/review-player',
+    user: 'linh',
+    find: async (api) => ({ uri: '/overlays/review-player', data: { userId: await marcus(api) } }),
+    models: async (stores, { userId }) => ({
+      player: (await stores.services.players.getPlayersByUserId(userId)).model,
+    }),
+    text: 'What was it like to play with Marcus Bell?',
+  },
+  {
+    route: '/overlays/players/:userId/manage',
+    user: 'sofia',
+    find: async (api) => `/overlays/players/${await marcus(api)}/manage`,
+    text: 'marcus@demo.test',
+  },
+  {
+    route: '/overlays/players/:userId/manage',
+    state: 'activities',
+    user: 'sofia',
+    find: async (api) => `/overlays/players/${await marcus(api)}/manage`,
+    taps: ['Activities'],
+    text: /^(Hosting|Joining|Hosted|Joined)$/,
+  },
+  {
+    route: '/overlays/players/:userId/no-show-history',
+    user: 'sofia',
+    find: async (_, as) => `/overlays/players/${(await as('linh')).id}/no-show-history`,
+    text: /^\w{3}, \d+ \w{3}$/,
   },
 ] satisfies Row[];

@@ -128,6 +128,9 @@ function whoComes(
   }));
 }
 
+/** The regular of the first weekly meet missed it once, so that a demo account has a no-show. */
+const MISSED_WEEK = 6;
+
 function meetAgain(world: World, habit: Habit, week: number, turn: number): void {
   const { community, sport, hour, name, places } = habit;
   const start = weekdayAt(world, community, habit.weekday, hour, week);
@@ -138,6 +141,7 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
     const regular = isRegular ? world.person(habit.regular![0]) : null;
     const club = clubFor(community, sport);
     const players = whoComes(world, habit, club, host.id, regular);
+    if (regular && turn === 0 && week === MISSED_WEEK) players[0]!.tags = [NoShow];
     createMeet(
       {
         name,

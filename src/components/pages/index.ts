@@ -1,4 +1,5 @@
 export { LoadFailedPage } from './LoadFailedPage';
+export { ClosedPage } from './ClosedPage';
 export { PopupCard } from './PopupCard';
 export { PrivateScreen } from './PrivateScreen';
 export { UnavailablePageSharedComponent } from './UnavailablePageSharedComponent';

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Text, Touchable } from '~/components/ui';
+import { DuprBadge } from './DuprBadge';
 
 interface Props {
   label: string;
@@ -23,10 +24,14 @@ export const Fact = ({
 }: Props) => {
   const content = (
     <>
-      <Text size={11} color={Colors.DARKGRAY}>
-        {label}
-      </Text>
-      {value && (
+      {label === 'DUPR' ? (
+        <DuprBadge />
+      ) : (
+        <Text size={11} color={Colors.DARKGRAY}>
+          {label}
+        </Text>
+      )}
+      {Boolean(value) && (
         <Text size={14} weight={800} color={color}>
           {value}
         </Text>

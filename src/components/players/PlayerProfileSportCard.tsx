@@ -1,4 +1,4 @@
-import { CoachStatus, KudoDimensionType, type Sport } from 'contract';
+import { CoachStatus, type Sport } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -7,9 +7,11 @@ import { BaseComponent } from '~/components/base';
 import { cardStyle, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { PlayerSportProfile } from '~/stores/players';
 import { SportDisc } from '../sports/SportDisc';
-import { levelName, positionName, sportName } from '../sports/sportNames';
+import { levelName, sportName } from '../sports/sportNames';
 import { DuprRatings } from './DuprRatings';
 import { Fact, Facts } from './Fact';
+import { Skill } from './Skill';
+import { sportFacts, sportSkills } from './sportFacts';
 import { TrophyRow } from './TrophyRow';
 
 interface Props {
@@ -18,8 +20,6 @@ interface Props {
   /** Takes the place of opening the player's page of this sport. */
   onPress?: () => void;
 }
-
-const SHOWN_SKILLS = 3;
 
 /** How somebody plays one sport. */
 export class PlayerProfileSportCard extends BaseComponent<Props> {
@@ -39,48 +39,30 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
       );
   };
 
-  private readonly onEdit = () =>
-    this.stores.services.navigation.post(`/overlays/manage-sport-levels/${this.props.sportId}/account`);
-
-  private readonly onConnectDUPR = () => this.stores.services.navigation.post('/overlays/dupr/connect');
-
-  private renderDupr({ ratings }: PlayerSportProfile) {
-    if (ratings.dupr?.duprId) return <DuprRatings {...ratings.dupr} />;
-    return this.isCurrentUser ? (
-      <Fact label="DUPR" value={i18n.s('common:connect')} onPress={this.onConnectDUPR} />
-    ) : (
-      <Fact label="DUPR" value={i18n.s('common:not_connected')} color={Colors.RED} />
+  private renderFacts(sport: Sport, profile: PlayerSportProfile) {
+    const viewer = { userId: this.props.userId, isOwn: this.isCurrentUser, place: 'card' } as const;
+    return sportFacts(sport, profile, viewer).map(({ key, label, value, uri }) =>
+      key === 'dupr' ? (
+        <DuprRatings key={key} {...profile.ratings.dupr!} />
+      ) : (
+        <Fact
+          key={key}
+          label={label}
+          value={value}
+          color={key === 'dupr_missing' ? Colors.RED : undefined}
+          onPress={uri ? () => this.stores.services.navigation.post(uri) : undefined}
+        />
+      ),
     );
   }
 
-  private renderPositions(sport: Sport, { sportPositions }: PlayerSportProfile) {
-    const label = i18n.s('common:sport_positions');
-    if (sportPositions.length) {
-      const names = sportPositions.map((position) => positionName(sport, position));
-      return <Fact label={label} value={names.join(', ')} />;
-    }
-    if (!sport.positions.length || !this.isCurrentUser) return null;
-    return <Fact label={label} value={`+ ${i18n.s('common:add')}`} onPress={this.onEdit} />;
-  }
-
-  private renderSkills(sport: Sport, { skills }: PlayerSportProfile) {
-    const shown = sport.kudo_dimensions.filter(
-      ({ type, key }) => type === KudoDimensionType.Technical || key === 'leadership',
-    );
-    const known = new Map(shown.map((dimension) => [dimension.id, dimension]));
-    const best = skills.filter(({ kudoDimensionId }) => known.has(kudoDimensionId)).slice(0, SHOWN_SKILLS);
-    if (!best.length) return null;
+  private renderSkills(sport: Sport, profile: PlayerSportProfile) {
+    const skills = sportSkills(sport, profile, 'card');
+    if (!skills.length) return null;
     return (
       <View style={styles.skills}>
-        {best.map(({ kudoDimensionId, streetCredValue }) => (
-          <View key={kudoDimensionId} style={styles.skill}>
-            <Text size={11}>
-              {i18n.s(`sports:${sport.key}.kudo_dimensions.${known.get(kudoDimensionId)!.key}`)}{' '}
-              <Text size={11} weight={700} color={Colors.BLUE}>
-                {streetCredValue}
-              </Text>
-            </Text>
-          </View>
+        {skills.map((skill) => (
+          <Skill key={skill.id} skill={skill} />
         ))}
       </View>
     );
@@ -121,11 +103,7 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
         </View>
         {hasBottomSection && (
           <View style={styles.bottom}>
-            <Facts>
-              {isPickleball && this.renderDupr(profile)}
-              <Fact label={i18n.s('common:self_rating')} value={level} />
-              {this.renderPositions(sport, profile)}
-            </Facts>
+            <Facts>{this.renderFacts(sport, profile)}</Facts>
             {this.renderSkills(sport, profile)}
             <TrophyRow trophies={profile.trophies} />
           </View>
@@ -153,11 +131,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.WHITEGRAY,
   },
-  skills: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(6) },
-  skill: {
-    paddingVertical: scale(4),
-    paddingHorizontal: scale(10),
-    borderRadius: scale(24),
-    backgroundColor: Colors.LIGHTBLUE,
-  },
+  skills: { flexDirection: 'row', justifyContent: 'space-between', gap: scale(6) },
 });

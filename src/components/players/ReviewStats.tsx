@@ -95,7 +95,6 @@ export class ReviewStats extends BaseComponent<Props> {
               key={tag}
               tag={tag as UserReviewTags}
               count={count}
-              color={Colors.MEDIUMGREEN}
               size={42}
               iconSize={14}
               textSize={11}

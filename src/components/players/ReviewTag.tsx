@@ -14,6 +14,8 @@ interface Props {
   iconSize?: number;
   textSize?: number;
   style?: StyleProp<ViewStyle>;
+  /** Makes the tag a check box. */
+  isChosen?: boolean;
   onPress?: () => void;
 }
 
@@ -26,12 +28,18 @@ export const ReviewTag = ({
   iconSize = 20,
   textSize,
   style,
+  isChosen,
   onPress,
 }: Props) => {
   // Only blue and darker rosettes carry white words.
   const ink = color === Colors.BLUE ? Colors.WHITE : Colors.BLACK;
   return (
-    <Touchable onPress={onPress} style={[styles.column, style]}>
+    <Touchable
+      role={isChosen === undefined ? undefined : 'checkbox'}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={[styles.column, style]}
+    >
       <SvgIcon name="ico-badge" size={size} color={color} />
       <View style={[styles.content, { height: verticalScale(size) }]}>
         <SvgIcon name={UserReviewTagIcon[tag]} size={iconSize} color={ink} />

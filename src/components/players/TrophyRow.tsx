@@ -5,7 +5,7 @@ import { Image, Text } from '~/components/ui';
 import { Trophies } from '~/components/ui/artwork';
 import type { PlayerSportAward } from '~/stores/players';
 
-const CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trophies.first>>> = {
+export const TROPHY_CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trophies.first>>> = {
   [AwardType.CompetitionFirstPlace]: Trophies.first,
   [AwardType.CompetitionSecondPlace]: Trophies.second,
   [AwardType.CompetitionThirdPlace]: Trophies.third,
@@ -14,7 +14,7 @@ const CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trophies.first>>> 
 const SHOWN = 2;
 
 /** Several months of praise come from one town: each says what it was for. */
-const nameOf = ({ awardType, contextName, ui }: PlayerSportAward) =>
+export const trophyName = ({ awardType, contextName, ui }: PlayerSportAward) =>
   awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.name} · ${contextName}` : contextName;
 
 /** What a player has won last. */
@@ -22,12 +22,12 @@ export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] 
   trophies.length > 0 && (
     <View style={styles.row}>
       {trophies.slice(0, SHOWN).map((trophy) => {
-        const cup = CUPS[trophy.awardType];
+        const cup = TROPHY_CUPS[trophy.awardType];
         return (
           <View key={trophy.awardId} style={styles.trophy}>
             {cup && <Image source={cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />}
             <Text type="note" numberOfLines={2} style={styles.name}>
-              {nameOf(trophy)}
+              {trophyName(trophy)}
             </Text>
           </View>
         );

@@ -1,12 +1,17 @@
-import { FeedbackAttachmentType, UserPermissions, UserRole, UserStatus, SHORTEST_PASSWORD } from 'contract';
+import {
+  FeedbackAttachmentType,
+  UserPermissions,
+  UserRole,
+  UserStatus,
+  PICKLEBALL_SPORT_ID,
+  UserRelationsType,
+} from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
-import { systemAlert } from '~/platform/system-alert';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Player } from '~/stores/players';
-
-/** The server takes no shorter one. */
+import { askForPassword } from './askForPassword';
 
 /** What else can be done with somebody, or with the own page. */
 export class PlayerMenu extends BaseComponentModel {
@@ -41,6 +46,61 @@ export class PlayerMenu extends BaseComponentModel {
       role === UserRole.Admin && this.updatePassword(),
     ];
     return options.filter((option) => option !== false);
+  }
+
+  /** The menu of the player's page of one sport. */
+  sportOptions(sportId: number): ActionSheetOption[] {
+    const support = sportId === PICKLEBALL_SPORT_ID ? [this.duprSupport()] : [];
+    if (this.player.userId === this.stores.states.user.userId) return [this.editSport(sportId), ...support];
+    return [
+      ...support,
+      this.favorite(),
+      this.invite(),
+      this.share(),
+      { ...this.report(), textColor: Colors.RED },
+      this.block(),
+    ];
+  }
+
+  private editSport(sportId: number): ActionSheetOption {
+    return {
+      key: 'edit_profile',
+      icon: 'ico-pen',
+      text: i18n.s('common:edit_profile'),
+      action: () => this.post(`/overlays/manage-sport-levels/${sportId}/account`),
+    };
+  }
+
+  private duprSupport(): ActionSheetOption {
+    return {
+      key: 'dupr_support',
+      icon: 'ico-dupr',
+      text: i18n.s('dupr:get_support'),
+      textColor: Colors.DUPRBLUE,
+      action: () => this.post(`/overlays/dupr/support/${this.player.userId}`),
+    };
+  }
+
+  private favorite(): ActionSheetOption {
+    const { userId } = this.player;
+    const isFavorited = this.stores.states.user.favoriteUserIds.includes(userId);
+    const change = isFavorited ? 'removeRelation' : 'addRelation';
+    return {
+      key: 'favorite',
+      icon: isFavorited ? 'ico-bookmark-fill' : 'ico-bookmark',
+      text: i18n.s(isFavorited ? 'common:unfavorite' : 'common:favorite'),
+      textColor: isFavorited ? Colors.BLACK : Colors.BLUE,
+      action: () => void this.services.user.relations[change](UserRelationsType.Favorite, userId),
+    };
+  }
+
+  private invite(): ActionSheetOption {
+    return {
+      key: 'invite',
+      icon: 'ico-calendar',
+      text: i18n.s('common:invite'),
+      action: () => void this.services.players.ui.onInvite(this.player.userId),
+    };
   }
 
   private post(uri: string, data?: object): void {
@@ -110,33 +170,12 @@ export class PlayerMenu extends BaseComponentModel {
       key: 'update_password',
       icon: 'ico-lock',
       text: i18n.s('common:update_password'),
-      action: this.askForPassword,
+      action: () => askForPassword(i18n.s('common:update_password'), this.changePassword),
     };
   }
 
-  private readonly askForPassword = (): void =>
-    this.services.app.ui.prompt({
-      title: i18n.s('common:update_password'),
-      body: i18n.s('settings:update_password.warning'),
-      includeInput: true,
-      secure: true,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        {
-          key: 'change',
-          text: i18n.s('common:change'),
-          textColor: Colors.BLUE,
-          action: (typed) => void this.changePassword(typed?.trim() ?? ''),
-        },
-      ],
-    });
-
-  private async changePassword(password: string): Promise<void> {
-    const { app, user } = this.services;
-    if (password.length < SHORTEST_PASSWORD) return systemAlert('', i18n.s('AuthOverlays:minPw'));
-    app.ui.toggleLoader(true);
-    const { isSuccess } = await user.updateUserPassword(this.player.userId, password);
-    app.ui.toggleLoader(false);
-    if (isSuccess) app.ui.indicate(i18n.s('common:updated'));
-  }
+  private readonly changePassword = async (password: string): Promise<void> => {
+    const { isSuccess } = await this.services.user.updateUserPassword(this.player.userId, password);
+    if (isSuccess) this.services.app.ui.indicate(i18n.s('common:updated'));
+  };
 }

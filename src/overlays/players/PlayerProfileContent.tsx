@@ -9,7 +9,7 @@ import type { Player } from '~/stores/players';
 import { PlayerProfileClubs } from './PlayerProfileClubs';
 import { PlayerProfileCommunities } from './PlayerProfileCommunities';
 import { PlayerProfileSports } from './PlayerProfileSports';
-import { ReviewPlayerCard } from './ReviewPlayerCard';
+import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
 /** What somebody tells about themselves, and what others say about them. */
 export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
@@ -46,7 +46,17 @@ export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
           />
         </View>
         <View style={styles.cards}>
-          <ReviewPlayerCard ref={this.ownReview} targetUser={player} onPress={() => this.openReviews(true)} />
+          <ReviewPlayerCard
+            ref={this.ownReview}
+            targetUser={player}
+            isViewingOther
+            shouldHideLoader
+            allowColorChange
+            showDetailButton
+            descriptionNumOfLines={3}
+            onReviewPress={() => this.openReviews(true)}
+            onGoToReviewOther={() => this.openReviews(true)}
+          />
           <PlayerProfileSports player={player} />
         </View>
         <PlayerProfileClubs player={player} />

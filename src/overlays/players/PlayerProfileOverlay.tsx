@@ -1,4 +1,4 @@
-import { FULL_SCOPE, UserRelationsType, UserStatus } from 'contract';
+import { FULL_SCOPE, UserRelationsType } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -7,12 +7,10 @@ import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPage } from '~/components/loading';
 import { FailedLine } from '~/components/ui';
-import type { Player } from '~/stores/players';
-import { PlayerProfileBanned, PlayerProfileDeleted } from './PlayerProfileAbsent';
-import { PlayerProfileBlocked } from './PlayerProfileBlocked';
 import { PlayerProfileContent } from './PlayerProfileContent';
 import { PlayerProfileHeader } from './PlayerProfileHeader';
 import { PlayerProfileLoading } from './PlayerProfileLoading';
+import { restrictedView } from './restrictedView';
 
 /** One person, as others see them. A press on any face leads here. */
 export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }> {
@@ -41,17 +39,6 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
     this.isUnblocking = false;
   };
 
-  private renderBody(player: Player) {
-    const { userId, status } = player;
-    const { blockedUserIds, blockedByUserIds } = this.stores.states.user;
-    if (status === UserStatus.Blocked) return <PlayerProfileBanned />;
-    if (status === UserStatus.Deleted || status === UserStatus.Deleting)
-      return <PlayerProfileDeleted player={player} />;
-    if (blockedUserIds.includes(userId) || blockedByUserIds.includes(userId))
-      return <PlayerProfileBlocked player={player} onUnblock={this.unblock} />;
-    return <PlayerProfileContent player={player} />;
-  }
-
   override template() {
     const { loader } = this;
     // A cached player may have a name and a picture only.
@@ -62,7 +49,7 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
           <View style={styles.page}>
             <PlayerProfileHeader player={player} onBack={this.close} />
             {loader.hasFailed && <FailedLine text={i18n.s('kit:failed.text')} onRetry={loader.load} />}
-            {this.renderBody(player)}
+            {restrictedView(player, this.unblock) ?? <PlayerProfileContent player={player} />}
           </View>
         )}
       </LoaderPage>

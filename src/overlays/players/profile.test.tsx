@@ -7,7 +7,7 @@ import stores from '~/stores';
 import { UserRelation } from '~/stores/user';
 import { PlayerMenu } from './PlayerMenu';
 import PlayerProfileOverlay from './PlayerProfileOverlay';
-import { ReviewPlayerCard } from './ReviewPlayerCard';
+import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
 const ME = 7;
 const ANA = 5;
@@ -87,7 +87,7 @@ test.each([
 ] as [string, Answer, string | null][])('the question how it was, when it %s', async (_, reviews, text) => {
   answers = { 'GET /reviews': reviews, 'GET /reviews/eligibility': [200, { is_eligible: true }] };
   const [ana] = states.players.merge([{ user_id: ANA, name: 'Ana' } as never]);
-  await render(<ReviewPlayerCard targetUser={ana!} onPress={() => {}} />);
+  await render(<ReviewPlayerCard targetUser={ana!} shouldHideLoader isViewingOther />);
   if (text) expect(await screen.findByText(text)).toBeTruthy();
   else expect(screen.toJSON()).toBeNull();
 });

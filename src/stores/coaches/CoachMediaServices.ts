@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { BaseService } from '../base';
+import { BaseService, type WriteOptions } from '../base';
 import { CoachAPI } from './CoachAPI';
 import type { CoachMedia } from './CoachMedia';
 
@@ -11,8 +11,13 @@ export class CoachMediaServices extends BaseService {
 
   /** Attaches a photo that the server has already. One that it replaces goes only afterwards: a failure loses neither. */
   @asyncTime()
-  async saveCoachMedia(coachId: number, photo: CoachMedia, replacedMediaId?: string): Promise<APIResponse> {
-    const response = this.showFailure(await this.api.createCoachMedia(coachId, photo.media!.id));
+  async saveCoachMedia(
+    coachId: number,
+    photo: CoachMedia,
+    replacedMediaId?: string,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.createCoachMedia(coachId, photo.media!.id), options);
     if (response.isSuccess && replacedMediaId) await this.api.deleteCoachMedia(coachId, replacedMediaId);
     return response;
   }

@@ -1,11 +1,22 @@
-import { type FeatureFlags, type UserPermissions, UserRole, type UserStatus } from 'contract';
+import {
+  type FeatureFlags,
+  type UserPermissions,
+  type UserRecord,
+  UserRole,
+  type UserStatus,
+} from 'contract';
 import { APIResponse } from '~/common/http';
-import { BaseService, type WriteOptions } from '../base';
+import { attachModel, BaseService, type WithModel, type WriteOptions } from '../base';
 import { UserAPI } from './UserAPI';
 
 /** What staff may change in the account of anybody. It leaves the signed-in user's own record alone. */
 export class StaffServices extends BaseService {
   readonly api = new UserAPI();
+
+  /** The account with the fields that only staff get. */
+  async getUser(userId: number): Promise<WithModel<UserRecord>> {
+    return attachModel(await this.api.getUser(userId), (record) => record);
+  }
 
   async updatePlayer(
     userId: number,
@@ -30,19 +41,31 @@ export class StaffServices extends BaseService {
     return this.showFailure(await this.api.updateUserAccount(userId, { password }), options);
   }
 
-  async updateStatus({ userId, status }: { userId: number; status: UserStatus }): Promise<APIResponse> {
-    const response = this.showFailure(await this.api.updateUserStatus(userId, status));
+  async updateStatus(
+    { userId, status }: { userId: number; status: UserStatus },
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    const response = this.showFailure(await this.api.updateUserStatus(userId, status), options);
     await this.services.players.reloadChanged(userId);
     return response;
   }
 
   /** Switches one feature on or off, whichever it is not. */
-  async updateFeatureLocks(change: { userId: number; featureFlag: FeatureFlags }): Promise<APIResponse> {
-    return this.showFailure(await this.api.updateUserFeatureFlags(change.userId, change.featureFlag));
+  async updateFeatureLocks(
+    change: { userId: number; featureFlag: FeatureFlags },
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    return this.showFailure(
+      await this.api.updateUserFeatureFlags(change.userId, change.featureFlag),
+      options,
+    );
   }
 
   /** Gives or takes one permission, whichever it is not. */
-  async updatePermissions(change: { userId: number; permission: UserPermissions }): Promise<APIResponse> {
-    return this.showFailure(await this.api.updateUserPermissions(change.userId, change.permission));
+  async updatePermissions(
+    change: { userId: number; permission: UserPermissions },
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    return this.showFailure(await this.api.updateUserPermissions(change.userId, change.permission), options);
   }
 }

@@ -20,6 +20,7 @@ interface Props<Item> {
   hasDots?: boolean;
   /** Lays white dots over the foot of the slides instead of blue ones below them. */
   hasDotsInside?: boolean;
+  dotsStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<CarouselHandle>;
 }
@@ -32,6 +33,7 @@ export function Carousel<Item>({
   onIndexChange,
   hasDots = true,
   hasDotsInside,
+  dotsStyle,
   style,
   ref,
 }: Props<Item>) {
@@ -69,7 +71,7 @@ export function Carousel<Item>({
         ))}
       </ScrollView>
       {hasDots && items.length > 1 && (
-        <View style={[styles.dots, hasDotsInside && styles.inside]}>
+        <View style={[styles.dots, hasDotsInside && styles.inside, dotsStyle]}>
           {items.map((item, place) => (
             <Tappable
               key={keyOf(item, place)}

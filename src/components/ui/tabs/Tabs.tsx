@@ -1,20 +1,23 @@
 import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
+import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
+import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 
 interface Props<Key extends string> {
   /** `badge` puts a red dot after the title, and is what screen readers say of it. */
-  tabs: readonly { key: Key; label: string; badge?: string }[];
+  tabs: readonly { key: Key; label: string; badge?: string; icon?: IconName }[];
   active: Key;
   onSelect: (key: Key) => void;
   /** The bar below the active title. */
   color?: string;
   /** On a coloured head the active tab is the top of the page below it. */
   onHead?: boolean;
+  /** For a few short titles: sharing the width, or together in the middle. */
+  layout?: 'even' | 'centered';
 }
 
 /** So much of the title before the active one stays in view. */
@@ -27,6 +30,7 @@ export function Tabs<Key extends string>({
   onSelect,
   color = Colors.BLUE,
   onHead,
+  layout,
 }: Props<Key>) {
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const starts = useRef(new Map<Key, number>());
@@ -43,9 +47,9 @@ export function Tabs<Key extends string>({
       role="tablist"
       showsHorizontalScrollIndicator={false}
       style={styles.scroller}
-      contentContainerStyle={onHead ? styles.head : styles.row}
+      contentContainerStyle={onHead ? styles.head : styles[layout ?? 'row']}
     >
-      {tabs.map(({ key, label, badge }) => {
+      {tabs.map(({ key, label, badge, icon }) => {
         const isActive = key === active;
         return (
           <Touchable
@@ -60,7 +64,7 @@ export function Tabs<Key extends string>({
             style={
               onHead
                 ? [styles.headTab, isActive && styles.page]
-                : [styles.tab, isActive && { borderBottomColor: color }]
+                : [styles.tab, layout === 'even' && styles.evenTab, isActive && { borderBottomColor: color }]
             }
           >
             <Text
@@ -70,6 +74,7 @@ export function Tabs<Key extends string>({
             >
               {label}
             </Text>
+            {icon && <SvgIcon name={icon} size={16} color={isActive ? Colors.BLACK : Colors.DARKGRAY} />}
             {badge ? <View role="img" aria-label={badge} style={styles.dot} /> : null}
           </Touchable>
         );
@@ -88,6 +93,9 @@ const styles = StyleSheet.create({
     borderBottomWidth: scale(3),
     borderBottomColor: Colors.TRANSPARENT,
   },
+  even: { flexGrow: 1 },
+  evenTab: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  centered: { flexGrow: 1, justifyContent: 'center', gap: scale(32) },
   head: { flexGrow: 1, paddingHorizontal: scale(8) },
   headTab: {
     flexGrow: 1,

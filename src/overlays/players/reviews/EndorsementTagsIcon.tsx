@@ -8,13 +8,25 @@ import { UserReviewTagIcon, UserReviewTagsDescription } from '~/stores/playerRev
 
 const MOST = 3;
 
+const nameOf = (tag: UserReviewTags) => i18n.s(`common:${UserReviewTagsDescription[tag]}`);
+
+interface Props {
+  tags: readonly UserReviewTags[];
+  iconOnly?: boolean;
+}
+
 /** What an endorsement praises. */
-export const EndorsementTagsIcon = ({ tags }: { tags: readonly UserReviewTags[] }) => (
-  <View style={styles.row}>
+export const EndorsementTagsIcon = ({ tags, iconOnly }: Props) => (
+  <View style={[styles.row, iconOnly && styles.icons]}>
     {tags.slice(0, MOST).map((tag) => (
       <View key={tag} style={styles.tag}>
-        <SvgIcon name={UserReviewTagIcon[tag]} size={16} color={Colors.BLUE} />
-        <Text size={12}>{i18n.s(`common:${UserReviewTagsDescription[tag]}`)}</Text>
+        <SvgIcon
+          name={UserReviewTagIcon[tag]}
+          size={16}
+          color={Colors.BLUE}
+          label={iconOnly ? nameOf(tag) : undefined}
+        />
+        {!iconOnly && <Text size={12}>{nameOf(tag)}</Text>}
       </View>
     ))}
   </View>
@@ -22,5 +34,6 @@ export const EndorsementTagsIcon = ({ tags }: { tags: readonly UserReviewTags[] 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: scale(12), rowGap: scale(4) },
+  icons: { columnGap: scale(4) },
   tag: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
 });

@@ -1,0 +1,63 @@
+import { observable } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { BaseOverlay } from '~/components/base';
+import { UnavailablePageSharedComponent } from '~/components/pages';
+import { Colors, OverlayHeader, Tabs, TransitionConfig, TransitionTypes } from '~/components/ui';
+import { ByYouTab } from './ByYouTab';
+import { CommunityTab } from './CommunityTab';
+import { initialType } from './reviewRules';
+
+type Tab = 'community' | 'by_you';
+
+/** What others wrote about a player, and what the signed-in user wrote. */
+export default class UserReviewOverlay extends BaseOverlay<{
+  userId: string;
+  type?: string;
+  isReviewing?: boolean;
+}> {
+  override componentName = 'UserReviewOverlay';
+  override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
+  override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
+  @observable private accessor tab: Tab = this.route.data.isReviewing ? 'by_you' : 'community';
+
+  private readonly onBack = () => {
+    this.route.callback?.();
+    void this.close();
+  };
+
+  override template() {
+    const { players, user } = this.stores.states;
+    const player = players.getByUserId(Number(this.route.data.userId));
+    if (!player) return <UnavailablePageSharedComponent onBack={this.close} />;
+    const isOther = player.userId !== user.userId;
+    const tabs = (['community', 'by_you'] as const).map((key) => ({ key, label: i18n.s(`common:${key}`) }));
+    return (
+      <View style={styles.page}>
+        <OverlayHeader
+          showBackButton
+          shadow={false}
+          onBack={this.onBack}
+          title={i18n.s(isOther ? 'common:whose_reviews' : 'UserReview:header_title', { whose: player.name })}
+        />
+        <View style={styles.tabs}>
+          <Tabs layout="centered" tabs={tabs} active={this.tab} onSelect={(tab) => (this.tab = tab)} />
+        </View>
+        {this.tab === 'community' ? (
+          <CommunityTab
+            player={player}
+            isViewingOtherReview={isOther}
+            type={initialType(this.route.data.type, isOther)}
+          />
+        ) : (
+          <ByYouTab player={player} isViewingOtherReview={isOther} />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
+});

@@ -1,0 +1,6 @@
+import type { Player, PlayerSportProfile } from '~/stores/players';
+
+export interface SportPaneProps {
+  player: Player;
+  sportProfile: PlayerSportProfile;
+}

@@ -1,0 +1,48 @@
+import { PlayerAwardContextType } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { TROPHY_CUPS, trophyName } from '~/components/players/TrophyRow';
+import { StatLineList } from '~/components/sports/StatLineList';
+import { cardStyle, Colors, Image, scale, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import { NavigationPushTypes } from '~/stores/navigation';
+import type { PlayerSportAward } from '~/stores/players';
+
+export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) => {
+  const { awardType, contextType, contextId, recipientName, statLine, ui } = trophy;
+  const cup = TROPHY_CUPS[awardType];
+  const hasResults = contextType === PlayerAwardContextType.Competition;
+  const openResults = () => {
+    const uri = `/overlays/competitions/competition-detail/${contextId}/results`;
+    void stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.ADDITION);
+  };
+  return (
+    <View style={[cardStyle, styles.card]}>
+      <View style={styles.award}>
+        {cup && <Image source={cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />}
+        <Text type="note" align="center">
+          {ui.awardedMonth} {ui.awardedYear}
+        </Text>
+      </View>
+      <View style={styles.names}>
+        <Touchable role={hasResults ? 'link' : undefined} onPress={hasResults ? openResults : undefined}>
+          <Text size={15} weight={700} align="center" color={hasResults ? Colors.BLUE : Colors.BLACK}>
+            {trophyName(trophy)}
+          </Text>
+        </Touchable>
+        <Text type="note" align="center">
+          {recipientName}
+        </Text>
+        <StatLineList stats={statLine} size="sm" style={styles.stats} />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: scale(12), padding: scale(12) },
+  award: { width: scale(92), alignItems: 'center' },
+  cup: { width: scale(70), height: scale(70) },
+  names: { flex: 1 },
+  stats: { justifyContent: 'center' },
+});
