@@ -31,12 +31,8 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
 
   private readonly onSportProfile = () => {
     const { userId, sportId, onPress } = this.props;
-    const { ads, navigation } = this.stores.services;
     if (onPress) onPress();
-    else
-      ads.thirdParty.showTransitionMREC(() =>
-        navigation.post(`/overlays/players/${userId}/sports/${sportId}`),
-      );
+    else void this.stores.services.navigation.post(`/overlays/players/${userId}/sports/${sportId}`);
   };
 
   private renderFacts(sport: Sport, profile: PlayerSportProfile) {
