@@ -2,6 +2,7 @@ import type { Sport, SportFormat } from 'contract';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { capitalize } from '~/common/utilities';
 import { sportName } from '~/components/sports/sportNames';
 import { Colors, scale, SPORT_ICON_MAP, SvgIcon, Tappable, Text } from '~/components/ui';
 
@@ -101,7 +102,7 @@ const FormatChip = memo(
       style={[styles.chip, isSelected && styles.selectedChip]}
     >
       <Text size={13} align="center" color={isSelected ? Colors.BLUE : Colors.BLACK}>
-        {i18n.s(`sports:${sport.key}.formats.${format.key}`)}
+        {capitalize(i18n.s(`sports:${sport.key}.formats.${format.key}`))}
       </Text>
     </Tappable>
   ),

@@ -5,7 +5,8 @@ import i18n from '~/common/i18n';
 import { type PageTabs, TabPanes } from '~/components/tabs';
 import { Colors, Header, scale, Tappable, Text, verticalScale } from '~/components/ui';
 
-/** A dark brown that stays readable on yellow. */
+/** Dark enough for text on yellow, which the palette's blue and white are not. */
+const ACTIVE = '#1F22D6';
 const INACTIVE = '#5E4708';
 
 interface Props<Key extends string> {
@@ -44,11 +45,7 @@ export const TutorialFrame = observer(
               onPress={() => tabs.select(key)}
               style={styles.title}
             >
-              <Text
-                size={key === tabs.active ? 17 : 15}
-                weight={700}
-                color={key === tabs.active ? Colors.BLUE : INACTIVE}
-              >
+              <Text size={15} weight={700} color={key === tabs.active ? ACTIVE : INACTIVE}>
                 {label}
               </Text>
             </Tappable>

@@ -67,6 +67,8 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     const { editor } = this;
     if (this.isSaved || !editor?.prepareToSave()) return;
     const { app, meets, navigation } = this.stores.services;
+    // The error of an earlier attempt would hide the outcome of this one.
+    app.ui.cancelIndicate();
     await navigation.popByUrlFragment('/overlays/upsert-club-activity/meet');
     const response = await meets.meet.saveMeet(editor.meet, !editor.sendNotifications, { silent: true });
     if (response.isOutdated) return;
