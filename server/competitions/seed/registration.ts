@@ -85,6 +85,19 @@ export function openForEntries(world: World): void {
     for (const person of crowd.slice(18, 20)) await world.as(person).post(`${path}/participants`, watching);
   });
 
+  announce(world, {
+    key: 'sunset',
+    by: ida,
+    at: now - DAY,
+    about: {
+      ...doubles('Sunset doubles classic', on(24)),
+      registration_start: on(5),
+      notes: 'Sixteen pairs, first come, first served. Find your partner now.',
+    },
+    format: knockout,
+    courts: COURTS,
+  });
+
   const mystery = 'mystery';
   announce(world, {
     key: mystery,

@@ -38,7 +38,12 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
 
   private async answer(send: (clubId: number, userId: number) => Promise<unknown>) {
     this.isLoading = true;
-    await send(this.props.club.id, this.stores.states.user.userId!);
+    const { services, states } = this.stores;
+    const { id } = this.props.club;
+    // The services act on stored clubs, and a listed one need not be stored.
+    if (!states.groups.getByGroupId(id)) await services.groups.group.loadGroupById(id);
+    if (states.groups.getByGroupId(id)) await send(id, states.user.userId!);
+    else services.app.ui.indicateError();
     this.isLoading = false;
   }
 

@@ -17,10 +17,10 @@ export default [
     tabBarItem: 'home',
     preload: true,
   }),
-  screen('/screens/discover(/:pane)', tabNotBuiltYet('Search', 'navigation:discover'), {
+  screen('/screens/discover(/:pane)', () => import('~/screens/discover/Search'), {
     tabBarItem: 'discover',
   }),
-  screen('/overlays/discover(/:pane)', tabNotBuiltYet('Search', 'navigation:discover'), {
+  screen('/overlays/discover(/:pane)', () => import('~/screens/discover/Search'), {
     tabBarItem: 'discover',
     key: '/screens/discover(/:pane)',
   }),

@@ -1,13 +1,12 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/select-community', notBuiltYet('SelectCommunityOverlay')),
-  overlay('/overlays/filter-sports', notBuiltYet('FilterSportsOverlay')),
-  overlay('/overlays/filter-gender', notBuiltYet('FilterGenderOverlay')),
-  overlay('/overlays/filter-dates', notBuiltYet('FilterDatesOverlay')),
-  overlay('/overlays/filter-distance', notBuiltYet('FilterDistanceOverlay')),
-  overlay('/overlays/home-menu', notBuiltYet('HomeMenuOverlay')),
-  overlay('/overlays/active-community/switch', notBuiltYet('SwitchCommunity')),
-  overlay('/overlays/active-sport/switch', notBuiltYet('SwitchSport')),
+  overlay('/overlays/select-community', () => import('~/overlays/discover/SelectCommunityOverlay')),
+  overlay('/overlays/filter-sports', () => import('~/overlays/discover/FilterSportsOverlay')),
+  overlay('/overlays/filter-gender', () => import('~/overlays/discover/FilterGenderOverlay')),
+  overlay('/overlays/filter-dates', () => import('~/overlays/discover/FilterDatesOverlay')),
+  overlay('/overlays/filter-distance', () => import('~/overlays/discover/FilterDistanceOverlay')),
+  overlay('/overlays/home-menu', () => import('~/overlays/discover/HomeMenuOverlay')),
+  overlay('/overlays/active-community/switch', () => import('~/overlays/discover/SwitchCommunity')),
+  overlay('/overlays/active-sport/switch', () => import('~/overlays/discover/SwitchSport')),
 ];

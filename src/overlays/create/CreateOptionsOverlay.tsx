@@ -1,17 +1,12 @@
-import { GroupCreateMeetPermission, GroupUserStatus } from 'contract';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
+import { createCompetitionUri, createMeetUri } from '~/components/create/createUris';
 import { BottomSheetUI } from '~/components/ui/sheets';
-import type { Group } from '~/stores/groups';
 import { CreateOption } from './CreateOption';
-
-const mayCreateMeets = ({ createMeetPermission, userStatus }: Group) =>
-  userStatus === GroupUserStatus.Admin ||
-  (userStatus === GroupUserStatus.Member && createMeetPermission === GroupCreateMeetPermission.AdminMember);
 
 /** Where everything new begins. What the user has already decides where each way starts. */
 export default class CreateOptionsOverlay extends BaseOverlay {
@@ -25,21 +20,8 @@ export default class CreateOptionsOverlay extends BaseOverlay {
     void this.stores.services.navigation.post(uri);
   }
 
-  private readonly onCreateMeet = () => {
-    const { groups, user } = this.stores.states;
-    if (!user.sportIds.length) this.go('/overlays/manage-sports/create-meet');
-    else if (groups.groups.some(mayCreateMeets)) this.go('/overlays/create-meet/select-club');
-    else this.go('/overlays/create-meet/by-privacy');
-  };
-
-  private readonly onCreateCompetition = () => {
-    const playsAnything = this.stores.states.user.sportIds.length > 0;
-    this.go(
-      playsAnything
-        ? '/overlays/competitions/create-competition'
-        : '/overlays/manage-sports/create-competition',
-    );
-  };
+  private readonly onCreateMeet = () => this.go(createMeetUri());
+  private readonly onCreateCompetition = () => this.go(createCompetitionUri());
 
   private readonly onCreateClub = () => this.go('/overlays/help/tutorials/manage-club');
 

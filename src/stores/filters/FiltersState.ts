@@ -3,6 +3,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { BaseState } from '../base';
+import type { DateRange } from './dateRange';
 
 const MILES = ['USA', 'GBR'];
 const everySport = () => Storage.sports.getAll().map(({ id }) => id);
@@ -27,8 +28,8 @@ export class FiltersState extends BaseState {
   @observable accessor maxDistance: number | null = null;
   /** Only meets that have places left. */
   @observable accessor notFull = false;
-  /** Until further notice where `to` is null. Each run of the app begins with today. */
-  @observableRef accessor dateRange: { from: Date; to: Date | null } = { from: new Date(), to: null };
+  /** Null for every day from today on. It is not saved. */
+  @observableRef accessor dateRange: DateRange | null = null;
 
   /** In the order of the catalogue. */
   @computed get userCommunities() {
@@ -50,6 +51,11 @@ export class FiltersState extends BaseState {
 
   get distanceUnit(): 'mi' | 'km' {
     return MILES.includes(this.activeCommunity?.country_code ?? '') ? 'mi' : 'km';
+  }
+
+  /** The distance limit in effect: it needs the device's position, which does not survive a restart. */
+  get appliedMaxDistance(): number | null {
+    return this.states.app.ui.locationAware ? this.maxDistance : null;
   }
 
   get shortCommunityName(): string {

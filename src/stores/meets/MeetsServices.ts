@@ -88,14 +88,14 @@ export class MeetsServices extends BaseService {
     sportIds: readonly number[] = this.states.filters.filterSportIds,
   ): Promise<WithModels<MeetSummary>> {
     const { filters, app } = this.states;
-    const { activeCommunityId, distanceUnit, maxDistance, notFull, times } = filters;
+    const { activeCommunityId, appliedMaxDistance, distanceUnit, notFull, times } = filters;
     const response = await this.api.loadMeets({
       communityIds: activeCommunityId === null ? [] : [activeCommunityId],
       sportIds,
       minStartDateTime,
       maxStartDateTime,
       scope: GetMeetsScopes.SUMMARY,
-      maxDistance: (maxDistance ?? 0) * (distanceUnit === 'mi' ? 1.6 : 1),
+      maxDistance: (appliedMaxDistance ?? 0) * (distanceUnit === 'mi' ? 1.6 : 1),
       times,
       notFull,
       latitude: app.ui.coords.latitude,

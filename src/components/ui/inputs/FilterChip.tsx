@@ -3,6 +3,7 @@ import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
+import { selectedState } from '../buttons/selectedState';
 import { Touchable } from '../buttons/Touchable';
 
 interface Props {
@@ -15,7 +16,7 @@ interface Props {
 
 /** One filter above a list. */
 export const FilterChip = ({ label, isOn = false, icon, onPress }: Props) => (
-  <Touchable onPress={onPress} style={[styles.chip, isOn && styles.on]}>
+  <Touchable {...selectedState(isOn)} onPress={onPress} style={[styles.chip, isOn && styles.on]}>
     <SvgIcon name={icon} size={12} color={isOn ? Colors.WHITE : Colors.BLUE} />
     <Text size={12.5} color={isOn ? Colors.WHITE : Colors.BLACK} numberOfLines={1}>
       {label}

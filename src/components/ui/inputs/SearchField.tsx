@@ -10,10 +10,12 @@ import { TextInput } from './TextInput';
 interface Props {
   value: string;
   onChange: (text: string) => void;
+  /** For the clear button; by default it reports an empty text to `onChange`. */
+  onClear?: () => void;
   placeholder?: string;
 }
 
-export function SearchField({ value, onChange, placeholder = i18n.s('common:search') }: Props) {
+export function SearchField({ value, onChange, onClear, placeholder = i18n.s('common:search') }: Props) {
   const [isFocused, setFocused] = useState(false);
   return (
     <View style={[styles.field, isFocused && styles.focused]}>
@@ -37,7 +39,7 @@ export function SearchField({ value, onChange, placeholder = i18n.s('common:sear
           size={15}
           color={Colors.MEDIUMGRAY}
           label={i18n.s('kit:clear')}
-          onPress={() => onChange('')}
+          onPress={onClear ?? (() => onChange(''))}
         />
       )}
     </View>

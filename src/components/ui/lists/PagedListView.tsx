@@ -87,6 +87,7 @@ export function PagedListView<Item>({
           ListFooterComponent={list.more === 'none' ? (list.items.length ? footer : null) : below[list.more]}
           contentContainerStyle={contentContainerStyle}
           keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
         />
       )}
     </Observer>

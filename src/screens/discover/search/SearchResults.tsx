@@ -1,0 +1,59 @@
+import { SearchReferenceType } from 'contract';
+import { observer } from 'mobx-react-lite';
+import i18n from '~/common/i18n';
+import { PagedList } from '~/common/paging';
+import { EmptyState, Images, PagedListView } from '~/components/ui';
+import stores from '~/stores';
+import type { SearchResult } from '~/stores/search';
+import type { DiscoverFilters, DiscoverModel } from '../DiscoverModel';
+import { usePane } from '../usePane';
+import { SearchResultRow } from './SearchResultRow';
+
+const TYPES: Record<DiscoverFilters, SearchReferenceType> = {
+  meets: SearchReferenceType.Meet,
+  clubs: SearchReferenceType.Group,
+  players: SearchReferenceType.Player,
+  competitions: SearchReferenceType.Competition,
+  coaches: SearchReferenceType.Coach,
+};
+
+function createSearch(model: DiscoverModel) {
+  const { services, states } = stores;
+  const list = new PagedList<SearchResult>({
+    // One response has all results.
+    pageSize: Infinity,
+    keyOf: ({ referenceId, referenceType }) => `${referenceType} ${referenceId}`,
+    async load() {
+      const type = model.searchFilter && TYPES[model.searchFilter];
+      const { models } = await services.search.search(model.query, type, states.filters.activeCommunityId);
+      return models?.filter(({ isVisible }) => isVisible) ?? null;
+    },
+  });
+  return {
+    list,
+    load: list.load,
+    get filterKey() {
+      return `${model.searchFilter} ${model.query}`;
+    },
+  };
+}
+
+const renderResult = (result: SearchResult) => <SearchResultRow result={result} />;
+
+export const SearchResults = observer(({ model }: { model: DiscoverModel }) => {
+  const { filterKey, list } = usePane(() => createSearch(model), model.visits);
+  return (
+    <PagedListView
+      key={filterKey}
+      list={list}
+      renderItem={renderResult}
+      empty={
+        <EmptyState
+          picture={Images.noResults()}
+          title={i18n.s('search:no_match.title')}
+          text={i18n.s('search:no_match.text')}
+        />
+      }
+    />
+  );
+});
