@@ -7,7 +7,12 @@ export default [
   { route: tab, state: 'clubs', user: 'linh', find: () => '/screens/discover/clubs', text: /Active/ },
   { route: tab, state: 'players', user: 'linh', taps: ['Players', /^Sports/], text: 'Favorites' },
   { route: tab, state: 'competitions', user: 'marcus', taps: ['Competitions'], text: /confirmed/ },
-  { route: '/overlays/discover(/:pane)', user: 'linh', find: () => '/overlays/discover/coaches', text: 'Pickleball' },
+  {
+    route: '/overlays/discover(/:pane)',
+    user: 'linh',
+    find: () => '/overlays/discover/coaches',
+    text: 'Pickleball',
+  },
   { route: '/overlays/filter-sports', user: 'linh', text: 'Other sports' },
   { route: '/overlays/filter-gender', user: 'linh', callback: true, text: 'Gender' },
   { route: '/overlays/filter-dates', user: 'linh', text: 'Evenings' },

@@ -36,7 +36,8 @@ export const SearchCommunityPlayers = observer(({ visit }: PaneProps) => {
       {filter === 'sports' && sportId !== null && (
         <HorizontalLevelsFilter
           sportId={sportId}
-          key={sportId} initialSelectedLevelId={model.sportLevelId}
+          key={sportId}
+          initialSelectedLevelId={model.sportLevelId}
           onChangeLevel={model.onChangeSportLevel}
         />
       )}
