@@ -111,14 +111,9 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
     return (
       <Touchable style={[cardStyle, styles.card]} onPress={this.onShowGroupDetail}>
         <View style={styles.main}>
-          <View style={styles.side}>
-            <ClubAvatar club={club} style={styles.avatar} />
-            <Text type="badge" align="center" color={Colors.DARKGRAY}>
-              {this.renderActivity(club)}
-            </Text>
-          </View>
+          <ClubAvatar club={club} style={styles.avatar} />
           <View style={styles.fill}>
-            <Text type="section">{club.name}</Text>
+            <Text type="item">{club.name}</Text>
             {waits && (
               <Text type="note" numberOfLines={1}>
                 {counts.newRequests} {i18n.s('groups:new_request')}
@@ -133,6 +128,9 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
                 />
               </View>
             )}
+            <Text type="note" size={11}>
+              {this.renderActivity(club)}
+            </Text>
           </View>
         </View>
         {this.renderBand(club)}
@@ -152,20 +150,12 @@ const Detail = ({ icon, text }: { icon: Parameters<typeof SvgIcon>[0]['name']; t
 );
 
 const styles = StyleSheet.create({
-  card: {
-    marginTop: scale(30),
-    marginHorizontal: scale(12),
-  },
-  main: {
-    flexDirection: 'row',
-    gap: scale(12),
-    minHeight: scale(92),
-    paddingHorizontal: scale(12),
-    paddingVertical: verticalScale(12),
-  },
-  side: { width: scale(66), alignItems: 'center', gap: verticalScale(4) },
+  card: { marginTop: scale(12), marginLeft: scale(30), marginRight: scale(12) },
+  main: { flexDirection: 'row', minHeight: scale(74), padding: scale(12), paddingLeft: scale(48) },
   avatar: {
-    marginTop: -scale(30),
+    position: 'absolute',
+    top: scale(9),
+    left: -scale(18),
     borderRadius: scale(28),
     boxShadow: `0 0 0 ${scale(3)}px ${Colors.WHITE}`,
   },

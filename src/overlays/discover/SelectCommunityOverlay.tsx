@@ -1,10 +1,9 @@
-import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Debouncer } from '~/common/utilities';
 import { Colors, EmptyState, Images, scale, SearchInput, Tabs, Text, Touchable } from '~/components/ui';
-import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
+import { BaseBottomSheet, BottomSheetFlatList, BottomSheetUI } from '~/components/ui/sheets';
 import { indexPlaces, type Place, placesByDistance } from './places';
 
 interface RouteData {

@@ -278,8 +278,12 @@ test('summaries follow the filters, and are not held', async () => {
     200,
     { meets: [{ id: 5, end_datetime: now() + 1, group_id: null, counts: { confirmed: 2 } }] },
   ]);
+  await app.services.meets.getFilteredMeetSummaries(1, 2);
+  // A limit is sent only with a position.
+  expect(app.sent[0]!.body).toMatchObject({ max_distance: 0 });
+  app.states.app.ui.coords = { latitude: 34, longitude: -118 };
   const [summary] = (await app.services.meets.getFilteredMeetSummaries(1, 2)).models!;
-  expect(app.sent[0]!.body).toMatchObject({
+  expect(app.sent[1]!.body).toMatchObject({
     community_ids: '4',
     sport_ids: '2,36',
     min_start_datetime: 1,
