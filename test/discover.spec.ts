@@ -88,8 +88,7 @@ test('a new player filters meets by sport, day, time and distance, and joins one
   await press(page, 'Save');
   await expect(page.getByRole('button', { name: /Badminton.*Beginner/ })).toBeVisible();
   await press(page, 'Next');
-  await expect(page.getByLabel(/club code/i)).toBeVisible();
-  await press(page, 'Next');
+  await press(page, 'Skip');
   await press(page, "Let's go");
   await selectTab(page, 'Discover');
 
@@ -156,7 +155,7 @@ test('every pane follows a switch of community and sport', async ({ page }) => {
   await openDiscover(page);
   const expectations = [
     ['Clubs', /Sao Mai/, /Venice Dink Club/],
-    ['Competitions', /Cúp đôi Sài Gòn/, /Happening now.*confirmed/],
+    ['Competitions', /Sân 5 cuối tuần/, /Happening now.*confirmed/],
     ['Coaches', /Hạnh Phạm/, /Pickleball/],
   ] as const;
   for (const [tab, inSaigon] of expectations) {

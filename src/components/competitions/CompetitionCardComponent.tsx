@@ -47,7 +47,7 @@ export const CompetitionCardComponent = observer((props: Props) => {
   }
   const { header, strip, i18nKey } = cardStatus(competition);
   const hasBanner = competition.status !== CompetitionStatus.Cancelled && context !== 'chat-activity';
-  const matches = competition.userParticipant ? matchesToGo(competition) : 0;
+  const matches = competition.userTeam || competition.isUserAdmin ? matchesToGo(competition) : 0;
   return (
     <Touchable onPress={onPress ?? (() => openCompetition(competitionId))} style={[cardStyle, style]}>
       <View style={styles.clip}>

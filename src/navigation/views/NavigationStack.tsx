@@ -1,6 +1,6 @@
 import { Observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { Transition } from '~/components/base/Transition';
 import stores from '~/stores';
@@ -67,4 +67,8 @@ function NavigationItem({ item }: { item: NavigableComponent }) {
   );
 }
 
-const styles = StyleSheet.create({ covered: { display: 'none' }, item: { flex: 1 } });
+const styles = StyleSheet.create({
+  // With `display: 'none'` a virtualized list measures its rows as empty, and loses its scroll position.
+  covered: Platform.OS === 'web' ? ({ visibility: 'hidden' } as ViewStyle) : { opacity: 0 },
+  item: { flex: 1 },
+});
