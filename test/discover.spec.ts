@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { as, type BackEnd, expect, logIn, press, selectTab, test } from './browser';
+import { as, type BackEnd, expect, logIn, press, selectTab, test, wordsIn } from './browser';
 
 const SAIGON = 1;
 const [BADMINTON, TENNIS] = [1, 2];
@@ -89,7 +89,7 @@ test('a new player filters meets by sport, day, time and distance, and joins one
   await expect(page.getByRole('button', { name: /Badminton.*Beginner/ })).toBeVisible();
   await press(page, 'Next');
   await press(page, 'Skip');
-  await press(page, "Let's go");
+  await press(page, wordsIn('en')('OnboardCompletedOverlay:get_started'));
   await selectTab(page, 'Discover');
 
   await filterDay(page, 10);

@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   },
   words: { marginLeft: scale(8) },
   circle: { ...disc, alignItems: 'center', justifyContent: 'center', boxShadow: ring },
-  gray: { backgroundColor: Colors.LIGHTGRAY },
+  gray: { backgroundColor: Colors.LIGHTERGRAY },
   kept: { backgroundColor: Colors.YELLOW },
   face: { borderRadius: scale(FACE / 2), boxShadow: ring },
 });

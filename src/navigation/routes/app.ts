@@ -17,11 +17,4 @@ export default [
     tabBarItem: 'home',
     preload: true,
   }),
-  screen('/screens/discover(/:pane)', () => import('~/screens/discover/Search'), {
-    tabBarItem: 'discover',
-  }),
-  screen('/overlays/discover(/:pane)', () => import('~/screens/discover/Search'), {
-    tabBarItem: 'discover',
-    key: '/screens/discover(/:pane)',
-  }),
 ];

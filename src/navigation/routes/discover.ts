@@ -1,6 +1,13 @@
-import { overlay } from './rows';
+import { overlay, screen } from './rows';
 
 export default [
+  screen('/screens/discover(/:pane)', () => import('~/screens/discover/Search'), {
+    tabBarItem: 'discover',
+  }),
+  screen('/overlays/discover(/:pane)', () => import('~/screens/discover/Search'), {
+    tabBarItem: 'discover',
+    key: '/screens/discover(/:pane)',
+  }),
   overlay('/overlays/select-community', () => import('~/overlays/discover/SelectCommunityOverlay')),
   overlay('/overlays/filter-sports', () => import('~/overlays/discover/FilterSportsOverlay')),
   overlay('/overlays/filter-gender', () => import('~/overlays/discover/FilterGenderOverlay')),

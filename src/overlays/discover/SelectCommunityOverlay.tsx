@@ -38,7 +38,8 @@ export default class SelectCommunityOverlay extends BaseBottomSheet<RouteData> {
   }
 
   override async init() {
-    await this.stores.services.app.ui.toggleGeolocation(true);
+    // No error message: the list works without a position.
+    await this.stores.services.app.ui.fetchGeolocationCoords(false);
   }
 
   override async destroy() {

@@ -14,10 +14,10 @@ export type DiscoverFilters = (typeof DiscoverFilters)[keyof typeof DiscoverFilt
 
 export const filterOptions: readonly { key: DiscoverFilters; icon: IconName; title: string }[] = [
   { key: DiscoverFilters.Meets, icon: 'ico-schedule', title: 'common:meets' },
-  { key: DiscoverFilters.Clubs, icon: 'ico-people', title: 'common:clubs' },
+  { key: DiscoverFilters.Clubs, icon: 'ico-people', title: 'search:tab.clubs' },
   { key: DiscoverFilters.Players, icon: 'ico-ball-boy', title: 'common:players' },
   { key: DiscoverFilters.Competitions, icon: 'ico-trophy', title: 'common:competitions' },
-  { key: DiscoverFilters.Coaches, icon: 'ico-whistle', title: 'common:coaches' },
+  { key: DiscoverFilters.Coaches, icon: 'ico-whistle', title: 'search:tab.coaches' },
 ];
 
 const MIN_QUERY_LENGTH = 3;
