@@ -14,13 +14,13 @@ export default [
         data: { action: 'add_competition_staff', competitionId: id },
       };
     },
-    text: 'Add club member',
+    text: 'Add club members',
   },
   {
     route: '/overlays/add-from-community',
     user: 'sofia',
     find: () => ({ uri: '/overlays/add-from-community', data: { communityId: 1 } }),
-    text: 'Add from community',
+    text: 'Add from the community',
   },
   {
     route: '/overlays/invite-friends/:context/:contextId',

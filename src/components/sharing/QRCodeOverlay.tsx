@@ -1,4 +1,4 @@
-import { observable } from 'mobx';
+import { observable, reaction } from 'mobx';
 import { createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type Svg from 'react-native-svg';
@@ -33,7 +33,9 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   override statusBarColor = Colors.YELLOW;
   @observable accessor logo: string | null = null;
   private readonly code = createRef<Svg>();
-  private restore?: Promise<() => Promise<void>>;
+  private stopWatching?: () => void;
+  /** Changes run one after the other. Resolves to what restores the brightness, while it is turned up. */
+  private brightness: Promise<(() => Promise<void>) | void> = Promise.resolve();
 
   /** A code of nothing can't be drawn. */
   override async onNavigate(route?: RouteRecord<RouteData>): Promise<number | void> {
@@ -42,18 +44,29 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   }
 
   override async init(): Promise<void> {
-    this.restore = brighten();
-    this.restore.catch((error) => Logger.warn('BRIGHTNESS', error));
+    this.stopWatching = reaction(
+      () => this.stores.states.app.appState === 'active',
+      (isInForeground) => this.setBright(isInForeground),
+      { fireImmediately: true },
+    );
     // Without its logo the code works as well.
     const logo = await readAsData(this.route.data.logo_uri).catch(() => null);
     this.logo = logo;
   }
 
   override async destroy(): Promise<void> {
-    await this.restore?.then(
-      (restore) => restore(),
-      () => {},
-    );
+    this.stopWatching?.();
+    this.setBright(false);
+    await this.brightness;
+  }
+
+  private setBright(isBright: boolean): void {
+    this.brightness = this.brightness
+      .then(async (restore) => {
+        await restore?.();
+        return isBright ? brighten() : undefined;
+      })
+      .catch((error) => Logger.warn('BRIGHTNESS', error));
   }
 
   private readonly onCopyLink = async () => {

@@ -105,7 +105,8 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> 
   };
 
   private get rows(): { icon: IconName; label: string; onPress: () => void }[] {
-    const { mayInvite, mayPromote } = this.reference ?? {};
+    if (!this.reference) return [];
+    const { mayInvite, mayPromote } = this.reference;
     return [
       mayPromote && {
         icon: 'ico-speaker' as const,
@@ -151,6 +152,11 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> 
         contentContainerStyle={styles.sheet}
       >
         {this.message !== '' && <ShareMessage message={this.message} onCopy={() => void this.onCopy()} />}
+        {!this.reference && (
+          <Text type="body" align="center">
+            {i18n.s('UnavailablePageSharedComponent:title')}
+          </Text>
+        )}
         {rows.map((row) => (
           <MenuRow key={row.icon} {...row} iconColor={Colors.BLUE} />
         ))}

@@ -116,7 +116,12 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: verticalScale(10), paddingHorizontal: scale(16), paddingBottom: verticalScale(8) },
+  header: {
+    gap: verticalScale(10),
+    paddingTop: verticalScale(22),
+    paddingHorizontal: scale(16),
+    paddingBottom: verticalScale(8),
+  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -125,5 +130,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
   },
   words: { flex: 1 },
-  empty: { padding: scale(24) },
+  empty: { margin: scale(24) },
 });

@@ -116,6 +116,6 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  notice: { padding: scale(8), backgroundColor: Colors.LIGHTYELLOW },
+  notice: { paddingVertical: scale(8), paddingHorizontal: scale(16), backgroundColor: Colors.LIGHTYELLOW },
   tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import i18n from '~/common/i18n';
 import { Colors, scale, Tappable, Text, TextInput, verticalScale } from '~/components/ui';
 
 export interface Recipient {
@@ -38,7 +39,7 @@ export const Recipients = observer(({ recipients, keyword, placeholder, onType }
       ))}
       <TextInput
         value={keyword}
-        placeholder={recipients.length ? undefined : placeholder}
+        placeholder={recipients.length ? i18n.s('common:search') : placeholder}
         aria-label={placeholder}
         autoCorrect={false}
         onChangeText={onType}

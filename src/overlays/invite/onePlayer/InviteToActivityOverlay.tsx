@@ -85,6 +85,7 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
         />
         <SharedRoundTabComponent
           showCount
+          style={styles.tabs}
           tabs={TABS.map(({ key, textKey }) => ({
             key,
             title: i18n.s(textKey),
@@ -113,5 +114,6 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  tabs: { paddingHorizontal: scale(12) },
   card: { paddingHorizontal: scale(12), paddingVertical: verticalScale(6) },
 });

@@ -15,6 +15,7 @@ import {
   FlashList,
   Images,
   OverlayHeader,
+  scale,
   TransitionConfig,
   TransitionTypes,
 } from '~/components/ui';
@@ -84,6 +85,7 @@ export default class InviteToClubOverlay extends BaseOverlay<{ contextId: string
             {() => (
               <FlashList
                 data={clubs}
+                contentContainerStyle={styles.list}
                 keyExtractor={({ id }) => String(id)}
                 renderItem={({ item }) => (
                   <ClubRow club={item}>
@@ -104,4 +106,7 @@ export default class InviteToClubOverlay extends BaseOverlay<{ contextId: string
   }
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.WHITE } });
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  list: { paddingHorizontal: scale(16), paddingVertical: scale(6) },
+});

@@ -19,6 +19,11 @@ export class ChannelTarget extends InviteTarget {
     return [];
   }
 
+  /** Adding somebody who is already a member would reset their role. */
+  override async load() {
+    await stores.services.channels.user.loadChannelUsers(this.id);
+  }
+
   async submit({ userIds }: Picks) {
     const add = (userId: number) =>
       stores.services.channels.user.addChannelUser(this.id, userId, ChannelUserRole.Regular);
