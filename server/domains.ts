@@ -9,6 +9,7 @@ import { competitionsRoutes } from './competitions/index.ts';
 import { contentRoutes } from './content/index.ts';
 import { duprRoutes } from './dupr/index.ts';
 import { feedbackRoutes } from './feedback/routes.ts';
+import { gifsRoutes } from './gifs/index.ts';
 import { groupsRoutes } from './groups/index.ts';
 import { kudosRoutes } from './kudos/index.ts';
 import { mapsRoutes } from './maps/index.ts';
@@ -45,6 +46,7 @@ const domains: ((on: Routes) => void)[] = [
   statisticsRoutes,
   paymentsRoutes,
   channelsRoutes,
+  gifsRoutes,
   contentRoutes,
   notificationsRoutes,
   searchRoutes,

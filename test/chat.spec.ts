@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { as, expect, type OpenBrowser, test, wordsIn } from './browser';
+import { as, expect, type OpenBrowser, press, test, wordsIn } from './browser';
 
 interface Speaker {
   page: Page;
@@ -112,4 +112,68 @@ test('hundreds of messages are drawn as they come into view', async ({ openBrows
   await linh.page.mouse.wheel(0, -20_000);
   await expect(oldest).toBeInViewport();
   expect(await linh.page.locator('body *').count()).toBeLessThan(3500);
+});
+
+test('a GIF is searched, previewed, sent and seen by the other person', async ({ openBrowser, backEnd }) => {
+  const [linh, hanh] = await meet(openBrowser);
+  await openChat(linh, 'Hạnh Phạm');
+  await openChat(hanh, 'Linh Trần');
+  const { page } = linh;
+  await backEnd.dev('PUT', 'faults', [{ path: '/gifs', status: 403, times: 1 }]);
+  await press(page, 'Attachments');
+  await press(page, 'GIFs');
+  await press(page, 'Try again');
+  await expect(page.getByRole('button', { name: 'High five' })).toBeVisible();
+  await page.getByPlaceholder('Search GIFs').fill('zebra');
+  await expect(page.getByText('No GIFs found')).toBeVisible();
+  await page.getByPlaceholder('Search GIFs').fill('cau long');
+  await press(page, 'Smash');
+  await page.getByLabel('Add a caption').fill('Tonight');
+  await page.getByLabel('Add a caption').press('Enter');
+
+  await expect(said(hanh, 'Tonight')).toBeVisible();
+  const gif = hanh.page.locator('img[src$="/api/gifs/smash.gif"]').first();
+  await expect.poll(() => gif.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+});
+
+test('a double tap sends the text alone, and pulling the list up reloads it', async ({ openBrowser }) => {
+  const linh = { page: await openBrowser('linh'), word: wordsIn('en') };
+  const { page } = linh;
+  await openChat(linh, 'Hạnh Phạm');
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/messages'))
+      sent.push(request.postDataJSON().content);
+  });
+  await page.getByRole('textbox').fill('Only once');
+  await page.getByRole('button', { name: 'Send', exact: true }).dblclick();
+  await expect(said(linh, 'Only once')).toBeVisible();
+
+  const reloaded = page.waitForRequest(
+    (request) => request.method() === 'GET' && request.url().includes('/messages'),
+  );
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 195, y }] : [] });
+  await touch('touchStart', 600);
+  for (let y = 570; y >= 390; y -= 30) await touch('touchMove', y);
+  await expect(page.getByTestId('refresh-indicator')).toBeVisible();
+  await touch('touchEnd');
+  await reloaded;
+  await expect(page.getByTestId('refresh-indicator')).toHaveCount(0);
+  await expect(said(linh, 'Only once')).toBeInViewport();
+  expect(sent).toEqual(['Only once']);
+});
+
+test('a failed look-up does not open an empty chat over a history', async ({ openBrowser, backEnd }) => {
+  const page = await openBrowser('marcus');
+  await backEnd.dev('PUT', 'faults', [{ path: '/channels/by-participants*', status: 503, times: 99 }]);
+  await page.getByRole('tab', { name: 'Inbox' }).click();
+  await press(page, 'New message');
+  await page.getByRole('checkbox').first().click();
+  await press(page, 'Create');
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible({ timeout: 20_000 });
+  await backEnd.dev('PUT', 'faults', []);
+  await press(page, 'Try again');
+  await expect(page.getByRole('textbox')).toBeVisible();
 });

@@ -54,7 +54,7 @@ test('one player is invited to a club and to a meet from their profile', async (
   await page.goto(`/overlays/players/${omar.id}`);
   const choose = async (choice: string) => {
     await page.getByRole('button', { name: /^Invite$/ }).click();
-    await page.getByRole('menuitem', { name: choice }).click();
+    await page.getByText(choice).last().click();
   };
 
   await choose('Invite to a club');

@@ -68,3 +68,11 @@ export interface MentionSuggestionRecord {
   name: string;
   image_url: string | null;
 }
+
+export interface GifRecord {
+  id: string;
+  title: string;
+  /** A path below the API's address. */
+  url: string;
+  aspect_ratio: number;
+}

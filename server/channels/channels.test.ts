@@ -262,4 +262,11 @@ test('a message makes no phone call a server of its sender', async () => {
   expect(await send('https://media3.giphy.com/media/1/200w.gif')).toBe(200);
   for (const host of ['eve.example', 'notgiphy.com', 'giphy.com.eve.example', 'giphy.com@eve.example'])
     expect(await send(`https://${host}/1.gif`)).toBe(400);
+  expect(await send('/gifs/goal.gif')).toBe(200);
+  for (const url of [
+    '/gifs/../users',
+    '//eve.example/gifs/goal.gif',
+    'https://eve.example/api/gifs/goal.gif',
+  ])
+    expect(await send(url)).toBe(400);
 });

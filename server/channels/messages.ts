@@ -11,6 +11,7 @@ import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
+import { isLocalGifPath } from '../gifs/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
 import { isParted, mayWrite, type Seat } from './access.ts';
 import { bringBack, saveMember } from './members.ts';
@@ -31,7 +32,7 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   if (!reference) throw invalid();
   const data = input.record('data');
   const url = new Input(data ?? {}).text('url');
-  if (url != null && !GIF_ADDRESS.test(url)) throw invalid();
+  if (url != null && !GIF_ADDRESS.test(url) && !isLocalGifPath(url)) throw invalid();
   return small({ type_id, reference, text: input.text('text'), data });
 }
 

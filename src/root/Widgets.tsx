@@ -1,5 +1,6 @@
 import { CalendarDatePicker } from './dates/CalendarDatePicker';
 import { DateTimePicker } from './dates/DateTimePicker';
+import { GifPicker } from './gifs/GifPicker';
 import { GlobalLoader } from './GlobalLoader';
 import { IndicatorComponent } from './IndicatorComponent';
 import { MediaPicker } from './MediaPicker';
@@ -11,6 +12,7 @@ import { ToastComponent } from './ToastComponent';
 export const Widgets = () => (
   <>
     <MediaPicker />
+    <GifPicker />
     <RootActionSheet />
     <CalendarDatePicker />
     <Prompt />

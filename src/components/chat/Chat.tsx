@@ -1,5 +1,6 @@
 import { ChannelUserRole } from 'contract';
-import { StyleSheet, View } from 'react-native';
+import { createRef } from 'react';
+import { type GestureResponderEvent, Platform, StyleSheet, View } from 'react-native';
 import { BaseComponent } from '~/components/base';
 import { Colors } from '~/components/ui';
 import { ChannelModelState } from '~/stores/channels';
@@ -31,6 +32,13 @@ export class Chat extends BaseComponent<Props> {
     this.stores.states.channels.getChannelById(this.props.channelId),
   );
 
+  private readonly input = createRef<ChatInput>();
+
+  private readonly onDrag = ({ nativeEvent }: GestureResponderEvent) =>
+    this.input.current?.onDrag(nativeEvent.pageY);
+
+  private readonly onDragEnd = () => this.input.current?.onDragEnd();
+
   override async init(): Promise<void> {
     this.conversation.show(this.props.isShown);
     this.conversation.start();
@@ -50,13 +58,18 @@ export class Chat extends BaseComponent<Props> {
     const mayOnlyRead = channel.user?.role === ChannelUserRole.Subscriber;
     const isInClub = context === ChatContext.GroupDetail;
     return (
-      <View style={[styles.page, isInClub && styles.inClub]}>
+      <View
+        style={[styles.page, isInClub && styles.inClub]}
+        onTouchMove={Platform.OS === 'ios' ? this.onDrag : undefined}
+        onTouchEnd={this.onDragEnd}
+        onTouchCancel={this.onDragEnd}
+      >
         <ChatNotificationsBanner channel={channel} />
         <BubbleColor value={isInClub ? Colors.LIGHTBLUE : Colors.WHITE}>
           <ChatMessages conversation={this.conversation} />
         </BubbleColor>
         <Arrivals conversation={this.conversation} />
-        {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput channel={channel} />}
+        {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput ref={this.input} channel={channel} />}
       </View>
     );
   }

@@ -101,7 +101,10 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
     const isThere = deletedAt === null;
     const { type, directIds, user } = this.channel!;
     const isOfTwo = type === ChannelType.None && directIds.filter((id) => id !== user?.userId).length <= 1;
-    const mayDelete = this.isOwn || (user?.role === ChannelUserRole.Admin && !isOfTwo);
+    // A message that is still being sent would be delivered all the same.
+    const mayDelete =
+      status === ChannelMessageStatus.Ready &&
+      (this.isOwn || (user?.role === ChannelUserRole.Admin && !isOfTwo));
     const actions: (MenuAction | false)[] = [
       isThere && content !== '' && { text: 'common:copy', icon: 'ico-copy', action: this.onCopy },
       { text: 'common:reply', icon: 'ico-reply-fill', action: this.onReply },

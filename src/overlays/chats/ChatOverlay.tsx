@@ -72,10 +72,13 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
     if (!userIds.length) return null;
     const { services, states } = this.stores;
     const others = userIds.filter((id) => id !== states.user.userId).sort((a, b) => a - b);
-    const channel =
-      states.channels.findChannelByReference(None, others.join()) ??
-      (await services.channels.getChannelByParticipants(userIds)).model ??
-      services.channels.generateTempChannel(userIds);
+    let channel = states.channels.findChannelByReference(None, others.join());
+    if (!channel) {
+      const { model, status } = await services.channels.getChannelByParticipants(userIds);
+      // After any other failure these people may well have a history, which a new chat would hide.
+      if (!model && status !== 404) return null;
+      channel = model ?? services.channels.generateTempChannel(userIds);
+    }
     // From now on the page is found by its chat: by the notices, and when the chat is deleted.
     this.onUpdateRoute({
       ...this.route,

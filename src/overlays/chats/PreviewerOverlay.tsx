@@ -6,6 +6,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Colors, IconButton, Image, scale, TextInput, verticalScale, window } from '~/components/ui';
 import type { Gif } from '~/stores/app';
+import { gifSource } from '~/stores/channels';
 
 const HIGHEST = window.height * 0.65;
 
@@ -44,7 +45,7 @@ export default class PreviewerOverlay extends BaseOverlay<Gif> {
           style={styles.back}
         />
         <View style={styles.middle}>
-          <Image source={url} resizeMode="contain" style={{ width: window.width, height }} />
+          <Image source={gifSource(url)} resizeMode="contain" style={{ width: window.width, height }} />
         </View>
         <View style={styles.foot}>
           <TextInput

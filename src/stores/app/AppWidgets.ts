@@ -25,11 +25,6 @@ export class AppWidgets extends BaseService {
   protected calendarDatePickerRef: Ref<CalendarDatePickerWidget> = null;
   protected gifPickerRef: Ref<GifPickerWidget> = null;
 
-  /** The service that offers GIFs has no picker everywhere. */
-  get hasGifPicker(): boolean {
-    return this.gifPickerRef !== null;
-  }
-
   readonly setIndicatorRef = (widget: Ref<IndicatorWidget>) => void (this.indicatorRef = widget);
   readonly setToastRef = (widget: Ref<ToastWidget>) => void (this.toastRef = widget);
   readonly setPromptRef = (widget: Ref<PromptWidget>) => void (this.promptRef = widget);

@@ -15,6 +15,7 @@ import { addressOf } from './addressOf';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { ChannelServices, isOver } from './channel/ChannelServices';
 import { ChannelsAPI } from './ChannelsAPI';
+import { GifServices } from './GifServices';
 import { ChannelMessagingServices } from './messaging/ChannelMessagingServices';
 import { ChannelUserServices } from './user/ChannelUserServices';
 
@@ -24,6 +25,7 @@ export class ChannelsServices extends BaseService {
   readonly channel = new ChannelServices(this.services, this.states);
   readonly user = new ChannelUserServices(this.services, this.states);
   readonly messaging = new ChannelMessagingServices(this.services, this.states);
+  readonly gifs = new GifServices(this.services, this.states);
   syncingUnread = false;
   /** Chats that were read since the unread ones were asked for. */
   readonly readMeanwhile = new Set<string>();

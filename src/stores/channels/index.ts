@@ -4,3 +4,4 @@ export { ChannelsServices } from './ChannelsServices';
 export { ChannelsState } from './ChannelsState';
 export { ChannelAttachment, ChannelMessage, ChannelMessageStatus, REACTION_TEXT_MAP } from './messaging';
 export { ChannelUser } from './user';
+export { type FoundGif, gifSource } from './GifServices';

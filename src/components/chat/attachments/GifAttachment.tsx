@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, Image, scale, Text } from '~/components/ui';
-import type { ChannelAttachment } from '~/stores/channels';
+import { type ChannelAttachment, gifSource } from '~/stores/channels';
 
 const WIDTH = 180;
 const HIGHEST = 360;
@@ -21,7 +21,7 @@ export function GifAttachment({ attachment: { isGiphy, data } }: { attachment: C
   const size = { width: scale(WIDTH), height: scale(Math.min(WIDTH / ratio, HIGHEST)) };
   return (
     <Image
-      source={data.url}
+      source={gifSource(data.url)}
       resizeMode="contain"
       style={[styles.gif, size]}
       aria-label={i18n.s('Chat:drawer.gifs')}

@@ -13,6 +13,11 @@ import { MeetLeaf } from './MeetLeaf';
 
 const SIZE = 48;
 const Type = ChannelType;
+const BUSINESS_CHATS: readonly ChannelType[] = [
+  Type.CustomerReferralSupport,
+  Type.CustomerReferralActiveSupport,
+  Type.GroupBDSupport,
+];
 
 interface DiscProps {
   icon: IconName;
@@ -46,15 +51,18 @@ function direct({ players }: Channel): ReactNode {
 }
 
 /** The staff see whose chat it is, everybody else sees the staff. */
-function withStaff({ reference, type }: Channel): ReactNode {
-  const { permissions } = stores.states.user;
-  const isStaff = [UserPermissions.ManageProductFeedback, UserPermissions.BDSupport].some((permission) =>
-    permissions.includes(permission),
-  );
-  if (!isStaff) return <Disc icon="ico-victory" color={Colors.YELLOW} ink={Colors.BLUE} />;
+function withStaff({ reference, referenceId, type }: Channel): ReactNode {
+  const { groups, user } = stores.states;
+  const isBusinessChat = BUSINESS_CHATS.includes(type);
+  const { BDRep, BDSupport, ManageProductFeedback } = UserPermissions;
+  const staffPermissions = isBusinessChat ? [BDSupport, BDRep] : [ManageProductFeedback];
+  if (!staffPermissions.some((permission) => user.permissions.includes(permission)))
+    return <Disc icon="ico-victory" color={Colors.YELLOW} ink={Colors.BLUE} />;
   if (reference && 'userId' in reference)
     return <PlayerAvatar player={reference as Player} size={SIZE} disabled />;
-  return <Disc icon={type === Type.GroupBDSupport ? 'ico-home' : 'ico-victory'} color={Colors.GREEN} />;
+  const club = type === Type.GroupBDSupport && groups.getByGroupId(Number(referenceId));
+  if (club) return <GroupAvatar imageUrl={club.imageUrl} sportId={club.sportId} />;
+  return <Disc icon={isBusinessChat ? 'ico-victory' : 'ico-people'} color={Colors.GREEN} />;
 }
 
 /** By what a chat is known at a glance. */

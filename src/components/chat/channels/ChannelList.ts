@@ -91,7 +91,8 @@ export class ChannelList extends BaseComponentModel {
   readonly onArrival = ({ payload }: { payload: { channel_id: string } }): void => {
     const channel = this.state.channels.get(payload.channel_id);
     const { Archived, Unread } = FilterOptions;
-    if (!channel || this.filterActive === Archived || this.filterActive === Unread) return;
+    if (!channel || channel.user?.isArchived) return;
+    if (this.filterActive === Archived || this.filterActive === Unread) return;
     const types = typesOf(this.filterActive);
     if (types && !types.includes(channel.type)) return;
     this.arrivals = [...this.arrivals, channel];

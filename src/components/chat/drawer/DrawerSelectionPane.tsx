@@ -38,7 +38,7 @@ export function DrawerSelectionPane({ channel, onChangePane, onCloseDrawer }: Pr
   return (
     <View style={styles.grid}>
       <Item icon="ico-image" label={i18n.s('Chat:drawer.photos')} onPress={pickPhotos} />
-      {app.ui.hasGifPicker && <Item icon="ico-gifs" label={i18n.s('Chat:drawer.gifs')} onPress={pickGif} />}
+      <Item icon="ico-gifs" label={i18n.s('Chat:drawer.gifs')} onPress={pickGif} />
       <Item
         icon="ico-ree-frame"
         label={i18n.s('Chat:drawer.stickers')}

@@ -14,13 +14,14 @@ import { sendMessage } from '../sendMessage';
 import { ChatInputAttachment } from './ChatInputAttachment';
 import { ChatMentionSuggestions } from './ChatMentionSuggestions';
 import { Fold } from './Fold';
+import { FoldDrag } from './FoldDrag';
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { MentionField } from './MentionField';
 import { MentionText } from './MentionText';
 import { ReplyingTo } from './ReplyingTo';
 import { SendButton } from './SendButton';
 
-/** Between two quick stickers. */
+/** After a send, so that the second tap of a double tap does not send the quick sticker. */
 const PAUSE = 1000;
 const DRAWER = verticalScale(262);
 /** A phone's keyboard takes the drawer's place; where none comes, the drawer closes by itself. */
@@ -42,7 +43,8 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
   private readonly field = createRef<ComponentRef<typeof TextInput>>();
   private readonly keyboard = new KeyboardSpace(this.area);
   private drawerHeight = DRAWER;
-  private lastSticker = -Infinity;
+  private readonly drag = new FoldDrag();
+  private lastSend = -Infinity;
 
   @computed get hasText(): boolean {
     return this.text.shown.trim() !== '';
@@ -82,31 +84,45 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     if (!this.hasText) return this.sendSticker();
     const content = this.text.encoded.trim();
     this.write(MentionText.EMPTY, 0);
-    await this.whileCreating(sendMessage(channel, { content, takesAlong: true, animation: 'fadeInRight' }));
+    await this.trackSend(sendMessage(channel, { content, takesAlong: true, animation: 'fadeInRight' }));
   };
 
   /** A slip on the return key says nothing. */
   private readonly onReturn = () => void (this.hasText && this.onSend());
 
   private async sendSticker(): Promise<void> {
-    const now = performance.now();
-    if (now - this.lastSticker < PAUSE) return;
-    this.lastSticker = now;
+    if (performance.now() - this.lastSend < PAUSE) return;
     const victory = new ChannelAttachment(this.stores.states, {
       type_id: ChannelAttachmentType.Sticker,
       reference: 'victory',
       text: '✌️',
     });
     const message = { attachments: [victory], takesAlong: true, animation: 'fadeInRight' } as const;
-    await this.whileCreating(sendMessage(this.props.channel, message));
+    await this.trackSend(sendMessage(this.props.channel, message));
   }
 
   /** The first message makes the chat; the next ones wait for it. */
-  private async whileCreating(sent: Promise<void>): Promise<void> {
-    if (this.props.channel.state !== ChannelModelState.NEW) return sent;
-    this.isCreatingChannel = true;
+  private async trackSend(sent: Promise<void>): Promise<void> {
+    this.lastSend = performance.now();
+    this.isCreatingChannel = this.props.channel.state === ChannelModelState.NEW;
     await sent;
     this.isCreatingChannel = false;
+    this.lastSend = performance.now();
+  }
+
+  /** Of the area below the row: the drawer, the keyboard or nothing. */
+  private get openHeight(): number {
+    return this.pane === null ? this.keyboard.height : this.drawerHeight;
+  }
+
+  onDrag(pageY: number): void {
+    this.drag.move(pageY, this.openHeight);
+  }
+
+  @actionBound onDragEnd(): void {
+    if (!this.drag.release()) return;
+    this.closeDrawer();
+    Keyboard.dismiss();
   }
 
   @actionBound openDrawer(pane: DrawerPanes): void {
@@ -135,7 +151,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     const { pane, text } = this;
     const isOpen = pane !== null;
     const hasStickers = pane === DrawerPanes.Stickers;
-    const height = isOpen ? this.drawerHeight : this.keyboard.height;
+    const height = this.drag.height ?? this.openHeight;
     return (
       <View ref={this.area} style={styles.area}>
         <ReplyingTo channel={channel} />
@@ -173,7 +189,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
           </View>
           <SendButton hasText={this.hasText} isBusy={this.isCreatingChannel} onPress={this.onSend} />
         </View>
-        <Fold height={height}>
+        <Fold height={height} isDragged={this.drag.height !== null}>
           {isOpen && (
             <ChatDrawer
               channel={channel}

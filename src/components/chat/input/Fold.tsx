@@ -4,20 +4,27 @@ import { motion } from '~/common/transitions';
 
 const MOVE = 150;
 
+interface Props {
+  height: number;
+  /** It follows the finger without animating. */
+  isDragged: boolean;
+  children: ReactNode;
+}
+
 /** A place at the foot of the page that opens and closes. */
-export function Fold({ height, children }: { height: number; children: ReactNode }) {
+export function Fold({ height, isDragged, children }: Props) {
   const [shown] = useState(() => new Animated.Value(height));
   useEffect(() => {
     const movement = Animated.timing(shown, {
       toValue: height,
-      duration: motion.isReduced ? 0 : MOVE,
+      duration: motion.isReduced || isDragged ? 0 : MOVE,
       easing: Easing.inOut(Easing.cubic),
       useNativeDriver: false,
       isInteraction: false,
     });
     movement.start();
     return () => movement.stop();
-  }, [height, shown]);
+  }, [height, isDragged, shown]);
   return <Animated.View style={[styles.fold, { height: shown }]}>{children}</Animated.View>;
 }
 

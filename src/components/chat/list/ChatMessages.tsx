@@ -5,6 +5,7 @@ import {
   type ListRenderItem,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Platform,
   StyleSheet,
   View,
 } from 'react-native';
@@ -26,6 +27,8 @@ interface Jump {
 /** Somebody who stands so close to the newest message wants to see the next one. */
 const AT_THE_END = verticalScale(60);
 const ARRIVAL = 500;
+/** Android 13 handles inverted lists poorly, so it gets no refresh control. */
+const CAN_PULL = !(Platform.OS === 'android' && Platform.Version === 33);
 const FIRST_DRAWN = 14;
 const keepsItsPlace = { minIndexForVisible: 1 };
 const idOf = ({ messageId }: Message) => messageId;
@@ -98,6 +101,8 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       windowSize={7}
       maintainVisibleContentPosition={keepsItsPlace}
       onScroll={onScroll}
+      onRefresh={CAN_PULL ? conversation.refresh : undefined}
+      refreshing={conversation.isRefreshing}
       onViewableItemsChanged={onView}
       onScrollToIndexFailed={onUnknownPlace}
       ListFooterComponent={

@@ -25,6 +25,7 @@ export class Conversation extends BaseComponentModel {
   @observable accessor newest: 'waiting' | 'loaded' | 'failed' = 'waiting';
   @observable accessor older: 'waiting' | 'loading' | 'failed' | 'none' = 'waiting';
 
+  @observable accessor isRefreshing = false;
   /** The oldest message up to which nothing is missing. */
   private confirmedUntil = Infinity;
   private lastVisible = 0;
@@ -125,6 +126,13 @@ export class Conversation extends BaseComponentModel {
       this.older = page.length < PAGE ? 'none' : 'waiting';
     });
     this.look(this.lastVisible);
+  };
+
+  /** For pull to refresh. */
+  readonly refresh = async (): Promise<void> => {
+    this.isRefreshing = true;
+    if (!this.isNew) await this.load();
+    this.isRefreshing = false;
   };
 
   readonly loadOlder = async (limit = PAGE): Promise<void> => {

@@ -3,6 +3,7 @@ import i18n from '~/common/i18n';
 import { Colors, IconButton } from '~/components/ui';
 import { shareText } from '~/platform/share';
 import type { ChannelMessage } from '~/stores/channels';
+import { withoutIds } from '../mentions';
 
 const SHARE = 'share';
 
@@ -10,7 +11,8 @@ const SHARE = 'share';
 export function MessageActions({ message: { actions, content } }: { message: ChannelMessage }) {
   if (!actions.includes(SHARE)) return null;
   // Whoever closes the sheet has changed their mind.
-  const share = () => void shareText({ title: i18n.s('common:Zumaro'), message: content }).catch(() => {});
+  const share = () =>
+    void shareText({ title: i18n.s('common:Zumaro'), message: withoutIds(content) }).catch(() => {});
   return (
     <View style={styles.row}>
       <IconButton icon="ico-share" label={i18n.s('common:share')} color={Colors.DARKGRAY} onPress={share} />

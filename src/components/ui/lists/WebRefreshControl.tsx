@@ -26,6 +26,8 @@ export default function WebRefreshControl({
   children,
 }: RefreshControlProps) {
   const frame = useRef<HTMLElement>(null);
+  // An inverted list is pulled up from its foot. Its flip comes with `style`, and must apply to the list alone.
+  const isInverted = StyleSheet.flatten(style)?.transform !== undefined;
   const [pulled, setPulled] = useState(0);
   const refresh = useEffectEvent(() => refreshing || onRefresh?.());
 
@@ -44,7 +46,7 @@ export default function WebRefreshControl({
     };
     const onMove = ({ touches }: TouchEvent) => {
       if (!start) return;
-      const down = touches[0]!.clientY - start.clientY;
+      const down = (touches[0]!.clientY - start.clientY) * (isInverted ? -1 : 1);
       const sideways = Math.abs(touches[0]!.clientX - start.clientX);
       // The gesture is a scroll or a swipe between panes.
       if (down < 0 || (!distance && sideways > down)) return reset();
@@ -61,17 +63,23 @@ export default function WebRefreshControl({
     element.addEventListener('touchend', onEnd, options);
     element.addEventListener('touchcancel', reset, options);
     return () => listeners.abort();
-  }, [enabled]);
+  }, [enabled, isInverted]);
 
   const travel = refreshing ? THRESHOLD : pulled;
   return (
-    <View ref={frame as never} style={[styles.frame, style]}>
+    <View ref={frame as never} style={[styles.frame, style, styles.upright]}>
       {children}
       {travel > 0 && (
         <View
           aria-hidden
           testID="refresh-indicator"
-          style={[styles.disc, { top: progressViewOffset + travel - DISC, opacity: travel / THRESHOLD }]}
+          style={[
+            styles.disc,
+            {
+              [isInverted ? 'bottom' : 'top']: progressViewOffset + travel - DISC,
+              opacity: travel / THRESHOLD,
+            },
+          ]}
         >
           <ActivityIndicator color={Colors.BLUE} animating={travel >= THRESHOLD} hidesWhenStopped={false} />
         </View>
@@ -82,6 +90,7 @@ export default function WebRefreshControl({
 
 const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
+  upright: { transform: 'none' },
   disc: {
     position: 'absolute',
     alignSelf: 'center',

@@ -1,0 +1,2 @@
+export { isLocalGifPath } from './catalog.ts';
+export { gifsRoutes } from './routes.ts';
