@@ -13,7 +13,7 @@ import { type PaneProps, usePane } from '../usePane';
 import { SearchCompetitionsModel, TABS } from './SearchCompetitionsModel';
 
 const SearchCompetitionsEmpty = observer(({ isFiltered }: { isFiltered: boolean }) => {
-  const picture = Images.competitionEmpty();
+  const picture = Images.competitionTrophy();
   if (isFiltered)
     return <EmptyState picture={picture} title={i18n.s('search:no_filter_competitions_text')} />;
   const canCreate = stores.states.user.sports.some(
