@@ -1,5 +1,5 @@
 import type { ApiUser } from '../apiUser';
-import { clubNamed } from './find';
+import { clubNamed, competitionNamed } from './find';
 import type { Row } from './Row';
 
 const NAME = 'Cầu lông Sao Mai';
@@ -93,5 +93,19 @@ export default [
     user: 'marcus',
     find: async (api) => `/overlays/join/club/${(await clubNamed(api, 'Cầu lông Sao Mai')).id}`,
     text: 'Cầu lông Sao Mai',
+  },
+  {
+    route: '/overlays/select-club-members/:groupId',
+    user: 'marcus',
+    async find(api) {
+      const club = await clubNamed(api, 'Venice Dink Club');
+      const { id } = await competitionNamed(api, 'Harbor doubles cup');
+      return {
+        over: `/overlays/competitions/competition-detail/${id}`,
+        uri: `/overlays/select-club-members/${club.id}`,
+        data: { action: 'add_competition_staff', competitionId: id },
+      };
+    },
+    text: 'Add club members',
   },
 ] satisfies Row[];

@@ -112,4 +112,10 @@ export default [
     find: async (_, as) => `/overlays/players/${(await as('linh')).id}/no-show-history`,
     text: /^\w{3}, \d+ \w{3}$/,
   },
+  {
+    route: '/overlays/add-from-community',
+    user: 'sofia',
+    find: () => ({ uri: '/overlays/add-from-community', data: { communityId: 1 } }),
+    text: 'Add from the community',
+  },
 ] satisfies Row[];

@@ -1,27 +1,7 @@
-import { clubNamed, competitionNamed, meetNamed, playerNamed } from './find';
+import { meetNamed, playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
-  {
-    route: '/overlays/select-club-members/:groupId',
-    user: 'marcus',
-    async find(api) {
-      const club = await clubNamed(api, 'Venice Dink Club');
-      const { id } = await competitionNamed(api, 'Harbor doubles cup');
-      return {
-        over: `/overlays/competitions/competition-detail/${id}`,
-        uri: `/overlays/select-club-members/${club.id}`,
-        data: { action: 'add_competition_staff', competitionId: id },
-      };
-    },
-    text: 'Add club members',
-  },
-  {
-    route: '/overlays/add-from-community',
-    user: 'sofia',
-    find: () => ({ uri: '/overlays/add-from-community', data: { communityId: 1 } }),
-    text: 'Add from the community',
-  },
   {
     route: '/overlays/invite-friends/:context/:contextId',
     user: 'marcus',
