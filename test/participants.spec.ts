@@ -83,7 +83,7 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   await sees(page, 'Court 2 • 1');
 
   await selectTab(linh, 'Participants');
-  await expect(button(linh, /^You, Red/)).toBeVisible();
+  await expect(button(linh, /^You Red/)).toBeVisible();
   await page.reload();
   await sees(page, 'Red • 2');
   await expect(button(page, /^Linh.*Payment collector$/)).toBeVisible();
@@ -116,7 +116,7 @@ test.describe('from another time zone than the community', () => {
       await page.getByRole('textbox').fill('117');
       await press(page, 'Save');
     });
-    await expect(button(page, /^Omar.*8:10 AM, Caddie 117/)).toBeVisible();
+    await expect(button(page, /^Omar.*8:10 AM\s+Caddie 117/)).toBeVisible();
     const { participants } = await marcus.send('GET', `/meets/${id}`);
     expect(participants).toContainEqual(expect.objectContaining({ reference_id: omar.id, slot: slots[1] }));
     await sortBy(page, 'Tee time');

@@ -15,7 +15,7 @@ test('a face in a meet leads to the player, who can be favoured, blocked and met
   await page.goto('/screens/inbox');
   await page.getByRole('button', { name: MEET }).click();
   await page.getByRole('tab', { name: 'Participants' }).last().click();
-  await page.getByRole('button', { name: `${HOST}, Host` }).click();
+  await page.getByRole('button', { name: `${HOST} Host` }).click();
   await sees('@hanh.pham');
 
   await press('Favorite');

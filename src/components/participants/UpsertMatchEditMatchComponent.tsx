@@ -44,7 +44,6 @@ const Cell = observer(({ meet, participant, isPicked, isExisting, onSelectPartic
   <Tappable
     role="checkbox"
     aria-checked={isPicked}
-    aria-label={displayName(meet, participant)}
     disabled={isExisting}
     onPress={() => onSelectParticipant(participant.id)}
     style={[styles.cell, isExisting && styles.faded]}
@@ -56,6 +55,7 @@ const Cell = observer(({ meet, participant, isPicked, isExisting, onSelectPartic
     <Text size={11.5} weight={700} align="center" numberOfLines={2} style={styles.name}>
       {ownName(participant)}
     </Text>
+    {!ownName(participant) && <View role="img" aria-label={displayName(meet, participant)} />}
   </Tappable>
 ));
 

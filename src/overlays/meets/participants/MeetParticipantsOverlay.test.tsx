@@ -4,8 +4,8 @@ import stores from '~/stores';
 import { as, dev, openPage } from '../../../../test/pages';
 
 // Every render of a card renders its tags, so this counts the renders of cards.
-const mockTagPills = jest.fn(() => null);
-jest.mock('./list/TagPills', () => ({ TagPills: () => mockTagPills() }));
+const mockTagPills = jest.fn((_tags: unknown) => null);
+jest.mock('./list/TagPills', () => ({ TagPills: ({ tags }: { tags: unknown }) => mockTagPills(tags) }));
 
 const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'button') =>
   fireEvent.press((await screen.findAllByRole(role, { name })).at(-1)!);
@@ -47,8 +47,7 @@ test('of 200 participants few cards are mounted, and a changed tag re-renders on
   await host.send('PUT', `/meets/${id}/participants/${ids[2]}`, { tags: [MeetParticipantTag.Paid] });
   mockTagPills.mockClear();
   await reload();
-  expect(screen.getByRole('button', { name: 'Player 3, Paid' })).toBeTruthy();
-  expect(mockTagPills).toHaveBeenCalledTimes(1);
+  expect(mockTagPills.mock.calls).toEqual([[[MeetParticipantTag.Paid]]]);
 });
 
 test('a refused reservation keeps the form and reports no success', async () => {
@@ -69,7 +68,7 @@ test('a refused reservation keeps the form and reports no success', async () => 
 
 test('a spot is edited from its own values, and removed after a question', async () => {
   const { id, host } = await openMeet(1);
-  await press('Player 1');
+  await press(/Player 1/);
   await press('Edit');
   await fireEvent.changeText(await screen.findByDisplayValue('Player 1'), 'Kim');
   await press('Save');

@@ -29,7 +29,7 @@ export const TeamChoices = ({ title, chosen, countOf, onPress }: Props) => (
           key={team}
           role="checkbox"
           aria-checked={isChosen}
-          aria-label={i18n.s(`teams:${team}`)}
+          aria-label={`${i18n.s(`teams:${team}`)} ${countOf?.(team) || ''}`.trim()}
           onPress={() => onPress(team)}
           style={styles.bib}
         >

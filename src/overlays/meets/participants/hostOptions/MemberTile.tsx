@@ -37,13 +37,10 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
   const label = entry && labelOf(entry);
   const status = label && i18n.s(label[0]);
   return (
-    <Touchable
-      aria-label={status ? `${player.name}, ${status}` : player.name}
-      disabled={Boolean(label)}
-      onPress={() => onPress(player)}
-      style={styles.tile}
-    >
-      <PlayerAvatar player={player} size={50} disabled style={label && styles.faded} />
+    <Touchable disabled={Boolean(label)} onPress={() => onPress(player)} style={styles.tile}>
+      <View aria-hidden>
+        <PlayerAvatar player={player} size={50} disabled style={label && styles.faded} />
+      </View>
       <Text
         size={12}
         weight={700}

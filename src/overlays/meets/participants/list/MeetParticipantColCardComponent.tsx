@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
@@ -8,7 +8,7 @@ import { courtLabel } from '~/components/sports/courtLabel';
 import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetParticipant } from '~/stores/meets';
-import { SORT_TYPE, tagName, VISIBILITY_TYPE } from '../displayTypes';
+import { SORT_TYPE, VISIBILITY_TYPE } from '../displayTypes';
 import type { ParticipantsTab } from '../ParticipantsTab';
 import type { SectionKey } from '../sections';
 import { CardPicture } from './CardPicture';
@@ -61,10 +61,11 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
     !isOrganizer && participant.teamId && !tab.areTeamsHidden && i18n.s(`teams:${participant.teamId}`);
   // The picture of a spot without a name says "Reserved" already.
   const showsName = !isUnlinkedSpot(participant) || ownName(participant) !== '';
+  // What only the picture tells, for screen readers.
+  const pictureLabel = lines.join([!showsName && name, team]);
   return (
     <Touchable
       testID="participant-card"
-      aria-label={lines.join([name, team, ...notes, court, ...tags.map(tagName)], ', ')}
       onPress={() => tab.onPressParticipant(participant)}
       onLongPress={() => tab.sheet.open(participant)}
       style={cellStyle}
@@ -75,6 +76,7 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
           {name}
         </Text>
       )}
+      {pictureLabel !== '' && <View role="img" aria-label={pictureLabel} />}
       {notes.length > 0 && (
         <Text size={11} weight={500} align="center" color={Colors.DARKGRAY}>
           {notes.join('\n')}
