@@ -50,10 +50,12 @@ test('a player reviews another, edits the review and deletes it', async ({ openB
   expect(await stored()).toEqual([]);
 });
 
-test('a player becomes a coach with photos, whom others can then find', async ({ openBrowser, backEnd }) => {
+test('a player becomes a coach with photos, and appears in Discover', async ({ openBrowser, backEnd }) => {
   const [linh, hanh] = await Promise.all([as(backEnd, 'linh'), as(backEnd, 'hanh')]);
   const listed = async () =>
-    (await hanh.send('GET', '/coaches?status=1')).find((coach: any) => coach.user_id === linh.id);
+    (await hanh.send('GET', '/coaches?status=1')).find(
+      (coach: any) => coach.user_id === linh.id && coach.sport_id === 36,
+    );
   const page = await openBrowser('linh');
   await page.goto(`/overlays/players/${linh.id}/sports/36`);
   await selectTab(page, 'Coaching');
@@ -100,10 +102,14 @@ test('a player becomes a coach with photos, whom others can then find', async ({
   const coach = await listed();
   expect(coach).toMatchObject({ notes: 'Mornings only', media: [{}, {}] });
 
-  const other = await openBrowser('hanh');
-  await other.goto(`/overlays/players/${linh.id}/sports/36/coaching`);
+  const other = await openBrowser('hanh', 'vi');
+  await other.goto('/screens/discover/coaches');
+  await other
+    .getByRole('button', { name: /Linh Trần/ })
+    .first()
+    .click();
   await sees(other, 'Six seasons with beginners');
-  await expect(other.getByRole('button', { name: 'Photo 2 of 2' })).toBeVisible();
+  await expect(other.getByRole('button', { name: 'Ảnh 2 trên 2' })).toBeVisible();
 
   await press(page, 'More');
   await press(page, 'Delete');
@@ -130,7 +136,7 @@ test('the coach card follows a drag, and its chat button still works', async ({ 
   await drag(200);
   await expect(page.getByRole('button', { name: 'Show details' })).toBeVisible();
   await message.click();
-  await expect(page).toHaveURL(/chats/);
+  await expect(page.getByRole('textbox')).toBeVisible();
   await press(page, 'Back');
   await drag(200);
   await expect(message).toBeHidden();

@@ -9,11 +9,11 @@ const EXPERIENCE = 'Six seasons with beginners';
 
 const marcus = async (api: ApiUser): Promise<number> => (await playerNamed(api, 'Marcus Bell')).user_id;
 
-/** The user's coach profile, created if they have none. */
+/** The user's pickleball coach profile, created if they have none. */
 async function ownCoach(api: ApiUser): Promise<{ id: number; sport_id: number }> {
   const { coaches, community_ids } = await api.send('GET', `/users/${api.id}`);
   const profile = { sport_id: 36, community_ids, status: 1, experience: EXPERIENCE, rate: '$40 an hour' };
-  return coaches[0] ?? api.send('POST', '/coaches', profile);
+  return coaches.find(({ sport_id }: any) => sport_id === 36) ?? api.send('POST', '/coaches', profile);
 }
 
 export default [

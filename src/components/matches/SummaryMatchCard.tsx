@@ -39,7 +39,7 @@ export const SummaryMatchCard = observer(({ match, style, onPress, ...accessibil
       </View>
       {dupr?.status === DUPRIntegrationStatus.Submitted && (
         <View style={styles.dupr}>
-          <SvgIcon name="ico-dupr" size={20} color={Colors.DUPRBLUE} />
+          <SvgIcon name="ico-dupr" size={14} color={Colors.DUPRBLUE} />
           <Text size={10.5} color={Colors.DARKGRAY}>
             {i18n.s('dupr:status.submitted')}
           </Text>
@@ -64,7 +64,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: scale(6),
+    gap: scale(5),
+    paddingVertical: scale(4),
     borderTopWidth: 1,
     borderTopColor: Colors.WHITEGRAY,
   },

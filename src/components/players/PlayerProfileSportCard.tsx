@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.WHITEGRAY,
   },
-  skills: { flexDirection: 'row', justifyContent: 'space-between', gap: scale(6) },
+  skills: { flexDirection: 'row', justifyContent: 'space-around', gap: scale(6) },
 });

@@ -83,7 +83,12 @@ export class ReviewStats extends BaseComponent<Props> {
             )}
           </View>
         )}
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.badges}>
+        <ScrollView
+          horizontal
+          tabIndex={onPress ? undefined : 0}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.badges}
+        >
           {fullReport && warnings !== undefined && (
             <Circle type={ReviewType.Warning} text="common:warnings" count={warnings} onPress={onPress} />
           )}

@@ -11,6 +11,7 @@ import {
   Images,
   OverlayHeader,
   scale,
+  SvgIcon,
   Text,
   Touchable,
 } from '~/components/ui';
@@ -43,9 +44,7 @@ export default class PlayerNoShowHistory extends BaseOverlay<{ userId: string }>
         <Text size={13} weight={700} color={Colors.RED} numberOfLines={2} style={styles.name}>
           {name}
         </Text>
-        <Text size={16} color={Colors.RED} aria-hidden>
-          →
-        </Text>
+        <SvgIcon name="ico-arrow-right" size={14} color={Colors.RED} />
       </Touchable>
     );
   };

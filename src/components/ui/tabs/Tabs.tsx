@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.TRANSPARENT,
   },
   even: { flexGrow: 1 },
-  evenTab: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  evenTab: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(5) },
   centered: { flexGrow: 1, justifyContent: 'center', gap: scale(32) },
   head: { flexGrow: 1, paddingHorizontal: scale(8) },
   headTab: {

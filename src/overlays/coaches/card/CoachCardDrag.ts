@@ -20,7 +20,7 @@ export function stateAfterDrag(isRaised: boolean, hasPhotos: boolean, distance: 
 export class CoachCardDrag {
   @observable accessor isRaised = false;
   /** Browsers end a mouse drag with a click on whatever moved along under the pointer. */
-  isDragging = false;
+  @observable accessor isDragging = false;
 
   /** Zero at rest; negative as the panel rises, positive as the whole card sinks. */
   private readonly position = new Animated.Value(0);

@@ -40,7 +40,7 @@ export default class CoachProfileOverlay extends BaseOverlay<{ coachId: string }
     await this.loader.load();
   }
 
-  private readonly unlessDragging = (action: () => unknown) => () => void (this.drag.isDragging || action());
+  private readonly unlessDragging = (action: () => unknown) => (this.drag.isDragging ? () => {} : action);
 
   private onShowChat(coach: Coach): void {
     const { userId } = this.stores.states.user;

@@ -138,8 +138,16 @@ export class ManageUserModel extends BaseComponentModel {
   }
 
   /** Shows the result as a toast and returns whether it was a success. */
-  private report({ isSuccess, errorCode }: APIResponse, success = 'common:updated'): boolean {
-    const key = isSuccess ? success : errorCode ? ERRORS[errorCode] : 'common:error_occurs';
+  private report(
+    { isSuccess, errorCode, isWorthRetrying }: APIResponse,
+    success = 'common:updated',
+  ): boolean {
+    // The code of a refusal helps staff; that of a server error does not.
+    const key = isSuccess
+      ? success
+      : errorCode && !isWorthRetrying
+        ? ERRORS[errorCode]
+        : 'common:error_occurs';
     this.services.app.ui.toast({
       message: key ? i18n.s(key) : errorCode!,
       backgroundColor: isSuccess ? Colors.GREEN : Colors.RED,
