@@ -21,6 +21,8 @@ interface Partner {
   communities: Id[];
   look: Omit<Poster, 'lines'>;
   site: string;
+  /** The banner opens the site instead of the campaign. */
+  bannerOpensSite?: boolean;
   said: readonly Words[];
 }
 
@@ -78,6 +80,7 @@ const PARTNERS: readonly Partner[] = [
     communities: [HO_CHI_MINH_CITY],
     look: { icon: 'ico-heart', ground: '#7A3B12', ink: '#FFF3D3' },
     site: 'https://example.com/san-sau',
+    bannerOpensSite: true,
     said: [
       {
         locale: Language.Vietnamese,
@@ -93,7 +96,7 @@ const PARTNERS: readonly Partner[] = [
   },
 ];
 
-function assetsOf({ look, site, said }: Partner): Campaign['assets'] {
+function assetsOf({ look, site, bannerOpensSite, said }: Partner): Campaign['assets'] {
   const asset = (type: AdType, { locale, button }: Words, lines: readonly string[], more: object = {}) => ({
     id: randomUUID(),
     type,
@@ -106,7 +109,7 @@ function assetsOf({ look, site, said }: Partner): Campaign['assets'] {
     ...more,
   });
   return said.flatMap((words) => [
-    asset(AdType.Banner, words, words.offer),
+    asset(AdType.Banner, words, words.offer, { cta_url: bannerOpensSite ? site : null }),
     asset(AdType.Thumbnail, words, [], { caption: words.card }),
     asset(AdType.DetailCarousel, words, words.offer, { caption: words.button, cta_url: site }),
     ...words.pages.map(({ name, lines }, order) =>

@@ -35,6 +35,7 @@ function usual(): Partial<Record<ServerVariable, string>> {
     DUPR_LOGIN_ENDPOINT: `${root}/dupr/login`,
     DUPR_CLUB_ID: settings.duprClubId,
     GIPHY_API_KEY: settings.giphyKey,
+    ...settings.adUnitIds,
   };
 }
 

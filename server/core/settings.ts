@@ -30,6 +30,8 @@ export interface Settings {
   mqttUser: string;
   mqttPassword: string;
   giphyKey: string;
+  /** The ad network's unit ids, by the name of their variable. */
+  adUnitIds: Record<string, string | undefined>;
   duprClubId: string;
   /** Serve the built web app too. */
   webApp: boolean;
@@ -63,6 +65,7 @@ export const settings: Settings = {
   mqttUser: 'zumaro',
   mqttPassword: 'live',
   giphyKey: '',
+  adUnitIds: {},
   duprClubId: '',
   webApp: false,
   webRoot: 'dist/web',
@@ -90,6 +93,7 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     mqttUser: env.MQTT_CLIENT_USER ?? settings.mqttUser,
     mqttPassword: env.MQTT_CLIENT_PWD ?? settings.mqttPassword,
     giphyKey: env.GIPHY_API_KEY ?? '',
+    adUnitIds: Object.fromEntries(Object.entries(env).filter(([name]) => /^ADMOB_\w+_ID$/.test(name))),
     duprClubId: env.DUPR_CLUB_ID ?? '',
     webApp: true,
     webRoot: env.WEB_ROOT ?? settings.webRoot,

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  FeatureFlags,
   PlayerAgeGroup,
   PlayerGender,
   sportsById,
@@ -30,7 +31,7 @@ interface Account {
   plays: [sport: number, level: number][];
   bio: string;
   locale?: string;
-  more?: Partial<Pick<User, 'role' | 'permissions'>>;
+  more?: Partial<Pick<User, 'role' | 'permissions' | 'feature_flags'>>;
 }
 
 const HO_CHI_MINH_CITY = 1;
@@ -82,6 +83,13 @@ const ACCOUNTS: Account[] = [
   {
     key: 'omar',
     name: 'Omar Haddad',
+    more: {
+      feature_flags: [
+        FeatureFlags.AdsTopBanner,
+        FeatureFlags.AdsInterstitial,
+        FeatureFlags.AdsTransitionMRECT,
+      ],
+    },
     gender: 'M',
     community: LOS_ANGELES,
     plays: [

@@ -55,7 +55,7 @@ export default [
   {
     route: '/overlays/help/popups/about-match-stats/:sportId(/:statId)',
     user: 'linh',
-    find: () => '/overlays/help/popups/about-match-stats/21',
+    find: () => '/overlays/help/popups/about-match-stats/2',
     text: 'Aces',
   },
   {

@@ -78,7 +78,9 @@ export default class AdCampaignDetailOverlay extends BaseOverlay<{ campaignId: s
           </View>
         )}
         {caption && ctaUrl ? (
-          <Button label={caption} style={styles.cta} onPress={() => this.onCta(ctaUrl)} />
+          <View style={styles.cta}>
+            <Button label={caption} onPress={() => this.onCta(ctaUrl)} />
+          </View>
         ) : null}
       </View>
     );
@@ -89,7 +91,7 @@ const styles = StyleSheet.create({
   page: {
     flex: 1,
     paddingBottom: safeBottomSpace + verticalScale(12),
-    backgroundColor: 'rgba(0, 0, 0, 0.9)',
+    backgroundColor: 'rgba(24, 24, 24, 0.97)',
   },
   header: { alignItems: 'center' },
   partner: { minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(12) },

@@ -53,9 +53,9 @@ export default class MarketOverlay extends BaseBottomSheet {
 }
 
 const styles = StyleSheet.create({
-  sheet: { paddingTop: verticalScale(16), paddingHorizontal: scale(12) },
+  sheet: { paddingTop: verticalScale(16), paddingHorizontal: scale(12), backgroundColor: Colors.LIGHTBLUE },
   title: { marginBottom: verticalScale(10), marginLeft: scale(4) },
-  card: { marginBottom: scale(12) },
+  card: { padding: scale(12), marginBottom: scale(12) },
   circle: {
     alignSelf: 'center',
     padding: scale(24),

@@ -24,7 +24,7 @@ export default class TransitionMRECTOverlay extends BaseOverlay {
     this.countdown = setInterval(() => {
       if (--this.timeRemaining === 0) clearInterval(this.countdown);
     }, 1000);
-    this.stopWatching = when(() => !this.stores.states.ads.thirdParty.hasTransitionAd, this.onContinue);
+    this.stopWatching = when(() => !this.stores.states.ads.thirdParty.hasTransitionAd, this.leave);
   }
 
   override async destroy() {
@@ -38,7 +38,9 @@ export default class TransitionMRECTOverlay extends BaseOverlay {
     this.retry = setTimeout(() => (this.hasAdFailed = false), RETRY_DELAY);
   };
 
-  private readonly onContinue = async () => {
+  private readonly onContinue = () => (this.timeRemaining > 0 ? undefined : this.leave());
+
+  private readonly leave = async () => {
     if (this.hasContinued) return;
     this.hasContinued = true;
     try {

@@ -56,6 +56,7 @@ export default class AnnouncementsOverlay extends BaseOverlay {
           keyOf={({ id }) => id}
           renderItem={this.renderAnnouncement}
           hasDots={hasDots}
+          style={styles.slide}
           onIndexChange={(index) => (this.activeSlide = index)}
         />
         {!hasDots && (

@@ -30,7 +30,12 @@ export default class CMSContentOverlay extends BaseOverlay<{ key: string }> {
     );
     return (
       <View style={styles.page}>
-        <OverlayHeader title={this.texts.value?.[this.titleKey]} bottomBorder onBack={this.close} />
+        <OverlayHeader
+          title={this.texts.value?.[this.titleKey]}
+          showBackButton
+          bottomBorder
+          onBack={this.close}
+        />
         <LoaderPane loader={this.texts} skeleton={skeleton}>
           {({ [this.contentKey]: content }) =>
             content ? (

@@ -86,3 +86,8 @@ test('a picture stays with the club until the server has removed it', async () =
   app.answers(() => [204]);
   expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([true, '', 1]);
 });
+
+test('a deleted cover leaves the header', async () => {
+  await app.services.groups.groupMedia.deleteGroupMedia(5, 'b');
+  expect(shown()[0]).toBe('c');
+});
