@@ -36,10 +36,10 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
     this.stores.services.app.ui.setToastRef(this);
   }
 
-  /** While a toast shows, a further one only brings its own callback and its own time. */
+  /** While a toast shows, a further one by default only brings its own callback and its own time. */
   show(options: ToastOptions, callback?: () => void, duration = 3000) {
     this.callback = callback;
-    if (options.message && (!this.shown || this.isOut)) {
+    if (options.message && (!this.shown || this.isOut || options.replacesCurrent)) {
       this.count += 1;
       this.pan.setValue(0);
       runInAction(() => {

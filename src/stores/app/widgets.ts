@@ -26,6 +26,8 @@ export interface ToastOptions {
   color?: string;
   /** Draws the victory picture beside the text. */
   isShowIcon?: boolean;
+  /** Shows even while another toast does, so that a failure is not hidden by an earlier success. */
+  replacesCurrent?: boolean;
 }
 
 export interface ToastWidget {

@@ -150,6 +150,7 @@ export class ManageUserModel extends BaseComponentModel {
         : 'common:error_occurs';
     this.services.app.ui.toast({
       message: key ? i18n.s(key) : errorCode!,
+      replacesCurrent: true,
       backgroundColor: isSuccess ? Colors.GREEN : Colors.RED,
       color: isSuccess ? Colors.BLACK : Colors.WHITE,
     });
