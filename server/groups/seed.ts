@@ -170,11 +170,60 @@ function marcusTagsMembers(world: World): void {
   });
 }
 
+/** Second admins, a muted member, tags in the large clubs, and people who wait at the door of Omar's. */
+function howClubsAreRun(world: World): void {
+  const random = new Random('running clubs');
+  const [hanh, ida, omar] = [world.person('hanh'), world.person('ida'), world.person('omar')];
+  const townspeopleIn = (name: string) => {
+    const members = membersOf(clubNamed(world, name).id);
+    return world.people.filter(({ id, key }) => key == null && members.includes(id));
+  };
+
+  world.at(world.now - 30 * DAY, async () => {
+    for (const name of [Known.morningStar, Known.team])
+      setStatus(clubNamed(world, name), townspeopleIn(name)[0]!.id, Admin, null);
+    const muted = townspeopleIn(Known.morningStar).at(-1)!;
+    await world
+      .as(hanh)
+      .put(`/groups/${clubNamed(world, Known.morningStar).id}/users/${muted.id}`, {
+        status: Member,
+        is_mute: true,
+      });
+    setStatus(clubNamed(world, Known.memberGated), ida.id, Member, ida.id);
+
+    const tags: [by: string, club: string, tag: string, count: number][] = [
+      ['sofia', Known.travelers, 'Local hosts', 24],
+      ['sofia', Known.travelers, 'Spare paddles', 15],
+      ['sofia', Known.travelers, 'Spring trip', 40],
+      ['marcus', Known.beach, 'Ladder', 9],
+      ['marcus', Known.beach, 'Beginners', 5],
+    ];
+    for (const [by, name, tag, count] of tags) {
+      const { id } = clubNamed(world, name);
+      const user_ids = random.some(membersOf(id), count);
+      await world
+        .as(world.person(by))
+        .post(`/groups/${id}/tags`, { id: randomUUID(), tag, visibility: 1, user_ids });
+    }
+  });
+
+  world.at(world.now - 2 * DAY, () => {
+    const club = clubNamed(world, Known.memberGated);
+    const outsiders = world
+      .of(omar.community)
+      .filter(({ id, key }) => key == null && !membershipOf(club.id, id));
+    for (const [turn, { id }] of random.some(outsiders, 4).entries())
+      if (turn % 2) setStatus(club, id, Invited, omar.id);
+      else setStatus(club, id, Request, id);
+  });
+}
+
 export function peopleFoundClubs(world: World): void {
   const random = new Random('clubs');
   for (const story of STORIES) clubComesToLife(world, random, story);
   whereLinhBelongs(world);
   whatHanhLooksAfter(world, random);
+  howClubsAreRun(world);
   marcusTagsMembers(world);
   world.at(world.now - 100 * DAY, () => {
     linkClub(clubNamed(world, Known.rated), {

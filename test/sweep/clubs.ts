@@ -3,6 +3,7 @@ import { clubNamed, competitionNamed } from './find';
 import type { Row } from './Row';
 
 const NAME = 'Cầu lông Sao Mai';
+const OWN = 'Venice Dink Club';
 
 const page =
   (path: string, name = NAME) =>
@@ -10,22 +11,24 @@ const page =
     `/overlays/clubs/${(await clubNamed(api, name)).id}${path}`;
 
 /** A sheet needs the club that the page beneath it has loaded. */
-const sheet = (uriOf: (club: any, userId: number) => string) => async (api: ApiUser) => {
-  const { id } = await clubNamed(api, NAME);
-  const club = await api.send('GET', `/groups/${id}?scopes=TAGS`);
-  return { over: `/overlays/clubs/${id}/detail/users`, uri: uriOf(club, api.id) };
-};
+const sheet =
+  (uriOf: (club: any, userId: number) => string, name = OWN) =>
+  async (api: ApiUser) => {
+    const { id } = await clubNamed(api, name);
+    const club = await api.send('GET', `/groups/${id}?scopes=TAGS`);
+    return { over: `/overlays/clubs/${id}/detail/users`, uri: uriOf(club, api.id) };
+  };
 
 const PANES = {
   users: 'Admins',
-  activities: 'Weekly schedule',
-  library: 'Photos',
-  discussion: 'Discussion',
+  activities: 'Weekly schedules',
+  library: /^Photo from/,
+  discussion: 'Write a post',
   chat: 'Chat',
 };
 
 export default [
-  { route: '/overlays/clubs/:groupId', user: 'hanh', find: page(''), text: 'Next up' },
+  { route: '/overlays/clubs/:groupId', user: 'marcus', find: page('', OWN), text: 'Club menu' },
   {
     route: '/overlays/clubs/:groupId',
     user: 'marcus',
@@ -42,37 +45,37 @@ export default [
   ...Object.entries(PANES).map(([pane, text]) => ({
     route: '/overlays/clubs/:groupId/detail/:pane',
     state: pane,
-    user: 'hanh' as const,
-    find: page(`/detail/${pane}`),
+    user: 'marcus' as const,
+    find: page(`/detail/${pane}`, pane === 'library' || pane === 'activities' ? NAME : OWN),
     text,
   })),
   {
     route: '/overlays/clubs/:groupId/menu',
-    user: 'hanh',
+    user: 'marcus',
     find: sheet(({ id }) => `/overlays/clubs/${id}/menu`),
     text: 'Pin to the top',
   },
   {
     route: '/overlays/clubs/:groupId/create-activity',
-    user: 'hanh',
+    user: 'marcus',
     find: sheet(({ id }) => `/overlays/clubs/${id}/create-activity`),
     text: 'One-time meet',
   },
   {
     route: '/overlays/groups/tags/:groupId',
-    user: 'hanh',
+    user: 'marcus',
     find: sheet(({ id }) => `/overlays/groups/tags/${id}`),
     text: 'Manage',
   },
   {
     route: '/overlays/groups/:groupId/tags/:tagId/manage',
-    user: 'hanh',
+    user: 'marcus',
     find: sheet(({ id, tags }) => `/overlays/groups/${id}/tags/${tags[0].id}/manage`),
     text: 'Sort: Name',
   },
   {
     route: '/overlays/groups/group-user/:groupId/:userId',
-    user: 'hanh',
+    user: 'marcus',
     find: sheet(({ id }, userId) => `/overlays/groups/group-user/${id}/${userId}`),
     text: 'Self-rating',
   },
@@ -85,7 +88,7 @@ export default [
   {
     route: '/overlays/quick-join-club/:groupId',
     user: 'marcus',
-    find: sheet(({ id }) => `/overlays/quick-join-club/${id}`),
+    find: sheet(({ id }) => `/overlays/quick-join-club/${id}`, NAME),
     text: 'Ask to join',
   },
   {

@@ -57,6 +57,8 @@ export const Known = {
   rated: 'Saigon Dink Society',
   travelers: 'Pickleball Travelers',
   outside: 'Nhà thi đấu Phú Thọ',
+  memberGated: 'Echo Park Paddles',
+  beach: 'Venice Dink Club',
   bare: 'Chủ nhật ra sân',
 };
 
@@ -142,17 +144,17 @@ export const STORIES: Story[] = [
     ],
     [
       pickleball,
-      'Venice Dink Club',
+      Known.beach,
       24,
       'Open play by the beach. We rotate, we laugh, we ice our knees.',
       { founder: 'marcus', look: 'both', settings: { gate_type: 2 } },
     ],
     [
       pickleball,
-      'Echo Park Paddles',
+      Known.memberGated,
       15,
       'All levels, two courts, one speaker.',
-      { founder: 'omar', look: 'cover' },
+      { founder: 'omar', look: 'cover', settings: { ...asks, gate_type: 2 } },
     ],
     [
       tennis,
@@ -167,7 +169,7 @@ export const STORIES: Story[] = [
       'Santa Monica Sands',
       11,
       'Beach doubles. Sunscreen is on us.',
-      { founder: 'ida', look: 'both' },
+      { founder: 'ida', look: 'both', settings: { enable_forum: false, enable_chat: false } },
     ],
     [
       pickleball,

@@ -2,6 +2,7 @@ import { type ClubActivityRecord, CompetitionStatus, MeetPrivacy, MeetStatus, Me
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
+import { capitalize } from '~/common/utilities';
 import { Button, Colors, Image, Images, scale, StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { type ActivitiesListContext, activityChip } from './activityChip';
@@ -66,7 +67,7 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
           </Text>
           {managed && (
             <Text type="note" size={10.5}>
-              {meetFormatName(managed)}
+              {capitalize(meetFormatName(managed))}
             </Text>
           )}
           {chip && <StatusPill label={i18n.s(chip.i18nKey)} color={chip.color} />}
@@ -114,7 +115,7 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
   );
 });
 
-const LEFT = 96;
+const LEFT = 106;
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: scale(12), marginBottom: scale(10) },

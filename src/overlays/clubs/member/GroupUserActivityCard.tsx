@@ -33,7 +33,7 @@ export function GroupUserActivityCard({ item, zone }: { item: ClubAttendanceReco
       <View style={styles.date}>
         <Text type="note">{start.format('ddd')}</Text>
         <Text size={12} weight={800}>
-          {start.format('MMM DD')}
+          {start.format(i18n.s('datetime:attendance_day_format'))}
         </Text>
       </View>
       <View style={BaseStyles.flex1}>
