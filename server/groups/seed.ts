@@ -170,7 +170,7 @@ function marcusTagsMembers(world: World): void {
   });
 }
 
-/** Second admins, a muted member, tags in the large clubs, and people who wait at the door of Omar's. */
+/** Second admins, a muted member, tags in the large club, and people who wait at the door of Omar's. */
 function howClubsAreRun(world: World): void {
   const random = new Random('running clubs');
   const [hanh, ida, omar] = [world.person('hanh'), world.person('ida'), world.person('omar')];
@@ -183,26 +183,21 @@ function howClubsAreRun(world: World): void {
     for (const name of [Known.morningStar, Known.team])
       setStatus(clubNamed(world, name), townspeopleIn(name)[0]!.id, Admin, null);
     const muted = townspeopleIn(Known.morningStar).at(-1)!;
-    await world
-      .as(hanh)
-      .put(`/groups/${clubNamed(world, Known.morningStar).id}/users/${muted.id}`, {
-        status: Member,
-        is_mute: true,
-      });
+    await world.as(hanh).put(`/groups/${clubNamed(world, Known.morningStar).id}/users/${muted.id}`, {
+      status: Member,
+      is_mute: true,
+    });
     setStatus(clubNamed(world, Known.memberGated), ida.id, Member, ida.id);
 
-    const tags: [by: string, club: string, tag: string, count: number][] = [
-      ['sofia', Known.travelers, 'Local hosts', 24],
-      ['sofia', Known.travelers, 'Spare paddles', 15],
-      ['sofia', Known.travelers, 'Spring trip', 40],
-      ['marcus', Known.beach, 'Ladder', 9],
-      ['marcus', Known.beach, 'Beginners', 5],
-    ];
-    for (const [by, name, tag, count] of tags) {
-      const { id } = clubNamed(world, name);
+    const { id } = clubNamed(world, Known.travelers);
+    for (const [tag, count] of Object.entries({
+      'Local hosts': 24,
+      'Spare paddles': 15,
+      'Spring trip': 40,
+    })) {
       const user_ids = random.some(membersOf(id), count);
       await world
-        .as(world.person(by))
+        .as(world.person('sofia'))
         .post(`/groups/${id}/tags`, { id: randomUUID(), tag, visibility: 1, user_ids });
     }
   });

@@ -3,8 +3,10 @@ import {
   AwardType,
   CompetitionDrawFormatType as Draw,
   CompetitionMediaType,
+  CompetitionReferenceType,
   CompetitionStatus,
 } from '../../../contract/index.ts';
+import { Known } from '../../groups/seed/clubs.ts';
 import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
 import type { Person, World } from '../../world/World.ts';
 import { addPicture, announce, contestOf, enter, entryOf, sidesOf } from './contest.ts';
@@ -39,6 +41,14 @@ export function leagues(world: World): void {
       format: { draw_format: Draw.DoubleRoundRobin, rules: RULES },
       courts: COURTS.slice(0, 2),
     });
+    if (key === 'fall league')
+      world.at(begins - 9 * DAY + HOUR, () => {
+        const reference = {
+          reference_type: CompetitionReferenceType.Group,
+          reference_id: world.recall<number>(`club ${Known.beach}`),
+        };
+        return world.as(marcus).put(`/competitions/${contestOf(world, key).id}`, { references: [reference] });
+      });
     enter(world, key, marcus, sidesOf(NAMES.slice(0, 4), pairs, 2), begins - 8 * DAY);
     start(world, key, { by: marcus, from: begins });
     end(world, key, marcus, begins + 9 * HOUR);
