@@ -49,20 +49,20 @@ const WAYS_TO_PAY = {
     account_number: '000123456789',
   },
   [PaymentMethod.Zelle]: { email_address: 'marcus@demo.test' },
-  [PaymentMethod.Venmo]: { account_id: '@marcus-bell' },
-  [PaymentMethod.Paypal]: { url: 'https://example.com/marcus-bell' },
-  [PaymentMethod.MoMo]: { phone_number: '+1 213 555 0142' },
-  [PaymentMethod.Other]: { account_name: 'Cash at the court' },
+  [PaymentMethod.Venmo]: { account_id: 'marcus-bell-demo' },
+  [PaymentMethod.Paypal]: { account_id: 'marcusbelldemo' },
+  [PaymentMethod.MoMo]: { phone_number: '2135550142' },
+  [PaymentMethod.Other]: { account_name: 'Court booking page', url: 'https://example.com/mbell' },
 };
 
 /** Players share the rent of a court, and send Marcus their receipts. */
 export function costsAreShared(world: World): void {
   const marcus = world.person('marcus');
   const payers = crowdOf(world, LOS_ANGELES, pickleball).slice(30, 37);
-  world.at(world.now - 30 * DAY, async () => {
-    for (const [method, method_data] of Object.entries(WAYS_TO_PAY))
+  for (const [turn, [method, method_data]] of Object.entries(WAYS_TO_PAY).entries())
+    world.at(world.now - (30 - turn) * DAY, async () => {
       await world.as(marcus).put('/payments/methods', { method, method_data });
-  });
+    });
   plan(world, 'shared costs', marcus, world.now - 5 * DAY, {
     name: 'Court rental, split evenly',
     start_datetime: world.on(LOS_ANGELES, 4, 20),

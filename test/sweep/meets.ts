@@ -82,6 +82,14 @@ export default [
     text: 'Tuesday open play',
   },
   {
+    route: '/overlays/meet-detail/:meetId(/:tab)',
+    state: 'payment',
+    user: 'linh',
+    find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Pickleball có HLV')).id}`,
+    taps: [/^Payment/],
+    text: 'Vietcombank',
+  },
+  {
     route: '/overlays/upsert-note/:context/:contextId',
     user: 'marcus',
     async find(api) {

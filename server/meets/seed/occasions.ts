@@ -8,6 +8,7 @@ import {
   MeetSportLevelGateType,
   MeetFeeType,
   MeetType,
+  PaymentMethod,
 } from '../../../contract/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { users } from '../../core/data/users.ts';
@@ -88,6 +89,21 @@ export function aWeekWithLinh(world: World): void {
     ...paid,
     ...start(2, 17),
     ...places(town, pickleball, 8),
+  });
+  world.at(world.now - 2 * DAY, async () => {
+    const collector = world.as(pickleballers[0]!);
+    await collector.put('/payments/methods', {
+      method: PaymentMethod.BankTransfer,
+      method_data: {
+        bank_name: 'Vietcombank',
+        account_name: 'CLB PICKLEBALL THAO DIEN',
+        account_number: '0071000881234',
+      },
+    });
+    await collector.put('/payments/methods', {
+      method: PaymentMethod.MoMo,
+      method_data: { phone_number: '0903555018' },
+    });
   });
   answers(world, 'paid per person', [linh, ...pickleballers.slice(1, 5)], world.now - 2 * DAY + HOUR);
 

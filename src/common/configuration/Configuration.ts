@@ -6,6 +6,8 @@ export interface Settings {
   FCM_SENDER_ID: string;
   MAPS_BASE_URL: string;
   MAPS_API_KEY: string;
+  VENMO_BASE_URL: string;
+  PAYPAL_BASE_URL: string;
 }
 
 /** The settings of the build. */
@@ -29,6 +31,8 @@ export class Configuration {
       FCM_SENDER_ID: process.env.EXPO_PUBLIC_FCM_SENDER_ID || '',
       MAPS_BASE_URL: process.env.EXPO_PUBLIC_MAPS_BASE_URL || origin,
       MAPS_API_KEY: process.env.EXPO_PUBLIC_MAPS_API_KEY || '',
+      VENMO_BASE_URL: process.env.EXPO_PUBLIC_VENMO_BASE_URL || 'https://venmo.com',
+      PAYPAL_BASE_URL: process.env.EXPO_PUBLIC_PAYPAL_BASE_URL || 'https://paypal.me',
     };
   }
 }

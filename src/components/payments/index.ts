@@ -1,1 +1,5 @@
 export { feePerPlayer, MeetPaymentModel } from './MeetPaymentModel';
+export { PaymentMethodCards } from './PaymentMethodCards';
+export { copyPaymentDetail } from './copyPaymentDetail';
+export { DeleteReceiptButton } from './DeleteReceiptButton';
+export { ReceiptPhoto } from './ReceiptPhoto';

@@ -1,9 +1,13 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/payment/methods/list', notBuiltYet('PaymentMethodsOverlay'), { addressable: true }),
-  overlay('/overlays/payment/methods/add', notBuiltYet('AddPaymentOverlay')),
-  overlay('/overlays/payment/methods/see-receipt', notBuiltYet('SeeReceiptOverlay')),
-  overlay('/overlays/payments/manager/:context/:contextId', notBuiltYet('PaymentsManagerOverlay')),
+  overlay('/overlays/payment/methods/list', () => import('~/overlays/payments/PaymentMethodsOverlay'), {
+    addressable: true,
+  }),
+  overlay('/overlays/payment/methods/add', () => import('~/overlays/payments/AddPaymentOverlay')),
+  overlay('/overlays/payment/methods/see-receipt', () => import('~/overlays/payments/SeeReceiptOverlay')),
+  overlay(
+    '/overlays/payments/manager/:context/:contextId',
+    () => import('~/overlays/payments/manager/PaymentsManagerOverlay'),
+  ),
 ];

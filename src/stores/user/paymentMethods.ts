@@ -1,5 +1,5 @@
 import { PaymentMethod } from 'contract';
-import { Colors } from '~/common/colors';
+import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 
 /** How one kind of payment method shows. It has a text key, or the name of a brand. */
@@ -7,8 +7,8 @@ export interface SupportedPaymentMethod {
   method: PaymentMethod;
   i18nKey?: string;
   name?: string;
-  icon: string;
-  activeIcon: string;
+  icon: IconName;
+  activeIcon: IconName;
   primaryColor: string;
   /** White when absent. */
   activeColor?: string;

@@ -1,6 +1,7 @@
 import {
   ChannelUserNotifications,
   FeedbackAttachmentType,
+  MeetFeeType,
   MeetParticipantStatus,
   MeetStatus,
   UserPermissions,
@@ -31,8 +32,10 @@ export class MeetMenu extends BaseComponentModel {
   }
 
   open(): void {
-    const { chatChannel, name, userParticipant: own } = this.meet;
+    const { chatChannel, feeType, name, userParticipant: own } = this.meet;
     const options = own?.isHost ? this.forHosts() : this.forOthers();
+    const hasFee = feeType === MeetFeeType.PerPax || feeType === MeetFeeType.TotalAutoSplit;
+    if (hasFee && (own?.isHost || own?.isPaymentCollector)) options.unshift(this.payments());
     if (chatChannel?.user && own && !OUT_OF_CHAT.includes(own.status)) options.push(this.notifications());
     this.services.app.ui.showActionSheet({ title: name, options });
   }
@@ -88,6 +91,14 @@ export class MeetMenu extends BaseComponentModel {
       action: () => void this.underLoader(() => this.services.admin.assumeAdmin({ meetId: this.meet.id })),
     };
     return [assume, report];
+  }
+
+  private payments(): ActionSheetOption {
+    return {
+      icon: 'ico-receipt',
+      text: i18n.s('PaymentsManagerOverlay:title'),
+      action: () => void this.services.navigation.post(`/overlays/payments/manager/meet/${this.meet.id}`),
+    };
   }
 
   private notifications(): ActionSheetOption {

@@ -1,64 +1,90 @@
-import { MeetParticipantTag } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { MeetParticipantAvatar } from '~/components/participants';
-import { StatusPill, Text } from '~/components/ui';
-import { type Meet, MEET_PARTICIPANT_TAG_UI, type MeetParticipant } from '~/stores/meets';
+import { MeetPaymentModel, PaymentMethodCards } from '~/components/payments';
+import { Button, Colors, Footer, scale, Text, verticalScale } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
-import { FeeFact } from '../details/FormatAndFee';
+import { CollectorStrip } from './CollectorStrip';
+import { ProofOfPayment } from './ProofOfPayment';
+import { TransferDetails } from './TransferDetails';
+import { transferNote } from './transferNote';
 
 interface Props {
   page: MeetPage;
   meet: Meet;
 }
 
-const { FeeWaived, Paid, Refunded, Unpaid } = MeetParticipantTag;
-const SETTLED: readonly MeetParticipantTag[] = [Paid, FeeWaived, Refunded];
-
-/** What the user is to pay, to whom, and whether that is done. */
+/** The payment tab: whom to pay, how much and how, and the payer's receipt. */
 export class MeetPayment extends BaseComponent<Props> {
   override componentName = 'MeetPayment';
+  private readonly model = new MeetPaymentModel();
+  private stopVisits?: () => void;
+
+  override async init() {
+    const { meet, page } = this.props;
+    // The meet may already hold the receipt, which then shows before the response.
+    const held = meet.paymentTransactions.find(({ referenceId }) => referenceId === meet.userParticipant?.id);
+    this.model.select(meet, held);
+    this.stopVisits = page.tabs.onVisit('payment', () => this.model.load(this.props.meet, null, null, true));
+  }
+
+  override async destroy() {
+    this.stopVisits?.();
+  }
 
   override template({ meet }: Props) {
-    const { userParticipant: own, userPaymentCollector: collector } = meet;
-    if (!own) return null;
-    const tag = own.tags.find((each) => SETTLED.includes(each)) ?? Unpaid;
+    const { model } = this;
+    const collector = meet.userPaymentCollector;
+    const note = transferNote(meet, this.stores.states.user.name);
     return (
-      <ScrollView style={styles.page}>
-        <FeeFact meet={meet} />
-        <View style={styles.status}>
-          <StatusPill
-            label={i18n.s(`MeetDetailParticipantsComponent:${tag}`)}
-            color={MEET_PARTICIPANT_TAG_UI[tag].color}
-          />
-        </View>
-        {collector && collector !== own && <Collector participant={collector} />}
-      </ScrollView>
+      <View style={styles.page}>
+        <ScrollView contentContainerStyle={styles.content}>
+          {collector && <CollectorStrip collector={collector} />}
+          {!model.media && <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />}
+          {collector?.referenceId ? (
+            <>
+              <Text type="section" role="heading" style={styles.heading}>
+                {i18n.s('payment:payment_methods')}
+              </Text>
+              <PaymentMethodCards
+                userId={collector.referenceId}
+                transaction={{ note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' }}
+                itemContainerStyle={styles.method}
+              />
+            </>
+          ) : null}
+          <ProofOfPayment model={model} />
+        </ScrollView>
+        {!model.hasProof && (
+          <Footer style={styles.footer}>
+            <Text type="note" align="center">
+              {i18n.s('payment:upload.reminder')}
+            </Text>
+            <Button
+              iconLeft="ico-camera"
+              label={i18n.s('payment:upload_receipt')}
+              // Until the stored receipt is known, an upload could not replace it.
+              isBusy={model.loading}
+              onPress={() => model.onUpload()}
+            />
+          </Footer>
+        )}
+      </View>
     );
   }
 }
 
-const Collector = ({ participant }: { participant: MeetParticipant }) => (
-  <View style={styles.collector}>
-    <Text type="groupLabel" role="heading">
-      {i18n.s('payment:payment_collector')}
-    </Text>
-    <MeetParticipantAvatar participant={participant} size={62} includeName />
-  </View>
-);
-
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingTop: verticalScale(8), backgroundColor: Colors.WHITE },
-  status: { paddingHorizontal: scale(16), paddingVertical: verticalScale(8) },
-  collector: {
-    alignItems: 'flex-start',
-    gap: verticalScale(10),
-    marginTop: verticalScale(8),
-    padding: scale(16),
-    borderTopWidth: scale(6),
-    borderTopColor: Colors.LIGHTBLUE,
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { paddingBottom: verticalScale(32) },
+  heading: { marginTop: verticalScale(12), paddingHorizontal: scale(16) },
+  method: {
+    paddingHorizontal: scale(16),
+    borderRadius: 0,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.WHITEGRAY,
+    boxShadow: 'none',
   },
+  footer: { gap: verticalScale(8) },
 });

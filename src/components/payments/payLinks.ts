@@ -1,0 +1,46 @@
+import { PaymentMethod } from 'contract';
+import { Configuration } from '~/common/configuration';
+import type { PaymentMethodInfo } from '~/stores/user';
+
+/** What a pay link is prefilled with. An amount of 0 is left out. */
+export interface Transfer {
+  amount: number;
+  currency: string;
+  note: string;
+}
+
+/** These run code in the payer's session or reach into their device. */
+const UNSAFE_SCHEMES = new Set(['javascript', 'vbscript', 'data', 'blob', 'file', 'content', 'intent']);
+
+/** A link that another user typed, or null when it must not be opened. */
+function safeLink(typed: string): string | null {
+  // URL parsers ignore control characters, so they could hide a scheme.
+  const link = typed.replaceAll(/\p{Cc}/gu, '').trim();
+  if (!link) return null;
+  const scheme = /^([a-z][a-z\d+.-]*):/i.exec(link)?.[1]?.toLowerCase();
+  if (scheme && UNSAFE_SCHEMES.has(scheme)) return null;
+  const isHostWithPort = /^[^:/]+\.[^:/]+:\d+(\/|$)/.test(link);
+  return scheme && !isHostWithPort ? link : `https://${link.replace(/^\/+/, '')}`;
+}
+
+/** The address that opens a payment to this method, or null when its details have to be copied. */
+export function payLink(
+  { method, methodData }: Pick<PaymentMethodInfo, 'method' | 'methodData'>,
+  { amount, currency, note }: Transfer,
+): string | null {
+  if (method === PaymentMethod.Other) return safeLink(methodData?.url ?? '');
+  // Both services show ids with an "@" that their links do not take.
+  const account = encodeURIComponent(methodData?.accountId?.replace(/^@/, '') ?? '');
+  if (!account) return null;
+  const { PAYPAL_BASE_URL, VENMO_BASE_URL } = Configuration.settings;
+  if (method === PaymentMethod.Paypal)
+    return `${PAYPAL_BASE_URL}/${account}${amount ? `/${amount}${encodeURIComponent(currency)}` : ''}`;
+  if (method !== PaymentMethod.Venmo) return null;
+  const query = [
+    'txn=pay',
+    amount && `amount=${amount}`,
+    'audience=private',
+    `note=${encodeURIComponent(note)}`,
+  ];
+  return `${VENMO_BASE_URL}/${account}?${query.filter(Boolean).join('&')}`;
+}

@@ -1,0 +1,29 @@
+import { MeetParticipantStatus, MeetParticipantTag } from 'contract';
+import { paymentSections } from './paymentSections';
+
+const { Approved, Invited, Waitlist } = MeetParticipantStatus;
+const { Cash, FeeWaived } = MeetParticipantTag;
+const PEOPLE = [
+  { id: 1, name: 'Dan', status: Approved, tags: [FeeWaived], teamId: 'red' },
+  { id: 2, name: 'Bo', status: Approved, tags: [Cash], teamId: null },
+  { id: 3, name: 'Ánh', status: Waitlist, tags: [], teamId: 'red' },
+  { id: 4, name: 'Cy', status: Invited, tags: [], teamId: null },
+];
+
+test.each([
+  [{}, 'waitlisted: Ánh; confirmed: Bo,Dan'],
+  [{ grouping: 'by_teams' as const }, 'red: Ánh,Dan; unassigned: Bo'],
+  [{ notPaid: true }, 'waitlisted: Ánh; confirmed: Bo'],
+  [{ receiptOnly: true }, 'confirmed: Bo,Dan'],
+  [{ receiptOnly: true, notPaid: true }, 'confirmed: Bo'],
+])('sections with %j', (options, expected) => {
+  const sections = paymentSections(PEOPLE as never, {
+    grouping: 'by_status',
+    receiptOnly: false,
+    notPaid: false,
+    hasReceipt: (id) => id < 3,
+    ...options,
+  });
+  const lines = [...sections].map(([key, people]) => `${key}: ${people.map(({ name }) => name).join()}`);
+  expect(lines.join('; ')).toBe(expected);
+});

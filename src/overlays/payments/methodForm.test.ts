@@ -1,0 +1,30 @@
+import { PaymentMethod } from 'contract';
+import i18n from '~/common/i18n';
+import { initialValues, methodDataOf, type MethodValues, validateMethod } from './methodForm';
+
+const { BankTransfer, MoMo, Other, Venmo, Zelle } = PaymentMethod;
+
+beforeAll(() => i18n.init('en'));
+
+test.each<[Partial<MethodValues>, string[]]>([
+  [
+    { method: BankTransfer, bankName: ' ', accountNumber: '12-34' },
+    ['bankName', 'accountNumber', 'accountName'],
+  ],
+  [{ method: BankTransfer, bankName: 'ACB', accountNumber: ' 0012 ', accountName: 'AN' }, []],
+  [{ method: Zelle }, ['email', 'phone']],
+  [{ method: Zelle, phone: '(213) 555-0142' }, []],
+  [{ method: Zelle, email: 'ann@', phone: '2135550142' }, ['email']],
+  [{ method: MoMo, phone: '0903 555' }, ['phone']],
+  [{ method: Other, accountName: 'Wise' }, ['accountNumber', 'url']],
+  [{ method: Other, accountName: 'Wise', url: 'pay.example.com' }, []],
+  [{ method: Venmo, accountId: 'ann', accountNumber: 'left over' }, []],
+])('%j has errors in %j', (values, fields) => {
+  const errors = Object.entries(validateMethod({ ...initialValues(), ...values }));
+  expect(errors.filter(([, error]) => error).map(([field]) => field)).toEqual(fields);
+});
+
+test('what was typed for another method is not saved', () => {
+  const values = { ...initialValues(), method: MoMo, accountNumber: '0012', phone: ' 0903555018 ' };
+  expect(methodDataOf(values)).toEqual({ phone: '0903555018' });
+});

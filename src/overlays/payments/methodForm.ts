@@ -1,0 +1,83 @@
+import { PaymentMethod } from 'contract';
+import i18n from '~/common/i18n';
+import { isEmailValid } from '~/common/utilities';
+import type { FormErrors } from '~/components/forms';
+import type { PaymentMethodInfo } from '~/stores/user';
+
+const { BankTransfer, MoMo, Other, Paypal, Venmo, Zelle } = PaymentMethod;
+
+export type MethodField =
+  | 'accountId'
+  | 'accountName'
+  | 'accountNumber'
+  | 'bankName'
+  | 'email'
+  | 'phone'
+  | 'url';
+export type MethodValues = Record<MethodField, string> & { method: PaymentMethod };
+
+/** The fields of each method, in the form's order. */
+export const FIELDS: Record<PaymentMethod, readonly MethodField[]> = {
+  [BankTransfer]: ['bankName', 'accountNumber', 'accountName'],
+  [Zelle]: ['email', 'phone'],
+  [Venmo]: ['accountId'],
+  [Paypal]: ['accountId'],
+  [MoMo]: ['phone'],
+  [Other]: ['accountName', 'accountNumber', 'url'],
+};
+
+/** One field of the pair is enough. */
+const EITHER: Partial<Record<PaymentMethod, readonly MethodField[]>> = {
+  [Zelle]: ['email', 'phone'],
+  [Other]: ['accountNumber', 'url'],
+};
+
+export function initialValues(info?: PaymentMethodInfo): MethodValues {
+  const data = info?.methodData;
+  return {
+    method: info?.method ?? BankTransfer,
+    accountId: data?.accountId ?? '',
+    accountName: data?.accountName ?? '',
+    accountNumber: data?.accountNumber ?? '',
+    bankName: data?.bankName ?? '',
+    email: data?.email ?? '',
+    phone: data?.phone ?? '',
+    url: data?.url ?? '',
+  };
+}
+
+export function labelOf(method: PaymentMethod, field: MethodField): string {
+  return {
+    accountId: method === Venmo ? 'Venmo Id' : 'Paypal Id',
+    accountName: i18n.s(method === Other ? 'payment:name' : 'payment:account_name'),
+    accountNumber: i18n.s('payment:account_number'),
+    bankName: i18n.s('payment:bank_name'),
+    email: i18n.s('payment:email_address'),
+    phone: i18n.s('payment:phone_number'),
+    url: i18n.s('payment:link'),
+  }[field];
+}
+
+/**
+ * Only the chosen method's fields. A card shows and copies the first detail that is set, so an account number left
+ * over from another method would take the place of the right one.
+ */
+export function methodDataOf(values: MethodValues): Partial<Record<MethodField, string>> {
+  const entries = FIELDS[values.method].map((field) => [field, values[field].trim()]);
+  return Object.fromEntries(entries.filter(([, text]) => text));
+}
+
+export function validateMethod(values: MethodValues): FormErrors<MethodValues> {
+  const { method } = values;
+  const data = methodDataOf(values);
+  const pair = EITHER[method] ?? [];
+  const errorOf = (field: MethodField) => {
+    const text = data[field] ?? '';
+    if (!text && pair.includes(field) && pair.some((other) => data[other])) return null;
+    if (field === 'email' && !isEmailValid(text)) return i18n.s('AuthOverlays:validEmail');
+    if (!text) return i18n.s('payment:field_is_required');
+    const isNumeric = field === 'accountNumber' || (field === 'phone' && method === MoMo);
+    return isNumeric && Number.isNaN(Number(text)) ? i18n.s('common:is_NaN') : null;
+  };
+  return Object.fromEntries(FIELDS[method].map((field) => [field, errorOf(field)]));
+}
