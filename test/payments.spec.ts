@@ -102,6 +102,7 @@ test('a receipt that the host adds in a filtered list is stored for that player'
   await page.getByText('By team').click();
 
   const rows = page.getByRole('group').filter({ hasText: 'Add receipt', hasNotText: 'Marcus' });
+  await expect(page.getByText(/^No team · /).first()).toBeVisible();
   const name = (await rows.first().getAttribute('aria-label'))!;
   const row = page.getByRole('group', { name, exact: true });
   await row.getByRole('button', { name: 'Add receipt' }).click();

@@ -59,10 +59,10 @@ const WAYS_TO_PAY = {
 export function costsAreShared(world: World): void {
   const marcus = world.person('marcus');
   const payers = crowdOf(world, LOS_ANGELES, pickleball).slice(30, 37);
-  for (const [turn, [method, method_data]] of Object.entries(WAYS_TO_PAY).entries())
-    world.at(world.now - (30 - turn) * DAY, async () => {
+  world.at(world.now - 30 * DAY, async () => {
+    for (const [method, method_data] of Object.entries(WAYS_TO_PAY))
       await world.as(marcus).put('/payments/methods', { method, method_data });
-    });
+  });
   plan(world, 'shared costs', marcus, world.now - 5 * DAY, {
     name: 'Court rental, split evenly',
     start_datetime: world.on(LOS_ANGELES, 4, 20),
