@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale } from '~/common/scaling';
-import { BaseOverlay, BaseScreen } from '~/components/base';
+import { BaseOverlay } from '~/components/base';
 import { Button, Text } from '~/components/ui';
 
 /** "PlayerProfileOverlay" reads as "Player profile". */
@@ -30,16 +30,6 @@ export const notBuiltYet = (name: string) => async () => ({
     override componentName = name;
     override template() {
       return <Page title={readable(name)} onBack={this.close} />;
-    }
-  },
-});
-
-/** The same for the screen of a tab, whose title it bears. */
-export const tabNotBuiltYet = (name: string, title: string) => async () => ({
-  default: class extends BaseScreen<Record<string, string>> {
-    override componentName = name;
-    override template() {
-      return <Page title={i18n.s(title)} />;
     }
   },
 });

@@ -62,6 +62,12 @@ export class PagedList<Item> {
     return this.refresh();
   }
 
+  /** As `load`, for lists whose rows would mislead under the new filter: the skeleton replaces them at once. */
+  @actionBound reload(): Promise<boolean> {
+    this.items = [];
+    return this.load();
+  }
+
   /** Asks the same again. False when that failed; what was on show then stays. */
   @actionBound refresh(): Promise<boolean> {
     return this.renew(this.pageSize);

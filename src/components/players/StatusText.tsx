@@ -2,7 +2,7 @@ import i18n from '~/common/i18n';
 import { Colors, Text } from '~/components/ui';
 
 /** The palette's green and orange are fills; these are dark enough for small text on white. */
-const TONES = {
+export const TONES = {
   green: '#137A43',
   orange: '#9E5C00',
   blue: Colors.BLUE,

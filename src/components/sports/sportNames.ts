@@ -1,4 +1,4 @@
-import type { Sport, SportLevel, SportPosition } from 'contract';
+import type { Sport, SportLevel, SportPosition, SportStat } from 'contract';
 import i18n from '~/common/i18n';
 
 export const sportName = ({ key }: Pick<Sport, 'key'>) => i18n.s(`sports:${key}`);
@@ -8,3 +8,6 @@ export const levelName = (sport: Pick<Sport, 'key'>, level: Pick<SportLevel, 'ke
 
 export const positionName = (sport: Pick<Sport, 'key'>, position: Pick<SportPosition, 'key'>) =>
   i18n.s(`sports:${sport.key}.positions.${position.key}`);
+
+export const statName = (sport: Pick<Sport, 'key'>, stat: Pick<SportStat, 'key'>) =>
+  i18n.s(`sports:${sport.key}.stats.${stat.key}`);

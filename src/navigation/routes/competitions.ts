@@ -105,6 +105,6 @@ export default [
   ),
   overlay(
     '/overlays/competitions/stat-ranking/:context/:contextId/:statKey',
-    notBuiltYet('StatRankingOverlay'),
+    () => import('~/overlays/stats/activity/StatRankingOverlay'),
   ),
 ];

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
@@ -11,12 +12,15 @@ interface Props {
   label: string;
   isOn?: boolean;
   icon?: IconName;
+  /** A small picture before the label. */
+  picture?: ReactNode;
   onPress: () => void;
 }
 
 /** One filter above a list. */
-export const FilterChip = ({ label, isOn = false, icon, onPress }: Props) => (
+export const FilterChip = ({ label, isOn = false, icon, picture, onPress }: Props) => (
   <Touchable {...selectedState(isOn)} onPress={onPress} style={[styles.chip, isOn && styles.on]}>
+    {picture}
     <SvgIcon name={icon} size={12} color={isOn ? Colors.WHITE : Colors.BLUE} />
     <Text size={12.5} color={isOn ? Colors.WHITE : Colors.BLACK} numberOfLines={1}>
       {label}

@@ -1,0 +1,35 @@
+import { IndexPlayerActivitySpecialTag } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, scale, SvgIcon, Text } from '~/components/ui';
+import type { ActivitySummary } from '~/stores/statistics';
+import { StatLineList } from '../sports/StatLineList';
+
+export const activitySize = ({ numTeams, numPlayers }: ActivitySummary) =>
+  numTeams
+    ? i18n.s('common:num_teams', { num: numTeams })
+    : i18n.s('common:num_players', { num: numPlayers });
+
+interface Props {
+  activity: ActivitySummary;
+  facts: readonly string[];
+}
+
+/** A past activity's name, a line of facts and the user's own stats in it. */
+export const ActivityTitle = ({ activity, facts }: Props) => (
+  <View style={styles.column}>
+    {activity.specialTags.includes(IndexPlayerActivitySpecialTag.DUPR) && (
+      <View role="img" aria-label="DUPR">
+        <SvgIcon name="ico-dupr" size={16} color={Colors.DUPRBLUE} />
+      </View>
+    )}
+    <Text type="item">{activity.contextName}</Text>
+    <Text type="note">{facts.join(' · ')}</Text>
+    <StatLineList size="sm" stats={activity.statLine} style={styles.stats} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  column: { flex: 1, alignItems: 'flex-start' },
+  stats: { alignSelf: 'stretch', marginLeft: -scale(3), marginTop: scale(2) },
+});

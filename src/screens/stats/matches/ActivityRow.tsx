@@ -1,0 +1,68 @@
+import { IndexPlayerActivitySpecialTag as Tag } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { formatDateFromUnix } from '~/common/time';
+import { GroupAvatar } from '~/components/clubs/GroupAvatar';
+import { ActivityTitle, activitySize } from '~/components/stats';
+import { BaseStyles, Colors, Image, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { Trophies } from '~/components/ui/artwork';
+import stores from '~/stores';
+import type { ActivitySummary } from '~/stores/statistics';
+
+const TROPHIES = {
+  [Tag.GoldTrophy]: { cup: Trophies.first, ground: BaseStyles.bgLightYellow },
+  [Tag.SilverTrophy]: { cup: Trophies.second, ground: BaseStyles.bgNearWhite },
+  [Tag.BronzeTrophy]: { cup: Trophies.third, ground: BaseStyles.bgLightBronze },
+  [Tag.DUPR]: undefined,
+};
+
+/** One past activity, with the user's trophy or share of wins. */
+export const ActivityRow = observer(({ activity }: { activity: ActivitySummary }) => {
+  const { group, community, sportId, timestamp, numMatches, matchesWon } = activity;
+  const trophy = activity.trophy && TROPHIES[activity.trophy];
+  const open = () => stores.services.navigation.post('/overlays/stats/player-activity-overlay', { activity });
+  return (
+    <Touchable testID="past-activity" onPress={open} style={[styles.row, trophy?.ground]}>
+      <View style={styles.when}>
+        <GroupAvatar size="sm" imageUrl={group?.imageUrl} sportId={sportId} />
+        <Text size={10.5} color={Colors.DARKGRAY} align="center">
+          {formatDateFromUnix(timestamp, community?.timezone, i18n.s('datetime:short_date_format'))}
+        </Text>
+      </View>
+      <ActivityTitle
+        activity={activity}
+        facts={[activitySize(activity), i18n.s('common:num_matches_played', { num: numMatches })]}
+      />
+      {trophy ? (
+        <View role="img" aria-label={i18n.s(`stats:trophy.${activity.trophy}`)}>
+          <Image source={trophy.cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />
+        </View>
+      ) : (
+        <View style={styles.result}>
+          <Text size={21} weight={800}>
+            {Math.round((matchesWon / numMatches) * 100)}%
+          </Text>
+          <Text size={10.5} color={Colors.DARKGRAY} align="center">
+            {i18n.s('stats:num_wins', { num: matchesWon })}
+          </Text>
+        </View>
+      )}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(10),
+    paddingHorizontal: scale(14),
+    paddingVertical: verticalScale(10),
+    borderTopWidth: 1,
+    borderTopColor: Colors.WHITEGRAY,
+  },
+  when: { width: scale(50), alignItems: 'center', gap: scale(5) },
+  cup: { width: scale(64), height: scale(64) },
+  result: { width: scale(64), alignItems: 'center' },
+});
