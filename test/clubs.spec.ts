@@ -135,6 +135,35 @@ test('a link opens a private club only with its token', async ({ page, backEnd }
   await expect(page).toHaveURL(/screens\/home/);
 });
 
+test('after joining a meet its club is offered, and a refusal keeps the offer open', async ({
+  page,
+  backEnd,
+}) => {
+  const { id, founder } = await found(backEnd, { enable_auto_approval: true });
+  const meet = await founder.send('POST', '/meets', {
+    name: 'Open play',
+    community_id: LOS_ANGELES,
+    sport_id: PICKLEBALL,
+    start_datetime: Math.floor(Date.now() / 1000) + 3 * 86_400,
+    duration: 7200,
+    num_players: 4,
+    auto_approval: true,
+    groups: [{ groupId: id }],
+  });
+  await logIn(page, 'omar@demo.test');
+  await page.goto(`/overlays/meet-detail/${meet.id}`);
+  await press(page, 'Join meet');
+  const offer = page.getByText(word('groups:join_club.post_activity.prompt'));
+  await expect(offer).toBeVisible();
+  await refuseOnce(backEnd, 'PUT');
+  await press(page, 'Join club');
+  await expect(page.getByText(ERROR)).toBeVisible();
+  await expect(page.getByText(ERROR)).toBeHidden();
+  await press(page, 'Join club');
+  await expect(page.getByText(`You joined ${NAME}!`)).toBeVisible();
+  await expect(offer).toBeHidden();
+});
+
 test('tags are reordered by mouse beyond the visible rows, and by keyboard', async ({ page, backEnd }) => {
   const { id, founder } = await found(backEnd);
   const names = [...'ABCDEFGHIJKLMN'];

@@ -29,7 +29,7 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
   <View style={StyleSheet.absoluteFill}>
     {(visible > 1 ? items : inStableOrder(items)).map((item) => {
       const index = items.indexOf(item);
-      const covered = index < items.length - visible;
+      const covered = items.slice(index + 1).filter(({ isSheet }) => !isSheet).length >= visible;
       return (
         <StackLayer
           key={item.componentId}

@@ -42,6 +42,8 @@ export interface NavigableComponent {
   route: RouteRecord;
   /** Of a tabbed page. It is part of the browser's address. */
   selectedTab?: string;
+  /** The page beneath stays in view, also below a second sheet. */
+  isSheet?: boolean;
   onNavigate(route?: RouteRecord): Promise<number | void> | number | void;
   onActive(): Promise<void> | void;
   onResume(): Promise<void> | void;

@@ -9,6 +9,7 @@ export class BaseBottomSheet<
   V extends object = object,
 > extends BaseNavigableComponent<Data, P, V> {
   override componentType: number = ComponentType.Overlay;
+  readonly isSheet = true;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
 }

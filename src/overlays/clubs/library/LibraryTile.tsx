@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
-import { Colors, Image, Media, scale, SvgIcon, Touchable, window } from '~/components/ui';
+import { Colors, Image, Media, scale, SvgIcon, Text, Touchable, window } from '~/components/ui';
 import stores from '~/stores';
 import type { Group, GroupMedia } from '~/stores/groups';
 import { contentUrl } from '~/stores/media';
@@ -36,18 +36,39 @@ export const LibraryTile = observer(({ group, item, onOpen }: Props) => {
         />
       </Touchable>
     );
+  if (media.status !== MediaStatus.Failed)
+    return (
+      <View style={styles.tile}>
+        <Media id={media.id} media={media} />
+      </View>
+    );
+  const { services } = stores;
+  // The item's status tells of another failure.
+  const retry = () => services.media.retryUpload(media).catch(() => {});
   return (
     <View style={styles.tile}>
-      <Media id={media.id} media={media} />
-      {media.status === MediaStatus.Failed && (
-        <Touchable
-          aria-label={i18n.s('common:remove')}
-          onPress={() => stores.services.groups.groupMedia.discardUpload(group.id, item)}
-          style={styles.remove}
-        >
-          <SvgIcon name="ico-close-fill" size={16} />
-        </Touchable>
-      )}
+      <Image source={media.localPath} loadingDisabled style={styles.picture} />
+      <View style={styles.failed}>
+        <Text size={9.5} weight={700} color={Colors.RED} align="center">
+          {i18n.s('common:error_uploading')}
+        </Text>
+        <View style={styles.actions}>
+          <SvgIcon
+            name="ico-reset"
+            size={16}
+            color={Colors.BLUE}
+            label={i18n.s('common:retry')}
+            onPress={retry}
+          />
+          <SvgIcon
+            name="ico-trash"
+            size={16}
+            color={Colors.RED}
+            label={i18n.s('common:remove')}
+            onPress={() => services.groups.groupMedia.discardUpload(group.id, item)}
+          />
+        </View>
+      </View>
     </View>
   );
 });
@@ -55,13 +76,11 @@ export const LibraryTile = observer(({ group, item, onOpen }: Props) => {
 const styles = StyleSheet.create({
   tile: { width: SIZE, height: SIZE, marginRight: GAP, marginBottom: GAP, backgroundColor: Colors.WHITEGRAY },
   picture: { height: SIZE },
-  remove: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    width: scale(24),
-    height: scale(24),
-    alignItems: 'center',
-    justifyContent: 'center',
+  failed: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'space-evenly',
+    paddingHorizontal: scale(4),
+    backgroundColor: 'rgba(255, 255, 255, 0.88)',
   },
+  actions: { flexDirection: 'row', justifyContent: 'space-around' },
 });
