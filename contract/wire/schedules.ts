@@ -7,7 +7,8 @@ import type {
   ScheduleType,
 } from '../schedules.ts';
 import type { ScheduleErrorCode } from '../service.ts';
-import type { MeetSettings } from './meets.ts';
+import type { ClubMeetActivityRecord } from './activities.ts';
+import type { MeetRecord, MeetSettings } from './meets.ts';
 import type { Duration, Id, TimeOfDay, Uuid } from './units.ts';
 
 /** A golf schedule starts at its earliest slot and has four players a slot. */
@@ -52,3 +53,7 @@ export interface SavedScheduleRecord {
   schedule: ScheduleRecord;
   errors: { code: ScheduleErrorCode; data: { meet_id: Id } }[];
 }
+
+/** A meet as its schedule lists it. */
+export type ScheduleMeetRecord = MeetRecord &
+  Pick<ClubMeetActivityRecord, 'user_participant' | 'participants_status_count'>;

@@ -23,7 +23,7 @@ permissionTable('schedules refuse whoever lacks the role', async (server) => {
   return [
     [member, 'post', '/schedules', { ...schedule, id: randomUUID() }],
     [member, 'put', path, { name: 'Mine' }],
-    [host, 'put', `${path}/status`, { status: ScheduleStatus.Suspended }],
+    [member, 'put', `${path}/status`, { status: ScheduleStatus.Suspended }],
     [host, 'del', path],
     [member, 'del', `${path}/participants/${ScheduleParticipantType.User}/${host.id}`],
     [member, 'post', `${path}/meets`, { start_datetime: clock.now() + 86400 }],

@@ -1,4 +1,4 @@
-import { MeetPrivacy, type ScheduleRecord } from '../../contract/index.ts';
+import { MeetPrivacy, type ScheduleMeetRecord, type ScheduleRecord } from '../../contract/index.ts';
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
 import { isClubAdmin, isIn, lookAt, membershipOf } from '../groups/index.ts';
@@ -37,7 +37,7 @@ export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord
 }
 
 /** A meet as the pages of its schedule list it. */
-export const scheduledMeetRecord = (meet: Meet, viewer: User) => ({
+export const scheduledMeetRecord = (meet: Meet, viewer: User): ScheduleMeetRecord => ({
   ...meetRecord(meet, viewer),
   user_participant: ownEntryRecord(meet, viewer),
   participants_status_count: statusCounts(meet),

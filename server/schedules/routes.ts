@@ -1,4 +1,4 @@
-import { isoWeekAt, MeetStatus, ScheduleStatus, type Uuid } from '../../contract/index.ts';
+import { isoWeekAt, MeetStatus, ScheduleStatus, UserRole, type Uuid } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
@@ -27,6 +27,9 @@ function administered(call: Call): Schedule {
   need(isScheduleAdmin(call.viewer, schedule));
   return schedule;
 }
+
+const mayEdit = (viewer: Call['viewer'], schedule: Schedule) =>
+  isScheduleAdmin(viewer, schedule) || (ownPart(schedule, viewer)?.is_host ?? false);
 
 function asked({ input, viewer }: Call): Schedule[] {
   const ids = atMost(input.texts('ids'), MOST);
@@ -91,13 +94,15 @@ export function schedulesRoutes(on: Routes): void {
   on.post('/schedules', (call) => scheduleRecord(createSchedule(call.viewer, call.input), call.viewer));
   on.put('/schedules/:id', (call) => {
     const schedule = existing(call.param('id'));
-    need(isScheduleAdmin(call.viewer, schedule) || (ownPart(schedule, call.viewer)?.is_host ?? false));
+    need(mayEdit(call.viewer, schedule));
     const saved = saveSchedule(schedule, call.viewer, call.input);
     return { schedule: scheduleRecord(saved.schedule, call.viewer), errors: saved.errors };
   });
-  on.put('/schedules/:id/status', (call) =>
-    changeStatus(administered(call), oneOf(ScheduleStatus, call.input.whole('status'))),
-  );
+  on.put('/schedules/:id/status', (call) => {
+    const schedule = existing(call.param('id'));
+    need(mayEdit(call.viewer, schedule) || call.viewer.role === UserRole.Admin);
+    changeStatus(schedule, oneOf(ScheduleStatus, call.input.whole('status')));
+  });
   on.del('/schedules/:id', (call) => {
     if (schedules.get(call.param('id'))) deleteSchedule(administered(call));
   });

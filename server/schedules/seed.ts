@@ -3,10 +3,15 @@ import {
   GroupType,
   GroupUserStatus,
   isoWeekAt,
+  MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantType,
+  MeetSportLevelGateType,
+  MeetType,
   ScheduleContext,
   ScheduleStatus,
+  wallTimeAt,
+  communitiesById,
   type Id,
 } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
@@ -128,7 +133,62 @@ function membersCome(world: World, key: string, start: number): void {
   });
 }
 
+/** A schedule from this morning whose first meet is four days away, and so not published yet. */
+function startsSoon(world: World, admin: Person, clubName: string, fields: (members: Id[]) => object): void {
+  world.at(world.now - 3 * HOUR, async () => {
+    const club = clubs.get(world.recall<Id>(`club ${clubName}`))!;
+    const { weekday } = wallTimeAt(world.now + 4 * DAY, communitiesById.get(club.community_id)!.timezone);
+    await world.as(admin).post('/schedules', {
+      id: randomUUID(),
+      context: ScheduleContext.Group,
+      context_id: club.id,
+      frequency_unit: weekday,
+      publish_lead_time: 2 * DAY,
+      duration: 2 * HOUR,
+      location: venueFor(club.community_id, club.sport_id, 1),
+      ...fields(membersOf(club.id).filter((id) => id !== admin.id)),
+    });
+  });
+}
+
+function newSchedulesBegin(world: World): void {
+  const marcus = world.person('marcus');
+  const player = (reference_id: Id, roles = {}) => ({
+    reference_type: MeetParticipantType.User,
+    reference_id,
+    status: MeetParticipantStatus.Approved,
+    ...roles,
+  });
+  startsSoon(world, marcus, 'Venice Dink Club', ([collector, coach, ...players]) => ({
+    name: 'Sunrise drills',
+    notes: 'An hour of drills, then games to eleven. Balls are on us; bring water and a hat.',
+    start_time: 7 * HOUR,
+    num_players: 12,
+    min_sport_level_value: 3,
+    max_sport_level_value: 4,
+    sport_level_gate_type: MeetSportLevelGateType.AutoApprove,
+    auto_approval: true,
+    cancellation_threshold: 12 * HOUR,
+    fee_type: MeetFeeType.PerPax,
+    fee_amount: 8,
+    participants: [
+      player(marcus.id, { is_host: true }),
+      player(coach!, { is_coach: true, status: MeetParticipantStatus.Spectator }),
+      player(collector!, { is_payment_collector: true }),
+      ...players.slice(0, 4).map((id) => player(id)),
+    ],
+  }));
+  startsSoon(world, world.person('sofia'), 'Nhà thi đấu Phú Thọ', () => ({
+    name: 'Sân mở buổi tối',
+    meet_type: MeetType.Listing,
+    start_time: 18.5 * HOUR,
+    num_players: 24,
+    fee_type: MeetFeeType.Free,
+  }));
+}
+
 export function clubsMeetWeekly(world: World): void {
+  newSchedulesBegin(world);
   const [hanh, omar] = [world.person('hanh'), world.person('omar')];
   const saigon = { community: HO_CHI_MINH_CITY, sport: badminton, founder: hanh, club: 'Cầu lông Sao Mai' };
   const thursdays = { ...saigon, weekday: 4, hour: 19, name: 'Tối thứ Năm của CLB', places: 12 };

@@ -1,6 +1,7 @@
 import type {
   MeetRecord,
   SavedScheduleRecord,
+  ScheduleMeetRecord,
   ScheduleParticipantType,
   ScheduleRecord,
   ScheduleStatus,
@@ -21,7 +22,7 @@ export interface ScheduleMeetsQuery {
 
 export class ScheduleAPI extends BaseAPI {
   loadScheduleMeets(id: string, query: ScheduleMeetsQuery) {
-    return this.gateway.sendWithToken<MeetRecord[]>('GET', path`/schedules/${id}/meets`, {
+    return this.gateway.sendWithToken<ScheduleMeetRecord[]>('GET', path`/schedules/${id}/meets`, {
       min_start_datetime: query.minStartDateTime,
       max_start_datetime: query.maxStartDateTime,
       sort_dir: query.sortDir,

@@ -1,6 +1,7 @@
 import {
   type MeetRecord,
   type SavedScheduleRecord,
+  type ScheduleMeetRecord,
   ScheduleParticipantType,
   type ScheduleRecord,
   type ScheduleStatus,
@@ -19,7 +20,10 @@ export class ScheduleServices extends BaseService {
 
   /** Its meets. They are not cached. */
   @asyncTime()
-  async loadScheduleMeets(id: string, query: ScheduleMeetsQuery): Promise<WithModels<Meet, MeetRecord[]>> {
+  async loadScheduleMeets(
+    id: string,
+    query: ScheduleMeetsQuery,
+  ): Promise<WithModels<Meet, ScheduleMeetRecord[]>> {
     const response = await this.api.loadScheduleMeets(id, query);
     return attachModels(response, (records) => records.map((record) => new Meet(this.states, record)));
   }

@@ -14,7 +14,7 @@ import { Storage } from '~/common/storage';
 import { getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
-import { attachModels, BaseService, hashesOf, IdBatches, type WithModels } from '../base';
+import { attachModels, BaseService, hashesOf, IdBatches, type WithModel, type WithModels } from '../base';
 import { Schedule } from './Schedule';
 import { SchedulesAPI } from './SchedulesAPI';
 import { ScheduleServices } from './ScheduleServices';
@@ -37,6 +37,14 @@ export class SchedulesServices extends BaseService {
   @asyncTime()
   async loadSchedulesByIds(ids: readonly string[]): Promise<void> {
     this.batches.add(ids);
+  }
+
+  /** A success without a `model` means that the schedule is gone, or closed to the user. */
+  @asyncTime()
+  async loadScheduleById(id: string): Promise<WithModel<Schedule>> {
+    const response = await this.loadBatch([id]);
+    if (!response.isSuccess) return response;
+    return Object.assign(response, { model: this.states.schedules.getByScheduleId(id) });
   }
 
   /** All schedules of a club. What the server no longer lists is dropped. */
