@@ -1,57 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton, PersonCell } from '~/components/activityForm';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { BaseStyles, Colors, FlashList, scale, Text, TileGrid, Touchable } from '~/components/ui';
+import { BaseStyles, FlashList, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import type { RoleSelection } from './RoleSelection';
-
-interface CellProps {
-  selection: RoleSelection;
-  onPress: (userId: number) => void;
-}
-
-/** Observes only its own person's roles, so that a change re-renders one cell. */
-export const CandidateCell = observer(({ selection, userId, onPress }: CellProps & { userId: number }) => {
-  const roles = selection.roles.get(userId);
-  const onRemove = roles && !selection.isCreator(userId) ? selection.remove : undefined;
-  return (
-    <PersonCell
-      userId={userId}
-      isHost={roles?.isHost}
-      isCoach={roles?.isCoach}
-      onPress={onPress}
-      onRemove={onRemove}
-    />
-  );
-});
-
-const heading = (title: string) => (
-  <Text type="groupLabel" role="heading" style={styles.heading}>
-    {title}
-  </Text>
-);
-
-interface GridProps extends CellProps {
-  adminIds: readonly number[];
-  memberIds: readonly number[];
-  /** Follows the members: their loading, failed or empty state. */
-  footer?: React.ReactElement;
-}
-
-export const CandidateGrid = ({ adminIds, memberIds, footer, ...cell }: GridProps) => (
-  <TileGrid
-    columns={4}
-    sections={[
-      { key: 'admins', header: heading(i18n.s('groups:admins')), items: adminIds },
-      { key: 'members', header: heading(i18n.s('groups:members')), items: memberIds },
-    ]}
-    keyOf={(userId) => userId}
-    renderTile={(userId) => <CandidateCell userId={userId} {...cell} />}
-    footer={footer}
-  />
-);
+import { LinkButton } from './LinkButton';
 
 interface ResultsProps {
   search: string;
@@ -59,7 +12,8 @@ interface ResultsProps {
   onPress: (userId: number) => void;
 }
 
-export function SearchResults({ search, userIds, onPress }: ResultsProps) {
+/** The members who match a search, or an offer to invite the person who was not found. */
+export function CandidateSearchResults({ search, userIds, onPress }: ResultsProps) {
   if (!userIds.length)
     return (
       <View style={styles.notFound}>
@@ -94,7 +48,6 @@ const ResultRow = observer(({ userId, onPress }: { userId: number; onPress: (use
 ));
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: scale(16), paddingVertical: scale(8), backgroundColor: Colors.WHITE },
   notFound: { alignItems: 'center', padding: scale(24) },
   row: {
     flexDirection: 'row',

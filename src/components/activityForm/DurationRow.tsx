@@ -38,7 +38,7 @@ export function DurationRow({ value, onChange, hasError }: ValueProps<number> & 
   return (
     <>
       <Setting
-        icon="ico-timer"
+        icon="ico-hourglass"
         placeholder={title}
         name={current ? durationText(current) : null}
         isValidError={hasError}

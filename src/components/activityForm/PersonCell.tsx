@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { RoleMark } from '~/components/participants/RoleMark';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { scale, Text, Touchable } from '~/components/ui';
+import { type IconName, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
 
@@ -12,20 +12,22 @@ interface Props {
   userId: number;
   isHost?: boolean;
   isCoach?: boolean;
+  /** Further roles, after host and coach. */
+  moreIcons?: readonly IconName[];
   onPress?: (userId: number) => void;
   onRemove?: (userId: number) => void;
 }
 
 /** A face with name, role badge and remove badge, for a grid of four columns. */
 export const PersonCell = observer(
-  ({ userId, isHost = false, isCoach = false, onPress, onRemove }: Props) => {
+  ({ userId, isHost = false, isCoach = false, moreIcons, onPress, onRemove }: Props) => {
     const player = stores.states.players.getByUserId(userId);
     if (!player) return null;
     const content = (
       <>
         <View aria-hidden>
           <PlayerAvatar player={player} size={SIZE} disabled />
-          <RoleMark participant={{ isHost, isCoach, isReferee: false }} size={SIZE} />
+          <RoleMark participant={{ isHost, isCoach, isReferee: false }} moreIcons={moreIcons} size={SIZE} />
         </View>
         <Text size={12} weight={700} align="center" numberOfLines={2}>
           {player.name}

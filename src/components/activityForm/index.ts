@@ -2,6 +2,8 @@ export type { ActivitySettings } from './ActivitySettings';
 export { AudienceGroup } from './AudienceGroup';
 export { type Choice, ChoiceRow } from './ChoiceRow';
 export { AgeGroupRow, CancellationFreezeRow, GenderRow, PrivacyRow } from './choiceRows';
+export { ClubCandidates } from './ClubCandidates';
+export { ClubPeoplePicker } from './ClubPeoplePicker';
 export { CommunityRow } from './CommunityRow';
 export { DuprSection } from './DuprSection';
 export { DurationRow } from './DurationRow';

@@ -9,18 +9,22 @@ interface Props {
   participant: Pick<MeetParticipant, 'isHost' | 'isCoach' | 'isReferee'>;
   /** Of the picture that the mark stands on. */
   size: number;
+  moreIcons?: readonly IconName[];
 }
 
 /** What somebody does in the meet besides playing, at the lower right of the picture. */
-export const RoleMark = observer(({ participant, size }: Props) => {
+export const RoleMark = observer(({ participant, size, moreIcons = [] }: Props) => {
   const { isCoach, isHost, isReferee } = participant;
   const icons: IconName[] = [];
   if (isHost) icons.push('ico-admin');
   if (isCoach) icons.push('ico-whistle');
   if (isReferee) icons.push('ico-ref');
+  icons.push(...moreIcons);
   if (!icons.length) return null;
+  // From the third icon on the mark grows to the left, so that it stays clear of the next picture.
+  const left = size - 16 - 15 * Math.max(0, icons.length - 2);
   return (
-    <View style={[styles.mark, { top: scale(size - 20), left: scale(size - 16) }]} aria-hidden>
+    <View style={[styles.mark, { top: scale(size - 20), left: scale(left) }]} aria-hidden>
       {icons.map((icon) => (
         <SvgIcon key={icon} name={icon} size={12} color={Colors.WHITE} />
       ))}

@@ -14,6 +14,7 @@ export type ButtonType =
   | 'pale-red-bg'
   | 'red-bg'
   | 'green-bg'
+  | 'yellow-bg'
   | 'gray'
   | 'disable';
 
@@ -52,6 +53,7 @@ const LOOKS: Partial<Record<ButtonType, { frame: ViewStyle; ink: string }>> = {
   'pale-red-bg': { frame: { backgroundColor: Colors.LIGHTRED }, ink: Colors.RED },
   'red-bg': { frame: { backgroundColor: Colors.RED }, ink: Colors.WHITE },
   'green-bg': { frame: { backgroundColor: Colors.MEDIUMGREEN }, ink: Colors.BLACK },
+  'yellow-bg': { frame: { backgroundColor: Colors.YELLOW }, ink: Colors.BLACK },
   gray,
   disable: gray,
 };

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { weekdayName } from '~/components/dates/weekdays';
 import { Card, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { ClubPaneProps } from '../ClubPage';
-import { openClubSchedules, weekdayName } from '../schedules/clubSchedules';
+import { openClubSchedules } from '../schedules/clubSchedules';
 
 function playingDays(days: readonly number[]): string {
   if (days.length === 7) return i18n.s('datetime:everyday');

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
+import { weekdayName, WEEKDAYS } from '~/components/dates/weekdays';
 import {
   Badge,
   BaseStyles,
@@ -19,14 +20,7 @@ import {
 import type { Group } from '~/stores/groups';
 import type { Schedule } from '~/stores/schedules';
 import { SectionTitle } from '../shared/SectionTitle';
-import {
-  isPaused,
-  openClubSchedules,
-  openSchedule,
-  stackedStartTime,
-  weekdayName,
-  WEEKDAYS,
-} from './clubSchedules';
+import { isPaused, openClubSchedules, openSchedule, stackedStartTime } from './clubSchedules';
 
 const minuteOf = ({ startTime }: Schedule) => Math.floor(startTime / 60);
 

@@ -2,11 +2,12 @@ import { ScheduleContext } from 'contract';
 import { SectionList, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
+import { weekdayName, WEEKDAYS } from '~/components/dates/weekdays';
 import { LoaderPage, LoaderPane } from '~/components/loading';
 import { Colors, EmptyState, Images, OverlayHeader, scale, Text } from '~/components/ui';
 import type { Schedule } from '~/stores/schedules';
 import { ClubPage, type ClubRouteData } from '../ClubPage';
-import { clubSchedulesLoader, weekdayName, WEEKDAYS } from './clubSchedules';
+import { clubSchedulesLoader } from './clubSchedules';
 import { GroupActivitiesScheduleCardComponent } from './GroupActivitiesScheduleCardComponent';
 
 /** A club's weekly schedules by weekday. */

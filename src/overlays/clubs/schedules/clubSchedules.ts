@@ -1,16 +1,9 @@
 import { ScheduleContext, SchedulePrivacy, ScheduleStatus } from 'contract';
 import { Loader } from '~/common/loading';
-import { getMoment } from '~/common/time';
-import { capitalize } from '~/common/utilities';
 import { teeTime } from '~/components/participants/teeTimes';
 import stores from '~/stores';
 import type { Schedule } from '~/stores/schedules';
 import { seesPrivateActivities } from '../clubActions';
-
-export const WEEKDAYS = [1, 2, 3, 4, 5, 6, 7];
-
-export const weekdayName = (isoWeekday: number, pattern: 'dd' | 'ddd' | 'dddd') =>
-  capitalize(getMoment().onIsoWeekday(isoWeekday).format(pattern));
 
 export const isPaused = ({ status }: Schedule) => status === ScheduleStatus.Suspended;
 

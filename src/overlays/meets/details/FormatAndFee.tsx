@@ -3,10 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { capitalize, currencyFormat } from '~/common/utilities';
+import { capitalize } from '~/common/utilities';
 import { Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Fact } from '~/components/details/Fact';
+import { feeText } from '~/components/details/feeText';
 
 export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
   if (min && max) return min === max ? min : `${min} - ${max}`;
@@ -30,15 +31,6 @@ export const FormatFact = observer(({ meet }: { meet: Meet }) => {
     />
   );
 });
-
-export function feeText({ community, feeAmount, feeType }: Meet): string | null {
-  if (feeType === MeetFeeType.Free) return i18n.s('common:free');
-  if (feeType === MeetFeeType.None || !feeAmount) return null;
-  const amount = currencyFormat(community?.locale, feeAmount);
-  return feeType === MeetFeeType.PerPax
-    ? i18n.s('MeetDetailOverlay:fee_per_player', { amount })
-    : i18n.s('MeetDetailOverlay:fee_total', { amount });
-}
 
 const { Dropper, Excused, FeeWaived, Membership, NoShow, PunchCard, Refunded } = MeetParticipantTag;
 const PAY_NOTHING: readonly MeetParticipantTag[] = [

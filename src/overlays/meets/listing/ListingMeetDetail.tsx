@@ -11,7 +11,7 @@ import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
 import { Fact } from '~/components/details/Fact';
-import { feeText } from '../details/FormatAndFee';
+import { feeText } from '~/components/details/feeText';
 import { hoursOf } from '../details/hoursOf';
 import { MeetDetailGroup } from '../details/MeetDetailGroup';
 import { ListingHosts } from './ListingHosts';

@@ -1,0 +1,133 @@
+import {
+  GroupVisibility,
+  MeetType,
+  ScheduleParticipantStatus,
+  ScheduleParticipantType,
+  SchedulePrivacy,
+  type SportFormat,
+} from 'contract';
+import { action, actionBound, computed, observable } from 'mobx';
+import { GROUP } from '~/components/participants/teeTimes';
+import type { Group } from '~/stores/groups';
+import type { Location } from '~/stores/meets';
+import { Schedule, ScheduleParticipant } from '~/stores/schedules';
+import type { StoresStates } from '~/stores/StoresStates';
+
+type RequiredField = 'start' | 'teeTimes' | 'duration' | 'players' | 'leadTime' | 'host';
+
+const SETTINGS = (Object.keys(Schedule.fields) as (keyof typeof Schedule.fields)[]).filter(
+  (field) => field !== 'updateExistingMeets',
+);
+
+/** Reads every field, because the wire form also changes when a nested model is merely read. */
+const snapshotOf = (schedule: Schedule) => JSON.stringify(SETTINGS.map((field) => schedule[field]));
+
+/** The rules of the schedule form: what a choice does to the draft, and when the draft may be saved. */
+export class ScheduleEditor {
+  /** The draft. The stored schedule changes only when a save succeeds. */
+  readonly schedule: Schedule;
+  readonly club: Group;
+  /** Missing values are marked from the first attempt to save. */
+  @observable accessor wasSubmitted = false;
+  /** The stored schedule, serialised once. Null for a new one. */
+  private readonly original: string | null;
+
+  static forNew(states: StoresStates, club: Group, draft: Schedule): ScheduleEditor {
+    if (club.visibility === GroupVisibility.Private) draft.privacy = SchedulePrivacy.Private;
+    const creator = {
+      reference_type: ScheduleParticipantType.User,
+      reference_id: states.user.userId,
+      status: ScheduleParticipantStatus.Approved,
+      is_host: true,
+    };
+    if (!club.isExternal) draft.participants = [new ScheduleParticipant(states, creator)];
+    return new ScheduleEditor(club, draft, null);
+  }
+
+  static forEdit(states: StoresStates, club: Group, stored: Schedule): ScheduleEditor {
+    const draft = new Schedule(states, stored.toJSON());
+    return new ScheduleEditor(club, draft, snapshotOf(draft));
+  }
+
+  private constructor(club: Group, draft: Schedule, original: string | null) {
+    this.club = club;
+    this.schedule = draft;
+    this.original = original;
+    draft.feeCurrency = club.community?.currency ?? '';
+    if (club.isExternal) draft.meetType = MeetType.Listing;
+  }
+
+  get isUpdate(): boolean {
+    return this.original !== null;
+  }
+
+  get isListing(): boolean {
+    return this.schedule.meetType === MeetType.Listing;
+  }
+
+  @computed get missing(): readonly RequiredField[] {
+    const { schedule } = this;
+    const isGolf = schedule.isGolfTeeTime;
+    const isMissing: Record<RequiredField, boolean> = {
+      start: !isGolf && !(schedule.startTime > 0),
+      teeTimes: isGolf && !schedule.slots.length,
+      duration: schedule.duration === 1 || (!isGolf && !schedule.duration),
+      // The tee times decide the number of golfers.
+      players: !isGolf && schedule.numPlayers <= 1,
+      leadTime: !(schedule.publishLeadTime > 0),
+      host: !this.club.isExternal && !schedule.participants.some(({ isHost }) => isHost),
+    };
+    return (Object.keys(isMissing) as RequiredField[]).filter((field) => isMissing[field]);
+  }
+
+  @computed get isValid(): boolean {
+    return !this.missing.length && snapshotOf(this.schedule) !== this.original;
+  }
+
+  hasError(field: RequiredField): boolean {
+    return this.wasSubmitted && this.missing.includes(field);
+  }
+
+  /** A duration that the user has changed stays. */
+  @action selectFormat(format: SportFormat): void {
+    const { schedule } = this;
+    const previous = this.club.sport?.formats.find(({ id }) => id === schedule.sportFormatId);
+    if (schedule.duration === previous?.default_duration) schedule.duration = format.default_duration;
+    schedule.sportFormatId = format.id;
+    schedule.numPlayers = format.default_player_count;
+  }
+
+  /** Nobody plays in a listing: only hosts and coaches stay, as spectators. */
+  @actionBound changeType(type: MeetType): void {
+    const { schedule } = this;
+    schedule.meetType = type;
+    if (type !== MeetType.Listing) return;
+    schedule.participants = schedule.participants.filter(({ isHost, isCoach }) => isHost || isCoach);
+    for (const participant of schedule.participants) participant.status = ScheduleParticipantStatus.Spectator;
+  }
+
+  /** Null for "to be determined". */
+  @actionBound setPlace(location: Location | null): void {
+    this.schedule.location = location;
+    if (!location) this.schedule.locationId = null;
+  }
+
+  @action toggleTag(tagId: string): void {
+    const chosen = this.schedule.contextData;
+    this.schedule.contextData = chosen.includes(tagId)
+      ? chosen.filter((id) => id !== tagId)
+      : [...chosen, tagId];
+  }
+
+  /** Fills in the derived fields. False while something is missing or nothing has changed. */
+  @action prepareToSave(): boolean {
+    const { schedule } = this;
+    this.wasSubmitted = true;
+    if (!this.isValid) return false;
+    if (schedule.isGolfTeeTime) {
+      schedule.startTime = Math.min(...schedule.slots);
+      schedule.numPlayers = GROUP * schedule.slots.length;
+    } else schedule.slots = [];
+    return true;
+  }
+}

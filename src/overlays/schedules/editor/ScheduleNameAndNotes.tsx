@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { scale, Text, TextInput } from '~/components/ui';
+import stores from '~/stores';
+import type { Schedule } from '~/stores/schedules';
+import { defaultNameValues } from '../scheduleTexts';
+
+const MAX_NAME_LENGTH = 100;
+
+/** A block of its own, so that typing re-renders no other rows. */
+export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule }) => (
+  <View style={styles.block}>
+    <View style={styles.header}>
+      <Text type="section" role="heading">
+        {i18n.s('UpsertMeetOverlay:meet_name')}
+      </Text>
+      <Text type="note">{MAX_NAME_LENGTH - schedule.name.length}</Text>
+    </View>
+    <TextInput
+      aria-label={i18n.s('UpsertMeetOverlay:meet_name')}
+      placeholder={i18n.s(
+        'UpsertMeetOverlay:default_name',
+        defaultNameValues(schedule, stores.states.user.name),
+      )}
+      maxLength={MAX_NAME_LENGTH}
+      returnKeyType="done"
+      value={schedule.name}
+      onChangeText={(text) => (schedule.name = text)}
+    />
+    <TextInput
+      multiline
+      aria-label={i18n.s('UpsertMeetOverlay:add_note')}
+      placeholder={i18n.s('UpsertMeetOverlay:add_note')}
+      value={schedule.notes}
+      onChangeText={(text) => (schedule.notes = text)}
+      style={styles.notes}
+    />
+  </View>
+));
+
+const styles = StyleSheet.create({
+  block: { gap: scale(10), marginTop: scale(4) },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: scale(4),
+  },
+  notes: { minHeight: scale(96), textAlignVertical: 'top' },
+});

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm';
+import { Card, ChoicePill, FieldError, scale, Text } from '~/components/ui';
+import stores from '~/stores';
+import { SchedulePeople } from '../SchedulePerson';
+import type { ScheduleEditor } from './ScheduleEditor';
+
+/** The people who are entered into every meet, and the member tags whose holders are invited. */
+export const UpsertScheduleParticipantsComponent = observer(({ editor }: { editor: ScheduleEditor }) => {
+  const { schedule, club } = editor;
+  const chosenTags = schedule.contextData;
+  const openPicker = () =>
+    void stores.services.navigation.post(
+      `/overlays/schedules/upsert-schedule-participants/${club.id}/${schedule.id}`,
+    );
+  return (
+    <View>
+      <View style={styles.header}>
+        <Text type="section" role="heading">
+          {i18n.s('common:participants')}
+        </Text>
+        <LinkButton label={i18n.s('UpsertScheduleOverlay:manage')} onPress={openPicker} />
+      </View>
+      {schedule.participants.length > 0 && (
+        <Card>
+          <SchedulePeople schedule={schedule} showsPlayerBadge={!editor.isListing} onPress={openPicker} />
+        </Card>
+      )}
+      <View style={styles.tags}>
+        <FieldError
+          error={
+            editor.missing.includes('host') ? i18n.s('UpsertScheduleOverlay:need_at_least_1_host') : undefined
+          }
+        />
+        <Text type="section" role="heading" style={styles.title}>
+          {i18n.s('GroupTagsOverlay:group_tags')}
+        </Text>
+        <View style={styles.pills}>
+          <ChoicePill
+            isOneOfMany
+            label={i18n.s('common:all')}
+            isChosen={!chosenTags.length}
+            onPress={() => (schedule.contextData = [])}
+          />
+          {club.tags.map(({ groupTagId, tag }) => (
+            <ChoicePill
+              key={groupTagId}
+              isOneOfMany
+              label={tag}
+              icon={chosenTags.includes(groupTagId) ? 'ico-checkmark' : undefined}
+              isChosen={chosenTags.includes(groupTagId)}
+              onPress={() => editor.toggleTag(groupTagId)}
+            />
+          ))}
+        </View>
+        <Text type="note">
+          {chosenTags.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
+        </Text>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: scale(4),
+  },
+  tags: { gap: scale(8), marginTop: scale(8), paddingHorizontal: scale(4) },
+  title: { marginTop: scale(8) },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8) },
+});

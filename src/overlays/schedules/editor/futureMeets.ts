@@ -1,0 +1,29 @@
+import { isoWeekAt, occurrences, type WeeklyPattern } from 'contract';
+
+export const WEEK = 7 * 86400;
+
+export interface FutureMeet {
+  /** Unix seconds. */
+  refStartDateTime: number;
+  /** When the meet is published, in Unix seconds. */
+  publishLeadTime: number;
+}
+
+/** The starts of the meets that exist already; where those could not be loaded, the number of upcoming ones. */
+export type ExistingMeets = { starts: readonly number[] } | { count: number };
+
+/** The meets that the server creates as soon as it has the schedule. A week never gets a second one. */
+export function futureScheduledMeets(
+  schedule: WeeklyPattern & { publishLeadTime: number },
+  zone: string,
+  now: number,
+  existing: ExistingMeets,
+): FutureMeet[] {
+  const lead = schedule.publishLeadTime;
+  const due = occurrences(schedule, zone, now, Math.ceil(lead / WEEK) + 1)
+    .filter((start) => start < now + lead)
+    .map((start) => ({ refStartDateTime: start, publishLeadTime: start - lead }));
+  if ('count' in existing) return due.slice(existing.count);
+  const taken = new Set(existing.starts.map((start) => isoWeekAt(start, zone)));
+  return due.filter(({ refStartDateTime }) => !taken.has(isoWeekAt(refStartDateTime, zone)));
+}

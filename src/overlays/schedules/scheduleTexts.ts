@@ -1,0 +1,55 @@
+import { MeetSportLevelBasis, MeetSportLevelGateType, PICKLEBALL_SPORT_ID } from 'contract';
+import i18n from '~/common/i18n';
+import { sportName } from '~/components/sports/sportNames';
+import type { Schedule } from '~/stores/schedules';
+
+const { Guidance, AutoApprove, Strict } = MeetSportLevelGateType;
+
+/** A lead time in weeks, days or hours, rounded to half an hour. */
+export function formatPublished(seconds: number): string {
+  const hours = Math.round(seconds / 1800) / 2;
+  const inUnitsOf = (unit: number) => ({ duration: Number((hours / unit).toFixed(2)) });
+  if (hours >= 168) return i18n.s('ScheduleDetailOverlay:duration_week', inUnitsOf(168));
+  if (hours >= 24) return i18n.s('ScheduleDetailOverlay:duration_date', inUnitsOf(24));
+  return i18n.s('ScheduleDetailOverlay:duration_time', inUnitsOf(1));
+}
+
+/** Empty without level bounds. */
+export function formattedSportLevel(schedule: Schedule): string {
+  const min = schedule.minSportLevelValue ? schedule.minSportLevelLabel : undefined;
+  const max = schedule.maxSportLevelValue ? schedule.maxSportLevelLabel : undefined;
+  if (min && max) return `${min} - ${max}`;
+  if (min) return `${i18n.s('common:min')} ${min}`;
+  return max ? `${i18n.s('common:max')} ${max}` : '';
+}
+
+export function formatName({ group, sportFormatId }: Schedule): string {
+  const format = group?.sport?.formats.find(({ id }) => id === sportFormatId);
+  return format ? i18n.s(`sports:${group!.sport!.key}.formats.${format.key}`) : '';
+}
+
+/** The rating that a pickleball level gate reads; for a self rating, the type of the gate. */
+export function levelBasisNote({ group, sportLevelBasis, sportLevelGateType }: Schedule): string {
+  if (group?.sportId !== PICKLEBALL_SPORT_ID || sportLevelGateType === Guidance) return '';
+  if (sportLevelBasis === MeetSportLevelBasis.SelfRating)
+    return i18n.s(`activity:level_gate.${sportLevelGateType}`);
+  return i18n.s(`activity:level_basis.${sportLevelBasis}`);
+}
+
+export function levelGateNote({ sportLevelGateType, autoApproval }: Schedule): string {
+  if (sportLevelGateType === Strict) return i18n.s('activity:level_gate.strict');
+  return sportLevelGateType === AutoApprove && autoApproval ? i18n.s('activity:level_gate.2.note') : '';
+}
+
+export function audienceText({ gender, ageGroup }: Schedule): string {
+  return [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)]
+    .filter(Boolean)
+    .join(' • ');
+}
+
+/** The values for the default name of a schedule that has none. */
+export const defaultNameValues = (schedule: Schedule, userName: string | null | undefined) => ({
+  sport_name: schedule.group?.sport ? sportName(schedule.group.sport) : '',
+  sport_format: formatName(schedule),
+  host: userName?.split(' ')[0] ?? '',
+});
