@@ -51,8 +51,8 @@ export class ChannelList extends BaseComponentModel {
     );
     await Promise.all(
       unread.map(async ({ id, lastHighlightAt }) => {
-        if (await messaging.loadChannelMessages(id, undefined, READ_AHEAD))
-          this.readAheadUntil.set(id, lastHighlightAt);
+        const { isSuccess } = await messaging.loadChannelMessages(id, undefined, READ_AHEAD);
+        if (isSuccess) this.readAheadUntil.set(id, lastHighlightAt);
       }),
     );
     if (filter !== FilterOptions.All || this.filterActive !== filter) return;
