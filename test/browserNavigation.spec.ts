@@ -56,6 +56,14 @@ test('a link opens the terms, but not a page that needs more than its URL', asyn
 });
 
 test('pulling a list down refreshes it', async ({ page, backEnd }) => {
+  // Home mounts beneath the splash: wait until its rows can be touched.
+  await page
+    .getByRole('button', { name: /Joining/ })
+    .first()
+    .click({ trial: true });
+  await page.mouse.move(195, 400);
+  await page.mouse.wheel(0, -5000);
+  await expect.poll(() => homeOffset(page)).toBe(0);
   await backEnd.dev('PUT', 'faults', [{ method: 'GET', path: '/*', delay: 1500, times: 99 }]);
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>

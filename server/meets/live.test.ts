@@ -1,5 +1,12 @@
 /** @jest-environment node */
-import { GroupUserStatus, MeetParticipantStatus, MeetPrivacy } from '../../contract/index.ts';
+import { setTimeout } from 'node:timers/promises';
+import {
+  GroupUserStatus,
+  type LiveMessage,
+  MeetParticipantStatus,
+  MeetPrivacy,
+} from '../../contract/index.ts';
+import { publish } from '../core/live/publish.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { startServer } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
@@ -23,10 +30,14 @@ test('a town hears what changes its lists; everything else only those concerned 
     await server.heardBy(abroad, LOS_ANGELES),
     await server.heardBy(player, LOS_ANGELES),
   ];
-  /** What each has heard since. */
+  const inboxes = [inTown, viewing, playing];
+  /** The meet updates that each has received since the last call. */
   const heard = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 450));
-    const types = [inTown, viewing, playing].map((messages) => messages.splice(0).map(({ type }) => type));
+    // Debounced like the updates and published after them, so it arrives last.
+    publish('load_group', { group_id: 0 }, { users: [neighbour.id, abroad.id, player.id] });
+    const isMarker = ({ type, payload }: LiveMessage) => type === 'load_group' && payload.group_id === 0;
+    while (!inboxes.every((messages) => messages.some(isMarker))) await setTimeout(20);
+    const types = inboxes.map((messages) => messages.splice(0).map(({ type }) => type));
     return types.map((each) => each.filter((type) => type.endsWith('_meet')).join());
   };
 

@@ -1,0 +1,53 @@
+import { act, screen } from '@testing-library/react-native';
+import { ChannelList } from '~/components/chat/channels/ChannelList';
+import { PlayerSelection } from '~/components/players/picker';
+import stores from '~/stores';
+import { ChannelMessageStatus } from '~/stores/channels';
+import { as, openPage } from '../../../test/pages';
+import { chatNamed } from '../../../test/sweep/find';
+
+jest.mock('~/components/ui/sheets');
+
+const { services, states } = stores;
+
+/** Signs Linh in and loads her club's chat. */
+async function clubChat() {
+  await openPage('/overlays/settings');
+  const { id } = await chatNamed(await as('linh'), 'Cầu lông Sao Mai');
+  return (await services.channels.loadChannelById(id)).model!;
+}
+
+test('an own message can be deleted only once it is sent', async () => {
+  const channel = await clubChat();
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'Who has spare shuttles?';
+  await services.channels.messaging.postChannelMessage(channel, message);
+  await act(() => services.navigation.post(`/overlays/chat-message-menu/${channel.id}/${message.messageId}`));
+  await screen.findByText('Delete');
+
+  await act(() => void (channel.messagesMap.get(message.messageId)!.status = ChannelMessageStatus.Sending));
+  expect(screen.queryByText('Delete')).toBeNull();
+});
+
+test('a live update does not bring an archived chat back into the inbox', async () => {
+  const channel = await clubChat();
+  const inbox = new ChannelList();
+  const update = { payload: { channel_id: channel.id } };
+  await services.channels.user.updateChannelUserArchived(channel.id, true);
+  await inbox.list.load();
+  inbox.onArrival(update);
+  expect(inbox.channels).not.toContain(channel);
+
+  await services.channels.user.updateChannelUserArchived(channel.id, false);
+  inbox.onArrival(update);
+  expect(inbox.channels).toContain(channel);
+});
+
+test('the search for a new chat finds others, but not the user', async () => {
+  await openPage('/overlays/settings');
+  const { results } = new PlayerSelection();
+  results.searchText = 'Trần';
+  await results.load();
+  expect(results.items.length).toBeGreaterThan(0);
+  expect(results.items.map(({ userId }) => userId)).not.toContain(states.user.userId);
+});
