@@ -33,8 +33,8 @@ test('a win is more sets, whoever made more points; a draw needs a level set', (
   const rows = (...sets: [number, number][]) => meetStandings([match(red, blue, ...sets)], [], Wins);
 
   expect(rows([11, 9], [11, 9], [0, 11])).toMatchObject([
-    { id: 'red_team', wins: 1, matches: 1, scoreDiff: 7, points: 22, pointsPossible: 29 },
-    { id: 'blue_team', wins: 0, matches: 1, scoreDiff: -7, points: 29, pointsPossible: 29 },
+    { id: 'red_team', wins: 1, matches: 1, scoreDiff: -7, points: 22, pointsPossible: 29 },
+    { id: 'blue_team', wins: 0, matches: 1, scoreDiff: 7, points: 29, pointsPossible: 29 },
   ]);
   expect(rows([11, 0], [5, 11], [7, 7])).toMatchObject([
     { draws: 1, matches: 1, scoreDiff: 0, points: 23, pointsPossible: 23, ranking: 1 },
@@ -60,11 +60,11 @@ test('players are ranked by the chosen measure, and equal ones share a place', (
     [4, 5],
   ]);
   expect(ranked(WinPct)).toEqual([
-    [1, 1],
     [5, 1],
-    [2, 2],
-    [3, 3],
-    [4, 4],
+    [1, 2],
+    [2, 3],
+    [3, 4],
+    [4, 5],
   ]);
   expect(ranked(PointsPct)).toEqual([
     [1, 1],

@@ -30,7 +30,7 @@ export interface MeetStanding {
 const SORT: Record<CalculatedRankingCriteria, (row: MeetStanding) => [number, number]> = {
   [CalculatedRankingCriteria.Wins]: (row) => [row.wins * 10 + row.scoreDiff * 0.01 + row.draws * 0.001, 0],
   [CalculatedRankingCriteria.Points]: (row) => [row.points * 100 + row.matches, 0],
-  [CalculatedRankingCriteria.WinPct]: (row) => [row.winPct, 0],
+  [CalculatedRankingCriteria.WinPct]: (row) => [row.winPct, row.scoreDiff],
   [CalculatedRankingCriteria.PointsPct]: (row) => [row.pointsPct, row.points],
 };
 const RANK: Record<CalculatedRankingCriteria, (row: MeetStanding) => [number, number]> = {
@@ -119,7 +119,7 @@ function count({ team_1, team_2, scores }: Match, rows: ReadonlyMap<MeetStanding
       row.points += totals[index]!;
       row.pointsPossible += Math.max(...totals);
       if (setsLead === 0) row.draws += 1;
-      else row.scoreDiff += Math.abs(totals[0] - totals[1]) * (isWinner ? 1 : -1);
+      else row.scoreDiff += totals[index]! - totals[1 - index]!;
       if (isWinner) row.wins += 1;
     }
   }

@@ -1,5 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { CompetitionMatchStatus, MeetMatchGeneratorScheme } from '../../../contract/index.ts';
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  MeetMatchGeneratorScheme,
+} from '../../../contract/index.ts';
 import { oneOf } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -62,8 +66,13 @@ export function matchRoutes(on: Routes): void {
   on.put('/meets/:id/matches/generate', (call) => {
     const meet = managed(call);
     const reset = call.input.flag('reset') ?? false;
+    const known = new Set(matchesOf(meet.id).map(({ id }) => id));
     const stored = storeMatches(meet, call.input.records('matches'), reset);
-    if (reset && meet.previewed_config)
+    // The match editor saves through this endpoint too, and its matches say nothing about the generator's settings.
+    const isPreview = stored.some(
+      ({ id, source_type }) => !known.has(id) && source_type === CompetitionMatchSourceType.Generated,
+    );
+    if (isPreview && meet.previewed_config)
       changeMeet(meet.id, { by: call.viewer.id }, (draft) => {
         draft.match_config = draft.previewed_config;
         draft.previewed_config = null;

@@ -2,7 +2,10 @@ import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/matches/upsert-match/:meetId(/:matchId)', notBuiltYet('UpsertMeetMatchOverlay')),
+  overlay(
+    '/overlays/matches/upsert-match/:meetId(/:matchId)',
+    () => import('~/overlays/meets/matches/editor/UpsertMeetMatchOverlay'),
+  ),
   overlay('/overlays/matches/match-share-image/:matchId', notBuiltYet('MatchShareImageOverlay')),
   overlay(
     '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId/:scoreId',

@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
@@ -35,13 +34,25 @@ export default [
     '/overlays/meets/upsert-meet-participants/:context/:contextId/:meetId',
     () => import('~/overlays/meetEditor/hosts/UpsertMeetParticipantsOverlay'),
   ),
-  overlay('/overlays/meets/share-stats-summary/:meetId', notBuiltYet('ShareStatsSummaryOverlay')),
-  overlay('/overlays/meets/share-matches-summary/:meetId', notBuiltYet('ShareMatchesSummaryImageOverlay')),
-  overlay('/overlays/meets/:meetId/generate-teams', notBuiltYet('MeetGenerateTeamsOverlay')),
-  overlay('/overlays/meets/:meetId/generate-matches', notBuiltYet('GenerateMeetMatchesOverlay')),
+  overlay(
+    '/overlays/meets/share-stats-summary/:meetId',
+    () => import('~/overlays/meets/matches/share/ShareStatsSummaryOverlay'),
+  ),
+  overlay(
+    '/overlays/meets/share-matches-summary/:meetId',
+    () => import('~/overlays/meets/matches/share/ShareMatchesSummaryImageOverlay'),
+  ),
+  overlay(
+    '/overlays/meets/:meetId/generate-teams',
+    () => import('~/overlays/meets/matches/teams/MeetGenerateTeamsOverlay'),
+  ),
+  overlay(
+    '/overlays/meets/:meetId/generate-matches',
+    () => import('~/overlays/meets/matches/generate/GenerateMeetMatchesOverlay'),
+  ),
   overlay(
     '/overlays/meets/:meetId/matches/:matchId/upsert-score',
-    notBuiltYet('UpsertMeetMatchScoreOverlay'),
+    () => import('~/overlays/meets/matches/score/UpsertMeetMatchScoreOverlay'),
   ),
   overlay('/overlays/upsert-note/:context/:contextId', () => import('~/overlays/meets/UpsertNote')),
 ];

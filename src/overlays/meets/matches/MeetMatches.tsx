@@ -1,34 +1,20 @@
-import { SectionList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
-import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { LoaderPane } from '~/components/loading';
-import { EmptyState, Images, RowSkeleton, Skeleton, Text } from '~/components/ui';
-import type { Meet, MeetMatch } from '~/stores/meets';
+import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
-import { MatchRow } from './MatchRow';
+import { MeetMatchesContent } from './MeetMatchesContent';
+import { MeetMatchesEmpty } from './MeetMatchesEmpty';
+import { MeetMatchesLoading } from './MeetMatchesLoading';
 
 interface Props {
   page: MeetPage;
   meet: Meet;
 }
 
-/** Those of no round stand last. */
-function inRounds(matches: readonly MeetMatch[]) {
-  const rounds = Map.groupBy(matches, ({ round }) => round ?? Infinity);
-  return [...rounds]
-    .toSorted(([a], [b]) => a - b)
-    .map(([round, data]) => ({
-      key: String(round),
-      title:
-        round === Infinity ? i18n.s('matches:no_round') : i18n.s('matches:round_with_num', { num: round }),
-      data,
-    }));
-}
-
-/** Who plays whom, and how it went. */
+/** The matches tab of a meet. */
 export class MeetMatches extends BaseComponent<Props> {
   override componentName = 'MeetMatches';
   private readonly loader = new Loader({
@@ -46,57 +32,18 @@ export class MeetMatches extends BaseComponent<Props> {
   }
 
   override template({ meet }: Props) {
-    const skeleton = (
-      <Skeleton>
-        <RowSkeleton />
-        <RowSkeleton width={190} />
-      </Skeleton>
-    );
+    const { loader } = this;
+    const Pane = meet.matches.length ? MeetMatchesContent : MeetMatchesEmpty;
     return (
       <View style={styles.page}>
-        <LoaderPane loader={this.loader} skeleton={skeleton}>
-          {() => this.renderMatches(meet)}
+        <LoaderPane loader={loader} skeleton={<MeetMatchesLoading rounds={2} />}>
+          {() => <Pane meet={meet} loader={loader} />}
         </LoaderPane>
       </View>
-    );
-  }
-
-  private renderMatches(meet: Meet) {
-    if (!meet.matches.length) return this.renderNone();
-    return (
-      <SectionList
-        sections={inRounds(meet.matches)}
-        keyExtractor={({ id }) => id}
-        renderSectionHeader={({ section }) => (
-          <Text type="section" role="heading" style={styles.title}>
-            {section.title}
-          </Text>
-        )}
-        renderItem={({ item }) => <MatchRow meet={meet} match={item} />}
-        stickySectionHeadersEnabled={false}
-        style={styles.page}
-        contentContainerStyle={styles.content}
-      />
-    );
-  }
-
-  private renderNone() {
-    return (
-      <EmptyState
-        picture={Images.addmatch()}
-        title={i18n.s('MeetMatches:title')}
-        text={i18n.s('MeetMatches:ask_host')}
-      />
     );
   }
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  title: {
-    paddingHorizontal: scale(16),
-    paddingTop: verticalScale(14),
-    paddingBottom: verticalScale(4),
-  },
-  content: { paddingBottom: verticalScale(24) },
 });

@@ -1,5 +1,5 @@
 import type { CompetitionMatchStatus, MeetMatchGeneratorScheme } from 'contract';
-import { runInAction } from 'mobx';
+import { compareShallow, runInAction } from 'mobx';
 import { type APIResponse, notFound } from '~/common/http';
 import {
   attachModel,
@@ -17,6 +17,11 @@ import type { MeetMatchConfig } from '../meetFields';
 import { MeetMatch } from './MeetMatch';
 import { MeetMatchesAPI } from './MeetMatchesAPI';
 
+/** An assignment notifies every view of the meet, so an unchanged list is left alone. */
+function setMatches(meet: Meet, matches: MeetMatch[]): void {
+  if (!compareShallow([...meet.matches], matches)) meet.matches = matches;
+}
+
 /** The matches that are played during a meet. The server works out who plays whom. */
 export class MeetMatchesServices extends BaseService {
   readonly api = new MeetMatchesAPI();
@@ -28,11 +33,14 @@ export class MeetMatchesServices extends BaseService {
     if (!meet) return [];
     const held = new Map(meet.matches.map((match) => [match.id, match]));
     return runInAction(() => {
-      const merged = records.map(
-        (record) => held.get(record.id)?.parseJson(record) ?? new MeetMatch(this.states, record),
-      );
+      const merged = records.map((record) => {
+        const match = held.get(record.id);
+        if (!match) return new MeetMatch(this.states, record);
+        // Every new result reloads all matches; only the changed ones notify their views.
+        return JSON.stringify(record) === JSON.stringify(match) ? match : match.parseJson(record);
+      });
       for (const match of merged) held.set(match.id, match);
-      meet.matches = [...held.values()];
+      setMatches(meet, [...held.values()]);
       return merged;
     });
   }
@@ -152,7 +160,7 @@ export class MeetMatchesServices extends BaseService {
   private replace(meet: Meet, records: readonly Wire[] = []): MeetMatch[] {
     return runInAction(() => {
       const merged = this.mergeMatches(meet, records);
-      meet.matches = merged;
+      setMatches(meet, merged);
       return merged;
     });
   }

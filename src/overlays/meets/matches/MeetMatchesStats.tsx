@@ -1,0 +1,22 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import i18n from '~/common/i18n';
+import { verticalScale } from '~/common/scaling';
+import { LinkButton } from '~/components/activityForm/LinkButton';
+import { StatsSummary } from '~/components/stats/StatsSummary';
+import stores from '~/stores';
+import type { Meet } from '~/stores/meets';
+
+export const MeetMatchesStats = ({ meet }: { meet: Meet }) => (
+  <ScrollView>
+    <StatsSummary sourceType="meet" sourceId={meet.id} />
+    <LinkButton
+      label={i18n.s('ShareStatsSummaryOverlay:share_stats')}
+      onPress={() => stores.services.navigation.post(`/overlays/meets/share-stats-summary/${meet.id}`)}
+      style={styles.share}
+    />
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  share: { alignSelf: 'center', marginTop: verticalScale(8) },
+});

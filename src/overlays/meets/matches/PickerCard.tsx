@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, window } from '~/common/scaling';
+import { IconButton, Modal } from '~/components/ui';
+
+export const YELLOW_BACKDROP = 'rgba(254, 188, 23, 0.8)';
+
+interface Props {
+  visible: boolean;
+  label: string;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A card in the middle of the page, for one choice. */
+export const PickerCard = ({ visible, label, onClose, children }: Props) => (
+  <Modal
+    isVisible={visible}
+    label={label}
+    backdropColor={YELLOW_BACKDROP}
+    showCancel={false}
+    onRequestClose={onClose}
+  >
+    <IconButton
+      icon="ico-cancel"
+      size={24}
+      label={i18n.s('common:close')}
+      onPress={onClose}
+      style={styles.cross}
+    />
+    <View style={styles.card}>{children}</View>
+  </Modal>
+);
+
+const styles = StyleSheet.create({
+  cross: { alignSelf: 'flex-end', marginRight: scale(12) },
+  card: {
+    maxHeight: window.height * 0.8,
+    marginHorizontal: scale(16),
+    overflow: 'hidden',
+    borderRadius: scale(16),
+    backgroundColor: Colors.WHITE,
+  },
+});

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Button, Footer, Tappable, Text } from '~/components/ui';
+import { Problem } from '../Problem';
+import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
+import type { MatchGeneration } from './MatchGeneration';
+
+interface Props {
+  model: GenerateMeetMatchesModel;
+  generation: MatchGeneration;
+}
+
+export const GenerateMeetFooter = observer(({ model, generation }: Props) => {
+  const { showPreview, preview, generate } = generation;
+  if (model.exceedLimits)
+    return (
+      <Footer>
+        <Problem text={i18n.s(`MeetMatches:exceeds_limits.${model.isByTeams ? 'simple' : 'rotating'}`)} />
+      </Footer>
+    );
+  return (
+    <Footer style={styles.row}>
+      <Tappable onPress={generation.togglePreview} style={styles.link}>
+        <Text size={15} weight={700} align="center" color={Colors.BLUE}>
+          {i18n.s(showPreview ? 'common:cancel' : 'common:preview')}
+        </Text>
+      </Tappable>
+      <Button
+        label={i18n.s('MeetMatches:generate_matches')}
+        disabled={showPreview && !preview}
+        isBusy={generate.isBusy}
+        onPress={generation.onGenerate}
+        style={styles.button}
+      />
+    </Footer>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: scale(12) },
+  link: { minWidth: scale(100), justifyContent: 'center' },
+  button: { flex: 1 },
+});

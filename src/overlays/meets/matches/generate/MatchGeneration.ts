@@ -1,0 +1,96 @@
+import { observable, observableRef } from 'mobx';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { AsyncAction } from '~/components/forms';
+import { systemAlert } from '~/platform/system-alert';
+import stores from '~/stores';
+import { MeetMatch } from '~/stores/meets';
+import { returnToMeet } from '../links';
+import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
+
+const SILENT = { silent: true };
+
+/** Previews and saves generated matches. The meet's own matches are only ever replaced in one request. */
+export class MatchGeneration {
+  @observable accessor showPreview = false;
+  /** Null while the preview is loading or closed. */
+  @observableRef accessor preview: readonly MeetMatch[] | null = null;
+  /** Shown before the matches are generated. */
+  ad: { show(): Promise<unknown> } | null = null;
+  private readonly model: GenerateMeetMatchesModel;
+  private newestPreview = 0;
+
+  constructor(model: GenerateMeetMatchesModel) {
+    this.model = model;
+  }
+
+  readonly generate = new AsyncAction(async () => {
+    await this.ad?.show();
+    const { isSuccess, models } = await this.save();
+    if (!isSuccess) return systemAlert(i18n.s('MeetMatches:generate_fail'));
+    if (!models?.length) return;
+    await returnToMeet(this.model.meet, 'matches');
+    stores.services.app.ui.indicate(i18n.s('MeetMatches:meet.matches.generated'));
+  });
+
+  readonly togglePreview = async (): Promise<void> => {
+    if (this.generate.isBusy) return;
+    const request = ++this.newestPreview;
+    this.preview = null;
+    this.showPreview = !this.showPreview;
+    if (!this.showPreview) return;
+    const { models } = await this.request(false);
+    if (request !== this.newestPreview) return;
+    if (models) this.preview = models;
+    else {
+      this.showPreview = false;
+      systemAlert(i18n.s('MeetMatches:generate_fail'));
+    }
+  };
+
+  /** Asks first when the numbers are uneven, unless the preview already says so. */
+  readonly onGenerate = (): void => {
+    const { warningText } = this.model;
+    if (!warningText || this.showPreview) return void this.generate.run();
+    stores.services.app.ui.prompt({
+      title: i18n.s('common:warning'),
+      body: warningText,
+      buttons: [
+        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+        {
+          key: 'continue',
+          text: i18n.s('common:continue'),
+          textColor: Colors.BLUE,
+          action: () => void this.generate.run(),
+        },
+      ],
+    });
+  };
+
+  private request(persist: boolean) {
+    const { meet, config } = this.model;
+    return stores.services.meets.matches.generateMatches(meet.id, config!, persist, SILENT);
+  }
+
+  private async save() {
+    const { meet, replacesMatches } = this.model;
+    const persist = (matches: readonly MeetMatch[]) =>
+      stores.services.meets.matches.persistMatches(meet.id, matches, replacesMatches, SILENT);
+    if (this.preview?.length)
+      return persist(replacesMatches ? this.preview : this.afterLastRound(this.preview));
+    if (!replacesMatches) return this.request(true);
+    const generated = await this.request(false);
+    return generated.models?.length ? persist(generated.models) : generated;
+  }
+
+  /** A preview counts its rounds from 1. */
+  private afterLastRound(preview: readonly MeetMatch[]): MeetMatch[] {
+    const { matches, states } = this.model.meet;
+    // After a lost response, the previewed matches may be in the meet already.
+    const previewed = new Set(preview.map(({ id }) => id));
+    const last = Math.max(0, ...matches.map(({ id, round }) => (previewed.has(id) ? 0 : (round ?? 0))));
+    return preview.map(
+      (match) => new MeetMatch(states, { ...match.toJSON(), round: last + (match.round ?? 1) }),
+    );
+  }
+}

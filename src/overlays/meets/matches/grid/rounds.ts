@@ -1,0 +1,41 @@
+import i18n from '~/common/i18n';
+import type { Meet, MeetMatch } from '~/stores/meets';
+import { groupByTeam, memberIdsOf, sidesOf, teamIdOf } from '../sides';
+
+const NO_ROUND = -1;
+
+export const roundKeyOf = ({ round }: MeetMatch): number => round || NO_ROUND;
+
+export const roundName = (round: number): string =>
+  round === NO_ROUND ? i18n.s('matches:no_round') : i18n.s('matches:round_with_num', { num: round });
+
+const courtOrder = ({ sublocationIdx }: MeetMatch) => sublocationIdx ?? Number.MAX_SAFE_INTEGER;
+
+/** Matches without a round come first; within a round, those without a court come last. */
+export const groupByRound = (all: readonly MeetMatch[]) =>
+  [...Map.groupBy(all, roundKeyOf)]
+    .toSorted(([a], [b]) => a - b)
+    .map(([round, matches]) => ({
+      round,
+      matches: matches.toSorted((a, b) => courtOrder(a) - courtOrder(b)),
+    }));
+
+export const isPending = ({ scores }: MeetMatch): boolean =>
+  scores.some(({ team1Score, team2Score }) => team1Score === null && team2Score === null);
+
+export const scoreText = (match: MeetMatch): string =>
+  isPending(match)
+    ? '- -'
+    : match.scores.map((set) => `${set.team1Score ?? 0}-${set.team2Score ?? 0}`).join(', ');
+
+/** The teams and players who sit out a round. */
+export function byesOf({ approvedParticipants }: Meet, matches: readonly MeetMatch[]) {
+  const sides = matches.flatMap(sidesOf);
+  const teamIds = new Set(sides.flatMap((side) => teamIdOf(side) ?? []));
+  const memberIds = new Set(sides.flatMap(memberIdsOf));
+  const allTeams = groupByTeam(approvedParticipants).map(({ teamId }) => teamId);
+  return {
+    teams: teamIds.size ? allTeams.filter((teamId) => !teamIds.has(teamId)) : [],
+    players: memberIds.size ? approvedParticipants.filter(({ id }) => !memberIds.has(id)) : [],
+  };
+}

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale } from '~/common/scaling';
+import { Tappable, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { ScoreSide, SetDraft } from './SetDraft';
+
+interface Props {
+  set: SetDraft;
+  side: ScoreSide;
+  /** The side and the set, for screen readers. */
+  label: string;
+  canEdit: boolean;
+}
+
+function promptForScore(set: SetDraft, side: ScoreSide): void {
+  stores.services.app.ui.prompt({
+    title: i18n.s('matches:input_score'),
+    includeInput: true,
+    numeric: true,
+    inputText: String(set[side] ?? ''),
+    buttons: [
+      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+      {
+        key: 'ok',
+        text: i18n.s('common:ok'),
+        textColor: Colors.BLUE,
+        isDefault: true,
+        action: (typed) => set.enter(side, typed),
+      },
+    ],
+  });
+}
+
+/** The points of one side in one set. */
+export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
+  const points = set[side] ?? 0;
+  const isAhead = points > (set[side === 'team1Score' ? 'team2Score' : 'team1Score'] ?? 0);
+  const number = (
+    <Text size={48} weight={900} align="center" numberOfLines={1} style={styles.number}>
+      {points}
+    </Text>
+  );
+  const step = (delta: number, sign: string, text: string) => (
+    <Tappable
+      aria-label={`${i18n.s(text)}: ${label}`}
+      onPress={() => set.step(side, delta)}
+      style={styles.step}
+    >
+      <Text size={24} weight={500} align="center" color={Colors.BLUE} selectable={false}>
+        {sign}
+      </Text>
+    </Tappable>
+  );
+  return (
+    <View style={[styles.box, isAhead && styles.ahead]}>
+      {canEdit ? (
+        <>
+          {step(1, '+', 'MeetMatches:add_point')}
+          <Touchable aria-label={`${label}: ${points}`} onPress={() => promptForScore(set, side)}>
+            {number}
+          </Touchable>
+          {step(-1, '−', 'MeetMatches:remove_point')}
+        </>
+      ) : (
+        number
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: {
+    flex: 1,
+    minHeight: scale(96),
+    justifyContent: 'center',
+    borderRadius: scale(16),
+    backgroundColor: Colors.LIGHTPURPLE,
+  },
+  ahead: { backgroundColor: Colors.PALEBLUE },
+  number: { lineHeight: scale(52) },
+  step: { minHeight: 44, justifyContent: 'center', borderRadius: scale(16) },
+});

@@ -1,0 +1,82 @@
+import { CalculatedRankingCriteria } from 'contract';
+import type { MeetMatchRecord } from 'contract';
+import { meetStandings } from 'contract/rules/meetStandings';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { scale, verticalScale } from '~/common/scaling';
+import { Text, TextFilters } from '~/components/ui';
+import type { Meet } from '~/stores/meets';
+import { columnsOf } from './columns';
+import { StandingRow } from './StandingRow';
+
+const SCORING_TYPES = [
+  ['matches:by_wins', CalculatedRankingCriteria.Wins],
+  ['matches:by_points', CalculatedRankingCriteria.Points],
+  ['matches:by_win_pct', CalculatedRankingCriteria.WinPct],
+  ['matches:by_pt_pct', CalculatedRankingCriteria.PointsPct],
+] as const;
+
+export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
+  const [type, setType] = useState<CalculatedRankingCriteria>(CalculatedRankingCriteria.Wins);
+  const records = meet.matches.map((match) => match.toJSON() as MeetMatchRecord);
+  const rows = meetStandings(records, meet.participantsIdMap.keys(), type);
+  const columns = columnsOf(type, rows);
+  return (
+    <>
+      <View>
+        <TextFilters
+          options={SCORING_TYPES.map(([text, value]) => ({ label: i18n.s(text), value }))}
+          initialValue={type}
+          onSelect={setType}
+          textSize={12}
+        />
+      </View>
+      <FlatList
+        data={rows}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item, index }) => (
+          <StandingRow
+            meet={meet}
+            row={item}
+            columns={columns}
+            isTied={rows[index - 1]?.ranking === item.ranking}
+          />
+        )}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            {columns.map(({ title, width }) => (
+              <Text
+                key={title}
+                size={10}
+                weight={700}
+                uppercase
+                align="center"
+                color={Colors.DARKGRAY}
+                style={{ width: scale(width) }}
+              >
+                {i18n.s(title)}
+              </Text>
+            ))}
+          </View>
+        }
+        tabIndex={0}
+        contentContainerStyle={styles.table}
+      />
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  table: {
+    margin: scale(12),
+    marginTop: verticalScale(4),
+    marginBottom: scale(100),
+    overflow: 'hidden',
+    borderRadius: scale(16),
+    backgroundColor: Colors.WHITE,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', padding: scale(6) },
+});
