@@ -74,3 +74,28 @@ test('players are ranked by the chosen measure, and equal ones share a place', (
     [4, 4],
   ]);
 });
+
+// Red: 2 wins of 3, 24 of 33 points, -5. Blue: 1 of 2, 20 of 22, +7. Green: 1 of 3, 22 of 33, -2.
+test.each([
+  [Wins, ['red_team', 'blue_team', 'green_team']],
+  [CalculatedRankingCriteria.Points, ['red_team', 'green_team', 'blue_team']],
+  [WinPct, ['red_team', 'blue_team', 'green_team']],
+  [PointsPct, ['blue_team', 'red_team', 'green_team']],
+])('a worked example, ranked by %s', (criteria, order) => {
+  const [red, blue, green] = [team('red_team'), team('blue_team'), team('green_team')];
+  const matches = [
+    match(red, blue, [11, 9]),
+    match(red, green, [11, 9]),
+    match(green, red, [11, 2]),
+    match(blue, green, [11, 2]),
+  ];
+  const rows = meetStandings(matches, [], criteria);
+  expect(rows.map(({ id, ranking }) => [id, ranking])).toEqual(order.map((id, index) => [id, index + 1]));
+  expect(
+    Object.fromEntries(rows.map((row) => [row.id, [row.winPct, row.points, row.pointsPct, row.scoreDiff]])),
+  ).toEqual({
+    red_team: [66.7, 24, 72.7, -5],
+    blue_team: [50, 20, 90.9, 7],
+    green_team: [33.3, 22, 66.7, -2],
+  });
+});

@@ -31,7 +31,7 @@ async function retry(): Promise<void> {
 
 test('matches that fail to load are not shown as none, and load on retry', async () => {
   await openFailingTab('matches', (id) => `/meets/${id}/matches`);
-  const none = i18n.s('MeetMatches:ask_host');
+  const none = i18n.s('MeetMatches:title');
   expect(screen.queryByText(none)).toBeNull();
   await retry();
   expect(await screen.findByText(none)).toBeTruthy();

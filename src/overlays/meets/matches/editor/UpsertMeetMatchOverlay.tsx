@@ -32,6 +32,7 @@ export default class UpsertMeetMatchOverlay extends BaseOverlay<{ meetId: string
       <View style={styles.page}>
         <OverlayHeader
           title={i18n.s(existing ? 'matches:update_match' : 'matches:custom_match')}
+          showBackButton
           onBack={this.close}
         />
         {meet && match && (

@@ -46,7 +46,7 @@ export const UpsertMeetMatchSetTeam = observer((props: SideProps) => {
               </Text>
             </>
           ) : (
-            <View style={styles.faces}>
+            <View style={[styles.faces, players.length <= 2 && styles.stacked]}>
               {sortByAlphabetical(players).map((player) => (
                 <MeetParticipantAvatar
                   key={player.id}
@@ -94,5 +94,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     rowGap: scale(10),
   },
+  stacked: { flexDirection: 'column', flexWrap: 'nowrap', alignItems: 'center' },
   face: { width: '48%' },
 });

@@ -5,14 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { SvgIcon, Tappable, Text } from '~/components/ui';
-import type { Meet } from '~/stores/meets';
 import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
-
-/** Some sports have a name of their own for a format. */
-function formatName({ sport }: Meet, scheme: MeetMatchGeneratorScheme): string {
-  const own = `sports:${sport?.key}.meet_match_formats.${scheme}`;
-  return i18n.s(own) || i18n.s(`MeetMatches:formats.${scheme}`);
-}
 
 export const FormatStrip = observer(({ model }: { model: GenerateMeetMatchesModel }) => (
   <ScrollView
@@ -36,7 +29,7 @@ export const FormatStrip = observer(({ model }: { model: GenerateMeetMatchesMode
             <SvgIcon name={icon} size={20} />
           </View>
           <Text size={12} weight={700} align="center">
-            {formatName(model.meet, scheme)}
+            {i18n.s(`MeetMatches:formats.${scheme}`)}
           </Text>
           {scheme === MeetMatchGeneratorScheme.LadderRun && (
             <Text size={9} weight={700} color={Colors.WHITE} style={styles.beta}>

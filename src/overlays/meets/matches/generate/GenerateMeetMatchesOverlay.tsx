@@ -43,7 +43,7 @@ export default class GenerateMeetMatchesOverlay extends BaseOverlay<{ meetId: st
     return (
       <View style={styles.page}>
         <View style={[styles.page, isPreviewing && styles.hidden]}>
-          <OverlayHeader title={i18n.s('MeetMatches:setup_matches')} onBack={this.close} />
+          <OverlayHeader title={i18n.s('MeetMatches:setup_matches')} showBackButton onBack={this.close} />
           {model && <GeneratorSettings model={model} />}
         </View>
         {model?.canGenerate && generation && (

@@ -26,7 +26,7 @@ export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
   const columns = columnsOf(type, rows);
   return (
     <>
-      <View>
+      <View style={styles.types}>
         <TextFilters
           options={SCORING_TYPES.map(([text, value]) => ({ label: i18n.s(text), value }))}
           initialValue={type}
@@ -70,6 +70,7 @@ export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
 });
 
 const styles = StyleSheet.create({
+  types: { paddingHorizontal: scale(10) },
   table: {
     margin: scale(12),
     marginTop: verticalScale(4),

@@ -47,6 +47,7 @@ export const GenerateTeams = observer(({ model, onSelect, onBack }: Props) => {
     <View style={styles.page}>
       <OverlayHeader
         title={i18n.s('matches:generate_teams')}
+        showBackButton
         onBack={onBack}
         buttons={[forced.length > 0 && { text: i18n.s('common:reset'), action: () => showResetMenu(model) }]}
       />

@@ -38,7 +38,8 @@ export default class MeetGenerateTeamsOverlay extends BaseOverlay<{ meetId: stri
 
   override template() {
     const { model, selected } = this;
-    if (!model) return <OverlayHeader title={i18n.s('matches:generate_teams')} onBack={this.close} />;
+    if (!model)
+      return <OverlayHeader title={i18n.s('matches:generate_teams')} showBackButton onBack={this.close} />;
     return (
       <>
         {model.teams ? (

@@ -17,7 +17,11 @@ interface Props {
 
 export const PreviewTeams = observer(({ model, onSelect, save }: Props) => (
   <View style={styles.page}>
-    <OverlayHeader title={i18n.s('GenerateTeamsOverlay:preview_teams')} onBack={model.leavePreview} />
+    <OverlayHeader
+      title={i18n.s('GenerateTeamsOverlay:preview_teams')}
+      showBackButton
+      onBack={model.leavePreview}
+    />
     <ScrollView>
       {model.teams?.map((team) => (
         <PreviewTeam key={team.teamId} model={model} team={team} onSelect={onSelect} />

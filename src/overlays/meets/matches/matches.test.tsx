@@ -1,0 +1,164 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { CompetitionMatchStatus, MeetMatchGeneratorScheme, MeetParticipantTag } from 'contract';
+import { links } from '~/platform/links';
+import stores from '~/stores';
+import { createMatchMeet, enterScore, generateRounds } from '../../../../test/apiMatches';
+import { as, dev, openPage } from '../../../../test/pages';
+import { matchDraft, outgoingMatch } from './editor/matchDraft';
+import { GenerateMeetMatchesModel } from './generate/GenerateMeetMatchesModel';
+import { MatchGeneration } from './generate/MatchGeneration';
+import * as rounds from './grid/rounds';
+import { ScoreDraft } from './score/ScoreDraft';
+import { GenerateTeamsModel } from './teams/GenerateTeamsModel';
+
+jest.mock('./grid/rounds', () => {
+  const actual = jest.requireActual('./grid/rounds');
+  return { ...actual, scoreText: jest.fn(actual.scoreText) };
+});
+
+const { Completed, Pending } = CompetitionMatchStatus;
+
+/** The matches tab of a meet with a generated round robin. */
+async function openMatches({ guests = 3, courts = 1, user = 'marcus', fields = {} } = {}) {
+  const host = await as('marcus');
+  const id = await createMatchMeet(host, { guests, fields });
+  const records = await generateRounds(host, id, courts);
+  await openPage(`/overlays/meet-detail/${id}?tab=matches`, { user });
+  await screen.findByText(/^Round 1/);
+  const meet = stores.states.meets.getByMeetId(id)!;
+  const stored = (): Promise<any[]> => host.send('GET', `/meets/${id}/matches`);
+  const reload = () => act(() => stores.services.meets.matches.loadMeetMatches(id));
+  return { host, meet, records, stored, reload };
+}
+
+const points = (match: any) => match.scores.map((set: any) => [set.team1_score, set.team2_score]);
+
+test('a large meet mounts few cards, and a new result renders one of them', async () => {
+  const { host, records, reload } = await openMatches({ guests: 31, courts: 8 });
+  // Each render of a card formats its score once.
+  const renders = jest.mocked(rounds.scoreText);
+  expect(records.length).toBe(248);
+  expect(screen.getAllByText('- -').length).toBeLessThan(60);
+
+  await enterScore(host, records[0], 11, 7);
+  const mounted = new Set(renders.mock.calls.map(([match]) => match.id));
+  renders.mockClear();
+  await reload();
+  expect(screen.getByText('11-7')).toBeTruthy();
+  expect(renders.mock.calls.map(([match]) => match.id).filter((id) => mounted.has(id))).toEqual([
+    records[0].id,
+  ]);
+});
+
+test('the score sheets of a private meet are opened with its access token', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue(undefined as never);
+  const { meet } = await openMatches({ fields: { privacy: 2 } });
+  await fireEvent.press(await screen.findByText('Download score sheets'));
+  expect(meet.accessToken).toBeTruthy();
+  expect(open).toHaveBeenCalledWith(
+    expect.stringContaining(`?m=${meet.referenceCode}&at=${meet.accessToken}`),
+  );
+});
+
+describe('saving scores', () => {
+  test("keeps another scorer's newer result, and completes only a match that has one", async () => {
+    const { host, meet, records, stored, reload } = await openMatches();
+    const [moved, scored] = meet.matches.map((match) => new ScoreDraft(meet, match));
+    moved!.match.sublocationIdx = 3;
+    scored!.sets[0]!.enter('team1Score', '7.5');
+    scored!.addSet();
+    scored!.sets[1]!.enter('team2Score', '-2');
+    scored!.addSet();
+    scored!.sets[2]!.isRemoved = true;
+    await enterScore(host, records[0], 11, 9);
+    await host.send('PUT', `/meets/${meet.id}/matches/${records[1].id}`, { round: 9 });
+    await reload();
+    await act(() => Promise.all([moved!.save(), scored!.save()]));
+
+    const [first, second] = await stored();
+    expect([points(first), first.sublocation_idx, first.status]).toEqual([[[11, 9]], 3, Pending]);
+    expect([points(second), second.round, second.status]).toEqual([
+      [
+        [7, 0],
+        [0, 0],
+      ],
+      9,
+      Completed,
+    ]);
+  });
+
+  test('a refused set is rolled back and leaves the match open', async () => {
+    const { meet, stored } = await openMatches();
+    await dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/scores/*', status: 403, times: 99 }]);
+    const draft = new ScoreDraft(meet, meet.matches[0]!);
+    draft.sets[0]!.step('team1Score', 1);
+    await act(() => draft.save());
+    expect(meet.matches[0]!.scores[0]!.team1Score).toBeNull();
+    expect((await stored())[0].status).toBe(Pending);
+  });
+
+  test('the match editor keeps a newer result, unless a side is cleared', async () => {
+    const { host, meet, records, reload } = await openMatches();
+    const draft = matchDraft(meet, meet.matches[0]);
+    await enterScore(host, records[0], 11, 9);
+    await reload();
+    expect(points(outgoingMatch(meet, draft).toJSON())).toEqual([[11, 9]]);
+    draft.team2!.contextType = null;
+    const sent = outgoingMatch(meet, draft).toJSON();
+    expect([points(sent), sent.team_2]).toEqual([[[null, null]], null]);
+    expect(draft.team2).not.toBeNull();
+  });
+});
+
+describe('generating matches', () => {
+  async function openGenerator(scheme: MeetMatchGeneratorScheme, guests = 3) {
+    const opened = await openMatches({ guests });
+    const model = new GenerateMeetMatchesModel(opened.meet);
+    model.onSelectFormat(scheme);
+    model.toggleCourt(0);
+    return { ...opened, model, generation: new MatchGeneration(model) };
+  }
+
+  test('a previewed ladder round goes after the stored rounds and keeps its settings', async () => {
+    const { host, meet, generation, stored } = await openGenerator(MeetMatchGeneratorScheme.LadderRun);
+    await generation.togglePreview();
+    await act(() => generation.generate.run());
+    expect((await stored()).map(({ round }) => round)).toEqual([1, 2, 3, 4]);
+    expect((await host.send('GET', `/meets/${meet.id}`)).match_config.scheme).toBe('LADDER_RUN');
+  });
+
+  test('with "replace" on, neither a cancelled preview nor a failed generation loses a match', async () => {
+    const { model, generation, records, stored } = await openGenerator(MeetMatchGeneratorScheme.Singles);
+    model.advancedOptions = model.reset = true;
+    await Promise.all([generation.togglePreview(), generation.togglePreview()]);
+    expect(generation.preview).toBeNull();
+    await dev('PUT', 'faults', [{ method: 'POST', path: '/meets/*', status: 400, times: 1 }]);
+    await act(() => generation.generate.run());
+    expect(await stored()).toEqual(records);
+
+    await act(() => generation.generate.run());
+    expect((await stored()).map(({ team_1 }) => team_1.members.length)).toEqual([1, 1, 1, 1, 1, 1]);
+  });
+
+  test('a player who becomes a no-show is no longer counted or sent', async () => {
+    const { meet, model } = await openGenerator(MeetMatchGeneratorScheme.RotatingPartners, 5);
+    expect(model.warningText).toContain('With 6 players');
+    await act(async () => void (meet.participants[1]!.tags = [MeetParticipantTag.NoShow]));
+    expect([model.warningText, model.config?.participantIds.length]).toEqual([null, 5]);
+  });
+});
+
+test('a move in the preview changes what is saved, but neither the meet nor the next deal', async () => {
+  const { meet } = await openMatches();
+  const model = new GenerateTeamsModel(meet);
+  const player = model.drafts[0]!;
+  const teamOf = () => model.assignment.find(({ id }) => id === player.id)?.tid;
+  model.chooseTeam(player, 'red_team');
+  model.deal();
+  model.chooseTeam(player, 'blue_team');
+  expect([teamOf(), model.teams?.map(({ players }) => players.length)]).toEqual(['blue_team', [1, 3]]);
+  expect(meet.participants.some(({ teamId }) => teamId)).toBe(false);
+  model.leavePreview();
+  model.deal();
+  expect(teamOf()).toBe('red_team');
+});
