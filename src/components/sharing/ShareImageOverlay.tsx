@@ -72,8 +72,13 @@ export abstract class ShareImageOverlay<Data extends object> extends BaseOverlay
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingTop: safeTopSpace, backgroundColor: 'rgba(17, 17, 17, 0.96)' },
+  page: { flex: 1, paddingTop: safeTopSpace, backgroundColor: Colors.BLACK },
   done: { alignSelf: 'flex-start', paddingHorizontal: scale(16) },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: scale(12), padding: scale(24) },
-  share: { margin: scale(16), marginBottom: safeBottomSpace + scale(16) },
+  share: {
+    width: '90%',
+    alignSelf: 'center',
+    marginTop: scale(16),
+    marginBottom: safeBottomSpace + scale(16),
+  },
 });

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, ParticipantPicture, sportLevelOf } from '~/components/participants';
-import { levelName } from '~/components/sports/sportNames';
 import { Tappable, Text } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
+import { shortLevelName } from './skill';
 
 interface Props {
   meet: Meet;
@@ -41,7 +41,7 @@ export const PlayerGrid = observer(({ meet, players, size, columns = 4, showLeve
           </Text>
           {level && meet.sport && (
             <Text size={10} weight={500} align="center" numberOfLines={2} color={Colors.DARKGRAY}>
-              {levelName(meet.sport, level)}
+              {shortLevelName(meet.sport, level)}
             </Text>
           )}
         </>

@@ -40,6 +40,9 @@ test('a large meet mounts few cards, and a new result renders one of them', asyn
   expect(records.length).toBe(248);
   expect(screen.getAllByText('- -').length).toBeLessThan(60);
 
+  // The host's profile arrives after the page, and renders the cards that show it.
+  await screen.findAllByText(/Marcus/);
+  await reload();
   await enterScore(host, records[0], 11, 7);
   const mounted = new Set(renders.mock.calls.map(([match]) => match.id));
   renders.mockClear();

@@ -1,4 +1,4 @@
-import { SKILL_VALUE_MAP, type SkillKey, type Sport } from 'contract';
+import { PICKLEBALL_SPORT_ID, SKILL_VALUE_MAP, type SkillKey, type Sport, type SportLevel } from 'contract';
 import { levelName } from '~/components/sports/sportNames';
 
 /** The rank of a level from 1 to 6. A missing or unknown level counts as intermediate. */
@@ -11,3 +11,7 @@ export function averageLevelName(sport: Sport | undefined, values: readonly numb
   const level = sport?.levels.find(({ key }) => SKILL_VALUE_MAP[key as SkillKey] === average);
   return sport && level ? levelName(sport, level) : '';
 }
+
+/** For a narrow tile: a pickleball level goes by its rating alone. */
+export const shortLevelName = (sport: Sport, level: SportLevel): string =>
+  sport.id === PICKLEBALL_SPORT_ID ? level.value.toFixed(1) : levelName(sport, level);

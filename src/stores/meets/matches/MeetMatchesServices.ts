@@ -1,5 +1,5 @@
 import type { CompetitionMatchStatus, MeetMatchGeneratorScheme } from 'contract';
-import { compareShallow, runInAction } from 'mobx';
+import { compareShallow, compareStructural, runInAction } from 'mobx';
 import { type APIResponse, notFound } from '~/common/http';
 import {
   attachModel,
@@ -37,7 +37,8 @@ export class MeetMatchesServices extends BaseService {
         const match = held.get(record.id);
         if (!match) return new MeetMatch(this.states, record);
         // Every new result reloads all matches; only the changed ones notify their views.
-        return JSON.stringify(record) === JSON.stringify(match) ? match : match.parseJson(record);
+        const isUnchanged = compareStructural(record, JSON.parse(JSON.stringify(match)));
+        return isUnchanged ? match : match.parseJson(record);
       });
       for (const match of merged) held.set(match.id, match);
       setMatches(meet, [...held.values()]);

@@ -5,9 +5,8 @@ import { Colors, GENDER_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { ParticipantPicture, TeamBib } from '~/components/participants';
-import { levelName } from '~/components/sports/sportNames';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
-import { averageLevelName } from '../skill';
+import { averageLevelName, shortLevelName } from '../skill';
 import type { GenerateTeamsModel } from './GenerateTeamsModel';
 import type { PlayerDraft } from './PlayerDraft';
 import { PlayerName, PositionName } from './PlayerName';
@@ -34,7 +33,7 @@ const PreviewPlayer = observer(({ model, draft, onSelect }: Omit<Props, 'team'> 
       />
       {model.balanceSkill && meet.sport && level && (
         <Text size={10.5} weight={500} align="center" color={Colors.DARKGRAY}>
-          {levelName(meet.sport, level)}
+          {shortLevelName(meet.sport, level)}
         </Text>
       )}
       <PositionName sport={meet.sport} positionId={model.placeOf(draft).positionId} />

@@ -43,5 +43,5 @@ export const PreviewTeams = observer(({ model, onSelect, save }: Props) => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   footer: { flexDirection: 'row', gap: scale(8) },
-  button: { flexGrow: 1 },
+  button: { flex: 1, paddingHorizontal: scale(4) },
 });
