@@ -2,6 +2,7 @@ import type { World } from '../world/World.ts';
 import { clubNight } from './seed/clubNight.ts';
 import { aWeekWithLinh, theMeetsOfMarcus } from './seed/occasions.ts';
 import { lately, longAgo } from './seed/played.ts';
+import { upcomingMatches } from './seed/upcomingMatches.ts';
 import { theWeekAhead } from './seed/week.ts';
 import { aYearOfPlaying } from './seed/year.ts';
 
@@ -13,4 +14,5 @@ export function peopleMeet(world: World): void {
   aWeekWithLinh(world);
   theMeetsOfMarcus(world);
   clubNight(world);
+  upcomingMatches(world);
 }

@@ -1,0 +1,85 @@
+import {
+  CompetitionTeamContextType,
+  MeetMatchGeneratorScheme,
+  MeetParticipantStatus,
+} from '../../../contract/index.ts';
+import type { World } from '../../world/World.ts';
+import {
+  answers,
+  crowdOf,
+  DAY,
+  HOUR,
+  LOS_ANGELES,
+  meetOf,
+  plan,
+  playRounds,
+  Sports,
+  venueFor,
+} from './gathering.ts';
+
+const { PresetTeams, RotatingPartners } = MeetMatchGeneratorScheme;
+
+interface Upcoming {
+  name: string;
+  sport: number;
+  size: number;
+  inDays: number;
+  hour: number;
+  hours: number;
+}
+
+/** A full meet that Omar hosts. Its name is also its key. */
+function fill(world: World, { name, sport, size, inDays, hour, hours }: Upcoming): void {
+  const planned = world.now - 3 * DAY;
+  plan(world, name, world.person('omar'), planned, {
+    name,
+    community_id: LOS_ANGELES,
+    sport_id: sport,
+    start_datetime: world.on(LOS_ANGELES, inDays, hour),
+    duration: hours * HOUR,
+    num_players: size,
+    host_status: MeetParticipantStatus.Approved,
+    location: venueFor(LOS_ANGELES, sport, 1),
+  });
+  answers(
+    world,
+    name,
+    crowdOf(world, LOS_ANGELES, sport, planned).slice(0, size - 1),
+    planned + HOUR,
+    {},
+    HOUR,
+  );
+}
+
+/** Meets whose matches are drawn in advance. */
+export function upcomingMatches(world: World): void {
+  const omar = world.person('omar');
+  const drawn = world.now - 20 * HOUR;
+
+  const marathon = 'All-day round robin';
+  fill(world, { name: marathon, sport: Sports.pickleball, size: 32, inDays: 12, hour: 9, hours: 8 });
+  world.at(drawn, () =>
+    playRounds(world, marathon, omar, { scheme: RotatingPartners, courts: 8, played: 0 }),
+  );
+  world.at(drawn, () =>
+    world.as(omar).put(`/meets/${meetOf(world, marathon).id}/player_scoring`, { allow_player_scoring: true }),
+  );
+
+  const hoops = 'Mystery teams 3v3';
+  const teams = ['red_team', 'blue_team', 'green_team', 'white_team'];
+  fill(world, { name: hoops, sport: Sports.basketball, size: 12, inDays: 11, hour: 18, hours: 2 });
+  world.at(drawn, async () => {
+    const { id, participants } = meetOf(world, hoops);
+    const assignment = participants.map((entry, index) => ({
+      id: entry.id,
+      tid: teams[index % teams.length],
+      pid: null,
+    }));
+    await world.as(omar).put(`/meets/${id}/teams`, { teams: assignment, blind_teams: HOUR });
+    await playRounds(world, hoops, omar, { scheme: PresetTeams, courts: 2, teams, played: 0 });
+    // A hand-made challenge match, whose opponent is decided on the night.
+    const team_1 = { context_type: CompetitionTeamContextType.MeetTeam, context_id: teams[0] };
+    const challenge = { round: 4, sublocation_idx: 0, team_1, scores: [{}] };
+    await world.as(omar).put(`/meets/${id}/matches/generate`, { matches: [challenge], reset: false });
+  });
+}

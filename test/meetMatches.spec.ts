@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { createMatchMeet, generateRounds } from './apiMatches';
+import { as, expect, logIn, test } from './browser';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+const cards = (page: Page) => page.getByRole('button', { name: /^Court \d+, / });
+const sees = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
+
+async function generate(page: Page, format: RegExp, prepare?: () => Promise<void>) {
+  await button(page, 'Create matches').click();
+  await page.getByRole('radio', { name: format }).click();
+  await prepare?.();
+  await button(page, 'Preview').click();
+  await expect(page.getByRole('heading', { name: 'Round 1' })).toBeVisible();
+  await button(page, 'Create matches').click();
+  await expect(button(page, 'Standings')).toBeVisible();
+}
+
+test('a host makes teams, generates every format, adds a match and shares the picture', async ({
+  page,
+  backEnd,
+}) => {
+  test.slow();
+  const marcus = await as(backEnd, 'marcus');
+  const id = await createMatchMeet(marcus);
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(`/overlays/meet-detail/${id}/matches`);
+
+  await generate(page, /^Fixed teams/, async () => {
+    await button(page, 'Make teams').click();
+    await sees(page, 'Balance levels');
+    await button(page, 'Make teams').click();
+    await button(page, 'Confirm').click();
+    await button(page, 'Select all').click();
+  });
+  await sees(page, '1 court · 4 players · 2 teams · 1 round');
+  await generate(page, /^Rotating partners/);
+  await sees(page, '2 teams · 4 rounds');
+  await generate(page, /^Singles/, async () => {
+    await button(page, 'Advanced options').click();
+    await page.getByRole('switch', { name: /Replace current matches/ }).click();
+  });
+  await sees(page, '2 courts · 4 players · 3 rounds');
+  await generate(page, /^Ladder/);
+  await button(page, 'Create next round').click();
+  await sees(page, '4 players · 5 rounds');
+
+  await button(page, 'Add match').click();
+  await button(page, 'Choose players').click();
+  await page.getByRole('tab', { name: 'Players' }).click();
+  await page.getByRole('checkbox', { name: 'Guest 2' }).click();
+  await button(page, 'Select (1)').click();
+  await button(page, 'Create match').click();
+  await expect(button(page, 'No players yet – Guest 2')).toBeAttached();
+
+  await button(page, 'Share matches').click();
+  await expect(page.locator('img[src^="data:image/jpeg"]')).toBeVisible();
+  const download = page.waitForEvent('download');
+  await button(page, 'Share matches').click();
+  await download;
+});
+
+test('every tap counts on a slow server, and a player follows the result but cannot change it', async ({
+  page,
+  openBrowser,
+  backEnd,
+}) => {
+  test.slow();
+  const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
+  const id = await createMatchMeet(marcus, { guests: 2, players: [ida] });
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(`/overlays/meet-detail/${id}/matches`);
+  const player = await openBrowser('ida');
+  await player.goto(`/overlays/meet-detail/${id}/matches`);
+  await sees(player, 'Ask the host to set up matches.');
+
+  await generateRounds(marcus, id);
+  await button(player, 'My matches').click();
+  await cards(player).first().click();
+  await expect(button(player, 'Done')).toBeVisible();
+  await expect(player.getByRole('button', { name: /^(Add a point|Delete|Edit|\+ Add)/ })).toHaveCount(0);
+  await button(player, 'Done').click();
+  await button(player, 'Standings').click();
+
+  await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path: '/*', delay: 800, times: 9 }]);
+  await cards(page).first().click();
+  await page
+    .getByRole('button', { name: /^Add a point/ })
+    .first()
+    .click({ clickCount: 10 });
+  for (const state of ['hidden', 'visible'])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await button(page, 'Done').click();
+  await sees(page, '10-0');
+  await expect(player.getByTestId('standing').first()).toContainText('+10');
+
+  await button(page, 'Round 1: More').click();
+  await button(page, 'Delete round').click();
+  await button(page, 'Delete').click();
+  await sees(player, '4 players · 2 rounds');
+});
