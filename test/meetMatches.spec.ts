@@ -52,6 +52,7 @@ test('a host makes teams, generates every format, adds a match and shares the pi
   await page.getByRole('checkbox', { name: 'Guest 2' }).click();
   await button(page, 'Select (1)').click();
   await button(page, 'Create match').click();
+  await button(page, 'No round · 1 to go').click();
   await expect(button(page, 'No players yet – Guest 2')).toBeAttached();
 
   await button(page, 'Share matches').click();

@@ -63,7 +63,14 @@ export const GenerateMatchesPreview = observer(({ model, matches }: Props) => {
                 {roundName(section.round)}
               </Text>
             )}
-            renderItem={({ item }) => <MatchPair meet={meet} matches={item} isPreview />}
+            renderItem={({ item, section }) => (
+              <MatchPair
+                meet={meet}
+                matches={item}
+                isFullWidth={section.data.flat().length === 1}
+                isPreview
+              />
+            )}
             stickySectionHeadersEnabled={false}
             windowSize={5}
             tabIndex={0}

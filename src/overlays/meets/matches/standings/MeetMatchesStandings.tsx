@@ -1,5 +1,4 @@
 import { CalculatedRankingCriteria } from 'contract';
-import type { MeetMatchRecord } from 'contract';
 import { meetStandings } from 'contract/rules/meetStandings';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
@@ -8,7 +7,8 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Text, TextFilters } from '~/components/ui';
-import type { Meet } from '~/stores/meets';
+import type { Meet, MeetMatch } from '~/stores/meets';
+import { memberIdsOf, type Side, teamIdOf } from '../sides';
 import { columnsOf } from './columns';
 import { StandingRow } from './StandingRow';
 
@@ -19,10 +19,28 @@ const SCORING_TYPES = [
   ['matches:by_pt_pct', CalculatedRankingCriteria.PointsPct],
 ] as const;
 
+const sideRecordOf = (side: Side) => ({
+  id: side?.id ?? '',
+  context_type: side?.contextType ?? null,
+  context_id: teamIdOf(side),
+  members: memberIdsOf(side).map((id) => ({ meet_participant_id: id })),
+});
+
+/** Reads field by field, because `toJSON` is not observed and the table must follow live results. */
+const recordOf = ({ team1, team2, scores }: MeetMatch) => ({
+  team_1: sideRecordOf(team1),
+  team_2: sideRecordOf(team2),
+  scores: scores.map((set) => ({
+    id: set.id,
+    created_at: set.createdAt,
+    team1_score: set.team1Score,
+    team2_score: set.team2Score,
+  })),
+});
+
 export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
   const [type, setType] = useState<CalculatedRankingCriteria>(CalculatedRankingCriteria.Wins);
-  const records = meet.matches.map((match) => match.toJSON() as MeetMatchRecord);
-  const rows = meetStandings(records, meet.participantsIdMap.keys(), type);
+  const rows = meetStandings(meet.matches.map(recordOf), meet.participantsIdMap.keys(), type);
   const columns = columnsOf(type, rows);
   return (
     <>
