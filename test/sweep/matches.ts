@@ -1,3 +1,4 @@
+import { matchEditorRow } from './meetMatchRows';
 import type { Row } from './Row';
 
-export default [] satisfies Row[];
+export default [matchEditorRow] satisfies Row[];

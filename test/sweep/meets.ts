@@ -1,4 +1,5 @@
 import { meetNamed } from './find';
+import { meetMatchRows } from './meetMatchRows';
 import type { Row } from './Row';
 
 export default [
@@ -143,4 +144,5 @@ export default [
     user: 'marcus',
     find: async (api) => `/overlays/meet-detail/${(await meetNamed(api, 'Club team night')).id}`,
   })),
+  ...meetMatchRows,
 ] satisfies Row[];
