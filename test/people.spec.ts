@@ -157,7 +157,8 @@ test('a club is found by its code, and the first steps end there', async ({ page
   await heading('Request sent to Morning Dinkers');
   await press("Let's go");
   await expect(page).toHaveURL(/\/overlays\/clubs\/\d+$/);
-  await expect(page.getByText('Request sent')).toBeHidden();
+  await expect(page.getByText('Request sent to Morning Dinkers')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Request sent' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
