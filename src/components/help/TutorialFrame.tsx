@@ -33,6 +33,7 @@ export const TutorialFrame = observer(
         shadowless
         title={title}
         backgroundColor={backgroundColor}
+        containerStyle={{ backgroundColor }}
         left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onBack }}
       />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>

@@ -16,13 +16,7 @@ const phone = (side: 'phoneLeft' | 'phoneRight') => (
 
 /** One phrase, the same in every language, that runs across two neighbouring pages. */
 const motto = (text: string, part: 'mottoStart' | 'mottoEnd') => (
-  <Text
-    size={56}
-    weight={900}
-    color="rgba(255, 255, 255, 0.3)"
-    numberOfLines={1}
-    style={[styles.motto, styles[part]]}
-  >
+  <Text size={56} weight={900} color="rgba(255, 255, 255, 0.3)" style={[styles.motto, styles[part]]}>
     {text}
   </Text>
 );

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { LinkButton } from '~/components/activityForm';
+import { Option } from '~/components/forms';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Card, Colors, scale, Text } from '~/components/ui';
 import stores from '~/stores';
@@ -20,8 +21,8 @@ export const InviteFriendsMeetComponent = observer(({ editor }: { editor: MeetEd
 
   if (!inviteeIds.length)
     return (
-      <Card style={styles.card}>
-        <LinkButton label={title} size={14} onPress={invite} />
+      <Card>
+        <Option icon="ico-people" title={title} action={invite} />
       </Card>
     );
 
