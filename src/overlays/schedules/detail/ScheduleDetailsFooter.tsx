@@ -1,4 +1,5 @@
 import { ScheduleContext, ScheduleStatus, UserRole } from 'contract';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
@@ -125,6 +126,7 @@ export class ScheduleDetailsFooter extends BaseComponent<Props> {
               label={
                 isPaused ? i18n.s('ScheduleDetailOverlay:make_active') : i18n.s('ScheduleDetailOverlay:pause')
               }
+              style={styles.pause}
               {...this.changeStatus.button()}
             />
           )}
@@ -150,3 +152,6 @@ export class ScheduleDetailsFooter extends BaseComponent<Props> {
     );
   }
 }
+
+// Its Vietnamese labels are much longer than that of the edit button.
+const styles = StyleSheet.create({ pause: { flex: 1.4 } });
