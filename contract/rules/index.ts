@@ -8,3 +8,5 @@ export * from './joinGates.ts';
 export * from './computedStats.ts';
 export * from './meetStandings.ts';
 export * from './reactions.ts';
+export * from './drawFamilies.ts';
+export * from './formatResets.ts';

@@ -3,13 +3,17 @@ import {
   CompetitionPointCalculationType,
   CompetitionTiebreaker,
   type CompetitionFormat,
+  LONGEST_SET_NAME,
+  MOST_PLANNED_SETS,
+  MOST_POOLS,
+  resolveResetChanges,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
 import { given } from '../../meets/index.ts';
 import { administered } from '../access.ts';
-import { familyOf, MOST_POOLS, resetsBy } from '../engine/index.ts';
+import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
 import { emptySets, hasStarted, settle } from '../matches/settle.ts';
@@ -36,7 +40,6 @@ export const USUAL_FORMAT: CompetitionFormat = {
   set_configurations: [{ label: '' }],
 };
 
-const MOST_SETS = 20;
 const MOST = 10_000;
 const LONGEST_RULES = 10_000;
 
@@ -68,8 +71,8 @@ function formatIn(input: Input): Partial<CompetitionFormat> {
   const tiebreakers = (['tiebreaker_1', 'tiebreaker_2', 'tiebreaker_3', 'tiebreaker_4'] as const)
     .filter((key) => input.has(key))
     .map((key) => [key, orNull(CompetitionTiebreaker, input.text(key))]);
-  const sets = atMost(input.records('set_configurations'), MOST_SETS).map((set) => ({
-    label: new Input(set).text('label')?.trim().slice(0, 50) ?? '',
+  const sets = atMost(input.records('set_configurations'), MOST_PLANNED_SETS).map((set) => ({
+    label: new Input(set).text('label')?.trim().slice(0, LONGEST_SET_NAME) ?? '',
   }));
   return {
     // These are numbers and flags at all times: null says nothing.
@@ -105,7 +108,7 @@ export function saveFormat(call: Call): Competition {
   const isOther = format.draw_format != null && format.draw_format !== before.draw_format;
   if (isOther && hasStarted(before)) throw conflict('started');
   const competition = competitions.patch(before.id, format);
-  const resets = resetsBy(before, competition);
+  const resets = resolveResetChanges(before, competition);
   if (JSON.stringify(before.set_configurations) !== JSON.stringify(competition.set_configurations))
     renewSets(competition);
   if (resets.pools) for (const { id } of teamsOf(before.id)) teams.patch(id, { group: null, seed: 0 });

@@ -1,32 +1,9 @@
-import {
-  CompetitionDrawFormatType as Type,
-  CompetitionStage,
-  CompetitionTeamStatus,
-} from '../../../contract/index.ts';
+import { CompetitionStage, CompetitionTeamStatus, familyOf, timesOf } from '../../../contract/index.ts';
 import type { Format, Match, Team, Tournament } from './types.ts';
 
-type Family = 'round robin' | 'elimination' | 'pool play';
-
-const FAMILIES: Record<Type, readonly [family: Family, times: number]> = {
-  [Type.SingleRoundRobin]: ['round robin', 1],
-  [Type.DoubleRoundRobin]: ['round robin', 2],
-  [Type.TripleRoundRobin]: ['round robin', 3],
-  [Type.SingleElimination]: ['elimination', 1],
-  [Type.DoubleElimination]: ['elimination', 2],
-  [Type.SinglePoolPlay]: ['pool play', 1],
-  [Type.DoublePoolPlay]: ['pool play', 2],
-  [Type.TriplePoolPlay]: ['pool play', 3],
-};
-
-export const familyOf = ({ draw_format }: Pick<Format, 'draw_format'>): Family | null =>
-  draw_format && FAMILIES[draw_format][0];
-
-/** How often everybody meets, or how often one must lose to be out. */
-export const timesOf = ({ draw_format }: Pick<Format, 'draw_format'>): number =>
-  draw_format ? FAMILIES[draw_format][1] : 0;
+export { familyOf, timesOf };
 
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
-export const MOST_POOLS = LETTERS.length;
 export const poolsOf = ({ num_groups }: Pick<Format, 'num_groups'>): string[] => LETTERS.slice(0, num_groups);
 
 /** Where whoever loses is out, or falls into another bracket. */

@@ -7,10 +7,10 @@ import {
   CompetitionStage,
   CompetitionTeamStatus,
   CompetitionTiebreaker,
+  resolveResetChanges,
 } from '../../../contract/index.ts';
 import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
-import { resetsBy } from './resets.ts';
 import { results } from './results.ts';
 import { hasOverturned, isSettledForGood } from './rules.ts';
 import { seedsFromPools } from './seeds.ts';
@@ -273,6 +273,6 @@ test.each([
   [{ consolation_bracket: true }, { draw_format: Type.SinglePoolPlay }, false, [Consolation]],
 ])('changing %o of %o resets', (change, about, pools, stages) => {
   const before = { ...FORMAT, ...about };
-  const resets = resetsBy(before, { ...before, ...change });
+  const resets = resolveResetChanges(before, { ...before, ...change });
   expect([resets.pools, resets.seeds, [...resets.stages]]).toEqual([pools, pools, stages]);
 });

@@ -1,9 +1,8 @@
 export { cleared, isGenerated } from './advance.ts';
 export { draw } from './draw.ts';
-export { drawSize, familyOf, isInBracket, MOST_POOLS, playingTeams, poolsOf } from './format.ts';
+export { drawSize, familyOf, isInBracket, playingTeams, poolsOf } from './format.ts';
 export { progress, withoutTeam } from './progress.ts';
 export { gaveUp, goesOn } from './outcome.ts';
-export { resetsBy } from './resets.ts';
 export { results } from './results.ts';
 export { hasOverturned, isSettledForGood, mayMove } from './rules.ts';
 export { hasBracketBegun, numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';

@@ -1,3 +1,4 @@
+import type { CompetitionFormat } from 'contract';
 import type { Wire } from '../base';
 import type { Competition } from './Competition';
 
@@ -19,4 +20,25 @@ const UNSENT = {
 export const competitionRequest = (competition: Competition): Wire => ({
   ...competition.toJSON(),
   ...UNSENT,
+});
+
+export const formatRecord = (competition: Competition): CompetitionFormat => ({
+  draw_format: competition.drawFormat,
+  point_calculation_type: competition.pointCalculationType,
+  standard_win_point: competition.standardWinPoint,
+  standard_loss_point: competition.standardLossPoint,
+  tiebreaker_win_point: competition.tiebreakerWinPoint,
+  tiebreaker_loss_point: competition.tiebreakerLossPoint,
+  draw_point: competition.drawPoint,
+  num_groups: competition.numGroups,
+  num_continue: competition.numContinue,
+  forfeit_win_score: competition.forfeitWinScore,
+  third_place_match: competition.thirdPlaceMatch,
+  consolation_bracket: competition.consolationBracket,
+  tiebreaker_1: competition.tiebreaker1,
+  tiebreaker_2: competition.tiebreaker2,
+  tiebreaker_3: competition.tiebreaker3,
+  tiebreaker_4: competition.tiebreaker4,
+  rules: competition.rules,
+  set_configurations: competition.setConfigurations.map(({ label }) => ({ label })),
 });

@@ -1,10 +1,16 @@
 export { Competition, CompetitionUIStatus } from './Competition';
 export { CompetitionReference } from './CompetitionReference';
+export { competitionRequest, formatRecord } from './competitionRequest';
 export { CompetitionsMQTT } from './CompetitionsMQTT';
 export { CompetitionsServices } from './CompetitionsServices';
 export { CompetitionsState } from './CompetitionsState';
 export { CompetitionTheme } from './CompetitionTheme';
-export { CompetitionDrawFormat, CompetitionDrawFormatTypeLocal, type DrawFormatData } from './drawFormats';
+export {
+  CompetitionDrawFormat,
+  CompetitionDrawFormatTypeLocal,
+  describeDrawFormat,
+  type DrawFormatData,
+} from './drawFormats';
 export {
   CompetitionMatch,
   CompetitionMatchResultUIStatus,

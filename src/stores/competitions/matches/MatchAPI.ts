@@ -7,6 +7,7 @@ import type {
 import { APIFetchType, path, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { Competition } from '../Competition';
+import { formatRecord } from '../competitionRequest';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
 import type { CompetitionMatch } from './CompetitionMatch';
 
@@ -84,26 +85,7 @@ export class MatchAPI extends BaseAPI {
     return this.gateway.sendWithToken<CompetitionRecord>(
       'PUT',
       path`/competitions/${competition.id}/matches/format`,
-      {
-        draw_format: competition.drawFormat,
-        point_calculation_type: competition.pointCalculationType,
-        standard_win_point: competition.standardWinPoint,
-        standard_loss_point: competition.standardLossPoint,
-        tiebreaker_win_point: competition.tiebreakerWinPoint,
-        tiebreaker_loss_point: competition.tiebreakerLossPoint,
-        draw_point: competition.drawPoint,
-        num_groups: competition.numGroups,
-        num_continue: competition.numContinue,
-        forfeit_win_score: competition.forfeitWinScore,
-        third_place_match: competition.thirdPlaceMatch,
-        consolation_bracket: competition.consolationBracket,
-        tiebreaker_1: competition.tiebreaker1,
-        tiebreaker_2: competition.tiebreaker2,
-        tiebreaker_3: competition.tiebreaker3,
-        tiebreaker_4: competition.tiebreaker4,
-        rules: competition.rules,
-        set_configurations: competition.setConfigurations,
-      },
+      formatRecord(competition),
     );
   }
   updateCompetitionRevealDraw(competitionId: string, reveal_draw: boolean) {

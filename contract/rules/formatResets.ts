@@ -1,8 +1,10 @@
-import { CompetitionStage } from '../../../contract/index.ts';
-import { familyOf } from './format.ts';
-import type { Format } from './types.ts';
+import { CompetitionStage } from '../competitions.ts';
+import type { CompetitionFormat } from '../wire/index.ts';
+import { familyOf } from './drawFamilies.ts';
 
-export interface Resets {
+type Format = Readonly<Omit<CompetitionFormat, 'rules' | 'set_configurations'>>;
+
+export interface ResetChanges {
   pools: boolean;
   seeds: boolean;
   stages: ReadonlySet<CompetitionStage>;
@@ -10,7 +12,7 @@ export interface Resets {
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
 
-/** Change one of these, and other teams come out of the pools. */
+/** These decide which teams advance from the pools. */
 const RANKING = [
   'num_continue',
   'point_calculation_type',
@@ -25,8 +27,8 @@ const RANKING = [
   'tiebreaker_4',
 ] as const satisfies (keyof Format)[];
 
-/** What a new format lays to rest: exactly that of which its editor warns. */
-export function resetsBy(before: Format, after: Format): Resets {
+/** What a format change discards. The server applies it, and the format editor warns of it. */
+export function resolveResetChanges(before: Format, after: Format): ResetChanges {
   const differs = (...keys: (keyof Format)[]) => keys.some((key) => before[key] !== after[key]);
   const family = familyOf(after);
   if (differs('draw_format', 'num_groups'))
