@@ -14,13 +14,15 @@ import { users, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, may, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { publish } from '../core/live/publish.ts';
+import { clubPage } from './clubPage.ts';
 import { eligibility } from './eligibility.ts';
 import { linkAccount, ratings } from './links.ts';
 import { loginPage } from './loginPage.ts';
 import { ratedMatch, type RatedMatch } from './matches.ts';
 import { accountWith, isAccount } from './service.ts';
 
-const MOST = 200;
+/** The largest draw. */
+const MOST = 1000;
 const { DUPR } = MatchIntegrationType;
 const { NotEligible, Submitted } = DUPRIntegrationStatus;
 const { DUPRSubmit, DUPRSubmitAll, DUPRSync } = UserPermissions;
@@ -68,6 +70,7 @@ function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationS
 
 export function duprRoutes(on: Routes): void {
   loginPage(on);
+  clubPage(on);
 
   on.get('/dupr/ratings', ({ input, viewer }) =>
     ratings

@@ -1,3 +1,4 @@
+import { playedMeet } from '../apiScoring';
 import type { Row } from './Row';
 
 export default [
@@ -8,5 +9,13 @@ export default [
     user: 'marcus',
     callback: true,
     text: 'This meet counts for DUPR',
+  },
+  {
+    route: '/overlays/dupr/activity-manager/:context/:contextId',
+    user: 'marcus',
+    find: async (api) => ({
+      uri: `/overlays/dupr/activity-manager/meet/${(await playedMeet(api, 'Rated morning')).id}`,
+    }),
+    text: 'Not connected',
   },
 ] satisfies Row[];

@@ -1,6 +1,8 @@
 export const Colors = {
   BLUE: '#3336FD',
   RED: '#E83B05',
+  /** For small red text on a tinted background. */
+  DARKRED: '#B02200',
   YELLOW: '#FEBC17',
   PALEYELLOW: '#FFF3D3',
   GREEN: '#36D97A',

@@ -6,6 +6,7 @@ export interface Settings {
   FCM_SENDER_ID: string;
   MAPS_BASE_URL: string;
   MAPS_API_KEY: string;
+  DUPR_BASE_URL: string;
   VENMO_BASE_URL: string;
   PAYPAL_BASE_URL: string;
 }
@@ -30,6 +31,7 @@ export class Configuration {
       WEB_BASE_URL: process.env.EXPO_PUBLIC_WEB_BASE_URL || origin,
       FCM_SENDER_ID: process.env.EXPO_PUBLIC_FCM_SENDER_ID || '',
       MAPS_BASE_URL: process.env.EXPO_PUBLIC_MAPS_BASE_URL || origin,
+      DUPR_BASE_URL: process.env.EXPO_PUBLIC_DUPR_BASE_URL || origin,
       MAPS_API_KEY: process.env.EXPO_PUBLIC_MAPS_API_KEY || '',
       VENMO_BASE_URL: process.env.EXPO_PUBLIC_VENMO_BASE_URL || 'https://venmo.com',
       PAYPAL_BASE_URL: process.env.EXPO_PUBLIC_PAYPAL_BASE_URL || 'https://paypal.me',

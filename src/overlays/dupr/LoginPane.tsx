@@ -16,13 +16,14 @@ interface Props {
 /** The page draws itself after it has loaded. */
 const PAGE_DRAWS = 1500;
 
-/** The page tells its own window who has logged in. Nothing else of what it says there concerns the app. */
-const HAND_OVER = `{
+/** Forwards the token that the login page posts to its own window. A third party's frame in it must not link an account. */
+export const HAND_OVER = `{
   const viewport = document.createElement('meta');
   viewport.name = 'viewport';
   viewport.content = 'width=device-width, initial-scale=0.95, maximum-scale=0.95, user-scalable=0';
   document.head.append(viewport);
-  window.addEventListener('message', ({ data }) => {
+  window.addEventListener('message', ({ data, origin }) => {
+    if (origin !== window.location.origin) return;
     if (data && data.userToken) window.ReactNativeWebView.postMessage(JSON.stringify(data));
   });
 }`;
