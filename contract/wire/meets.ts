@@ -1,3 +1,4 @@
+import type { CompetitionScoreType } from '../competitions.ts';
 import type {
   CalculatedRankingCriteria,
   DUPRAccountGateType,
@@ -265,6 +266,8 @@ export interface MeetMatchTeamRecord {
 
 export interface MeetMatchScoreRecord {
   id: Uuid;
+  /** Only once somebody has chosen one. */
+  score_type?: CompetitionScoreType;
   created_at: Seconds;
   team1_score: number | null;
   team2_score: number | null;

@@ -83,8 +83,8 @@ export function meetFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts 
     winner: winnerOf(match.scores),
     team1,
     team2,
-    scores: match.scores.map(({ team1_score, team2_score }) => ({
-      score_type: CompetitionScoreType.Standard,
+    scores: match.scores.map(({ score_type, team1_score, team2_score }) => ({
+      score_type: score_type ?? CompetitionScoreType.Standard,
       team1_score,
       team2_score,
       team1_players: team1.players,

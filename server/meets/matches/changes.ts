@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import {
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
+  CompetitionScoreType,
   CompetitionTeamContextType,
   isUuid,
   MeetParticipantTeam,
@@ -69,7 +70,10 @@ export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord
     if (value != null && (value < 0 || value > 100_000)) throw invalid();
     return value;
   };
+  const score_type =
+    sent.score_type == null ? held?.score_type : oneOf(CompetitionScoreType, sent.score_type);
   return {
+    ...(score_type !== undefined && { score_type }),
     id: held?.id ?? newId(sent.id),
     created_at: held?.created_at ?? set.whole('created_at') ?? clock.now(),
     team1_score: checked(points.team1_score, held?.team1_score),

@@ -19,7 +19,7 @@ export const matchRecords = (matches: readonly Match[]) => matches.map(matchReco
 export const setRecord = (match: Match, set: Match['scores'][number]): CompetitionScoreRecord => ({
   ...set,
   match_id: match.id,
-  score_type: CompetitionScoreType.Standard,
+  score_type: set.score_type ?? CompetitionScoreType.Standard,
   label: null,
   participants: [],
 });

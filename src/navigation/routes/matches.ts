@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
@@ -6,12 +5,20 @@ export default [
     '/overlays/matches/upsert-match/:meetId(/:matchId)',
     () => import('~/overlays/meets/matches/editor/UpsertMeetMatchOverlay'),
   ),
-  overlay('/overlays/matches/match-share-image/:matchId', notBuiltYet('MatchShareImageOverlay')),
   overlay(
-    '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId/:scoreId',
-    notBuiltYet('MeetUpsertMatchScoresPane'),
+    '/overlays/matches/match-share-image/:matchId',
+    () => import('~/overlays/scoring/MatchShareImageOverlay'),
   ),
-  overlay('/overlays/matches/:matchId/summary', notBuiltYet('MatchSummaryDetailOverlay'), {
-    addressable: true,
-  }),
+  overlay(
+    '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId(/:scoreId)',
+    () => import('~/overlays/scoring/live/MeetUpsertMatchScoresPane'),
+    { addressable: true },
+  ),
+  overlay(
+    '/overlays/matches/:matchId/summary',
+    () => import('~/overlays/scoring/summary/MatchSummaryDetailOverlay'),
+    {
+      addressable: true,
+    },
+  ),
 ];

@@ -1,6 +1,7 @@
-import { type CompetitionScoreRecord, CompetitionScoreType } from 'contract';
+import type { CompetitionScoreRecord } from 'contract';
+import { observable } from 'mobx';
 import i18n from '~/common/i18n';
-import { many, model, nullable, oneOf, text } from '../../base';
+import { many, model, nullable, text } from '../../base';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import type { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
@@ -9,12 +10,14 @@ import { CompetitionMatchScoreParticipant } from './CompetitionMatchScorePartici
 export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change_id'>()({
   ...MeetMatchScore.fields,
   matchId: text('match_id'),
-  scoreType: oneOf('score_type', CompetitionScoreType.Standard as CompetitionScoreType),
   /** The name that an organiser has given it. */
   label: nullable(text('label')),
   /** The line-up. */
   participants: many('participants', () => CompetitionMatchScoreParticipant, 'competition_participant_id'),
 }) {
+  /** Live scoring shows the second side on the left. Never sent to the server. */
+  @observable accessor isSwapTeam = false;
+
   get match(): CompetitionMatch | undefined {
     return this.owner as CompetitionMatch | undefined;
   }

@@ -8,7 +8,7 @@ import type { ScoreRecord } from './ScoreAPI';
 
 export type ScoreSet = CompetitionScore | MeetMatchScore;
 
-/** What is entered at the table, by wire name. Sets of meets have no type. */
+/** What is entered at the table, by wire name. */
 const ENTERED = { team1_score: 'team1Score', team2_score: 'team2Score', score_type: 'scoreType' } as const;
 type Name = keyof typeof ENTERED;
 const NAMES = Object.keys(ENTERED) as Name[];

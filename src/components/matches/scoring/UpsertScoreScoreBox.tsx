@@ -1,0 +1,102 @@
+import { StyleSheet, View } from 'react-native';
+import { TeamBib } from '~/components/participants/TeamBib';
+import { Colors, scale, Skeleton, Text, Touchable, verticalScale } from '~/components/ui';
+import { promptForPoints } from './points';
+import { StepButton } from './StepButton';
+
+interface Props {
+  name: string;
+  /** The key of a meet team, for its bib. */
+  bib?: string | null;
+  points: number;
+  isAhead?: boolean;
+  isLoading?: boolean;
+  isCompleted?: boolean;
+  canEdit: boolean;
+  /** The half of the board that adds a point; the other takes one away. */
+  plusAt?: 'top' | 'bottom';
+  onStep: (delta: number) => void;
+  onEnter: (points: number) => void;
+}
+
+/** One side's name and points in a set. */
+export function UpsertScoreScoreBox(props: Props) {
+  const { name, bib, points, isAhead, isLoading, isCompleted, plusAt = 'bottom', onStep, onEnter } = props;
+  const canEdit = props.canEdit && !isCompleted;
+  const size = points > 99 || isCompleted ? 60 : 84;
+  const digits = (
+    <Text size={size} weight={900} align="center" numberOfLines={1} selectable={false} style={styles.digits}>
+      {points}
+    </Text>
+  );
+  const half = (place: 'top' | 'bottom') => (
+    <StepButton
+      delta={place === plusAt ? 1 : -1}
+      name={name}
+      size={18}
+      disabled={place !== plusAt && points === 0}
+      onStep={onStep}
+      style={[styles.half, styles[place]]}
+    />
+  );
+  return (
+    <View style={styles.side}>
+      <View style={styles.name}>
+        {bib ? <TeamBib teamId={bib} align="center" /> : null}
+        <Text type="item" numberOfLines={1} style={styles.shrink}>
+          {name}
+        </Text>
+      </View>
+      {isLoading ? (
+        <Skeleton>
+          <View style={styles.board} />
+        </Skeleton>
+      ) : (
+        <View style={[styles.board, isCompleted ? styles.completed : isAhead && styles.ahead]}>
+          {canEdit && half('top')}
+          {canEdit ? (
+            <Touchable
+              aria-label={`${name}: ${points}`}
+              onPress={() => promptForPoints(points, onEnter)}
+              style={styles.entry}
+            >
+              {digits}
+            </Touchable>
+          ) : (
+            <View role="img" aria-label={`${name}: ${points}`}>
+              {digits}
+            </View>
+          )}
+          {canEdit && half('bottom')}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  side: { flex: 1, gap: verticalScale(6) },
+  name: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: scale(6) },
+  shrink: { flexShrink: 1 },
+  board: {
+    minHeight: Math.max(verticalScale(156), scale(160)),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(16),
+    backgroundColor: Colors.LIGHTPURPLE,
+  },
+  ahead: { backgroundColor: Colors.PALEBLUE },
+  completed: { minHeight: verticalScale(100), backgroundColor: Colors.LIGHTERGRAY },
+  half: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: '50%',
+    padding: scale(14),
+    borderRadius: scale(16),
+  },
+  top: { top: 0, justifyContent: 'flex-start' },
+  bottom: { bottom: 0, justifyContent: 'flex-end' },
+  entry: { zIndex: 1 },
+  digits: { lineHeight: scale(84) },
+});

@@ -1,0 +1,15 @@
+export { CountdownTimerModal } from './clocks/CountdownTimerModal';
+export { StopwatchModal } from './clocks/StopwatchModal';
+export { LiveBoxComponent } from './LiveBoxComponent';
+export { MatchesUpsertScoreEmptyStateComponent } from './MatchesUpsertScoreEmptyStateComponent';
+export { MatchPlayersList } from './players/MatchPlayersList';
+export { MatchTeamsSwiperComponent } from './players/MatchTeamsSwiperComponent';
+export * from './players/sides';
+export * from './points';
+export { ScoreRow } from './ScoreRow';
+export { SCORING_HEADER_COLOR, ScoringHeader } from './ScoringHeader';
+export { MatchesPlayerModalComponent } from './stats/MatchesPlayerModalComponent';
+export { MatchSinglesStatsList } from './stats/MatchSinglesStatsList';
+export { MeetStatsComponent } from './stats/MeetStatsComponent';
+export * from './stats/statValues';
+export { UpsertScoreScoreBox } from './UpsertScoreScoreBox';

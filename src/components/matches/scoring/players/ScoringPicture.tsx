@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { TeamBib } from '~/components/participants/TeamBib';
+import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { Colors, scale, SvgIcon } from '~/components/ui';
+import type { ScoringPlayer } from './sides';
+
+interface Props {
+  player: ScoringPlayer;
+  size: number;
+  /** What stands at the foot of the picture. */
+  mark: 'bib' | 'roles';
+}
+
+export function ScoringPicture({ player, size, mark }: Props) {
+  const { userId, isGuest, isDroppin, bib, roles } = player;
+  const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
+  return (
+    <View aria-hidden style={disc}>
+      {userId === null ? (
+        <View style={[disc, styles.spot]}>
+          <SvgIcon name={isDroppin ? 'ico-ball-boy' : 'ico-lock'} size={16} />
+        </View>
+      ) : (
+        <PlayerAvatar userId={userId} size={size} plusOne={isGuest} disabled />
+      )}
+      {mark === 'bib' && bib ? <TeamBib teamId={bib} size={16} style={styles.bib} /> : null}
+      {mark === 'roles' && roles.length > 0 && (
+        <View style={styles.roles}>
+          {roles.map((icon) => (
+            <SvgIcon key={icon} name={icon} size={8} color={Colors.WHITE} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  spot: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.YELLOW },
+  bib: { position: 'absolute', right: scale(-6), bottom: scale(-2) },
+  roles: {
+    position: 'absolute',
+    bottom: scale(-5),
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: scale(2),
+    padding: scale(3),
+    borderRadius: scale(10),
+    backgroundColor: Colors.BLUE,
+    boxShadow: `0 0 0 ${scale(1.5)}px ${Colors.WHITE}`,
+  },
+});

@@ -1,0 +1,76 @@
+import { type Sport, type SportStat, SportStatType, SportStatUnit } from 'contract';
+import { computeStat } from 'contract/rules/computedStats';
+import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
+import { TONES } from '~/components/players/StatusText';
+import stores from '~/stores';
+import type { CompetitionStatsSummary } from '~/stores/competitions';
+
+/** One player's values by stat id. */
+export type StatValues = ReadonlyMap<number, number>;
+/** By participant id. */
+export type StatIndex = ReadonlyMap<string | number, StatValues>;
+
+const isComputed = ({ type }: SportStat) => type === SportStatType.Computed;
+const inOrder = (stats: SportStat[] = []) => stats.toSorted((a, b) => a.order - b.order);
+
+export const countedStats = (sport: Sport | undefined) =>
+  inOrder(sport?.stats.filter((stat) => !isComputed(stat)));
+export const computedStats = (sport: Sport | undefined) => inOrder(sport?.stats.filter(isComputed));
+
+export const statLabel = (sport: Sport, stat: SportStat) => i18n.s(`sports:${sport.key}.stats.${stat.key}`);
+
+export const statColor = ({ type }: SportStat, usual: string = Colors.BLACK) =>
+  type === SportStatType.Negative ? TONES.red : usual;
+
+/** Computed stats are worked out again from the counts, so that they follow a tap before the server has it. */
+export function indexStats(sport: Sport | undefined, summary: readonly CompetitionStatsSummary[]): StatIndex {
+  const index = new Map<string | number, Map<number, number>>();
+  for (const { sportStatId, participants } of summary)
+    for (const { referenceId, value } of participants) {
+      const values = index.get(referenceId) ?? new Map<number, number>();
+      index.set(referenceId, values.set(sportStatId, (values.get(sportStatId) ?? 0) + value));
+    }
+  for (const stat of computedStats(sport).filter(({ formula }) => formula))
+    for (const values of index.values()) values.set(stat.id, computeStat(stat, values));
+  return index;
+}
+
+/** A fraction reads "50%", or "50.0%" in a table, where decimals line up. */
+export function formatStat({ unit }: SportStat, value: number, keepsDecimal = false): string {
+  if (unit !== SportStatUnit.Pct) return String(value);
+  const percent = (value * 100).toFixed(1);
+  return `${keepsDecimal ? percent : Number(percent)}%`;
+}
+
+/** "3 Aces" for each value other than 0, in the summary's order. */
+export function statTexts(
+  sport: Sport,
+  values: StatValues,
+  includes: (stat: SportStat) => boolean = () => true,
+): string[] {
+  return [...values].flatMap(([id, value]) => {
+    const stat = sport.stats.find((each) => each.id === id);
+    return stat && value && includes(stat) ? `${formatStat(stat, value)} ${statLabel(sport, stat)}` : [];
+  });
+}
+
+export const countedText = (sport: Sport, values: StatValues) =>
+  statTexts(sport, values, (stat) => !isComputed(stat)).join(' • ');
+
+export const computedText = (sport: Sport, values: StatValues) =>
+  statTexts(sport, values, isComputed).join('\n');
+
+/** Opens the definition of one stat, or of all. */
+export const showAboutStats = (sport: Sport, stat?: SportStat) =>
+  void stores.services.navigation.post(
+    stat
+      ? `/overlays/help/popups/about-match-stats/${sport.id}/${stat.id}`
+      : `/overlays/help/popups/about-match-stats/${sport.id}`,
+  );
+
+export function pagesOf<Item>(items: readonly Item[], size: number): Item[][] {
+  return Array.from({ length: Math.ceil(items.length / size) }, (_, page) =>
+    items.slice(page * size, (page + 1) * size),
+  );
+}
