@@ -19,5 +19,7 @@ export async function openLiveMatch(omar: ApiUser) {
   await omar.send('PUT', `/meets/${id}/matches/${match.id}`, { status: CompetitionMatchStatus.Pending });
   await omar.send('PUT', `/competitions/scores/${scoreId}`, { team1_score: 0, team2_score: 0 });
   const matchUri = `/overlays/matches/upsert-match-scores/meet/${id}/${match.id}`;
-  return { meetId: id, matchId: match.id, scoreId, matchUri, uri: `${matchUri}/${scoreId}` };
+  // The generator decides which team is the first side.
+  const [first, second] = match.team_1.context_id === 'red_team' ? ['Red', 'Blue'] : ['Blue', 'Red'];
+  return { first, second, meetId: id, matchId: match.id, scoreId, matchUri, uri: `${matchUri}/${scoreId}` };
 }

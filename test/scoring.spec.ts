@@ -15,7 +15,7 @@ test('ten quick taps count ten on a slow server, and a spectator follows without
   openBrowser,
 }) => {
   const omar = await as(backEnd, 'omar');
-  const { uri, matchUri, scoreId, meetId } = await openLiveMatch(omar);
+  const { first, second, uri, matchUri, scoreId, meetId } = await openLiveMatch(omar);
   const [host, viewer] = await Promise.all([openBrowser('omar'), openBrowser('marcus')]);
   const writes: string[] = [];
   viewer.on('request', (request) => {
@@ -26,12 +26,12 @@ test('ten quick taps count ten on a slow server, and a spectator follows without
   await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/*', delay: 1500, times: 99 }]);
 
   const position = { x: 40, y: 70 };
-  await button(host, 'Increase: Red').click({ clickCount: 10, position });
-  await expect(button(host, 'Red: 10')).toBeVisible();
+  await button(host, `Increase: ${first}`).click({ clickCount: 10, position });
+  await expect(button(host, `${first}: 10`)).toBeVisible();
   await press(host, 'Swap sides');
-  await button(host, 'Increase: Blue').click({ clickCount: 3, position });
-  await expect(viewer.getByRole('img', { name: 'Red: 10' })).toBeVisible();
-  await expect(viewer.getByRole('img', { name: 'Blue: 3' })).toBeVisible();
+  await button(host, `Increase: ${second}`).click({ clickCount: 3, position });
+  await expect(viewer.getByRole('img', { name: `${first}: 10` })).toBeVisible();
+  await expect(viewer.getByRole('img', { name: `${second}: 3` })).toBeVisible();
   expect(await pointsOf(omar, scoreId)).toEqual([10, 3]);
 
   // One assist through the picker, ten through the player's sheet.
@@ -61,10 +61,10 @@ test('a point is sent when the app goes to the background, where timers no longe
   openBrowser,
 }) => {
   const omar = await as(backEnd, 'omar');
-  const { uri, scoreId } = await openLiveMatch(omar);
+  const { first, uri, scoreId } = await openLiveMatch(omar);
   const page = await openBrowser('omar');
   await page.goto(uri);
-  await button(page, 'Increase: Red').evaluate((plus: HTMLElement) => {
+  await button(page, `Increase: ${first}`).evaluate((plus: HTMLElement) => {
     window.setTimeout = (() => 0) as never;
     plus.click();
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
@@ -78,12 +78,12 @@ test('a host starts a set, types its score, marks it a tiebreaker, and deletes i
   openBrowser,
 }) => {
   const omar = await as(backEnd, 'omar');
-  const { matchUri, meetId } = await openLiveMatch(omar);
+  const { second, matchUri, meetId } = await openLiveMatch(omar);
   const sets = async () => (await omar.send('GET', `/meets/${meetId}/matches`))[0].scores;
   const { length } = await sets();
   const page = await openBrowser('omar');
   await page.goto(matchUri);
-  await press(page, 'Blue: 0');
+  await press(page, `${second}: 0`);
   await page.getByRole('textbox').last().fill('7.5');
   await press(page, 'OK');
   await press(page, 'More');

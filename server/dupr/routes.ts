@@ -58,7 +58,7 @@ function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationS
     {
       id: randomUUID(),
       type: DUPR,
-      external_id: randomUUID(),
+      external_id: randomUUID().slice(0, 8).toUpperCase(),
       status: Submitted,
       data,
       created_by: viewer.id,

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   toggle: {
     minHeight: scale(36),
     justifyContent: 'center',
-    marginLeft: scale(5),
+    marginRight: scale(6),
     paddingHorizontal: scale(9),
     borderRadius: scale(8),
     backgroundColor: Colors.WHITE,

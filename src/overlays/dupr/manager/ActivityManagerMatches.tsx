@@ -72,7 +72,9 @@ export const ActivityManagerMatches = observer(({ model }: { model: ActivityMana
   if (!model.matchSummaries?.length)
     return <EmptyState picture={Images.match()} title={i18n.s('MatchHistory:empty.title')} />;
 
-  const isSelectable = list === 'pending' && model.eligibility !== null;
+  // The server checks eligibility only for those who manage the matches.
+  const isChecked = model.eligibility !== null;
+  const isSelectable = list === 'pending' && isChecked;
   const renderRow = ({ item: { label, description, matches } }: { item: Row }) =>
     matches ? (
       <View style={styles.line}>
@@ -97,7 +99,7 @@ export const ActivityManagerMatches = observer(({ model }: { model: ActivityMana
         label={i18n.s('matches:matches')}
         heading="none"
         look="tiles"
-        options={MATCH_LISTS.map((value) => ({
+        options={MATCH_LISTS.filter((value) => isChecked || value !== 'ineligible').map((value) => ({
           value,
           label: `${model.lists[value].length} ${i18n.s(`dupr:status.${value}`)}`,
         }))}

@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { FloatingSheet } from '~/components/activityForm/FloatingSheet';
 import { RadioGroup } from '~/components/forms';
 import { showAboutStats } from '~/components/matches/scoring';
-import { Colors, IconButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { ChoicePill, Colors, IconButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 
@@ -64,6 +64,7 @@ export const EditScoreModal = observer(({ visible, score, sport, onDelete, onClo
         ]}
         value={score.scoreType}
         onChange={changeType}
+        renderOption={(choice) => <ChoicePill {...choice} style={styles.type} />}
         style={styles.types}
       />
       {sport?.stats.length ? (
@@ -92,6 +93,7 @@ const styles = StyleSheet.create({
     paddingLeft: scale(16),
     paddingRight: scale(6),
   },
+  type: { flex: 1, justifyContent: 'center', minHeight: 44 },
   grow: { flex: 1 },
   types: { marginHorizontal: scale(16), marginBottom: scale(16) },
   about: { paddingRight: scale(16), borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },

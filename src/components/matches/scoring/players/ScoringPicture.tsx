@@ -23,7 +23,11 @@ export function ScoringPicture({ player, size, mark }: Props) {
       ) : (
         <PlayerAvatar userId={userId} size={size} plusOne={isGuest} disabled />
       )}
-      {mark === 'bib' && bib ? <TeamBib teamId={bib} size={16} style={styles.bib} /> : null}
+      {mark === 'bib' && bib ? (
+        <View style={styles.bib}>
+          <TeamBib teamId={bib} size={12} />
+        </View>
+      ) : null}
       {mark === 'roles' && roles.length > 0 && (
         <View style={styles.roles}>
           {roles.map((icon) => (
@@ -37,7 +41,14 @@ export function ScoringPicture({ player, size, mark }: Props) {
 
 const styles = StyleSheet.create({
   spot: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.YELLOW },
-  bib: { position: 'absolute', right: scale(-6), bottom: scale(-2) },
+  bib: {
+    position: 'absolute',
+    right: scale(-5),
+    bottom: scale(-3),
+    padding: scale(2),
+    borderRadius: scale(12),
+    backgroundColor: Colors.WHITE,
+  },
   roles: {
     position: 'absolute',
     bottom: scale(-5),

@@ -1,4 +1,5 @@
 import { observable } from 'mobx';
+import { parsePoints } from '~/components/matches/scoring/points';
 import type { MeetMatchScore } from '~/stores/meets';
 
 export type ScoreSide = 'team1Score' | 'team2Score';
@@ -49,7 +50,6 @@ export class SetDraft {
 
   /** Takes the whole part of what was typed, and 0 for anything that is not a positive number. */
   enter(side: ScoreSide, typed = ''): void {
-    const value = Math.trunc(Number(typed.replace(',', '.')));
-    this[side] = Number.isFinite(value) && value > 0 ? value : 0;
+    this[side] = parsePoints(typed);
   }
 }
