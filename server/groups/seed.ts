@@ -188,6 +188,8 @@ function howClubsAreRun(world: World): void {
       is_mute: true,
     });
     setStatus(clubNamed(world, Known.memberGated), ida.id, Member, ida.id);
+    setStatus(clubNamed(world, Known.rated), hanh.id, Admin, null);
+    setStatus(clubNamed(world, Known.travelers), omar.id, Admin, null);
 
     const { id } = clubNamed(world, Known.travelers);
     for (const [tag, count] of Object.entries({

@@ -1,4 +1,5 @@
 import type { ApiUser } from '../apiUser';
+import { clubAdminRows } from './clubAdmin';
 import { clubNamed, competitionNamed } from './find';
 import type { Row } from './Row';
 
@@ -28,6 +29,7 @@ const PANES = {
 };
 
 export default [
+  ...clubAdminRows,
   { route: '/overlays/clubs/:groupId', user: 'marcus', find: page('', OWN), text: 'Club menu' },
   {
     route: '/overlays/clubs/:groupId',

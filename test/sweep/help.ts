@@ -2,6 +2,7 @@ import { playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
+  { route: '/overlays/help/tutorials/manage-club', user: 'linh', text: 'Your club, all in one place' },
   {
     route: '/overlays/help/tutorials/manage-meet(/:meetId)',
     user: 'marcus',

@@ -50,7 +50,7 @@ export function leagues(world: World): void {
         return world.as(marcus).put(`/competitions/${contestOf(world, key).id}`, { references: [reference] });
       });
     enter(world, key, marcus, sidesOf(NAMES.slice(0, 4), pairs, 2), begins - 8 * DAY);
-    start(world, key, { by: marcus, from: begins });
+    start(world, key, { by: marcus, from: begins, hasStats: key === 'fall league' });
     end(world, key, marcus, begins + 9 * HOUR);
   }
 }

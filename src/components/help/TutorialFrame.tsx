@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { type PageTabs, TabPanes } from '~/components/tabs';
+import { useScrollToActive } from '~/components/tabs/useScrollToActive';
 import { Colors, Header, scale, Tappable, Text, verticalScale } from '~/components/ui';
 
 /** Dark enough for text on yellow, which the palette's blue and white are not. */
@@ -27,36 +28,40 @@ export const TutorialFrame = observer(
     footer,
     onBack,
     children,
-  }: Props<Key>) => (
-    <View style={[styles.page, { backgroundColor }]}>
-      <Header
-        shadowless
-        title={title}
-        backgroundColor={backgroundColor}
-        containerStyle={{ backgroundColor }}
-        left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onBack }}
-      />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
-        <View role="tablist" style={styles.titles}>
-          {tabs.items.map(({ key, label }) => (
-            <Tappable
-              key={key}
-              role="tab"
-              aria-selected={key === tabs.active}
-              onPress={() => tabs.select(key)}
-              style={styles.title}
-            >
-              <Text size={15} weight={700} color={key === tabs.active ? ACTIVE : INACTIVE}>
-                {label}
-              </Text>
-            </Tappable>
-          ))}
-        </View>
-      </ScrollView>
-      <TabPanes tabs={tabs}>{children}</TabPanes>
-      {footer}
-    </View>
-  ),
+  }: Props<Key>) => {
+    const [strip, measure] = useScrollToActive(tabs.active, scale(50));
+    return (
+      <View style={[styles.page, { backgroundColor }]}>
+        <Header
+          shadowless
+          title={title}
+          backgroundColor={backgroundColor}
+          containerStyle={{ backgroundColor }}
+          left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onBack }}
+        />
+        <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+          <View role="tablist" style={styles.titles}>
+            {tabs.items.map(({ key, label }) => (
+              <Tappable
+                key={key}
+                role="tab"
+                aria-selected={key === tabs.active}
+                onPress={() => tabs.select(key)}
+                onLayout={measure(key)}
+                style={styles.title}
+              >
+                <Text size={15} weight={700} color={key === tabs.active ? ACTIVE : INACTIVE}>
+                  {label}
+                </Text>
+              </Tappable>
+            ))}
+          </View>
+        </ScrollView>
+        <TabPanes tabs={tabs}>{children}</TabPanes>
+        {footer}
+      </View>
+    );
+  },
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -11,11 +11,13 @@ interface Props {
   onClose: () => void;
   /** What the card asks to do, at its foot. */
   action?: { label: string; onPress: () => void };
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A card in the middle that explains one thing. A tap anywhere beside it closes it. */
-export const PopupCard = ({ label, onClose, action, children }: Props) => (
+export const PopupCard = ({ label, onClose, action, style, contentStyle, children }: Props) => (
   <View style={styles.page}>
     <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
     <IconButton
@@ -25,8 +27,8 @@ export const PopupCard = ({ label, onClose, action, children }: Props) => (
       onPress={onClose}
       style={styles.cross}
     />
-    <View role="alertdialog" aria-label={label} style={styles.card}>
-      <View style={styles.content}>{children}</View>
+    <View role="alertdialog" aria-label={label} style={[styles.card, style]}>
+      <View style={[styles.content, contentStyle]}>{children}</View>
       {action && (
         <Touchable style={styles.action} onPress={action.onPress}>
           <Text size={15} weight={700} align="center" color={Colors.BLUE}>

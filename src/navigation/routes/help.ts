@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
@@ -65,7 +64,10 @@ export default [
     '/overlays/help/popups/about-match-stats/:sportId(/:statId)',
     () => import('~/overlays/help/popups/AboutMatchStatsOverlay'),
   ),
-  overlay('/overlays/help/tutorials/manage-club', notBuiltYet('TutorialManageClubOverlay')),
+  overlay(
+    '/overlays/help/tutorials/manage-club',
+    () => import('~/overlays/clubAdmin/tutorial/TutorialManageClubOverlay'),
+  ),
   overlay(
     '/overlays/help/popups/about-match-format-score-values',
     () => import('~/overlays/help/popups/AboutMatchFormatScoreValuesOverlay'),

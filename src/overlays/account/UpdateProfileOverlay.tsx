@@ -5,18 +5,25 @@ import i18n from '~/common/i18n';
 import { verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { Form, FormFrame, RadioGroup } from '~/components/forms';
+import { SlugCheck } from '~/components/forms/SlugCheck';
+import { SlugVerdict } from '~/components/forms/SlugVerdict';
 import { ageGroupOptions, genderOptions } from '~/components/players/choices';
 import { Button, OverlayLargeHeader, Text, TextField } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import { UsernameCheck, UsernameVerdict } from './UsernameCheck';
 
 const LONGEST_BIO = 70;
+
+const USERNAME_TEXTS = {
+  free: 'UpdateProfileOverlay:good_to_go',
+  taken: 'UpdateProfileOverlay:username_has_been_taken',
+  impossible: 'UpdateProfileOverlay:username_impossible',
+};
 
 /** Edits what others see of the signed-in user. */
 export default class UpdateProfileOverlay extends BaseOverlay {
   override componentName = 'UpdateProfileOverlay';
   @observable accessor isBioFocused = false;
-  private readonly check = new UsernameCheck();
+  private readonly check = new SlugCheck(() => this.user.username);
   private readonly user = this.stores.states.user;
 
   private readonly form = new Form({
@@ -40,12 +47,12 @@ export default class UpdateProfileOverlay extends BaseOverlay {
     },
     serverErrors: {
       missing_parameters: () => ({ name: i18n.s('UpdateProfileOverlay:requiredField') }),
-      username_taken: () => ({ username: this.check.reason }),
+      username_taken: () => ({ username: this.usernameError }),
     },
     onFailure: ({ status }) =>
       systemAlert(
         '',
-        status === 400 && this.check.isRefused ? this.check.reason : i18n.s('common:error_occurs'),
+        status === 400 && this.check.isRefused ? this.usernameError : i18n.s('common:error_occurs'),
       ),
     onSuccess: () => {
       this.stores.services.app.ui.indicate(i18n.s('UpdateProfileOverlay:profile_updated'));
@@ -53,18 +60,22 @@ export default class UpdateProfileOverlay extends BaseOverlay {
     },
   });
 
+  private get usernameError(): string {
+    return i18n.s(USERNAME_TEXTS[this.check.verdict === 'impossible' ? 'impossible' : 'taken']);
+  }
+
   override async destroy() {
     this.check.stop();
   }
 
   private readonly onUsernameChanged = (username: string) => {
     this.form.set({ username });
-    this.check.look(username);
+    this.check.check(username);
   };
 
   override template() {
     const { form } = this;
-    const isChangeUpdate = form.isDirty && form.isValid && !this.check.isRefused;
+    const isChangeUpdate = form.isDirty && form.isValid && !this.check.isRefused && !this.check.isPending;
     return (
       <FormFrame
         header={
@@ -91,7 +102,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           hasError={Boolean(form.error('username')) || (form.wasSubmitted && !form.values.username)}
           onChangeText={this.onUsernameChanged}
         />
-        {form.values.username !== '' && <UsernameVerdict check={this.check} />}
+        <SlugVerdict check={this.check} texts={USERNAME_TEXTS} />
         <TextField
           label={i18n.s('UpdateProfileOverlay:bio')}
           placeholder={i18n.s('UpdateProfileOverlay:bio_placeholder')}

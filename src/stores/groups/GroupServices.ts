@@ -31,6 +31,8 @@ import type { GroupTag } from './GroupTag';
 /** One club at a time. */
 export class GroupServices extends BaseService {
   readonly api = new GroupAPI();
+  /** By club: the number of the last request for its summary. */
+  private readonly summaryRequests = new Map<number, number>();
 
   private get state() {
     return this.states.groups;
@@ -156,11 +158,13 @@ export class GroupServices extends BaseService {
     id: number,
     timeframe: GroupStatisticsTimeframe,
   ): Promise<WithModels<GroupStatistics>> {
+    const request = (this.summaryRequests.get(id) ?? 0) + 1;
+    this.summaryRequests.set(id, request);
     const response = await this.api.getGroupStatistics(id, timeframe);
     return attachModels(response, (records) => {
       const statistics = records.map((record) => new GroupStatistics(this.states, record));
       const club = this.state.getByGroupId(id);
-      if (club) club.statistics = statistics;
+      if (club && request === this.summaryRequests.get(id)) club.statistics = statistics;
       return statistics;
     });
   }

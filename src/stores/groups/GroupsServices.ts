@@ -23,6 +23,7 @@ import {
   type Wire,
   type WithModel,
   type WithModels,
+  type WriteOptions,
 } from '../base';
 import { Group } from './Group';
 import { GroupMediaServices } from './GroupMediaServices';
@@ -190,47 +191,51 @@ export class GroupsServices extends BaseService {
   }
 
   updateSport(groupId: number, sportId: number, sportLevelId: number | null): Promise<APIResponse> {
-    return this.change(groupId, { sportId, sportLevelId });
+    return this.updateSettings(groupId, { sportId, sportLevelId });
   }
 
   updateCommunityId(groupId: number, communityId: number): Promise<APIResponse> {
-    return this.change(groupId, { communityId });
+    return this.updateSettings(groupId, { communityId });
   }
 
   updateVisibility(groupId: number, visibility: GroupVisibility): Promise<APIResponse> {
-    return this.change(groupId, { visibility });
+    return this.updateSettings(groupId, { visibility });
   }
 
   updateChannel(groupId: number, enableForum: boolean, enableChat: boolean): Promise<APIResponse> {
-    return this.change(groupId, { enableForum, enableChat });
+    return this.updateSettings(groupId, { enableForum, enableChat });
   }
 
   updateDescription(groupId: number, description: string): Promise<APIResponse> {
-    return this.change(groupId, { description });
+    return this.updateSettings(groupId, { description });
   }
 
   updateCreateMeetPermission(
     groupId: number,
     createMeetPermission: GroupCreateMeetPermission,
   ): Promise<APIResponse> {
-    return this.change(groupId, { createMeetPermission });
+    return this.updateSettings(groupId, { createMeetPermission });
   }
 
   updateAutoApproval(groupId: number, enableAutoApproval: boolean): Promise<APIResponse> {
-    return this.change(groupId, { enableAutoApproval });
+    return this.updateSettings(groupId, { enableAutoApproval });
   }
 
   updateGateType(groupId: number, gateType: GroupGateType): Promise<APIResponse> {
-    return this.change(groupId, { gateType });
+    return this.updateSettings(groupId, { gateType });
   }
 
   updatePaymentInfo(groupId: number, text: string): Promise<APIResponse> {
     return this.group.updateGroupPaymentInfo(Number(groupId), text);
   }
 
-  /** Routes carry the id as text. The new club is saved at the end of its setup. */
+  /** Saves settings, and rolls them back when that fails. The draft of a new club only takes them over. */
   @asyncTime()
-  private async change(groupId: number | string, settings: Partial<Group>): Promise<APIResponse> {
+  async updateSettings(
+    groupId: number | string,
+    settings: Partial<Group>,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
     const club = this.state.getByGroupId(Number(groupId));
     if (!club) return this.showNotFound();
     if (club.id === NEW_CLUB) {
@@ -238,6 +243,7 @@ export class GroupsServices extends BaseService {
       return nothingToSend();
     }
     const response = await this.optimistic(club, settings, () => this.group.api.saveGroup(club), {
+      ...options,
       merge: ({ body }) => club.parseJson(body),
     });
     void this.state.offlineSave();

@@ -11,6 +11,7 @@ import { ClubDetailDiscussion } from '../discussion/ClubDetailDiscussion';
 import { ClubDetailLibrary } from '../library/ClubDetailLibrary';
 import { ClubDetailMembers } from '../members/ClubDetailMembers';
 import { ClubDetailHeader } from './ClubDetailHeader';
+import { ClubDetailReports } from './ClubDetailReports';
 import { ClubDetailPanes } from './panes';
 
 /** The working view of a club: one pane at a time below its tabs. */
@@ -68,6 +69,8 @@ export default class ClubDetail extends BaseOverlay<ClubRouteData & { pane: stri
         return <ClubDetailMembers {...props} />;
       case ClubDetailPanes.ACTIVITIES:
         return <GroupActivitiesComponent {...props} />;
+      case ClubDetailPanes.REPORTS:
+        return <ClubDetailReports {...props} />;
       case ClubDetailPanes.LIBRARY:
         return <ClubDetailLibrary {...props} />;
       case ClubDetailPanes.DISCUSSION:

@@ -67,6 +67,11 @@ export function clubMenuEntries(group: Group): { primary: ClubMenuEntry[]; secon
     secondary: present([
       isPrimaryFull && share,
       isUserAdmin && {
+        label: 'GroupInsightsOverlay:reports',
+        icon: 'ico-chart',
+        action: () => post(`/overlays/clubs/${id}/detail/reports`),
+      },
+      isUserAdmin && {
         label: 'settings:settings',
         icon: 'ico-settings',
         action: () => post(`/overlays/clubs/${id}/settings`),

@@ -1,0 +1,31 @@
+import { GroupStatisticsTimeframe } from 'contract';
+import { observable } from 'mobx';
+import { Loader } from '~/common/loading';
+import stores from '~/stores';
+
+/** The chosen timeframe, and the loading of its summary into the cached club. */
+export class ClubReports {
+  @observable accessor timeframe: GroupStatisticsTimeframe = GroupStatisticsTimeframe.AllTime;
+  /** Its value is the timeframe of the summary that the club holds. */
+  readonly loader: Loader<GroupStatisticsTimeframe>;
+
+  constructor(groupId: number) {
+    this.loader = new Loader({
+      load: async () => {
+        const { timeframe } = this;
+        const response = await stores.services.groups.group.getGroupStatistics(groupId, timeframe);
+        return Object.assign(response, { model: timeframe, models: undefined });
+      },
+    });
+  }
+
+  /** The cached figures are of another timeframe than the chosen one, and no others are on their way. */
+  get isMissing(): boolean {
+    return this.loader.hasFailed && this.loader.value !== this.timeframe;
+  }
+
+  readonly changeTimeframe = (timeframe: GroupStatisticsTimeframe) => {
+    this.timeframe = timeframe;
+    void this.loader.load();
+  };
+}

@@ -1,0 +1,41 @@
+import type { GroupStatisticsTimeframe } from 'contract';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { timeframeOptions } from '~/components/clubs/reports/summary';
+import { useScrollToActive } from '~/components/tabs/useScrollToActive';
+import { ChoicePill, scale } from '~/components/ui';
+
+interface Props {
+  value: GroupStatisticsTimeframe;
+  onChange: (timeframe: GroupStatisticsTimeframe) => void;
+}
+
+export function TimeframeChips({ value, onChange }: Props) {
+  const [scroller, measure] = useScrollToActive(value, scale(100));
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+    >
+      <View role="radiogroup" aria-label={i18n.s('GroupInsightsOverlay:timeframe')} style={styles.chips}>
+        {timeframeOptions().map((option) => (
+          <View key={option.value} onLayout={measure(option.value)}>
+            <ChoicePill
+              label={option.label}
+              isChosen={option.value === value}
+              onPress={() => onChange(option.value)}
+            />
+          </View>
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0, flexShrink: 0 },
+  chips: { flexDirection: 'row', gap: scale(8), paddingHorizontal: scale(16), paddingVertical: scale(3) },
+});

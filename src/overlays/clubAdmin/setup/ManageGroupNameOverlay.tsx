@@ -1,0 +1,97 @@
+import { GroupVisibility } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Form } from '~/components/forms';
+import { Colors, fontScale, TextInput } from '~/components/ui';
+import { face } from '~/components/ui/text/typeface';
+import type { Group } from '~/stores/groups';
+import { NavigationPushTypes } from '~/stores/navigation';
+import { ClubAdminOverlay } from '../ClubAdminOverlay';
+import { OptionList } from '../OptionList';
+import { LONGEST_CLUB_NAME, visibilityOptions } from '../options';
+import { SwitchSetting } from '../SwitchSetting';
+import { SetupStep } from './SetupStep';
+
+/** Names a club. In the setup, this is the step that creates it on the server. */
+export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?: string }> {
+  override componentName = 'ManageGroupNameOverlay';
+  private readonly isOnboarding = this.route.data.context === 'onboard';
+  /** Saving turns the draft into the real club and puts a blank draft under its id, so the id cannot find it then. */
+  private readonly editedClub = this.club;
+
+  private readonly form = new Form({
+    initial: {
+      name: this.club?.name ?? '',
+      visibility: this.club?.visibility ?? null,
+      enableAutoApproval: this.club?.enableAutoApproval ?? true,
+    },
+    save: async ({ name, visibility, enableAutoApproval }) => {
+      const { groups } = this.stores.services;
+      const response = await groups.updateSettings(this.groupId, {
+        name,
+        visibility: visibility ?? GroupVisibility.Public,
+        enableAutoApproval: visibility === GroupVisibility.Public && enableAutoApproval,
+      });
+      return this.isDraft && response.isSuccess ? groups.group.saveGroup(this.groupId) : response;
+    },
+    onSuccess: () =>
+      this.isOnboarding || this.isDraft
+        ? this.continueSetup(this.editedClub!)
+        : this.closeWithMessage(i18n.s('groups:name_updated')),
+  });
+
+  /** Closes the earlier steps: going back to them would start a second club. */
+  private continueSetup({ id, isExternal }: Group) {
+    const next = isExternal
+      ? `/overlays/groups/${id}/onboard/invite-friends`
+      : `/overlays/groups/manage-group-channel/${id}/onboard`;
+    return this.stores.services.navigation.post(next, null, undefined, NavigationPushTypes.REPLACE_ALL);
+  }
+
+  protected override renderClub() {
+    const { form } = this;
+    const isStandard = !this.editedClub?.isExternal;
+    const isValid = form.values.name.trim() !== '';
+    const title = i18n.s('GroupSettings:name_group');
+    return (
+      <SetupStep title={title} onBack={this.close} next={isValid && form.button()}>
+        <TextInput
+          autoFocus
+          aria-label={i18n.s('GroupSettings:club_name')}
+          placeholder={i18n.s('common:enter_name')}
+          maxLength={LONGEST_CLUB_NAME}
+          value={form.values.name}
+          onChangeText={(name) => form.set({ name })}
+          style={styles.name}
+        />
+        {(this.isOnboarding || (this.isDraft && isStandard)) && (
+          <OptionList
+            label={i18n.s('GroupSettings:visibility')}
+            options={visibilityOptions()}
+            {...form.field('visibility')}
+          />
+        )}
+        {isStandard && form.values.visibility === GroupVisibility.Public && (
+          <View style={styles.approval}>
+            <SwitchSetting
+              title={i18n.s('groups:auto_approve_requests')}
+              {...form.field('enableAutoApproval')}
+            />
+          </View>
+        )}
+      </SetupStep>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  name: {
+    padding: 0,
+    borderWidth: 0,
+    boxShadow: 'none',
+    outlineWidth: 0,
+    fontFamily: face(800),
+    fontSize: fontScale(22),
+  },
+  approval: { borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },
+});
