@@ -1,0 +1,134 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { GroupStatisticsDimensions, GroupStatisticsTimeframe, UserRole } from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import { as, dev, openPage } from '../../../test/pages';
+import { clubNamed } from '../../../test/sweep/find';
+import { mayDeleteClub } from './settings/clubSupport';
+
+const NAME = 'Venice Dink Club';
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const pressLabel = async (label: string) => fireEvent.press((await screen.findAllByLabelText(label)).at(-1)!);
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const failOnce = (method: string, path: string) => dev('PUT', 'faults', [{ method, path, status: 500 }]);
+const findError = () => screen.findByText(i18n.s('common:error_occurs'));
+const update = () => screen.getByRole('button', { name: 'Update' });
+
+/** Opens a page above the settings of Marcus's club. */
+async function openAboveSettings(path?: string) {
+  const { id } = await clubNamed(await as('marcus'), NAME);
+  await openPage(`/overlays/clubs/${id}/settings`, { user: 'marcus' });
+  await screen.findByText('Permissions');
+  if (path) await act(() => stores.services.navigation.post(path.replace(':id', id)));
+  return stores.states.groups.getByGroupId(id)!;
+}
+
+const pane = (name: string) => `/overlays/clubs/:id/settings/${name}`;
+const editor = (name: string) => `/overlays/groups/${name}/:id`;
+const submit = {
+  update: () => press('Update'),
+  next: () => pressLabel('Next'),
+  save: () => press('Save'),
+  noChat: () => press('No chat'),
+};
+
+test.each([
+  [pane('profile'), 'name', () => type('Club name', 'Venice Dinkers'), submit.update],
+  [pane('privacy'), 'visibility', () => press('Private'), submit.update],
+  [pane('permissions'), 'createMeetPermission', () => pressLabel('Let members create meets'), submit.update],
+  [pane('communications'), 'enableChat', () => pressLabel('Club chat'), submit.update],
+  [editor('manage-group-description'), 'description', () => type('Club description', 'Hi'), submit.save],
+  [editor('payment-info'), 'paymentInfo', () => type('How should players pay you?', 'Cash'), submit.save],
+  [editor('manage-group-name'), 'name', () => type('Club name', 'Venice Dinkers'), submit.next],
+  [editor('manage-group-sport'), 'sportId', () => press('Tennis'), submit.next],
+  [editor('manage-group-channel'), 'enableChat', () => {}, submit.noChat],
+  [editor('manage-group-gate-type'), 'gateType', () => press('Admins approve'), submit.next],
+] as const)(
+  '%s: a failed save restores %s and keeps the edit for a retry',
+  async (path, field, edit, save) => {
+    const club = await openAboveSettings(path);
+    const before = club[field];
+    await edit();
+    await failOnce('PUT', field === 'paymentInfo' ? '/groups/*/payment-info' : '/groups/*');
+    await save();
+    await findError();
+    expect(club[field]).toBe(before);
+
+    // The buttons ignore the second tap of a double tap.
+    await waitFor(async () => {
+      if (club[field] === before) await save();
+      expect(club[field]).not.toBe(before);
+    });
+    await waitFor(() => expect(stores.states.navigation.overlays).toHaveLength(1));
+    expect(club[field]).not.toBe(before);
+  },
+);
+
+test('the link loses unsafe characters, and can be saved only once it is not known to be taken', async () => {
+  const club = await openAboveSettings(pane('profile'));
+  await type('Club link', 'linh. tran?');
+  expect(screen.getByLabelText('Club link')).toHaveDisplayValue('linh.tran');
+  expect(update()).toBeDisabled();
+  await screen.findByText(/^Already taken/);
+  expect(update()).toBeDisabled();
+
+  await type('Club link', '');
+  expect(update()).toBeDisabled();
+  await type('Club link', 'bãi/biển#50%');
+  await screen.findByText('Available');
+  expect(update()).toBeEnabled();
+  await type('Club name', '  ');
+  expect(update()).toBeDisabled();
+  await type('Club name', NAME);
+
+  // Without an answer to the check, the server decides on saving.
+  const { slug } = club;
+  await failOnce('GET', '/slugs/*');
+  await type('Club link', 'linh.tran');
+  await waitFor(() => expect(update()).toBeEnabled());
+  expect(screen.queryByText(/^Already taken|^Available/)).toBeNull();
+  await press('Update');
+  await screen.findByText(/^Already taken/);
+  expect(club.slug).toBe(slug);
+});
+
+test.each([
+  [50, null, true],
+  [null, null, true],
+  [51, null, false],
+  [51, UserRole.Admin, true],
+])('a club of %s members, role %s: may delete is %s', (members, role, expected) => {
+  expect(mayDeleteClub(members, role)).toBe(expected);
+});
+
+test('a page whose club is deleted meanwhile says so', async () => {
+  const { id } = await openAboveSettings(editor('manage-group-description'));
+  await act(() => stores.services.groups.unloadGroup(id));
+  await screen.findByText(i18n.s('UnavailablePageSharedComponent:title'));
+});
+
+test('a claim that fails keeps its text', async () => {
+  await openPage('/overlays/groups/claim-club-ownership/17', { user: 'marcus' });
+  await type('Phone number', '0901 234 567');
+  await failOnce('POST', '/feedback');
+  await press('Call me');
+  await findError();
+  expect(screen.getByLabelText('Phone number')).toHaveDisplayValue('0901 234 567');
+});
+
+test('a late summary does not replace the one of the timeframe chosen after it', async () => {
+  const club = await openAboveSettings();
+  const { group } = stores.services.groups;
+  const lastMonth = await group.api.getGroupStatistics(club.id, GroupStatisticsTimeframe.LastMonth);
+  const late = Promise.withResolvers<typeof lastMonth>();
+  jest.spyOn(group.api, 'getGroupStatistics').mockReturnValueOnce(late.promise);
+  const first = group.getGroupStatistics(club.id, GroupStatisticsTimeframe.LastMonth);
+  await group.getGroupStatistics(club.id, GroupStatisticsTimeframe.AllTime);
+  const activities = () =>
+    club.statistics.find(({ dimension }) => dimension === GroupStatisticsDimensions.ActivitiesCount)!.value;
+  const allTime = activities();
+  late.resolve(lastMonth);
+  await first;
+  expect(activities()).toBe(allTime);
+});
