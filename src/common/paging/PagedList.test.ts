@@ -125,3 +125,16 @@ test('an item that is gone moves up the pages that follow', async () => {
   [1, 3, 4].forEach(list.remove);
   expect(look()).toEqual(['empty', '', 'none']);
 });
+
+test('a hidden item neither ends the list nor shifts the next page', async () => {
+  const rows = [1, 2, 3, 4, 5].map((id) => ({ id }));
+  const list = new PagedList<Row>({
+    keyOf: ({ id }) => id,
+    pageSize: 3,
+    load: async ({ offset, limit }) => rows.slice(offset, offset + limit),
+    isHidden: ({ id }) => id === 2,
+  });
+  await list.load();
+  await list.loadMore();
+  expect(list.items.map(({ id }) => id)).toEqual([1, 3, 4, 5]);
+});

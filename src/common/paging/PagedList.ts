@@ -19,6 +19,8 @@ interface Options<Item> {
   load(page: Page): Promise<ListResponse<Item> | readonly Item[] | null>;
   /** What tells two items apart. */
   keyOf(item: Item): unknown;
+  /** Leaves items out. Filtering in `load` would shorten a page, which then passes for the last one. */
+  isHidden?(item: Item): boolean;
   pageSize?: number;
 }
 
@@ -153,7 +155,7 @@ export class PagedList<Item> {
       const key = this.options.keyOf(item);
       return !known.has(key) && known.add(key);
     });
-    this.items = [...before, ...added];
+    this.items = [...before, ...added.filter((item) => !this.options.isHidden?.(item))];
     this.offset = offset + page.length;
     this.isOutdated = false;
     this.state = this.items.length ? 'ready' : 'empty';

@@ -28,14 +28,11 @@ export class PlayerSelection {
 
   readonly results = new PagedList<Player>({
     keyOf: ({ userId }) => userId,
-    load: async ({ search, offset, limit }) => {
-      const { models: found } = await stores.services.players.getPlayersByKeyword(search, {
-        skip: offset,
-        limit,
-      });
+    load: ({ search, offset, limit }) =>
+      stores.services.players.getPlayersByKeyword(search, { skip: offset, limit }),
+    isHidden: ({ userId }) => {
       const { blockedByUserIds, blockedUserIds, userId: ownId } = stores.states.user;
-      const hidden = new Set([ownId, ...blockedByUserIds, ...blockedUserIds]);
-      return found?.filter(({ userId }) => !hidden.has(userId) && !this.isHidden(userId)) ?? null;
+      return [ownId, ...blockedByUserIds, ...blockedUserIds].includes(userId) || this.isHidden(userId);
     },
   });
 
