@@ -3,6 +3,9 @@ import { competitionNamed } from './find';
 import type { Row } from './Row';
 
 const DETAIL = '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)';
+const CREATE = '/overlays/competitions/create-competition(/:context/:contextId)';
+const UPDATE = '/overlays/competitions/update-competition/:competitionId';
+const FORMAT = '/overlays/matches/upsert-match-format/:competitionId(/:context)';
 
 /** A row for a route whose only required parameter is the competition's id. */
 const about = (name: string, route: string, rest: Omit<Row, 'route' | 'find'>): Row => ({
@@ -49,5 +52,26 @@ export default [
   about('Harbor doubles cup', '/overlays/competitions/manage-competition-sublocations/:competitionId', {
     user: 'marcus',
     text: 'Name each court',
+  }),
+  { route: CREATE, state: 'introduction', user: 'marcus', text: /Run a whole competition/ },
+  { route: CREATE, state: 'form', user: 'linh', taps: ['Continue'], text: 'When does it start?' },
+  about('Harbor doubles cup', UPDATE, { user: 'marcus', text: 'Registration opens' }),
+  about('Harbor doubles cup', UPDATE, {
+    state: 'fee',
+    user: 'marcus',
+    taps: [/^Entry fee/],
+    text: 'Per team',
+  }),
+  about('Harbor doubles cup', FORMAT, {
+    state: 'pool play',
+    user: 'marcus',
+    taps: ['Pool play'],
+    text: 'Number of pools',
+  }),
+  about('Golden State doubles', FORMAT, {
+    state: 'review',
+    user: 'marcus',
+    taps: ['Review'],
+    text: 'Check your format',
   }),
 ] satisfies Row[];

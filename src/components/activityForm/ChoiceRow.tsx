@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import i18n from '~/common/i18n';
 import { Option } from '~/components/forms';
 import type { IconName } from '~/components/ui';
@@ -18,10 +19,21 @@ interface Props<Value> extends ValueProps<Value> {
   /** Replaces the text of the selected choice in the row. */
   summary?: string;
   choices: readonly Choice<Value>[];
+  /** Replaces the standard row. */
+  renderRow?: (open: () => void) => ReactNode;
 }
 
 /** A row that shows the selected choice and offers the others in an action sheet. */
-export function ChoiceRow<Value>({ icon, title, question, summary, choices, value, onChange }: Props<Value>) {
+export function ChoiceRow<Value>({
+  icon,
+  title,
+  question,
+  summary,
+  choices,
+  value,
+  onChange,
+  renderRow,
+}: Props<Value>) {
   const open = () =>
     stores.services.app.ui.showActionSheet({
       title: question ?? title,
@@ -35,6 +47,7 @@ export function ChoiceRow<Value>({ icon, title, question, summary, choices, valu
         action: () => onChange(offered),
       })),
     });
+  if (renderRow) return renderRow(open);
   const shown = summary ?? choices.find((choice) => choice.value === value)?.text;
   return <Option icon={icon} title={title} value={shown} action={open} />;
 }

@@ -15,6 +15,17 @@ export function toLocation(choice: PlaceChoice): Location | null {
   return new Location(stores.states, { name, place_id, address, latitude, longitude });
 }
 
+/** Opens the location search around `location`. `onChange` gets null for "to be determined". */
+export function searchPlace(
+  communityId: number,
+  location: Location | null,
+  onChange: (location: Location | null) => void,
+): void {
+  const centre = location?.latitude == null ? '' : `/${location.latitude}/${location.longitude}`;
+  const onChoice = (choice: PlaceChoice) => onChange(toLocation(choice));
+  void stores.services.navigation.post(`/overlays/find-location/${communityId}${centre}`, null, onChoice);
+}
+
 interface Props {
   communityId: number;
   location: Location | null;
@@ -27,11 +38,6 @@ interface Props {
 
 /** Shows the place and opens the location search. */
 export function PlaceRow({ communityId, location, isToBeDetermined, hasError, onChange }: Props) {
-  const search = () => {
-    const centre = location?.latitude == null ? '' : `/${location.latitude}/${location.longitude}`;
-    const onChoice = (choice: PlaceChoice) => onChange(toLocation(choice));
-    void stores.services.navigation.post(`/overlays/find-location/${communityId}${centre}`, null, onChoice);
-  };
   return (
     <Setting
       icon="ico-map-pin"
@@ -39,7 +45,7 @@ export function PlaceRow({ communityId, location, isToBeDetermined, hasError, on
       name={location?.name ?? (isToBeDetermined ? i18n.s('common:to_be_determined') : null)}
       detail={location?.address}
       isValidError={hasError}
-      action={search}
+      action={() => searchPlace(communityId, location, onChange)}
     />
   );
 }

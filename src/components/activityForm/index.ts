@@ -14,7 +14,7 @@ export { LevelBasisRow, LevelGateRow, LevelRow } from './levelRows';
 export { LinkButton } from './LinkButton';
 export { MeetTypeRow } from './MeetTypeRow';
 export { PersonCell } from './PersonCell';
-export { type PlaceChoice, PlaceRow, TO_BE_DETERMINED, toLocation } from './PlaceRow';
+export { type PlaceChoice, PlaceRow, searchPlace, TO_BE_DETERMINED, toLocation } from './PlaceRow';
 export { TeeTimes } from './TeeTimes';
 export { UpsertMeetSportsSection } from './UpsertMeetSportsSection';
 export { WheelSheet } from './WheelSheet';

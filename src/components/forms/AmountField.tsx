@@ -10,10 +10,21 @@ interface Props extends Omit<ComponentProps<typeof TextField>, 'value' | 'onChan
   /** Null while the field is empty or holds no valid amount. */
   value: number | null;
   onChange: (value: number | null) => void;
+  /** Tells an invalid amount from an empty field, for a form in which empty has a meaning. */
+  onValidityChange?: (isValid: boolean) => void;
 }
 
 /** A money field. It keeps the text as typed, and formats it with the currency when it loses focus. */
-export function AmountField({ locale, value, onChange, error, hasError, onBlur, ...input }: Props) {
+export function AmountField({
+  locale,
+  value,
+  onChange,
+  onValidityChange,
+  error,
+  hasError,
+  onBlur,
+  ...input
+}: Props) {
   const [draft, setDraft] = useState<{ text: string; isBlurred?: boolean } | null>(null);
   // A value set from outside replaces the typed text.
   const typed = draft && parseAmount(locale, draft.text) === value ? draft : null;
@@ -30,7 +41,9 @@ export function AmountField({ locale, value, onChange, error, hasError, onBlur, 
       hasError={isUnreadable || hasError || Boolean(error)}
       onChangeText={(text) => {
         setDraft({ text });
-        onChange(parseAmount(locale, text));
+        const amount = parseAmount(locale, text);
+        onChange(amount);
+        onValidityChange?.(amount !== null || !text.trim());
       }}
       onBlur={(event) => {
         setDraft(typed && value === null ? { ...typed, isBlurred: true } : null);

@@ -4,7 +4,7 @@ import { overlay } from './rows';
 export default [
   overlay(
     '/overlays/matches/upsert-match-format/:competitionId(/:context)',
-    notBuiltYet('UpsertMatchFormatOverlay'),
+    () => import('~/overlays/competitions/format/UpsertMatchFormatOverlay'),
   ),
   overlay(
     '/overlays/matches/manage-match-actionsheet/:competitionId/:matchId(/:context)',
@@ -50,11 +50,11 @@ export default [
   ),
   overlay(
     '/overlays/competitions/create-competition(/:context/:contextId)',
-    notBuiltYet('UpsertCompetitionOverlay'),
+    () => import('~/overlays/competitions/editor/UpsertCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/update-competition/:competitionId',
-    notBuiltYet('UpsertCompetitionOverlay'),
+    () => import('~/overlays/competitions/editor/UpsertCompetitionOverlay'),
   ),
   overlay(
     '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)',

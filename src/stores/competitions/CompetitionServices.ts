@@ -164,8 +164,16 @@ export class CompetitionServices extends CompetitionChangeServices {
 
   /** Names courts and stages; what is not given stays. */
   @asyncTime()
-  async updateCompetitionTheme(competitionId: string, theme: ThemeNames): Promise<APIResponse> {
-    return this.sendChange(this.find(competitionId), () => this.api.updateTheme(competitionId, theme));
+  async updateCompetitionTheme(
+    competitionId: string,
+    theme: ThemeNames,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    return this.sendChange(
+      this.find(competitionId),
+      () => this.api.updateTheme(competitionId, theme),
+      options,
+    );
   }
 
   /** The pages of the competition close with it. */

@@ -11,21 +11,23 @@ interface Props {
   isChosen: boolean;
   /** Several of them may be chosen together. */
   isOneOfMany?: boolean;
+  disabled?: boolean;
   onPress: () => void;
   /** While it is not chosen. */
   style?: StyleProp<ViewStyle>;
 }
 
 /** A short answer in a row of answers: a level, a position, an age group. */
-export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, onPress, style }: Props) => (
+export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, disabled, onPress, style }: Props) => (
   <Tappable
     role={isOneOfMany ? 'checkbox' : 'radio'}
     aria-checked={isChosen}
+    disabled={disabled}
     onPress={onPress}
     style={[styles.pill, style, isChosen && styles.chosen]}
   >
     <SvgIcon name={icon} size={16} />
-    <Text size={13} weight={isChosen ? 700 : 600}>
+    <Text size={13} weight={isChosen ? 700 : 600} color={disabled ? Colors.GRAY : Colors.BLACK}>
       {label}
     </Text>
   </Tappable>

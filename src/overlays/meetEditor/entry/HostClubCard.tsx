@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { BaseStyles, Button, cardStyle, ChoicePill, scale, Text } from '~/components/ui';
 import type { Group } from '~/stores/groups';
-import { countLabel } from '../countLabel';
+import { countLabel } from '~/components/activityForm/countLabel';
 
 export const WHOLE_CLUB = 'all';
 

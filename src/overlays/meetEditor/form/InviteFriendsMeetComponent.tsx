@@ -6,7 +6,7 @@ import { Option } from '~/components/forms';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Card, Colors, scale, Text } from '~/components/ui';
 import stores from '~/stores';
-import { countLabel } from '../countLabel';
+import { countLabel } from '~/components/activityForm/countLabel';
 import type { MeetEditor } from './MeetEditor';
 
 const MAX_FACES = 9;

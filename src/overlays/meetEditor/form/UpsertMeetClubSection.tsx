@@ -6,7 +6,7 @@ import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { BaseStyles, Card, Colors, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetGroup } from '~/stores/meets';
-import { countLabel } from '../countLabel';
+import { countLabel } from '~/components/activityForm/countLabel';
 
 /** The hosting club and the member tags that the meet is for. */
 export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {

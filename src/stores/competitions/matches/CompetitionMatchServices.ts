@@ -8,6 +8,7 @@ import { runInAction } from 'mobx';
 import { type APIResponse, noReply, type RenderedImage } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { attachModel, attachModels, type Wire, type WithModel, type WithModels } from '../../base';
+import type { WriteOptions } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
@@ -146,9 +147,9 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
 
   /** Sends the format as it was set on the competition. */
   @asyncTime()
-  async saveCompetitionMatchFormat(competition: Competition): Promise<APIResponse> {
+  async saveCompetitionMatchFormat(competition: Competition, options?: WriteOptions): Promise<APIResponse> {
     const send = () => this.api.updateCompetitionMatchFormat(competition);
-    return this.change(this.find(competition.id), send, ({ body }) => this.takeReply(body));
+    return this.change(this.find(competition.id), send, ({ body }) => this.takeReply(body), options);
   }
 
   /** Shows the draw to everybody before the start. The caller sets the flag on the competition. */

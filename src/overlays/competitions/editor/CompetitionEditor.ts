@@ -1,0 +1,90 @@
+import { CompetitionReferenceType, type Sport, SportCompetitionType } from 'contract';
+import { action, actionBound, observable } from 'mobx';
+import i18n from '~/common/i18n';
+import { getMoment } from '~/common/time';
+import { sportName } from '~/components/sports/sportNames';
+import { Competition, CompetitionReference, competitionRequest } from '~/stores/competitions';
+import type { Group } from '~/stores/groups';
+import type { Location } from '~/stores/meets';
+import type { StoresStates } from '~/stores/StoresStates';
+import { PaneValues } from './panes/PaneValues';
+
+/** Completes a generated draft with its hosting club, and starts its registration today in its community's zone. */
+export function fillNewDraft(states: StoresStates, draft: Competition, club?: Group | null): Competition {
+  if (club) {
+    const reference = { reference_type: CompetitionReferenceType.Group, reference_id: club.id };
+    draft.references = [new CompetitionReference(states, reference)];
+    draft.communityId = club.communityId || draft.communityId;
+    draft.sportId = club.sportId || draft.sportId;
+  }
+  draft.communityId ||= states.user.communityIds[0] ?? 0;
+  draft.registrationStart = getMoment(draft.community?.timezone).startOf('day').unix();
+  return draft;
+}
+
+/** Copies the settings, without teams and matches. */
+export const copyOf = (states: StoresStates, competition: Competition) =>
+  new Competition(states, competitionRequest(competition));
+
+/** The state and validation of the competition form. Its draft is never a cached competition. */
+export class CompetitionEditor {
+  readonly draft: Competition;
+  readonly panes: PaneValues;
+  readonly isUpdate: boolean;
+  /** Missing values are marked from the first attempt to save. */
+  @observable accessor showHighlightedRed = false;
+  /** Tells "to be determined" from "not chosen yet", since neither has a location. */
+  @observable accessor isPlaceChosen: boolean;
+  private readonly states: StoresStates;
+  private readonly isForClub: boolean;
+
+  constructor(states: StoresStates, draft: Competition, isForClub = false) {
+    this.states = states;
+    this.draft = draft;
+    this.isForClub = isForClub;
+    this.isUpdate = Boolean(draft.id);
+    this.isPlaceChosen = this.isUpdate;
+    this.panes = new PaneValues(draft);
+  }
+
+  get sports(): readonly Sport[] {
+    const { draft } = this;
+    const clubSport = this.isForClub ? draft.referenceGroup?.sport : undefined;
+    if (clubSport) return [clubSport];
+    if (this.isUpdate) return draft.sport ? [draft.sport] : [];
+    return this.states.user.sports.filter((sport) => sport.competition_type !== SportCompetitionType.None);
+  }
+
+  get namePlaceholder(): string {
+    const { sport } = this.draft;
+    return i18n.s('UpsertCompetitionOverlay:default_name', {
+      name: this.states.user.name,
+      sport_name: sport ? sportName(sport) : '',
+    });
+  }
+
+  get isNameMissing(): boolean {
+    return this.isUpdate && !this.draft.name.trim();
+  }
+
+  get isValid(): boolean {
+    const { communityId, startDateTime, duration, registrationStart, registrationDeadline } = this.draft;
+    const required = [communityId, startDateTime, duration, registrationStart, registrationDeadline];
+    return required.every(Boolean) && this.isPlaceChosen && !this.isNameMissing;
+  }
+
+  @actionBound onSelectLocation(location: Location | null): void {
+    this.draft.location = location;
+    this.isPlaceChosen = true;
+  }
+
+  /** Returns what to send, or null after marking what is missing. It is a copy, because a create caches its argument. */
+  @action prepareToSave(): Competition | null {
+    if (!this.isValid) {
+      this.showHighlightedRed = true;
+      return null;
+    }
+    if (!this.draft.name.trim()) this.draft.name = this.namePlaceholder;
+    return copyOf(this.states, this.draft);
+  }
+}

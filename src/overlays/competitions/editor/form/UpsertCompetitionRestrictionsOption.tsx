@@ -1,0 +1,81 @@
+import { CompetitionFeeType, CompetitionPrivacy } from 'contract';
+import { observer } from 'mobx-react-lite';
+import i18n from '~/common/i18n';
+import { currencyFormat } from '~/common/utilities';
+import { Band } from '~/components/details/Band';
+import { levelName } from '~/components/sports/sportNames';
+import { SPORT_ICON_MAP } from '~/components/ui';
+import type { Competition } from '~/stores/competitions';
+import { entriesText, teamSizeText } from '../../detail/details/information';
+import type { CompetitionEditor } from '../CompetitionEditor';
+import { UpsertCompetitionModalType as Pane } from '../panes/PaneValues';
+import { UpsertCompetitionFormOption as Row } from './UpsertCompetitionFormOption';
+
+const none = () => i18n.s('MeetDetailParticipantsComponent:none');
+
+function levelRange({ sport, minSportLevel, maxSportLevel }: Competition): string {
+  const levels = [...new Set([minSportLevel, maxSportLevel])];
+  return levels.flatMap((level) => (sport && level ? levelName(sport, level) : [])).join(' - ');
+}
+
+function feeTexts({ feeType, feeAmount, feeEarlyBirdAmount, community, isSinglePlayer }: Competition) {
+  if (feeType !== CompetitionFeeType.PerParticipant)
+    return { value: feeType ? i18n.s('common:free') : none() };
+  const unit = i18n.s(`UpsertCompetitionOverlay:${isSinglePlayer ? 'per_player' : 'per_team'}`).toLowerCase();
+  const price = (amount: number) => `${currencyFormat(community?.locale ?? '', amount)} ${unit}`;
+  const value = price(feeAmount ?? 0);
+  if (!feeEarlyBirdAmount) return { value };
+  return {
+    value,
+    subtitle: i18n.s('UpsertCompetitionOverlay:early_bird'),
+    subValue: price(feeEarlyBirdAmount),
+  };
+}
+
+/** Levels, players, participant type, fee and privacy. Each row opens its pane. */
+export const UpsertCompetitionRestrictionsOption = observer(
+  ({ editor: { draft, panes } }: { editor: CompetitionEditor }) => {
+    const { sport, ageGroup, gender } = draft;
+    const levels = levelRange(draft);
+    const players = [
+      ageGroup && i18n.s(`common:age.${ageGroup}`),
+      gender && i18n.s(`common:gender.${gender}`),
+    ];
+    return (
+      <Band>
+        <Row
+          icon={sport && SPORT_ICON_MAP[sport.key]}
+          title={i18n.s('UpsertCompetitionOverlay:level_restrictions')}
+          value={levels ? undefined : none()}
+          subtitle={levels}
+          action={() => panes.open(Pane.LevelRestrictions)}
+        />
+        <Row
+          icon="ico-ball-boy"
+          title={i18n.s('UpsertCompetitionOverlay:player_restrictions')}
+          value={players.filter(Boolean).join(' • ') || none()}
+          action={() => panes.open(Pane.PlayerRestrictions)}
+        />
+        <Row
+          icon="ico-bibs"
+          title={i18n.s('UpsertCompetitionOverlay:participant_type')}
+          value={`${i18n.s('common:max')} ${entriesText(draft)}`}
+          subValue={teamSizeText(draft)}
+          action={() => panes.open(Pane.ParticipantType)}
+        />
+        <Row
+          icon="ico-tag"
+          title={i18n.s('UpsertCompetitionOverlay:competition_fee')}
+          {...feeTexts(draft)}
+          action={() => panes.open(Pane.RegistrationFee)}
+        />
+        <Row
+          icon="ico-globe"
+          title={i18n.s('UpsertMeetOverlay:privacy')}
+          value={i18n.s(draft.privacy === CompetitionPrivacy.Public ? 'common:public' : 'common:private')}
+          action={() => panes.open(Pane.Privacy)}
+        />
+      </Band>
+    );
+  },
+);

@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm';
+import { countLabel } from '~/components/activityForm/countLabel';
+import { GroupAvatar } from '~/components/clubs/GroupAvatar';
+import { BaseStyles, Card, Colors, scale, Text } from '~/components/ui';
+import stores from '~/stores';
+import type { CompetitionEditor } from '../CompetitionEditor';
+
+/** The hosting club and the member tags that the competition is for. */
+export const UpsertMeetClubSectionComponent = observer(
+  ({ editor: { draft } }: { editor: CompetitionEditor }) => {
+    const { groupReference: reference, referenceGroup: club } = draft;
+    const onPostUpsertClub = () => {
+      stores.states.competitions.draftCompetition = draft;
+      void stores.services.navigation.post(`/overlays/upsert-club-activity/competition/${draft.id || -1}`);
+    };
+
+    if (!reference)
+      return (
+        <View style={[styles.header, styles.offer]}>
+          <Text size={14} style={BaseStyles.flex1}>
+            {i18n.s('UpsertCompetitionOverlay:create_club_competition_title')}
+          </Text>
+          <LinkButton label={i18n.s('UpsertMeetOverlay:add_club')} onPress={onPostUpsertClub} />
+        </View>
+      );
+    if (!club) return null;
+
+    const chips = reference.tags.length
+      ? club.tags
+          .filter(({ groupTagId }) => reference.tags.includes(groupTagId))
+          .map(({ tag, counts }) => countLabel(tag, counts.users))
+      : [countLabel(i18n.s('common:all'), club.counts.members)];
+    return (
+      <View style={styles.section}>
+        <View style={styles.header}>
+          <Text type="section" role="heading">
+            {i18n.s('groups:group')}
+          </Text>
+          {!reference.id && <LinkButton label={i18n.s('common:change')} onPress={onPostUpsertClub} />}
+        </View>
+        <Card style={styles.club}>
+          <GroupAvatar imageUrl={club.imageUrl} sportId={club.sportId} />
+          <View style={BaseStyles.flex1}>
+            <Text type="item" numberOfLines={2}>
+              {club.name}
+            </Text>
+            <View style={styles.chips}>
+              {chips.map((chip) => (
+                <Text key={chip} size={11} numberOfLines={1} style={styles.chip}>
+                  {chip}
+                </Text>
+              ))}
+            </View>
+          </View>
+        </Card>
+        <LinkButton
+          label={i18n.s('UpsertMeetOverlay:remove_club')}
+          color={Colors.RED}
+          onPress={() => (draft.references = draft.references.filter((other) => other !== reference))}
+          style={styles.remove}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  section: { borderBottomWidth: scale(6), borderBottomColor: Colors.LIGHTBLUE },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: scale(8),
+    minHeight: 44,
+    paddingHorizontal: scale(16),
+  },
+  offer: { paddingVertical: scale(3), backgroundColor: Colors.PALEYELLOW },
+  club: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    marginHorizontal: scale(12),
+    padding: scale(12),
+    borderWidth: 1,
+    borderColor: Colors.WHITEGRAY,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(6), marginTop: scale(4) },
+  chip: {
+    paddingVertical: scale(3),
+    paddingHorizontal: scale(9),
+    borderRadius: scale(11),
+    overflow: 'hidden',
+    backgroundColor: Colors.LIGHTBLUE,
+  },
+  remove: { alignSelf: 'flex-start', marginHorizontal: scale(16) },
+});

@@ -1,0 +1,64 @@
+import { CompetitionFeeType } from 'contract';
+import { action, observable } from 'mobx';
+import type { Competition } from '~/stores/competitions';
+
+const FIELDS = [
+  'feeAmount',
+  'feeEarlyBirdAmount',
+  'feeFreeAgentAmount',
+  'feeFreeAgentEarlyBirdAmount',
+] as const;
+export type FeeField = (typeof FIELDS)[number];
+
+/** The working copy of the fee pane. */
+export class FeeValues {
+  @observable accessor feeType: CompetitionFeeType = CompetitionFeeType.PerParticipant;
+  /** Null is an empty field. */
+  readonly amounts = observable.map<FeeField, number | null>();
+  /** Fields whose text is no amount. They must not be taken for empty ones. */
+  readonly invalid = observable.set<FeeField>();
+  @observable accessor showErrors = false;
+  readonly draft: Competition;
+
+  constructor(draft: Competition) {
+    this.draft = draft;
+  }
+
+  isShown(field: FeeField): boolean {
+    const { registrationEarlyBirdDeadline, isSinglePlayer } = this.draft;
+    if (this.feeType !== CompetitionFeeType.PerParticipant) return false;
+    if (field.includes('EarlyBird') && !registrationEarlyBirdDeadline) return false;
+    return !(field.includes('FreeAgent') && isSinglePlayer);
+  }
+
+  /** The fields are mounted anew with the type, without their invalid texts. */
+  @action setType(feeType: CompetitionFeeType): void {
+    if (feeType !== this.feeType) this.invalid.clear();
+    this.feeType = feeType;
+  }
+
+  @action sync(): void {
+    this.feeType = this.draft.feeType ?? CompetitionFeeType.PerParticipant;
+    this.invalid.clear();
+    this.showErrors = false;
+    for (const field of FIELDS) if (this.draft[field]) this.amounts.set(field, this.draft[field]);
+  }
+
+  /** Returns false, and writes nothing, while an amount is invalid. */
+  @action apply(): boolean {
+    const { draft, feeType, amounts } = this;
+    this.showErrors = this.invalid.size > 0;
+    if (this.showErrors) return false;
+    if (feeType === CompetitionFeeType.PerParticipant && !amounts.get('feeAmount')) {
+      draft.feeType = null;
+      return true;
+    }
+    draft.feeType = feeType;
+    for (const field of FIELDS) {
+      const amount = amounts.get(field) ?? null;
+      if (amount !== null) draft[field] = amount;
+      else if (draft[field] && this.isShown(field)) draft[field] = 0;
+    }
+    return true;
+  }
+}

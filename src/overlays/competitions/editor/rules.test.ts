@@ -1,0 +1,110 @@
+import { CompetitionFeeType, CompetitionParticipantType, PICKLEBALL_SPORT_ID } from 'contract';
+import { Competition } from '~/stores/competitions';
+import { openApp } from '../../../../test/openApp';
+import { PaneValues, UpsertCompetitionModalType as Pane } from './panes/PaneValues';
+import { DatetimePickerType as Time, pickerRange, setTime } from './times';
+
+const [DAY, LOS_ANGELES] = [86_400, 4];
+const draftOf = (fields: object = {}) =>
+  new Competition(openApp().states, { community_id: LOS_ANGELES, sport_id: PICKLEBALL_SPORT_ID, ...fields });
+
+function opened(pane: Pane, fields?: object) {
+  const panes = new PaneValues(draftOf(fields));
+  panes.open(pane);
+  return panes;
+}
+
+describe('times', () => {
+  const NOW = Date.UTC(2031, 9, 20, 3, 0, 30) / 1000;
+  const inDays = (days: number) => NOW - 30 + days * DAY;
+  beforeEach(() => void jest.spyOn(Date, 'now').mockReturnValue(NOW * 1000));
+  afterEach(() => jest.restoreAllMocks());
+
+  test('a new start takes the deadline along and pulls a later opening back; the past is refused', () => {
+    const draft = draftOf({ registration_start: inDays(5), registration_early_bird_deadline: inDays(6) });
+    expect(setTime(draft, Time.StartingTime, new Date(NOW * 1000))).toBe(false);
+    expect(draft.startDateTime).toBe(0);
+    setTime(draft, Time.StartingTime, new Date((inDays(3) + 45) * 1000));
+    expect(draft).toMatchObject({
+      startDateTime: inDays(3),
+      registrationDeadline: inDays(3),
+      registrationStart: inDays(3),
+      registrationEarlyBirdDeadline: inDays(6),
+    });
+    expect(pickerRange(draft, Time.RegistrationDeadline)).toEqual({
+      initial: inDays(3),
+      earliest: inDays(3),
+      latest: inDays(3),
+    });
+  });
+
+  test("registration opens between the community's midnight and the first deadline", () => {
+    const draft = draftOf({ registration_early_bird_deadline: inDays(2), registration_deadline: inDays(4) });
+    expect(pickerRange(draft, Time.RegistrationOpen)).toMatchObject({
+      earliest: Date.UTC(2031, 9, 19, 7) / 1000,
+      latest: inDays(2),
+    });
+  });
+});
+
+test.each([
+  [14 * DAY, 2],
+  [10 * DAY, 10],
+  [25 * 3600, 25 / 24],
+])('a duration of %i s opens as %d and is confirmed unchanged', (duration, count) => {
+  const panes = opened(Pane.DurationPicker, { duration });
+  panes.confirm();
+  expect([panes.duration, panes.draft.duration]).toEqual([count, duration]);
+});
+
+test('a minimum level raises a lower maximum, and only a confirm reaches the draft', () => {
+  const panes = opened(Pane.LevelRestrictions);
+  const [low, , high] = panes.draft.sport!.levels;
+  panes.onChangeMaxLevel(low!);
+  panes.onChangeMinLevel(high!);
+  panes.onChangeMinLevel(high!);
+  expect(panes.draft.participantMaxLevel).toBeNull();
+  panes.confirm();
+  expect(panes.draft).toMatchObject({ participantMinLevel: null, participantMaxLevel: high!.id });
+});
+
+test('a single-player competition keeps its team sizes', () => {
+  const panes = opened(Pane.ParticipantType, { participant_min_size: 2, participant_max_size: 5 });
+  panes.onChangeMinPlayerSize(6);
+  expect(panes.maxPlayerSize).toBe(6);
+  Object.assign(panes, { participantType: CompetitionParticipantType.SinglePlayer, maxSinglePlayerSize: 12 });
+  panes.confirm();
+  expect(panes.draft).toMatchObject({
+    participantMaxCount: 12,
+    participantMinSize: 2,
+    participantMaxSize: 5,
+  });
+});
+
+describe('fees', () => {
+  const FEES = {
+    fee_type: CompetitionFeeType.PerParticipant,
+    fee_amount: 40,
+    fee_early_bird_amount: 30,
+    fee_free_agent_amount: 25,
+  };
+
+  test.each([
+    ['feeFreeAgentAmount', null, { feeFreeAgentAmount: 0, feeEarlyBirdAmount: 30 }],
+    ['feeAmount', null, { feeType: null, feeAmount: 40 }],
+    ['feeAmount', 0, { feeType: null, feeAmount: 40 }],
+  ] as const)('%s set to %s stores %o', (field, amount, expected) => {
+    const panes = opened(Pane.RegistrationFee, FEES);
+    panes.fees.amounts.set(field, amount);
+    panes.confirm();
+    expect(panes.draft).toMatchObject(expected);
+  });
+
+  test('an invalid amount keeps the pane open and does not lift the fee', () => {
+    const panes = opened(Pane.RegistrationFee, FEES);
+    panes.fees.amounts.set('feeAmount', null);
+    panes.fees.invalid.add('feeAmount');
+    panes.confirm();
+    expect([panes.visible, panes.draft.feeType]).toEqual([true, CompetitionFeeType.PerParticipant]);
+  });
+});

@@ -1,0 +1,54 @@
+import {
+  CompetitionDrawFormatType as Draw,
+  type CompetitionFormat,
+  CompetitionPointCalculationType,
+  CompetitionStatus,
+} from 'contract';
+import { Competition, CompetitionDrawFormat, formatRecord } from '~/stores/competitions';
+import { openApp } from '../../../../test/openApp';
+import { FormatEditor } from './FormatEditor';
+
+const editorOf = (draw_format: Draw | null, fields: object = {}) =>
+  new FormatEditor(
+    new Competition(openApp().states, {
+      draw_format,
+      num_groups: 2,
+      num_continue: 1,
+      set_configurations: [{ label: 'Mixed' }],
+      ...fields,
+    }),
+  );
+
+test.each<[Draw | null, Partial<CompetitionFormat>, string | undefined]>([
+  [null, { num_groups: 3 }, undefined],
+  [Draw.SinglePoolPlay, { rules: 'To 15' }, undefined],
+  [Draw.SinglePoolPlay, { num_groups: 3 }, 'all'],
+  [Draw.SinglePoolPlay, { draw_point: 2 }, 'the playoff and consolation'],
+  [Draw.SinglePoolPlay, { third_place_match: true }, 'the playoff'],
+  [Draw.SinglePoolPlay, { consolation_bracket: true }, 'the consolation'],
+  [Draw.SingleElimination, { third_place_match: true }, 'all'],
+  // Settings left over from trying another format are not sent.
+  [Draw.SingleRoundRobin, { num_groups: 3, third_place_match: true, consolation_bracket: true }, undefined],
+])('format %s with %o warns of %s matches', (format, change, stages) => {
+  const editor = editorOf(format);
+  Object.assign(editor.values, change);
+  expect(editor.resetMatchesWarning?.match(/rebuilds (.*) matches/)?.[1]).toBe(stages);
+});
+
+test('an elimination is always single, and a start meanwhile restores the stored format', () => {
+  const editor = editorOf(Draw.TripleRoundRobin);
+  editor.setDrawFormat(CompetitionDrawFormat.Elimination);
+  expect(editor.format.draw_format).toBe(Draw.SingleElimination);
+  editor.competition.status = CompetitionStatus.Started;
+  expect(editor.format.draw_format).toBe(Draw.TripleRoundRobin);
+});
+
+test('ranking by a measure removes it from the tiebreakers, and no edit reaches the cached competition', () => {
+  const editor = editorOf(Draw.SingleRoundRobin, { tiebreaker_1: 'win_pct', tiebreaker_2: 'score_diff' });
+  const before = formatRecord(editor.competition);
+  editor.onChangePointCalculationType(CompetitionPointCalculationType.WinPct);
+  editor.values.set_configurations[0]!.label = 'Singles';
+  expect(editor.format).toMatchObject({ tiebreaker_1: 'score_diff', tiebreaker_2: null });
+  expect(editor.offeredTiebreakers).not.toContain('win_pct');
+  expect(formatRecord(editor.competition)).toEqual(before);
+});

@@ -1,0 +1,141 @@
+import {
+  CompetitionDrawFormatType,
+  type CompetitionFormat,
+  CompetitionPointCalculationType as Calculation,
+  CompetitionStage,
+  CompetitionStatus,
+  CompetitionTiebreaker,
+  resolveResetChanges,
+} from 'contract';
+import { action, actionBound, computed, observable, toJS } from 'mobx';
+import i18n from '~/common/i18n';
+import { calculate, type FormatSummary } from '~/components/competitions/formatSummary';
+import {
+  type Competition,
+  CompetitionDrawFormat,
+  CompetitionDrawFormatTypeLocal,
+  describeDrawFormat,
+  formatRecord,
+} from '~/stores/competitions';
+
+const { Elimination, PoolPlay, RoundRobin } = CompetitionDrawFormat;
+const FORMAT_OFFSETS = { [RoundRobin]: 0, [Elimination]: 3, [PoolPlay]: 5 };
+export const TIEBREAKER_SLOTS = ['tiebreaker_1', 'tiebreaker_2', 'tiebreaker_3', 'tiebreaker_4'] as const;
+
+/** The measure that ranks the teams cannot also break their ties. */
+const SAME_MEASURE: Partial<Record<Calculation, CompetitionTiebreaker>> = {
+  [Calculation.TotalScores]: CompetitionTiebreaker.TOTALSCORE,
+  [Calculation.WinPct]: CompetitionTiebreaker.WINPCT,
+  [Calculation.SetsWinPct]: CompetitionTiebreaker.SETWINPCT,
+  [Calculation.SetsWon]: CompetitionTiebreaker.SETSWON,
+};
+
+/** The working copy of a competition's format. The cached competition is only read. */
+export class FormatEditor {
+  readonly competition: Competition;
+  readonly isUpdate: boolean;
+  /** Keeps the settings of every draw format, so that trying another one loses nothing. */
+  readonly values: CompetitionFormat;
+  readonly stageNames: { poolStageName: string; playoffsStageName: string; consolationStageName: string };
+
+  constructor(competition: Competition) {
+    const { drawFormat, theme } = competition;
+    this.competition = competition;
+    this.isUpdate = drawFormat !== null;
+    // The server gives a new competition the default of every other setting.
+    this.values = observable({
+      ...formatRecord(competition),
+      draw_format: drawFormat ?? CompetitionDrawFormatType.SinglePoolPlay,
+    });
+    this.stageNames = observable({
+      poolStageName: theme.poolStageName ?? i18n.s('CompetitionMatchesPane:pool_stage'),
+      playoffsStageName: theme.playOffsStageName ?? i18n.s('CompetitionResultsPane:playoff'),
+      consolationStageName: theme.consolationStageName ?? i18n.s('CompetitionResultsPane:consolation'),
+    });
+  }
+
+  get canChangeDrawFormat(): boolean {
+    const { status } = this.competition;
+    return status === CompetitionStatus.Draft || status === CompetitionStatus.Open;
+  }
+
+  /** Another organiser may start the competition while this editor is open. */
+  private get drawFormatNumber() {
+    return (!this.canChangeDrawFormat && this.competition.drawFormat) || this.values.draw_format;
+  }
+
+  get drawFormatData() {
+    return describeDrawFormat(this.drawFormatNumber);
+  }
+
+  get isPoolPlay(): boolean {
+    return this.drawFormatData.value === PoolPlay;
+  }
+
+  get isElimination(): boolean {
+    return this.drawFormatData.value === Elimination;
+  }
+
+  @action setDrawFormat(format: CompetitionDrawFormat, type = this.drawFormatData.typeValue): void {
+    const { Single } = CompetitionDrawFormatTypeLocal;
+    const offered = format === Elimination ? Single : (type ?? Single);
+    this.values.draw_format = (FORMAT_OFFSETS[format] + offered) as CompetitionDrawFormatType;
+  }
+
+  /** In order of priority. */
+  get tiebreakers(): CompetitionTiebreaker[] {
+    return TIEBREAKER_SLOTS.flatMap((slot) => this.values[slot] ?? []);
+  }
+
+  get offeredTiebreakers(): CompetitionTiebreaker[] {
+    const ranking = SAME_MEASURE[this.values.point_calculation_type];
+    return Object.values(CompetitionTiebreaker).filter(
+      (kind) => kind !== ranking || this.tiebreakers.includes(kind),
+    );
+  }
+
+  @action toggleTiebreaker(kind: CompetitionTiebreaker): void {
+    const { tiebreakers } = this;
+    const next = tiebreakers.includes(kind)
+      ? tiebreakers.filter((other) => other !== kind)
+      : [...tiebreakers, kind];
+    for (const [index, slot] of TIEBREAKER_SLOTS.entries()) this.values[slot] = next[index] ?? null;
+  }
+
+  @actionBound onChangePointCalculationType(type: Calculation): void {
+    this.values.point_calculation_type = type;
+    const measure = SAME_MEASURE[type];
+    if (measure && this.tiebreakers.includes(measure)) this.toggleTiebreaker(measure);
+  }
+
+  /** What a save sends: the values without those that the chosen draw format does not use. */
+  @computed get format(): CompetitionFormat {
+    const { competition, isPoolPlay, values } = this;
+    return {
+      ...toJS(values),
+      draw_format: this.drawFormatNumber,
+      ...(!isPoolPlay && {
+        num_groups: competition.numGroups,
+        num_continue: competition.numContinue,
+        consolation_bracket: false,
+      }),
+      third_place_match: values.third_place_match && (isPoolPlay || this.isElimination),
+    };
+  }
+
+  @computed get matchFormatSummary(): FormatSummary {
+    return calculate({ ...this.format, participant_max_count: this.competition.participantMaxCount });
+  }
+
+  @computed get resetMatchesWarning(): string | undefined {
+    if (!this.isUpdate) return undefined;
+    const { stages } = resolveResetChanges(formatRecord(this.competition), this.format);
+    if (stages.has(CompetitionStage.Regular))
+      return i18n.s('UpsertMatchFormatOverlay:warning_match_format_changes');
+    if (!stages.size) return undefined;
+    const onlyStage = stages.has(CompetitionStage.Playoff) ? 'playoffs' : 'consolation';
+    return i18n.s(
+      `UpsertMatchFormatOverlay:warning_match_format_changes.${stages.size > 1 ? 'playoffs_consolation' : onlyStage}`,
+    );
+  }
+}

@@ -1,0 +1,8 @@
+import stores from '~/stores';
+
+const showFAQ = (slug: string) => void stores.services.navigation.post('/overlays/help/FAQ', { slug });
+
+export const showFormatHelp = () => showFAQ('competitions/round_robin_generation');
+export const showCalculationHelp = () => showFAQ('competitions/point_calculation');
+export const showScoreValuesHelp = () =>
+  void stores.services.navigation.post('/overlays/help/popups/about-match-format-score-values');

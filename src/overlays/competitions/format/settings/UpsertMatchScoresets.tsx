@@ -1,0 +1,50 @@
+import { LONGEST_SET_NAME, MOST_PLANNED_SETS } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm';
+import { BaseStyles, Colors, IconButton, TextInput, verticalScale } from '~/components/ui';
+
+/** Edits the observable list of the sets that each match begins with. */
+export const UpsertMatchScoresets = observer(({ sets }: { sets: { label: string }[] }) => (
+  <View style={styles.list}>
+    {sets.map((set, index) => {
+      const name = `${i18n.s('matches:set_name')} ${index + 1}`;
+      return (
+        <View key={name} style={styles.row}>
+          <View style={BaseStyles.flex1}>
+            <TextInput
+              aria-label={name}
+              placeholder={i18n.s('matches:set_name')}
+              maxLength={LONGEST_SET_NAME}
+              value={set.label}
+              onChangeText={(text) => (set.label = text)}
+            />
+          </View>
+          {sets.length > 1 && (
+            <IconButton
+              icon="ico-trash"
+              size={18}
+              color={Colors.RED}
+              label={`${i18n.s('common:remove')}: ${set.label || name}`}
+              onPress={() => void sets.splice(index, 1)}
+            />
+          )}
+        </View>
+      );
+    })}
+    {sets.length < MOST_PLANNED_SETS && (
+      <LinkButton
+        label={i18n.s('matches:add_set')}
+        onPress={() => void sets.push({ label: '' })}
+        style={styles.add}
+      />
+    )}
+  </View>
+));
+
+const styles = StyleSheet.create({
+  list: { gap: verticalScale(8) },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  add: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,172 @@
+import type { Page } from '@playwright/test';
+import {
+  CompetitionDrawFormatType as Draw,
+  CompetitionFeeType,
+  CompetitionMatchStatus,
+  CompetitionStatus,
+} from '../contract/index.ts';
+import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { as, expect, press, test } from './browser';
+
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+const pick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+const step = (page: Page, label: string, direction: 'more' | 'less') =>
+  page
+    .getByRole('group', { name: label, exact: true })
+    .getByRole('button')
+    .nth(direction === 'more' ? 1 : 0)
+    .click();
+
+async function confirm(page: Page) {
+  await press(page, 'Confirm');
+  await expect(page.getByRole('button', { name: 'Confirm', exact: true })).toBeHidden();
+}
+
+async function choose(page: Page, option: string) {
+  await press(page, 'Competition menu');
+  await page.getByRole('dialog').getByText(option, { exact: true }).click();
+}
+
+async function saveFormat(page: Page) {
+  await press(page, 'Review');
+  await confirm(page);
+  await expect(page.getByRole('button', { name: 'Review', exact: true })).toBeHidden();
+}
+
+async function fillRequired(page: Page) {
+  await row(page, 'When does it start?').click();
+  await confirm(page);
+  await row(page, 'Where?').click();
+  await page.getByRole('searchbox').fill('larkspur');
+  await row(page, /^Larkspur Pickleball Park/).click();
+  await row(page, 'How long does it last?').click();
+  await press(page, '2');
+  await confirm(page);
+}
+
+test('an organiser creates a competition, sets each format and publishes', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  test.slow();
+  const [marcus, page] = await Promise.all([as(backEnd, 'marcus'), openBrowser('marcus')]);
+  await row(page, /^Create/).click();
+  await row(page, /^Create a competition/).click();
+  await press(page, 'Continue');
+  await page.getByLabel('Name', { exact: true }).fill('Autumn open');
+  await press(page, 'Continue');
+  await expect(page.getByText("Fill in what's marked in red.")).toBeVisible();
+  await fillRequired(page);
+  await row(page, 'Entry fee').click();
+  await page.getByLabel('Regular fee').first().fill('12,50');
+  await confirm(page);
+  await press(page, 'Continue');
+
+  await step(page, 'Winners per pool', 'more');
+  await page.getByLabel('Stage name').first().fill('Groups');
+  await page.getByRole('switch', { name: 'Consolation stage' }).click();
+  await page.getByRole('checkbox', { name: 'Score difference' }).click();
+  await press(page, 'Add set');
+  await page.getByLabel('Set name 2', { exact: true }).fill('Mixed');
+  await saveFormat(page);
+  await expect(page).toHaveURL(/competition-detail/);
+  const saved = () => loadCompetition(marcus, /competition-detail\/([\w-]+)/.exec(page.url())![1]!);
+  expect(await saved()).toMatchObject({
+    name: 'Autumn open',
+    duration: 2 * 86_400,
+    location: { name: 'Larkspur Pickleball Park' },
+    fee_type: CompetitionFeeType.PerParticipant,
+    fee_amount: 12.5,
+    draw_format: Draw.SinglePoolPlay,
+    num_groups: 2,
+    num_continue: 2,
+    standard_win_point: 3,
+    consolation_bracket: true,
+    tiebreaker_1: 'score_diff',
+    set_configurations: [{ label: '' }, { label: 'Mixed' }],
+    theme: { pool_stage_name: 'Groups' },
+  });
+
+  await choose(page, 'Edit format');
+  await pick(page, 'Round robin');
+  await pick(page, 'Triple');
+  await saveFormat(page);
+  expect(await saved()).toMatchObject({ draw_format: Draw.TripleRoundRobin, consolation_bracket: false });
+
+  await choose(page, 'Edit format');
+  await pick(page, 'Elimination');
+  await page.getByRole('switch', { name: 'Third-place match' }).click();
+  await saveFormat(page);
+
+  await press(page, 'Publish competition');
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('checkbox', { name: 'Checked' }).click();
+  await press(page, 'Publish competition');
+  await expect(page.getByText('Registration is open').last()).toBeVisible();
+  expect(await saved()).toMatchObject({
+    status: CompetitionStatus.Open,
+    draw_format: Draw.SingleElimination,
+    third_place_match: true,
+  });
+});
+
+test('a format change that loses scores warns first, and a failed save keeps the editor open', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const marcus = await as(backEnd, 'marcus');
+  const { id, uri, path } = await createCompetition(marcus, { teams: 3 });
+  const played = async () =>
+    (await loadCompetition(marcus, id)).matches.filter(
+      ({ status }) => status === CompetitionMatchStatus.Completed,
+    );
+  const page = await openBrowser('marcus');
+  await page.goto(uri);
+  await choose(page, 'Edit format');
+  await pick(page, 'Elimination');
+  await expect(page.getByText(/Saving rebuilds all matches/)).toBeVisible();
+  // A start from another device fixes the draw format.
+  await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });
+  await playMatches(marcus, id);
+  await expect(page.getByText('Round robin • Single').last()).toBeVisible();
+  await step(page, 'Win', 'more');
+  await expect(page.getByText(/Saving rebuilds/)).toBeHidden();
+
+  await step(page, 'Score for a forfeit win', 'more');
+  await press(page, 'Review');
+  const review = page.getByRole('dialog', { name: 'Check your format' });
+  await expect(review.getByText(/Saving rebuilds all matches/)).toBeVisible();
+  await backEnd.dev('PUT', 'faults', [
+    { method: 'PUT', path: `${path}/matches/format`, status: 500, times: 1 },
+  ]);
+  await press(page, 'Confirm');
+  await expect(review.getByRole('alert')).toHaveCount(2);
+  expect(await played()).toHaveLength(3);
+  await expect(async () => {
+    await press(page, 'Confirm');
+    await expect(review).toBeHidden({ timeout: 3000 });
+  }).toPass();
+  expect(await played()).toHaveLength(0);
+});
+
+test('a failed edit keeps the form and leaves the competition as it was', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { teams: 0 });
+  const page = await openBrowser('marcus');
+  await page.goto(uri);
+  await choose(page, 'Edit details');
+  const name = page.getByLabel('Name', { exact: true });
+  await name.fill('Winter cup');
+  await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path, status: 500, times: 1 }]);
+  await press(page, 'Save');
+  await expect(page.getByRole('alert').last()).toBeVisible();
+  await expect(name).toHaveValue('Winter cup');
+  await expect(page.getByText('Winter cup')).toHaveCount(0);
+  await expect(async () => {
+    await press(page, 'Save');
+    await expect(name).toBeHidden({ timeout: 3000 });
+  }).toPass();
+  await expect(page.getByText('Winter cup').last()).toBeVisible();
+});
