@@ -1,10 +1,9 @@
 import { FeedbackCategory, GroupIntegrationStatus, GroupIntegrationType } from 'contract';
 import { StyleSheet, View } from 'react-native';
-import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { LinkButton } from '~/components/activityForm/LinkButton';
+import { openDuprClub } from '~/components/clubs/openDuprClub';
 import { Button, Colors, scale, Text } from '~/components/ui';
-import { links } from '~/platform/links';
 import type { Group } from '~/stores/groups';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { SettingsPane } from './SettingsPane';
@@ -19,11 +18,6 @@ export default class ClubSettingsDupr extends ClubAdminOverlay {
   override componentName = 'ClubSettingsDupr';
   /** The id of a request that failed, so that it need not be typed again. */
   private unsentId = '';
-
-  private openOnDupr(id: string) {
-    const url = `${Configuration.settings.DUPR_BASE_URL}/dashboard/browse/clubs/${encodeURIComponent(id)}`;
-    links.open(url).catch(() => this.stores.services.app.ui.indicateError());
-  }
 
   private askForId(club: Group) {
     this.stores.services.app.ui.prompt({
@@ -72,13 +66,13 @@ export default class ClubSettingsDupr extends ClubAdminOverlay {
         {id && (
           <View style={styles.linked}>
             <Text type="item">{i18n.s('GroupSettings:dupr.your_club_id', { id })}</Text>
-            <LinkButton label={i18n.s('dupr:see_dupr_club')} onPress={() => this.openOnDupr(id)} />
+            <LinkButton label={i18n.s('dupr:see_dupr_club')} onPress={() => openDuprClub(id)} />
           </View>
         )}
         {!id && duprClubId !== '' && (
           <LinkButton
             label={i18n.s('GroupSettings:dupr.see_default')}
-            onPress={() => this.openOnDupr(duprClubId)}
+            onPress={() => openDuprClub(duprClubId)}
           />
         )}
       </SettingsPane>

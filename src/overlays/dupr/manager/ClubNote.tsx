@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { LinkButton } from '~/components/activityForm/LinkButton';
+import { openDuprClub } from '~/components/clubs/openDuprClub';
 import { scale, Text } from '~/components/ui';
-import { links } from '~/platform/links';
 import stores from '~/stores';
 import type { ActivityManagerModel } from './ActivityManagerModel';
 
@@ -12,10 +11,7 @@ import type { ActivityManagerModel } from './ActivityManagerModel';
 export const ClubNote = observer(
   ({ model: { duprClubId, group, activity } }: { model: ActivityManagerModel }) => {
     const clubId = duprClubId || stores.states.app.duprClubId;
-    const onSeeDuprClub = () =>
-      links
-        .open(`${Configuration.settings.DUPR_BASE_URL}/dashboard/browse/clubs/${encodeURIComponent(clubId)}`)
-        .catch(() => stores.services.app.ui.indicateError());
+    const onSeeDuprClub = () => openDuprClub(clubId);
     return (
       <View style={styles.note}>
         <Text type="note">
