@@ -35,14 +35,17 @@ export default [
     '/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team',
     notBuiltYet('AssignScoresetPlayersOverlay'),
   ),
-  overlay('/overlays/competitions/:competitionId/manage-seeds/:stage', notBuiltYet('ManageSeedsOverlay')),
+  overlay(
+    '/overlays/competitions/:competitionId/manage-seeds/:stage',
+    () => import('~/overlays/competitions/seeding/ManageSeedsOverlay'),
+  ),
   overlay(
     '/overlays/competitions/:competitionId/add-match/:stage',
-    notBuiltYet('AddCompetitionMatchOverlay'),
+    () => import('~/overlays/competitions/matches/editor/AddCompetitionMatchOverlay'),
   ),
   overlay(
     '/overlays/competitions/:competitionId/edit-match/:matchId',
-    notBuiltYet('AddCompetitionMatchOverlay'),
+    () => import('~/overlays/competitions/matches/editor/AddCompetitionMatchOverlay'),
   ),
   overlay(
     '/overlays/competitions/:competitionId/request-support',

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { CompetitionMatchesTab } from '../matches/CompetitionMatchesTab';
 import type { CompetitionPaneProps } from './CompetitionPage';
 import { CompetitionDetailDetailsPane } from './details/CompetitionDetailDetailsPane';
 import { CompetitionDiscussionComponent } from './discussion/CompetitionDiscussionComponent';
@@ -6,7 +7,7 @@ import type { CompetitionTab } from './page/tabs';
 
 const PANES: Partial<Record<CompetitionTab, ComponentType<CompetitionPaneProps>>> = {
   details: CompetitionDetailDetailsPane,
-
+  matches: CompetitionMatchesTab,
   discussion: CompetitionDiscussionComponent,
 };
 

@@ -152,11 +152,14 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return this.change(this.find(competition.id), send, ({ body }) => this.takeReply(body), options);
   }
 
-  /** Shows the draw to everybody before the start. The caller sets the flag on the competition. */
+  /** Shows the draw to everybody before the start. */
   @asyncTime()
   async updateCompetitionRevealDraw(competitionId: string, revealDraw: boolean): Promise<APIResponse> {
-    const send = () => this.api.updateCompetitionRevealDraw(competitionId, revealDraw);
-    return this.sendChange(this.find(competitionId), send);
+    const held = this.find(competitionId);
+    if (!held) return this.showNotFound();
+    const send = () =>
+      this.sendChange(held, () => this.api.updateCompetitionRevealDraw(competitionId, revealDraw));
+    return this.optimistic(held, { revealDraw }, send, { silent: true });
   }
 
   /* */

@@ -1,0 +1,119 @@
+import { CompetitionMatchStatus, CompetitionMatchParticipantStatus as Status } from 'contract';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { LinkButton } from '~/components/activityForm/LinkButton';
+import { matchRoles } from '~/components/competitions/matchRoles';
+import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import { isOpenOrStarted } from '../panes';
+import { hasScore, type MatchProps } from './sides';
+
+const ANSWERS = [
+  {
+    status: Status.Unavailable,
+    text: 'common:cant_go',
+    icon: 'ico-cancel',
+    color: Colors.RED,
+    fill: Colors.LIGHTRED,
+  },
+  {
+    status: Status.Maybe,
+    text: 'common:maybe',
+    icon: 'ico-question-mark',
+    color: Colors.BLACK,
+    fill: Colors.LIGHTYELLOW,
+  },
+  {
+    status: Status.Available,
+    text: 'matches:can_go',
+    icon: 'ico-checkmark',
+    color: '#1F8C4B',
+    fill: Colors.LIGHTGREEN,
+  },
+] as const;
+
+const mayAnswer = ({ competition, match }: MatchProps) =>
+  match.status === CompetitionMatchStatus.Pending &&
+  isOpenOrStarted(competition) &&
+  (competition.isUserAdmin || !match.scores.some(hasScore)) &&
+  (!match.startDateTime || match.startDateTime > getCurrentTimestamp());
+
+/** Under a match of the user's team: their availability, or the three buttons to give it. */
+export const MatchCardParticipantStatus = observer(({ competition, match }: MatchProps) => {
+  const teamId = competition.userTeam?.id;
+  if (!teamId || (teamId !== match.team1Id && teamId !== match.team2Id)) return null;
+  const { competitions, navigation } = stores.services;
+  const own = match.userParticipant;
+  const given = ANSWERS.find(
+    ({ status }) => status === matchRoles(competition, match).matchParticipant?.status,
+  );
+  const isChangeable = mayAnswer({ competition, match });
+
+  if (given)
+    return (
+      <View style={[styles.given, { backgroundColor: given.fill }]}>
+        <SvgIcon name={given.icon} size={12} color={given.color} />
+        <Text size={12} weight={700} style={styles.grows}>
+          {i18n.s(given.text)}
+        </Text>
+        {isChangeable && own && (
+          <LinkButton
+            size={12}
+            label={i18n.s('common:change')}
+            onPress={() =>
+              navigation.post(`/overlays/matches/update-availability/${competition.id}/${match.id}/${own.id}`)
+            }
+          />
+        )}
+      </View>
+    );
+  if (!isChangeable) return null;
+
+  const answer = (status: Status) =>
+    competitions.match.participant.onUpsertCompetitionMatchParticipant(competition.id, match.id, own?.id, {
+      competitionParticipantId: competition.userParticipant?.id,
+      competitionTeamId: own?.competitionTeamId,
+      isReferee: own?.isReferee ?? false,
+      status,
+    });
+  return (
+    <View style={styles.answers}>
+      {ANSWERS.map(({ status, text, icon, color, fill }) => (
+        <Touchable
+          key={status}
+          style={[styles.answer, { backgroundColor: fill }]}
+          onPress={() => answer(status)}
+        >
+          <SvgIcon name={icon} size={11} color={color} />
+          <Text size={11.5} weight={700} align="center" style={styles.shrinks}>
+            {i18n.s(text)}
+          </Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  given: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(8),
+    minHeight: scale(28),
+    paddingHorizontal: scale(12),
+  },
+  grows: { flex: 1 },
+  shrinks: { flexShrink: 1 },
+  answers: { flexDirection: 'row' },
+  answer: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(4),
+    minHeight: 44,
+    paddingHorizontal: scale(4),
+  },
+});

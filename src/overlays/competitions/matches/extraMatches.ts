@@ -1,0 +1,26 @@
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionStage,
+} from 'contract';
+import { type Competition, CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
+
+export const isUserMade = (match: CompetitionMatch) => match.sourceType === CompetitionMatchSourceType.User;
+
+export const hasBye = ({ team1Status, team2Status }: CompetitionMatch) =>
+  team1Status === CompetitionMatchTeamStatus.Bye || team2Status === CompetitionMatchTeamStatus.Bye;
+
+/** Pool results seed the brackets, so the pool stage takes no more matches once a bracket match is played. */
+export function acceptsExtraMatches(competition: Competition, stage: CompetitionStage): boolean {
+  const format = competition.drawFormatData.value;
+  if (stage !== CompetitionStage.Regular || format === CompetitionDrawFormat.RoundRobin) return true;
+  if (format === CompetitionDrawFormat.Elimination) return false;
+  return !competition.matches.some(
+    (match) =>
+      match.stage !== CompetitionStage.Regular &&
+      match.status === CompetitionMatchStatus.Completed &&
+      !isUserMade(match) &&
+      !hasBye(match),
+  );
+}

@@ -1,0 +1,138 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { TeamAvatar } from '~/components/competitions/TeamAvatar';
+import { poolTitle } from '~/components/competitions/titles';
+import { Card, Colors, scale, Text, Touchable } from '~/components/ui';
+import stores from '~/stores';
+import type { Competition, CompetitionStanding } from '~/stores/competitions';
+import { teamName } from '../card/sides';
+import { CELLS, type Column, columnTitle, type PoolTable } from './table';
+
+const NARROW = new Set<Column>(['wins', 'losses', 'draws']);
+const MEDIUM = new Set<Column>(['points', 'score_diff']);
+
+function widthOf(column: Column) {
+  if (NARROW.has(column)) return styles.narrow;
+  return MEDIUM.has(column) ? styles.medium : styles.wide;
+}
+
+/** Names stay put while the figures scroll. Both halves have rows of one fixed height, which keeps them level. */
+export const PoolStandings = observer(
+  ({ competition, pool, rows, columns }: PoolTable & { competition: Competition }) => {
+    const rowStyle = ({ teamId }: CompetitionStanding) => [
+      styles.row,
+      teamId === competition.userTeam?.id && styles.own,
+    ];
+
+    const renderTeam = (row: CompetitionStanding) => {
+      const team = competition.getTeam(row.teamId);
+      const style = [rowStyle(row), styles.team];
+      const content = (
+        <>
+          <Text size={15} weight={800} align="center" style={styles.place}>
+            {row.place}
+          </Text>
+          <TeamAvatar competition={competition} team={team} size={28} />
+          <Text size={13} numberOfLines={2} style={styles.grows}>
+            {teamName(competition, team)}
+          </Text>
+        </>
+      );
+      const uri = `/overlays/competitions/competition-team-detail/${competition.id}/${row.teamId}` as const;
+      return competition.isSinglePlayer ? (
+        <View key={row.teamId} style={style}>
+          {content}
+        </View>
+      ) : (
+        <Touchable key={row.teamId} style={style} onPress={() => stores.services.navigation.post(uri)}>
+          {content}
+        </Touchable>
+      );
+    };
+
+    return (
+      <Card style={styles.card}>
+        <View style={styles.grows}>
+          <View style={[styles.head, styles.inset]}>
+            {pool ? (
+              <Text type="item" role="heading">
+                {poolTitle(pool)}
+              </Text>
+            ) : null}
+          </View>
+          {rows.map(renderTeam)}
+          {!rows.length && (
+            <View style={[styles.row, styles.inset]}>
+              <Text type="note">{i18n.s('CompetitionResultsPane:no_teams_in_pool')}</Text>
+            </View>
+          )}
+        </View>
+        {rows.length > 0 && (
+          <ScrollView
+            horizontal
+            tabIndex={0}
+            testID="figures"
+            showsHorizontalScrollIndicator={false}
+            style={styles.figures}
+          >
+            <View>
+              <View style={styles.head}>
+                {columns.map((column) => (
+                  <Text
+                    key={column}
+                    size={9.5}
+                    weight={700}
+                    color={Colors.DARKGRAY}
+                    align="center"
+                    uppercase
+                    numberOfLines={2}
+                    style={widthOf(column)}
+                  >
+                    {columnTitle(competition, column)}
+                  </Text>
+                ))}
+              </View>
+              {rows.map((row) => (
+                <View key={row.teamId} style={rowStyle(row)}>
+                  {columns.map((column, index) => (
+                    <Text
+                      key={column}
+                      size={13}
+                      weight={index ? 500 : 800}
+                      align="center"
+                      style={widthOf(column)}
+                    >
+                      {CELLS[column](row)}
+                    </Text>
+                  ))}
+                </View>
+              ))}
+            </View>
+          </ScrollView>
+        )}
+      </Card>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', overflow: 'hidden' },
+  grows: { flex: 1 },
+  figures: { flexGrow: 0, flexShrink: 0, maxWidth: '46%' },
+  head: { flexDirection: 'row', alignItems: 'center', height: Math.round(scale(40)) },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: Math.round(scale(49)),
+    borderTopWidth: 1,
+    borderColor: Colors.WHITEGRAY,
+  },
+  inset: { paddingHorizontal: scale(14) },
+  own: { backgroundColor: Colors.PALEYELLOW },
+  team: { gap: scale(7), paddingLeft: scale(8), paddingRight: scale(4), borderRightWidth: 1 },
+  place: { minWidth: scale(20) },
+  narrow: { width: scale(28) },
+  medium: { width: scale(36) },
+  wide: { width: scale(56) },
+});
