@@ -1,3 +1,4 @@
+import { loadCompetition } from '../apiCompetition';
 import type { ApiUser } from '../apiUser';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
@@ -74,4 +75,34 @@ export default [
     taps: ['Review'],
     text: 'Check your format',
   }),
+  ...[
+    { state: 'match list', taps: ['Matches'], text: 'To go' },
+    { state: 'format', taps: ['Matches', 'Format'], text: 'Winners per pool' },
+    { state: 'standings', taps: ['Matches', 'Standings'], text: 'Pool A' },
+    { state: 'playoffs', taps: ['Matches', 'Playoffs'], text: 'Automatic seeding' },
+  ].map((row) => about('Golden State doubles', DETAIL, { user: 'marcus', ...row })),
+  {
+    route: '/overlays/competitions/:competitionId/manage-seeds/:stage',
+    user: 'marcus',
+    find: async (api) =>
+      `/overlays/competitions/${(await competitionNamed(api, 'Golden State doubles')).id}/manage-seeds/2`,
+    text: 'Playoff seeds',
+  },
+  {
+    route: '/overlays/competitions/:competitionId/add-match/:stage',
+    user: 'marcus',
+    find: async (api) =>
+      `/overlays/competitions/${(await competitionNamed(api, 'Golden State doubles')).id}/add-match/2`,
+    text: 'Team 2',
+  },
+  {
+    route: '/overlays/competitions/:competitionId/edit-match/:matchId',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await competitionNamed(api, 'Golden State doubles');
+      const { matches } = await loadCompetition(api, id);
+      return `/overlays/competitions/${id}/edit-match/${matches.find(({ name }) => name)!.id}`;
+    },
+    text: 'Update match',
+  },
 ] satisfies Row[];
