@@ -64,7 +64,7 @@ for (const [teams, rounds] of [
   });
 
 test('the standings keep their names in place while the figures scroll', async ({ backEnd, openBrowser }) => {
-  const format = { tiebreaker1: 'h2h_wins', tiebreaker2: 'win_pct', tiebreaker3: 'total_score' };
+  const format = { tiebreaker_1: 'h2h_wins', tiebreaker_2: 'win_pct', tiebreaker_3: 'total_score' };
   const { uri } = await createCompetition(await as(backEnd, 'marcus'), { state: 'complete', format });
   const page = await openBrowser('marcus');
   await page.goto(`${uri}/matches`);
@@ -120,7 +120,8 @@ test('496 matches mount few cards, and a live score renders one of them', async 
 
 test('an organiser reveals the draw, and a player answers for a match', async ({ backEnd, openBrowser }) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
-  const { uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
+  const { path, uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
+  await marcus.send('PUT', `${path}/matches/reveal-draw`, { reveal_draw: false });
   const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
   await Promise.all([organiser.goto(`${uri}/matches/format`), player.goto(`${uri}/matches`)]);
   await expect(player.getByText('Matches per team')).toBeVisible();
@@ -142,7 +143,7 @@ test('an organiser seeds the playoffs by hand and adds a match', async ({ backEn
   const top = teams.find(({ seed }) => seed === 1)!;
   const page = await openBrowser('marcus');
   await page.goto(`${uri}/matches`);
-  await expect(page.getByText('To go')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'To go', exact: true })).toBeVisible();
   await page.getByText('Playoffs', { exact: true }).first().click();
   await press(page, 'Update');
   await page.getByRole('switch', { name: 'Manual seeding' }).click();

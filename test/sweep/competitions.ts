@@ -76,7 +76,7 @@ export default [
     text: 'Check your format',
   }),
   ...[
-    { state: 'match list', taps: ['Matches'], text: 'To go' },
+    { state: 'match list', taps: ['Matches'], text: /^Pool A · /i },
     { state: 'format', taps: ['Matches', 'Format'], text: 'Winners per pool' },
     { state: 'standings', taps: ['Matches', 'Standings'], text: 'Pool A' },
     { state: 'playoffs', taps: ['Matches', 'Playoffs'], text: 'Automatic seeding' },

@@ -175,8 +175,8 @@ test('standings list empty pools, choose columns per pool and round percentages'
       ...pools,
       num_groups: 3,
       point_calculation_type: Calculation.WinPct,
-      tiebreaker1: 'win_pct',
-      tiebreaker3: 'score_diff',
+      tiebreaker_1: 'win_pct',
+      tiebreaker_3: 'score_diff',
       results: [{ type: CompetitionResultType.Standings, data }],
     }),
   );

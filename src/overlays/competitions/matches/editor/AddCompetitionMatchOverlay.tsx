@@ -76,6 +76,7 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
     const header = (
       <OverlayHeader
         title={i18n.s(matchId ? 'matches:edit_match' : 'matches:create_match')}
+        showBackButton
         onBack={this.close}
       />
     );

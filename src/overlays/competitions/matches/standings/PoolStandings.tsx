@@ -134,5 +134,5 @@ const styles = StyleSheet.create({
   place: { minWidth: scale(20) },
   narrow: { width: scale(28) },
   medium: { width: scale(36) },
-  wide: { width: scale(56) },
+  wide: { width: scale(50) },
 });
