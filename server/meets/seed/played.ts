@@ -43,7 +43,10 @@ interface Played {
 const TWO_HOURS = 2 * HOUR;
 
 /** Planned three days before, when those who play say so. */
-function gather(world: World, { key, host, players, community, sport, start, name, more }: Played): void {
+export function gather(
+  world: World,
+  { key, host, players, community, sport, start, name, more }: Played,
+): void {
   const planned = start - 3 * DAY;
   plan(world, key, host, planned, {
     name,

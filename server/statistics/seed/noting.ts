@@ -1,5 +1,13 @@
-import { sportsById, SportStatType, type Id, type Uuid } from '../../../contract/index.ts';
-import type { Random } from '../../world/random.ts';
+import {
+  MeetParticipantStatus,
+  sportsById,
+  SportStatType,
+  type Id,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { matchesOf } from '../../meets/index.ts';
+import { meetOf } from '../../meets/seed/gathering.ts';
+import { Random } from '../../world/random.ts';
 import type { Person, World } from '../../world/World.ts';
 
 interface Side {
@@ -31,4 +39,24 @@ export async function noteStats(
     for (const player of random.some(players, 2))
       await note(player, random.pick(others).id, random.between(1, 3));
   }
+}
+
+/** Everybody's points in every match of a meet. `share` is the part of them that counts as the sport's first stat. */
+export async function noteMeet(world: World, key: string, by: Person, share = 1): Promise<void> {
+  const random = new Random(key);
+  const meet = meetOf(world, key);
+  const playersOf = ({ context_id, members }: ReturnType<typeof matchesOf>[number]['team_1']) => {
+    const ids = members.map((member) => member.meet_participant_id);
+    return meet.participants
+      .filter(({ id, team_id, status }) =>
+        context_id ? team_id === context_id && status === MeetParticipantStatus.Approved : ids.includes(id),
+      )
+      .map(({ id }) => id);
+  };
+  for (const { team_1, team_2, scores } of matchesOf(meet.id))
+    for (const { id, team1_score, team2_score } of scores)
+      await noteStats(world, random, by, { sport: meet.sport_id, set: id }, [
+        { players: playersOf(team_1), points: Math.round((team1_score ?? 0) * share) },
+        { players: playersOf(team_2), points: Math.round((team2_score ?? 0) * share) },
+      ]);
 }
