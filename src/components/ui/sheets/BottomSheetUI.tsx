@@ -154,8 +154,9 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),
     backgroundColor: Colors.WHITE,
+    // Covers the seam that fractional pixels leave above the content.
+    boxShadow: `0 1px 0 ${Colors.WHITE}`,
   },
   grip: { width: scale(36), height: scale(4), borderRadius: scale(2), backgroundColor: Colors.LIGHTGRAY },
-  // The overlap hides the seam that fractional pixels leave.
-  belowHandle: { marginTop: -1, borderTopLeftRadius: 0, borderTopRightRadius: 0 },
+  belowHandle: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
 });
