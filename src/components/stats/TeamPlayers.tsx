@@ -17,7 +17,8 @@ const SIZINGS: Record<number, { teamWidth: number; pictureSize: number }> = {
 export const teamSizing = (numUsers: number | null) =>
   SIZINGS[numUsers ?? 0] ?? { teamWidth: 180, pictureSize: 24 };
 
-export const playerNames = (players: readonly Player[]) => players.map(({ name }) => name).join(', ');
+export const playerNames = (players: readonly Player[]) =>
+  players.map(({ name, hasName }) => (hasName ? name : '…')).join(', ');
 
 interface Props {
   players: readonly Player[];

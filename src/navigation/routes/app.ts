@@ -7,7 +7,6 @@ export default [
   overlay('/overlays/upgrade-app-alert-box/', () => import('~/overlays/app/UpdateAppAlertBoxOverlay')),
   page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),
   page('/overlays/maintenance', () => import('~/overlays/app/MaintenanceOverlay')),
-  screen('/screens/stats', () => import('~/screens/stats/StatsScreen'), { tabBarItem: 'stats' }),
   screen('/screens/inbox', () => import('~/screens/inbox/InboxScreen'), { tabBarItem: 'inbox' }),
   screen('/screens/community', () => import('~/screens/community/FeedScreen'), {
     tabBarItem: 'community',

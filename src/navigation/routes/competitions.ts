@@ -106,8 +106,4 @@ export default [
     '/overlays/competitions/upsert-competition-custom-award/:competitionId(/:awardId)',
     notBuiltYet('UpsertCompetitionCustomAwardOverlay'),
   ),
-  overlay(
-    '/overlays/competitions/stat-ranking/:context/:contextId/:statKey',
-    () => import('~/overlays/stats/activity/StatRankingOverlay'),
-  ),
 ];

@@ -1,7 +1,8 @@
 import { notBuiltYet } from '../NotBuiltYet';
-import { overlay } from './rows';
+import { overlay, screen } from './rows';
 
 export default [
+  screen('/screens/stats', () => import('~/screens/stats/StatsScreen'), { tabBarItem: 'stats' }),
   overlay(
     '/overlays/stats-team-summary/:statsTeamId',
     () => import('~/overlays/stats/team/StatsTeamSummaryOverlay'),
@@ -32,4 +33,8 @@ export default [
   ),
   overlay('/overlays/stats/filter-by-stage', () => import('~/overlays/stats/activity/StageFilterOverlay')),
   overlay('/overlays/stats/filter-by-team', () => import('~/overlays/stats/activity/TeamFilterOverlay')),
+  overlay(
+    '/overlays/competitions/stat-ranking/:context/:contextId/:statKey',
+    () => import('~/overlays/stats/activity/StatRankingOverlay'),
+  ),
 ];

@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
     gap: scale(12),
     paddingLeft: scale(16),
     paddingRight: scale(6),
+    paddingTop: scale(4),
     paddingBottom: scale(12),
   },
 });

@@ -28,7 +28,7 @@ export const RankedPlayerRow = observer(({ place, player, detail, figures }: Pro
     <PlayerAvatar player={player} size={42} />
     <View style={styles.names}>
       <Text type="item" numberOfLines={1}>
-        {player?.name}
+        {player?.hasName ? player.name : '…'}
       </Text>
       {detail}
     </View>

@@ -43,22 +43,28 @@ export class StatisticsServices extends BaseService {
     return this.withModels(MatchSummary, this.api.getH2HMatchHistory(userId, otherUserId, skip, limit));
   }
 
-  getPairing(
+  async getPairing(
     userId: number,
     sportId: number,
     type: PairingType,
     skip = 0,
     limit = 10,
   ): Promise<WithModels<Pairing>> {
-    return this.withModels(Pairing, this.api.getPairing(userId, sportId, type, skip, limit));
+    const response = await this.withModels(Pairing, this.api.getPairing(userId, sportId, type, skip, limit));
+    this.loadPlayers(response.models?.map((pairing) => pairing.userId));
+    return response;
   }
 
-  getTeamRankings(filter: TeamRankingsFilter, skip = 0, limit = 10): Promise<WithModels<TeamRanking>> {
-    return this.withModels(TeamRanking, this.api.getTeamRankings(filter, skip, limit));
+  async getTeamRankings(filter: TeamRankingsFilter, skip = 0, limit = 10): Promise<WithModels<TeamRanking>> {
+    const response = await this.withModels(TeamRanking, this.api.getTeamRankings(filter, skip, limit));
+    this.loadPlayers(response.models?.flatMap(({ userIds }) => userIds));
+    return response;
   }
 
-  getDuprRankings(filter: DuprRankingsFilter): Promise<WithModels<DuprRanking>> {
-    return this.withModels(DuprRanking, this.api.getDuprRankings(filter));
+  async getDuprRankings(filter: DuprRankingsFilter): Promise<WithModels<DuprRanking>> {
+    const response = await this.withModels(DuprRanking, this.api.getDuprRankings(filter));
+    this.loadPlayers(response.models?.map(({ userId }) => userId));
+    return response;
   }
 
   /** The player's place, 0 for none. */
@@ -83,8 +89,11 @@ export class StatisticsServices extends BaseService {
     return attachModels(response, (body) => body);
   }
 
-  getStatsTeamSummary(statsTeamId: number): Promise<WithModel<StatsTeamSummary>> {
-    return this.withModel(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
+  async getStatsTeamSummary(statsTeamId: number): Promise<WithModel<StatsTeamSummary>> {
+    const response = await this.withModel(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
+    const { model } = response;
+    this.loadPlayers(model && [model, ...model.opponents].flatMap(({ userIds }) => userIds));
+    return response;
   }
 
   getStatsTeamH2H(
@@ -93,5 +102,10 @@ export class StatisticsServices extends BaseService {
     statsTeam2Id: number,
   ): Promise<WithModel<StatsTeamH2H>> {
     return this.withModel(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
+  }
+
+  /** Rankings carry only user ids. Without this, a name would start to load only after its row has rendered. */
+  private loadPlayers(userIds: readonly number[] = []): void {
+    this.services.players.getPlayersByUserIds(userIds);
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useMemo } from 'react';
 import { MatchHistoryEmpty } from '~/components/players/MatchHistoryEmpty';
 import { ScrollSync, SplitHeader, SplitRow, teamSizing } from '~/components/stats';
 import { PagedListView } from '~/components/ui';
@@ -20,10 +20,10 @@ const COLUMNS = [
 /** The charts pane: the best stats teams of the active community and sport. */
 export const ChartToppersOverlay = observer(() => {
   const model = usePaneModel(() => new ChartsModel());
-  const [sync] = useState(() => new ScrollSync());
   const { list, numUsers } = model;
   const { teamWidth, pictureSize } = teamSizing(numUsers);
-  const table = { columns: COLUMNS, teamWidth, sync };
+  // A table of another width starts at its first column again.
+  const table = useMemo(() => ({ columns: COLUMNS, teamWidth, sync: new ScrollSync() }), [teamWidth]);
 
   const renderItem = (team: TeamRanking, index: number) => (
     <SplitRow

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, Text, Touchable } from '~/components/ui';
+import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
 import { rankingStyles } from '../RankedPlayerRow';
 import type { DuprRankingsModel } from './DuprRankingsModel';
@@ -28,8 +28,8 @@ export const DuprRankingsHeader = observer(({ model }: { model: DuprRankingsMode
         >
           <Text size={11} weight={isActive ? 800 : 600} color={isActive ? Colors.BLACK : Colors.DARKGRAY}>
             {i18n.s(textKey)}
-            {isActive && <Text size={8}>{' ▼'}</Text>}
           </Text>
+          {isActive && <SvgIcon name="ico-arrow-down-fill" size={9} />}
         </Touchable>
       );
     })}
@@ -38,5 +38,12 @@ export const DuprRankingsHeader = observer(({ model }: { model: DuprRankingsMode
 
 const styles = StyleSheet.create({
   place: { flex: 1, paddingLeft: scale(4) },
-  title: { minWidth: scale(60), minHeight: scale(32), alignItems: 'center', justifyContent: 'center' },
+  title: {
+    flexDirection: 'row',
+    gap: scale(1),
+    minWidth: scale(60),
+    minHeight: scale(32),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });

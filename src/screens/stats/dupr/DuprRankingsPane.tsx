@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { placeOf } from '~/components/communities/communityNames';
 import { Colors, PagedListView, scale, SvgIcon, Text } from '~/components/ui';
 import type { DuprRanking } from '~/stores/statistics';
 import { RankedPlayerRow } from '../RankedPlayerRow';
@@ -22,7 +23,7 @@ export function DuprRankingsPane() {
   const model = usePaneModel(() => new DuprRankingsModel());
   const renderItem = (ranking: DuprRanking, index: number) => {
     const { player, gender, community } = ranking;
-    const facts = [gender && i18n.s(`common:player_gender.${gender}`), community?.name];
+    const facts = [gender && i18n.s(`common:player_gender.${gender}`), community && placeOf(community.name)];
     return (
       <RankedPlayerRow
         place={index + 1}

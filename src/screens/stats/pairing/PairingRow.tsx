@@ -9,7 +9,10 @@ import { RankedPlayerRow } from '../RankedPlayerRow';
 export const PairingRow = observer(({ pairing, place }: { pairing: Pairing; place: number }) => {
   const { player, numMatches, winPct } = pairing;
   const sport = stores.states.filters.activeSport;
-  const level = player?.sports.find(({ sportId }) => sportId === sport?.id)?.sportLevel;
+  // A player who was loaded in a batch has only level ids, and no sport profiles.
+  const level =
+    player?.sports.find(({ sportId }) => sportId === sport?.id)?.sportLevel ??
+    sport?.levels.find(({ id }) => player?.sportLevelIds.includes(id));
   return (
     <RankedPlayerRow
       place={place}
