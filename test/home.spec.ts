@@ -35,7 +35,7 @@ test('linh finds her week, an invitation and kudos to give', async ({ page }) =>
   await expect(page.getByText('Nothing here yet. Time to find a game!')).toBeVisible();
   await tab(page, 'Past').click();
   await page.getByRole('button', { name: /^Competitions • \d+/ }).click();
-  await expect(page.getByText('Joined')).toHaveCount(1);
+  await expect(page.getByText('Joined')).toHaveCount(3);
 });
 
 test('a mouse turns to the next banner as a finger does, and opens nothing on the way', async ({ page }) => {

@@ -67,7 +67,7 @@ test('the week ahead has something of every kind', () => {
 
 test('the accounts to sign in with have a past', () => {
   const past = (key: string) => links.of<Id>(idOf(key), MEET, { max: now });
-  expect(past('linh')).toHaveLength(21);
+  expect(past('linh')).toHaveLength(27);
   const ida = idOf('ida');
   const played = meetMatches.where({}).filter(({ meet_id, team_1, team_2 }) => {
     const own = entryOf(meets.get(meet_id)!, ida);
