@@ -8,7 +8,10 @@ import { SmallMeetCard } from './SmallMeetCard';
 /** The meets that an edit of their schedule would have moved into the past. They keep their time. */
 export default class MeetBecomesPastOverlay extends BaseOverlay<{ meetIds: string }> {
   override componentName = 'MeetBecomesPastOverlay';
-  private readonly ids = this.route.data.meetIds.split(',').map(Number).filter(Boolean);
+
+  private get ids() {
+    return this.route.data.meetIds.split(',').map(Number).filter(Boolean);
+  }
 
   override async init(): Promise<void> {
     await this.stores.services.meets.loadMeetsByIds(this.ids);
