@@ -13,8 +13,8 @@ import { receiversFor } from './rules.ts';
 const DAY = 86400;
 /** Boards go back to the month before last. */
 const DAYS = 125;
-/** How many people of a town are ever praised for the first things of a sport's list: boards of every length. */
-const KNOWN_FOR = [Infinity, 6, 3, 1, Infinity];
+/** How many people of a town are ever praised for each dimension of a sport: boards of every length, one empty. */
+const KNOWN_FOR = [Infinity, 6, 3, 1, Infinity, 8, 12, 0, 5, 10];
 
 /** What people of a town are good at. */
 class Reputations {
@@ -33,8 +33,8 @@ class Reputations {
   }
 
   of(userId: Id, { community_id, sport_id }: Meet): Id {
-    const fitting = KNOWN_FOR.flatMap((most, place) => {
-      const { id } = sportsById.get(sport_id)!.kudo_dimensions[place]!;
+    const fitting = sportsById.get(sport_id)!.kudo_dimensions.flatMap(({ id, key }, place) => {
+      const most = key === 'hosting' ? 0 : (KNOWN_FOR[place] ?? 4);
       const people = this.knownFor(community_id, id);
       return people.has(userId) || people.size < most ? [id] : [];
     });

@@ -32,7 +32,7 @@ export function MonthCalendar({ selected, rangeEnd, minDate, onSelect }: Props) 
           onPress={() => showMonth(month.subtract(1, 'month'))}
         />
         <Text size={15} weight={700}>
-          {month.format(i18n.s('datetime:month_year_format'))}
+          {month.format(i18n.s('datetime:month_year_long_format'))}
         </Text>
         <IconButton
           icon="ico-arrow-right"

@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay, screen } from './rows';
 
 export default [
@@ -15,10 +14,19 @@ export default [
     () => import('~/overlays/stats/team/StatsTeamH2HOverlay'),
     { addressable: true },
   ),
-  overlay('/overlays/stats/street-cred/leaderboard', notBuiltYet('StreetCredLeaderboardOverlay')),
+  overlay(
+    '/overlays/stats/street-cred/leaderboard',
+    () => import('~/overlays/kudos/streetCred/StreetCredLeaderboardOverlay'),
+  ),
   overlay('/overlays/stats/player-activity-overlay', () => import('~/overlays/stats/PlayerActivityOverlay')),
-  overlay('/overlays/stats/street-cred/by-activity', notBuiltYet('StreetCredByActivityOverlay')),
-  overlay('/overlays/stats/street-cred/by-category', notBuiltYet('StreetCredByCategoryOverlay')),
+  overlay(
+    '/overlays/stats/street-cred/by-activity',
+    () => import('~/overlays/kudos/streetCred/StreetCredByActivityOverlay'),
+  ),
+  overlay(
+    '/overlays/stats/street-cred/by-category',
+    () => import('~/overlays/kudos/streetCred/StreetCredByCategoryOverlay'),
+  ),
   overlay(
     '/overlays/stats/by-categories/:sourceType/:sourceId',
     () => import('~/overlays/stats/activity/StatsByCategoriesOverlay'),

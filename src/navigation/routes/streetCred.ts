@@ -1,25 +1,31 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
-  overlay('/overlays/street-creds/give-meet-kudos/:meetId', notBuiltYet('GiveMeetKudosOverlay')),
+  overlay(
+    '/overlays/street-creds/give-meet-kudos/:meetId',
+    () => import('~/overlays/kudos/give/GiveMeetKudosOverlay'),
+  ),
   overlay(
     '/overlays/street-creds/user-kudos-summary/:userId/kudo-dimension/:kudoDimensionId/:timeframe',
-    notBuiltYet('UserKudosSummaryOverlay'),
+    () => import('~/overlays/kudos/summary/UserKudosSummaryOverlay'),
   ),
   overlay(
     '/overlays/street-creds/kudo-cred-leaderboard-ranking/:sportId/:kudoDimensionId/:timeframe',
-    notBuiltYet('KudoCredLeaderboardRankingOverlay'),
+    () => import('~/overlays/kudos/ranking/KudoCredLeaderboardRankingOverlay'),
   ),
   overlay(
     '/overlays/street-creds/give-competition-kudos/:competitionId',
-    notBuiltYet('GiveCompetitionKudosOverlay'),
+    () => import('~/overlays/kudos/give/GiveCompetitionKudosOverlay'),
   ),
   overlay(
     '/overlays/street-creds/kudo-detail/:referenceType/:referenceId/:kudoDimensionKey',
-    notBuiltYet('KudoDetailOverlay'),
+    () => import('~/overlays/kudos/KudoDetailOverlay'),
   ),
-  overlay('/overlays/street-creds/award-showcase/:awardId', notBuiltYet('AwardShowcaseOverlay'), {
-    addressable: true,
-  }),
+  overlay(
+    '/overlays/street-creds/award-showcase/:awardId',
+    () => import('~/overlays/kudos/ranking/AwardShowcaseOverlay'),
+    {
+      addressable: true,
+    },
+  ),
 ];

@@ -1,4 +1,4 @@
-import { type KudoRecord, KudoReferenceType, type UserKudosRecord } from 'contract';
+import { type KudoRecord, KudoReferenceType } from 'contract';
 import { runInAction } from 'mobx';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
@@ -7,6 +7,7 @@ import { asyncTime } from '~/common/timings';
 import { attachModels, BaseService, type Wire, type WithModels } from '../base';
 import { Kudo } from './Kudo';
 import { KudosAPI, type KudoWish } from './KudosAPI';
+import { UserKudo } from './UserKudo';
 
 const PALE_GREEN = '#D9F3E4';
 
@@ -75,9 +76,9 @@ export class KudosServices extends BaseService {
     userId: number,
     timeframe: string,
     communityId = this.states.filters.activeCommunityId,
-  ): Promise<WithModels<UserKudosRecord, UserKudosRecord[]>> {
+  ): Promise<WithModels<UserKudo>> {
     const response = await this.api.getUserKudosByUser(userId, communityId, timeframe);
-    return attachModels(response, (body) => body);
+    return attachModels(response, (body) => (body ?? []).map((record) => new UserKudo(this.states, record)));
   }
 
   private find(type: KudoReferenceType, id: number | string): { kudos: readonly Kudo[] } | undefined {

@@ -41,8 +41,8 @@ interface Props {
 const CLOSED = -1;
 const SNAP_POINTS = ['40%'];
 
-const Handle = () => (
-  <View style={styles.handle}>
+const Handle = ({ color = Colors.WHITE }: { color?: ViewStyle['backgroundColor'] }) => (
+  <View style={[styles.handle, { backgroundColor: color }]}>
     <View style={styles.grip} />
   </View>
 );
@@ -81,7 +81,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
       accessible: false,
       accessibilityRole: null,
       accessibilityLabel: null,
-      handleComponent: props.hasHandle ? Handle : null,
+      handleComponent: props.hasHandle ? this.renderHandle : null,
       enableContentPanningGesture: !props.hasHandle,
       backgroundComponent: null,
       backdropComponent: this.renderBackdrop,
@@ -130,6 +130,10 @@ export class BottomSheetUI extends BaseComponent<Props> {
     return <BottomSheetView style={[styles.body, ground]}>{children}</BottomSheetView>;
   }
 
+  private readonly renderHandle = () => (
+    <Handle color={StyleSheet.flatten(this.props.contentContainerStyle)?.backgroundColor} />
+  );
+
   private readonly renderBackdrop = (props: BottomSheetBackdropProps) => (
     <Backdrop {...props} onPress={this.onClose} />
   );
@@ -153,9 +157,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),
-    backgroundColor: Colors.WHITE,
-    // Covers the seam that fractional pixels leave above the content.
-    boxShadow: `0 1px 0 ${Colors.WHITE}`,
   },
   grip: { width: scale(36), height: scale(4), borderRadius: scale(2), backgroundColor: Colors.LIGHTGRAY },
   belowHandle: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },

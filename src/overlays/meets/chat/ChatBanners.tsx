@@ -7,7 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { mayGiveKudos } from '../kudos/mayGiveKudos';
+import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
 
 interface BandProps {
   icon: IconName;

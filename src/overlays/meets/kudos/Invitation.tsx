@@ -6,7 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Button, Image, Images, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { hoursLeft } from './mayGiveKudos';
+import { hoursLeft } from '~/components/kudos/mayGiveKudos';
 
 interface Props {
   meet: Meet;

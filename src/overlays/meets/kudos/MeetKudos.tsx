@@ -7,9 +7,9 @@ import { LoaderPane } from '~/components/loading';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { GiveCard, NoKudos } from './Invitation';
-import { KudosGroups } from './KudosGroups';
+import { KudosGroups } from '~/components/kudos/KudosGroups';
 import { KudosLoading } from './KudosLoading';
-import { mayGiveKudos } from './mayGiveKudos';
+import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
 import { YourKudos } from './YourKudos';
 
 interface Props {
@@ -49,7 +49,11 @@ export class MeetKudos extends BaseComponent<Props> {
       <View style={styles.page}>
         {mayGive && <GiveCard meet={meet} />}
         <YourKudos meet={meet} />
-        <KudosGroups meet={meet} isRefreshing={this.loader.isRefreshing} onRefresh={this.loader.refresh} />
+        <KudosGroups
+          activity={meet}
+          isRefreshing={this.loader.isRefreshing}
+          onRefresh={this.loader.refresh}
+        />
       </View>
     );
   }

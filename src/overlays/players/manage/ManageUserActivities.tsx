@@ -17,7 +17,7 @@ interface Props {
 const renderRow = ({ item }: { item: ActivityRow }) =>
   'month' in item ? (
     <Text type="groupLabel" role="heading" style={styles.month}>
-      {item.month.format(i18n.s('datetime:month_year_format'))}
+      {item.month.format(i18n.s('datetime:month_year_long_format'))}
     </Text>
   ) : (
     <ManageUserActivityCard activity={item.activity} />
