@@ -62,4 +62,7 @@ export default [
   overSlam('/overlays/competitions/stat-ranking/:context/:contextId/:statKey', /^\d+x$/),
   overSlam('/overlays/stats/filter-by-stage', 'All stages', 'all_stages'),
   overSlam('/overlays/stats/filter-by-team', 'Bricklayers', null),
+  { route: '/overlays/stats/street-cred/leaderboard', user: 'marcus', text: 'Net play' },
+  { route: '/overlays/stats/street-cred/by-activity', user: 'marcus', text: 'Wednesday ladder' },
+  { route: '/overlays/stats/street-cred/by-category', user: 'marcus', text: 'Street cred: By strength' },
 ] satisfies Row[];

@@ -42,7 +42,8 @@ const CLOSED = -1;
 const SNAP_POINTS = ['40%'];
 
 const Handle = ({ color = Colors.WHITE }: { color?: ViewStyle['backgroundColor'] }) => (
-  <View style={[styles.handle, { backgroundColor: color }]}>
+  // The shadow fills the gap that fractional pixels leave above the content.
+  <View style={[styles.handle, { backgroundColor: color, boxShadow: `0 2px 0 ${String(color)}` }]}>
     <View style={styles.grip} />
   </View>
 );

@@ -28,7 +28,7 @@ const explain = () =>
 
 export const RankingHeader = observer(({ sport, title, onBack }: Props) => (
   <View style={styles.header}>
-    <TopSpace color={Colors.GREEN} />
+    <TopSpace extraSpace={6} color={Colors.GREEN} />
     <View style={styles.bar}>
       <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onBack} />
       <DropdownButton onPress={switchCommunity}>

@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   },
   strip: { paddingHorizontal: scale(6), paddingVertical: scale(10) },
   giver: { width: scale(58), alignItems: 'center' },
-  label: { alignSelf: 'stretch', marginTop: scale(3), paddingHorizontal: scale(1) },
+  label: { alignSelf: 'stretch', marginTop: scale(3), paddingHorizontal: scale(2) },
 });

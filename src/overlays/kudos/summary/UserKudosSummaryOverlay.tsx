@@ -54,6 +54,7 @@ export default class UserKudosSummaryOverlay extends BaseOverlay<{
     const first = sports.getSportByKudoDimension(Number(this.route.data.kudoDimensionId)) ?? shown;
     const offered = sports.getSportsByIds([...new Set([...player.sportIds, first.id, shown.id])]);
     this.stores.services.app.ui.showActionSheet({
+      title: i18n.s('common:sports'),
       options: offered
         .filter((sport): sport is Sport => Boolean(sport?.kudo_dimensions.length))
         .map((sport) => ({
@@ -71,6 +72,7 @@ export default class UserKudosSummaryOverlay extends BaseOverlay<{
   private readonly chooseTimeframe = () => {
     const { select, timeframe, timeframes } = this.userKudos;
     this.stores.services.app.ui.showActionSheet({
+      title: i18n.s('stats:street_cred'),
       options: timeframes.map(({ label, value }) => ({
         text: label,
         selected: value === timeframe.value,
