@@ -42,7 +42,7 @@ export default [
   },
   {
     route: `${BASE}/award-showcase/:awardId`,
-    user: 'hanh',
+    user: 'linh',
     find: async (api) =>
       /\/overlays\/street-creds\/award-showcase\/[\w-]+/.exec(
         JSON.stringify(await api.send('GET', '/notifications')),

@@ -27,7 +27,7 @@ test('each pattern of the texts, in both languages', () => {
     [
       'short_date_time',
       'full_date_time',
-      'month_year_format',
+      'month_year_long_format',
       'date_time.next_week',
       'day_short_date.newline',
     ].map((key) => start.format(i18n.s(`datetime:${key}`)));

@@ -4,6 +4,8 @@ import { dimensionId, justPlayedMeet, PICKLEBALL } from '../../../test/apiKudos'
 import { as, dev, openPage } from '../../../test/pages';
 import { timeframeOptions } from './timeframes';
 
+jest.mock('~/components/ui/sheets');
+
 const BASE = '/overlays/street-creds';
 const TEAMWORK = dimensionId('teamwork');
 const FAILED = 'That one went wide';
@@ -79,6 +81,7 @@ test.each([
 ])('%s offers a retry after a failed load', async (uri, path) => {
   await dev('PUT', 'faults', [{ method: 'GET', path, status: 500, times: 99 }]);
   await openPage(uri, { user: 'marcus' });
+  await act(() => void (stores.states.filters.activeSportId = PICKLEBALL));
   await screen.findByText(FAILED);
   await dev('PUT', 'faults', []);
   await fireEvent.press(screen.getByText('Try again'));
