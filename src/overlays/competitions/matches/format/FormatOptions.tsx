@@ -58,7 +58,7 @@ export const FormatOptions = observer(({ competition }: { competition: Competiti
           <View style={styles.tiebreakers}>
             {tiebreakers.map((tiebreaker, index) => (
               <Text key={index} size={13} weight={500} align="right">
-                <Text size={13} weight={800} color={Colors.BLUE}>{`${index + 1} `}</Text>
+                <Text size={13} weight={800} color={Colors.BLUE}>{`${index + 1}. `}</Text>
                 {tiebreakerName(tiebreaker, sport)}
               </Text>
             ))}
