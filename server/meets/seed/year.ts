@@ -10,6 +10,7 @@ import {
   clubFor,
   crowdOf,
   DAY,
+  HOUR,
   HO_CHI_MINH_CITY,
   LOS_ANGELES,
   Sports,
@@ -135,8 +136,9 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
   const { community, sport, hour, name, places } = habit;
   const start = weekdayAt(world, community, habit.weekday, hour, week);
   const isAhead = start > world.now;
-  world.at(start - 5 * DAY, () => {
-    const host = crowdOf(world, community, sport, start - 5 * DAY)[turn]!;
+  const created = Math.min(start - 5 * DAY, world.now - HOUR);
+  world.at(created, () => {
+    const host = crowdOf(world, community, sport, created)[turn]!;
     const isRegular = habit.regular != null && (isAhead || week <= habit.regular[1]);
     const regular = isRegular ? world.person(habit.regular![0]) : null;
     const club = clubFor(community, sport);
@@ -165,6 +167,9 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
 
 /** What people do every week: the past of clubs, players and boards. */
 export function aYearOfPlaying(world: World): void {
-  for (const [turn, habit] of HABITS.entries())
-    for (let week = 0; week <= WEEKS; week++) meetAgain(world, habit, week, turn);
+  for (const [turn, habit] of HABITS.entries()) {
+    // Once today's meet has started, next week's is listed, so that each series always has an upcoming meet.
+    const hasStarted = weekdayAt(world, habit.community, habit.weekday, habit.hour, 0) <= world.now;
+    for (let week = hasStarted ? -1 : 0; week <= WEEKS; week++) meetAgain(world, habit, week, turn);
+  }
 }
