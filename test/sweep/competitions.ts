@@ -1,4 +1,5 @@
 import { loadCompetition } from '../apiCompetition';
+import { AwardType } from '../../contract/index.ts';
 import type { ApiUser } from '../apiUser';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
@@ -105,4 +106,37 @@ export default [
     },
     text: 'Update match',
   },
+  about('Venice 3×3 slam', DETAIL, {
+    state: 'awards',
+    user: 'omar',
+    taps: ['Results'],
+    text: 'Loudest laugh',
+  }),
+  about('Venice 3×3 slam', DETAIL, {
+    state: 'award recipient',
+    user: 'marcus',
+    taps: ['Results', /Loudest laugh/],
+    text: 'Goes to',
+  }),
+  about('Venice 3×3 slam', DETAIL, {
+    state: 'highlights',
+    user: 'marcus',
+    taps: ['Results', 'Highlights'],
+    text: /Add (a )?photo/,
+  }),
+  {
+    route: '/overlays/competitions/upsert-competition-award/:competitionId/:place',
+    user: 'marcus',
+    async find(api) {
+      const { id } = await competitionNamed(api, 'Venice 3×3 slam');
+      return `/overlays/competitions/upsert-competition-award/${id}/${AwardType.CompetitionFirstPlace}`;
+    },
+    text: 'Choose the winner myself',
+  },
+  about(
+    'Venice 3×3 slam',
+    '/overlays/competitions/upsert-competition-custom-award/:competitionId(/:awardId)',
+    { user: 'marcus', text: 'Trophies' },
+  ),
+  about('Venice 3×3 slam', DETAIL, { state: 'kudos', user: 'omar', taps: ['Results', 'Kudos'], text: 'x7' }),
 ] satisfies Row[];

@@ -5,6 +5,8 @@ import {
   CompetitionMediaType,
   CompetitionReferenceType,
   CompetitionStatus,
+  KudoReferenceType,
+  sportsById,
 } from '../../../contract/index.ts';
 import { Known } from '../../groups/seed/clubs.ts';
 import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
@@ -84,8 +86,19 @@ export function summerSlam(world: World): void {
       competition_id: contestOf(world, key).id,
       type: AwardType.CompetitionGeneric,
       name: 'Loudest laugh',
+      image_key: 'vote_funny',
       recipient_type: AwardRecipientType.CompetitionParticipant,
       recipient_id: entryOf(world, key, omar),
     });
+    const [first, second] = sportsById.get(basketball)!.kudo_dimensions;
+    for (const [place, giver] of crowd.slice(0, 7).entries())
+      await world.as(giver).post('/kudos', {
+        reference_type: KudoReferenceType.Competition,
+        reference_id: contestOf(world, key).id,
+        kudos: [
+          { user_id: omar.id, kudo_dimension_id: first!.id },
+          { user_id: crowd[place + 1]!.id, kudo_dimension_id: second!.id },
+        ],
+      });
   });
 }

@@ -100,10 +100,10 @@ export default [
   ),
   overlay(
     '/overlays/competitions/upsert-competition-award/:competitionId/:place',
-    notBuiltYet('UpsertCompetitionAwardOverlay'),
+    () => import('~/overlays/competitions/results/editors/UpsertCompetitionAwardOverlay'),
   ),
   overlay(
     '/overlays/competitions/upsert-competition-custom-award/:competitionId(/:awardId)',
-    notBuiltYet('UpsertCompetitionCustomAwardOverlay'),
+    () => import('~/overlays/competitions/results/editors/UpsertCompetitionCustomAwardOverlay'),
   ),
 ];

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { CompetitionMatchesTab } from '../matches/CompetitionMatchesTab';
+import { CompetitionResultsPane } from '../results/CompetitionResultsPane';
 import type { CompetitionPaneProps } from './CompetitionPage';
 import { CompetitionDetailDetailsPane } from './details/CompetitionDetailDetailsPane';
 import { CompetitionDiscussionComponent } from './discussion/CompetitionDiscussionComponent';
@@ -8,6 +9,8 @@ import type { CompetitionTab } from './page/tabs';
 const PANES: Partial<Record<CompetitionTab, ComponentType<CompetitionPaneProps>>> = {
   details: CompetitionDetailDetailsPane,
   matches: CompetitionMatchesTab,
+
+  results: CompetitionResultsPane,
   discussion: CompetitionDiscussionComponent,
 };
 

@@ -8,7 +8,7 @@ import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { GiveCard, NoKudos } from './Invitation';
 import { KudosGroups } from '~/components/kudos/KudosGroups';
-import { KudosLoading } from './KudosLoading';
+import { KudosLoading } from '~/components/kudos/KudosLoading';
 import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
 import { YourKudos } from './YourKudos';
 

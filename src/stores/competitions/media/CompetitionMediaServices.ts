@@ -89,6 +89,33 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
     return response;
   }
 
+  /** Lists the photo at once, marked as being added, and removes it again if the upload or the save fails. */
+  @asyncTime()
+  async uploadHighlight(competitionId: string, file: PickedImage): Promise<APIResponse> {
+    const type = CompetitionMediaType.Media;
+    const item = await this.services.media.upload(file, MediaContext.Competition, competitionId);
+    const show = (entry?: CompetitionMedia) => {
+      const competition = this.find(competitionId);
+      if (!competition) return;
+      const others = competition.media.filter(({ media }) => media.id !== item.id);
+      competition.media = entry ? [entry, ...others] : others;
+    };
+    const placeholder = new CompetitionMedia(this.states, {
+      status: String(CompetitionMediaStatus.Adding),
+      type,
+    });
+    placeholder.media = item;
+    show(placeholder);
+    await when(() => item.status !== MediaStatus.Pending);
+    const response =
+      item.status === MediaStatus.Failed
+        ? this.showFailure(noReply())
+        : await this.saveCompetitionMedia(competitionId, item.id, type);
+    show(response.isSuccess ? new CompetitionMedia(this.states, response.body) : undefined);
+    if (file.uri.startsWith('blob:')) URL.revokeObjectURL(file.uri);
+    return response;
+  }
+
   @asyncTime()
   async deleteCompetitionMedia(competitionId: string, mediaId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);

@@ -1,0 +1,90 @@
+import { KudoReferenceType } from 'contract';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
+import { BaseComponent } from '~/components/base';
+import { groupKudos } from '~/components/kudos/groupKudos';
+import { KudosLoading } from '~/components/kudos/KudosLoading';
+import { LoaderPane } from '~/components/loading';
+import { Button, Colors, Footer, Images, scale, Text } from '~/components/ui';
+import type { Competition } from '~/stores/competitions';
+import { ResultsEmptyState } from '../ResultsEmptyState';
+import { mayGiveKudos } from '../rules';
+import { CompetitionResultsKudoSection } from './CompetitionResultsKudoSection';
+
+/** Who received kudos in the competition, by dimension. */
+export class CompetitionResultsKudos extends BaseComponent<{ competition: Competition }> {
+  override componentName = 'CompetitionResultsKudos';
+  private readonly loader = new Loader({
+    load: () =>
+      this.stores.services.kudos.loadKudosByReference(
+        KudoReferenceType.Competition,
+        this.props.competition.id,
+      ),
+    // An empty list may only mean that nothing was loaded yet.
+    cached: () => (this.props.competition.kudos.length ? this.props.competition.kudos : undefined),
+  });
+
+  override async init(): Promise<void> {
+    await this.loader.load();
+  }
+
+  private readonly onShowGiveKudos = () =>
+    this.stores.services.navigation.post(
+      `/overlays/street-creds/give-competition-kudos/${this.props.competition.id}`,
+    );
+
+  override template() {
+    return (
+      <LoaderPane loader={this.loader} skeleton={<KudosLoading />}>
+        {() => this.renderKudos()}
+      </LoaderPane>
+    );
+  }
+
+  private renderKudos() {
+    const { competition } = this.props;
+    const groups = groupKudos(competition.kudos);
+    const giveButton = mayGiveKudos(competition, this.stores.states.user.userId) && (
+      <Button
+        size="sm"
+        fullWidth={false}
+        label={i18n.s('activity:cta.give_kudos')}
+        onPress={this.onShowGiveKudos}
+      />
+    );
+    if (!groups.length)
+      return (
+        <ResultsEmptyState picture={Images.ribbon()} text={i18n.s('CompetitionResultsPane:no_kudos')}>
+          {giveButton}
+        </ResultsEmptyState>
+      );
+    return (
+      <View style={styles.pane}>
+        <ScrollView>
+          {groups.map((group) => (
+            <CompetitionResultsKudoSection
+              key={group.dimension.key}
+              competition={competition}
+              group={group}
+            />
+          ))}
+        </ScrollView>
+        {giveButton && (
+          <Footer style={styles.bar}>
+            <Text size={14} color={Colors.DARKGRAY} style={styles.note}>
+              {i18n.s('CompetitionDetailOverlay:competition_has_ended')}
+            </Text>
+            {giveButton}
+          </Footer>
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  pane: { flex: 1, backgroundColor: Colors.WHITE },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
+  note: { flex: 1 },
+});
