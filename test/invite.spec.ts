@@ -49,7 +49,18 @@ test('a host invites by favourites, recent activities, search and club tags', as
 });
 
 test('one player is invited to a club and to a meet from their profile', async ({ backEnd, openBrowser }) => {
-  const omar = await as(backEnd, 'omar');
+  const [marcus, omar] = [await as(backEnd, 'marcus'), await as(backEnd, 'omar')];
+  const { sport_id, community_id } = await clubNamed(marcus, 'Venice Dink Club');
+  const start_datetime = Math.floor(Date.now() / 1000) + 3600;
+  const meet = {
+    name: 'Lunch dinks',
+    sport_id,
+    community_id,
+    start_datetime,
+    duration: 3600,
+    num_players: 8,
+  };
+  await marcus.send('POST', '/meets', meet);
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/players/${omar.id}`);
   const choose = async (choice: string) => {
@@ -67,7 +78,7 @@ test('one player is invited to a club and to a meet from their profile', async (
     .getByRole('tab', { name: /^Meets/ })
     .last()
     .click();
-  await page.getByText('Hosting').last().click();
+  await page.getByText('Lunch dinks').last().click();
   await expect(page.getByText('Invite sent').first()).toBeVisible();
 });
 
