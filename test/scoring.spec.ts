@@ -129,8 +129,12 @@ test('eligible matches go to DUPR once, despite a double tap and another organis
   await expect(page.getByRole('radio', { name: `${rest.length} To submit` })).toBeVisible();
 
   const confirm = async () => {
-    await press(page, 'Submit matches');
-    await expect(button(page, 'Confirm')).toBeDisabled();
+    // A press right after the previous one is ignored as a double tap.
+    await expect(async () => {
+      if (!(await page.getByRole('radio', { name: 'Rally' }).isVisible()))
+        await press(page, 'Submit matches');
+      await expect(button(page, 'Confirm')).toBeDisabled({ timeout: 2000 });
+    }).toPass();
     await page.getByRole('radio', { name: 'Rally' }).click();
     await page.getByRole('checkbox', { name: /These results are correct/ }).click();
     const control = await button(page, 'Confirm').elementHandle();
