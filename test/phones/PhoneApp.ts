@@ -30,7 +30,7 @@ async function until<T>(what: string, find: () => T): Promise<NonNullable<T>> {
   const shown = screen
     .queryAllByText(/./)
     .flatMap(({ children }) => children.filter((child) => typeof child === 'string'));
-  throw new Error(`Timed out waiting for ${what}. The screen shows: ${shown.join(' | ').slice(0, 400)}`);
+  throw new Error(`Timed out waiting for ${what}. The screen shows: ${shown.join(' | ').slice(-600)}`);
 }
 
 /** The real root view and start-up with the phone's platform files, against a real back end. */
@@ -80,6 +80,8 @@ export class PhoneApp {
   async signOut(): Promise<void> {
     await this.settle();
     await this.stores.services.auth.logout();
+    // The app keeps the last user's language, and the next sign-in looks for English.
+    (require('~/common/i18n') as typeof import('~/common/i18n')).default.init('en');
     await this.stores.services.navigation.post('/overlays/auth/welcome');
   }
 

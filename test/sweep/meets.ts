@@ -137,7 +137,7 @@ export default [
     { state: 'bulk actions', taps: [/^Confirmed/, /^Tag several/], text: 'Punch card' },
     { state: 'club members', taps: [/^Confirmed/, /^Reserve a spot/, /^Add club members/], text: 'Joined' },
     { state: 'display options', taps: [/^Show: /], text: 'Player tags' },
-    { state: 'manage a participant', taps: [/^You\s*Host/], text: 'Add payment receipt' },
+    { state: 'manage a participant', taps: [/You\s*Host/], text: 'Add payment receipt' },
   ].map((row): Row => ({
     ...row,
     route: '/overlays/meet-detail/:meetId(/:tab)',

@@ -54,7 +54,7 @@ export default [
     state: 'picker',
     user: 'marcus',
     find: giveMeetKudos,
-    taps: ['Omar Haddad'],
+    taps: [/Omar Haddad/],
     text: 'What did Omar Haddad do best?',
   },
 ] satisfies Row[];
