@@ -89,6 +89,8 @@ export class PhoneApp {
   async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
     const { navigation } = this.stores.services;
     navigation.popAll();
+    // iOS shows one dialog at a time, so one that an earlier row left open would hold back this row's.
+    if (row.taps?.length) await this.mount();
     if (row.user) await navigation.post('/screens/home');
     if (over) {
       await navigation.post(over);
