@@ -73,6 +73,8 @@ test('one player is invited to a club and to a meet from their profile', async (
   await expect(page.getByText('Invited', { exact: true }).last()).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Invite to a club' })).toHaveCount(0);
 
+  // A message that arrives while another one shows is dropped.
+  await expect(page.getByRole('alert')).toHaveCount(0);
   await choose('Invite to an activity');
   await page
     .getByRole('tab', { name: /^Meets/ })
