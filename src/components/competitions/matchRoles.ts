@@ -1,4 +1,8 @@
-import { CompetitionMatchParticipantStatus } from 'contract';
+import {
+  CompetitionMatchParticipantStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionTeamStatus,
+} from 'contract';
 import type {
   Competition,
   CompetitionMatch,
@@ -80,3 +84,12 @@ export function matchSides(
 ): [MatchSide, MatchSide] {
   return [matchSide(competition, match, isSwapped ? 2 : 1), matchSide(competition, match, isSwapped ? 1 : 2)];
 }
+
+/** Before the start, a competition may show each side only its own players. */
+export const isSideHidden = (competition: Competition, side: Pick<MatchSide, 'isMember'>) =>
+  competition.isHideRoster && !side.isMember;
+
+/** A side has forfeited this match, or its team the whole competition. */
+export const isForfeited = (match: CompetitionMatch) =>
+  [match.team1Status, match.team2Status].includes(CompetitionMatchTeamStatus.Forfeit) ||
+  [match.team1?.status, match.team2?.status].includes(CompetitionTeamStatus.Forfeit);

@@ -20,7 +20,7 @@ import {
 import { Colors, IconButton, verticalScale } from '~/components/ui';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 import { EditScoreModal } from './EditScoreModal';
-import { LiveScore, type LiveScoreRoute } from './LiveScore';
+import { LiveScore, type LiveScoreRoute } from '~/components/matches/scoring/LiveScore';
 
 /** Live scoring of one set. There is no save button: every change is sent as it is made. */
 export default class MeetUpsertMatchScoresPane extends BaseOverlay<LiveScoreRoute> {

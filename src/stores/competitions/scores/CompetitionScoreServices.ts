@@ -1,3 +1,4 @@
+import type { CompetitionScoreRecord } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, noReply, notFound } from '~/common/http';
 import { asyncTime } from '~/common/timings';
@@ -92,8 +93,11 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     }
   }
 
-  /** Sends who plays in this set. The caller loads the competition then. */
-  async updateScoreParticipants(scoreId: string, score: CompetitionScore): Promise<APIResponse> {
+  /** Sends who plays in this set. The response has the set with the line-up that the server kept. */
+  async updateScoreParticipants(
+    scoreId: string,
+    score: CompetitionScore,
+  ): Promise<APIResponse<CompetitionScoreRecord>> {
     return this.showFailure(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
   }
 

@@ -1,0 +1,74 @@
+import { CompetitionScoreType } from 'contract';
+import { Colors } from '~/common/colors';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import { type CompetitionMatch, CompetitionScore } from '~/stores/competitions';
+
+export const MAX_SET_NAME_LENGTH = 50;
+
+export const isTiebreaker = (set: CompetitionScore) => set.scoreType === CompetitionScoreType.Tiebreaker;
+
+/** Oldest first, with tiebreakers last. */
+export const setsInOrder = ({ scores }: CompetitionMatch) =>
+  scores.toSorted((a, b) => Number(isTiebreaker(a)) - Number(isTiebreaker(b)) || a.createdAt - b.createdAt);
+
+export const setName = (set: CompetitionScore) => set.label || set.defaultLabel;
+
+/** Adds a standard set without points. */
+export function addSet(match: CompetitionMatch): Promise<APIResponse> {
+  const draft = new CompetitionScore(stores.states, {
+    match_id: match.id,
+    score_type: CompetitionScoreType.Standard,
+  });
+  return stores.services.competitions.score.createScore(draft, match.id, null, match.competitionId);
+}
+
+/** Optimistic. An empty name brings back the default one. */
+export async function renameSet(set: CompetitionScore, name: string): Promise<APIResponse> {
+  const previous = set.label;
+  const label = name.trim();
+  set.label = label || null;
+  const change = new CompetitionScore(stores.states, { label });
+  const response = await stores.services.competitions.score._updateScore(set.id, change);
+  if (!response.isSuccess) set.label = previous;
+  return response;
+}
+
+export function promptSetName(set: CompetitionScore): void {
+  stores.services.app.ui.prompt({
+    title: i18n.s('matches:edit_set_name'),
+    includeInput: true,
+    inputText: set.label ?? '',
+    buttons: [
+      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+      {
+        key: 'save',
+        text: i18n.s('common:save'),
+        textColor: Colors.BLUE,
+        isDefault: true,
+        action: (typed) => void renameSet(set, typed ?? ''),
+      },
+    ],
+  });
+}
+
+interface RemovalOptions {
+  /** Replaces the default question. */
+  body?: string;
+  /** Runs before the request is sent. */
+  onConfirm?: () => unknown;
+}
+
+export function askToRemoveSet(set: CompetitionScore, { body, onConfirm }: RemovalOptions = {}): void {
+  const { app, competitions } = stores.services;
+  app.ui.confirm({
+    title: body ?? i18n.s('matches:delete_score_set_prompt'),
+    async onConfirm() {
+      app.ui.toggleLoader(true, i18n.s('matches:deleting_set'));
+      onConfirm?.();
+      await competitions.score.deleteScore(set.id, null, set.match?.competitionId, set.matchId);
+      app.ui.toggleLoader(false);
+    },
+  });
+}
