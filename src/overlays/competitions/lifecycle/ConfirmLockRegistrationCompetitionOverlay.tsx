@@ -1,7 +1,10 @@
-import { CompetitionTeamIsPaid, CompetitionTeamStatus } from 'contract';
+import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { CompetitionTeamCardComponent } from '~/components/competitions/CompetitionTeamCardComponent';
+import { PaidPill } from '~/components/competitions/PaidPill';
+import { profileOpener } from '~/components/competitions/participantDetails';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { AsyncAction } from '~/components/forms';
 import {
@@ -12,11 +15,9 @@ import {
   Images,
   OverlayHeader,
   scale,
-  StatusPill,
   Text,
   Touchable,
 } from '~/components/ui';
-import stores from '~/stores';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
@@ -79,29 +80,17 @@ export default class ConfirmLockRegistrationCompetitionOverlay extends Competiti
 /** A team that opens its page, or a single player who opens their profile. */
 const EntrantRow = observer(({ competition, team }: { competition: Competition; team: CompetitionTeam }) => {
   const player = competition.getSinglePlayer(team.id);
-  const uri = player
-    ? player.referenceId && `/overlays/players/${player.referenceId}`
-    : `/overlays/competitions/competition-team-detail/${competition.id}/${team.id}`;
-  const isPaid = team.isPaid === CompetitionTeamIsPaid.Paid;
+  if (!player)
+    return <CompetitionTeamCardComponent competition={competition} team={team} style={styles.card} />;
   return (
-    <Touchable onPress={uri ? () => void stores.services.navigation.post(uri) : undefined} style={styles.row}>
+    <Touchable onPress={profileOpener(player)} style={styles.row}>
       <TeamAvatar competition={competition} team={team} />
-      <View style={styles.words}>
-        <Text type="item" numberOfLines={2}>
-          {player ? player.name || i18n.s('MeetDetailParticipantsComponent:reserved') : team.name}
-        </Text>
-        {!player && (
-          <Text type="note">
-            {i18n.s('common:num_players', { num: competition.getApprovedMembers(team.id).length })}
-          </Text>
-        )}
+      <Text type="item" numberOfLines={2} style={styles.words}>
+        {player.name || i18n.s('MeetDetailParticipantsComponent:reserved')}
+      </Text>
+      <View>
+        <PaidPill mark={team.isPaid} />
       </View>
-      {team.isPaid !== CompetitionTeamIsPaid.NA && (
-        <StatusPill
-          label={i18n.s(isPaid ? 'meets:paid' : 'meets:unpaid')}
-          color={isPaid ? Colors.GREEN : Colors.RED}
-        />
-      )}
     </Touchable>
   );
 });
@@ -117,4 +106,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
   },
   words: { flex: 1 },
+  card: { marginTop: scale(12), marginHorizontal: scale(12) },
 });
