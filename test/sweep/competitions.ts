@@ -1,4 +1,4 @@
-import { loadCompetition } from '../apiCompetition';
+import { createCompetition, loadCompetition } from '../apiCompetition';
 import { AwardType } from '../../contract/index.ts';
 import type { ApiUser } from '../apiUser';
 import { competitionNamed } from './find';
@@ -7,6 +7,8 @@ import type { Row } from './Row';
 const DETAIL = '/overlays/competitions/competition-detail/:competitionId(/:tab)(/:subtab)';
 const CREATE = '/overlays/competitions/create-competition(/:context/:contextId)';
 const UPDATE = '/overlays/competitions/update-competition/:competitionId';
+const JOIN = '/overlays/competitions/join-competition/:competitionId';
+const TEAM_EDITOR = '/overlays/competitions/upsert-competition-team/:competitionId/:context(/:teamId)';
 const FORMAT = '/overlays/matches/upsert-match-format/:competitionId(/:context)';
 
 /** A row for a route whose only required parameter is the competition's id. */
@@ -27,6 +29,25 @@ export default [
     taps: ['Discussion', 'Team chat'],
     text: 'Forum',
   }),
+  about('Harbor doubles cup', JOIN, { state: 'has a team', user: 'ida', text: 'See team' }),
+  {
+    route: JOIN,
+    user: 'ida',
+    async find(_, as) {
+      const { id } = await createCompetition(await as('marcus'), { players: [[await as('omar')]] });
+      return JOIN.replace(':competitionId', id);
+    },
+    text: /Teams to join/,
+  },
+  {
+    route: TEAM_EDITOR,
+    user: 'marcus',
+    async find(api) {
+      const { id } = await competitionNamed(api, 'Harbor doubles cup');
+      return `/overlays/competitions/upsert-competition-team/${id}/reserve`;
+    },
+    text: 'Add players',
+  },
   about('Spring doubles open', '/overlays/competitions/confirm-publish-competition/:competitionId', {
     user: 'marcus',
     text: 'Guidelines',

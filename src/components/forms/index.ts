@@ -1,6 +1,7 @@
 export { AmountField } from './AmountField';
 export { AsyncAction } from './AsyncAction';
 export { ChoiceTile } from './ChoiceTile';
+export { CountedField } from './CountedField';
 export { Form, type FormErrors } from './Form';
 export { FormFrame } from './FormFrame';
 export { FormPage } from './FormPage';

@@ -72,10 +72,13 @@ export default [
     '/overlays/competitions/confirm-start-competition/:competitionId',
     () => import('~/overlays/competitions/lifecycle/ConfirmStartCompetitionOverlay'),
   ),
-  overlay('/overlays/competitions/join-competition/:competitionId', notBuiltYet('JoinCompetitionOverlay')),
+  overlay(
+    '/overlays/competitions/join-competition/:competitionId',
+    () => import('~/overlays/competitions/join/JoinCompetitionOverlay'),
+  ),
   overlay(
     '/overlays/competitions/upsert-competition-team/:competitionId/:context(/:teamId)',
-    notBuiltYet('UpsertCompetitionTeamOverlay'),
+    () => import('~/overlays/competitions/team/editor/UpsertCompetitionTeamOverlay'),
   ),
   overlay(
     '/overlays/competitions/competition-team-detail/:competitionId/:teamId',

@@ -7,7 +7,11 @@ const TEXTS = new Map<unknown, string>([
   ['already_in', 'meets:error.already_in'],
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
+  ['in_another_team', 'competitions:errors.in_another_team'],
   ['meet_over', 'meets:error.meet_over'],
+  ['not_eligible', 'competitions:errors.not_eligible'],
+  ['registration_closed', 'competitions:errors.registration_closed'],
+  ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
 ]);
 

@@ -43,13 +43,15 @@ export const openJoin = (competition: Competition, openJoinModal: () => void) =>
   competition.isSinglePlayer ? openJoinModal() : void openJoinOverlay(competition);
 
 /** Creates or changes the user's own participant. */
-export const saveOwnParticipant = ({ id }: Competition, status: Status, role: Role) =>
+export const saveOwnParticipant = ({ id }: Competition, status: Status, role: Role, notes?: string) =>
   stores.services.competitions.participant.addParticipant(
     id,
     CompetitionParticipantReferenceType.User,
     stores.states.user.userId,
     status,
     role,
+    undefined,
+    notes,
   );
 
 /** A single player is only entered once their team of one exists too. */

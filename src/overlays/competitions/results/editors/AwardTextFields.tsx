@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { scale, Text, TextField } from '~/components/ui';
+import { CountedField } from '~/components/forms';
+import type { TextField } from '~/components/ui';
 
 type Field = ComponentProps<typeof TextField> & { value: string };
 
@@ -9,13 +9,6 @@ interface Props {
   name: Field;
   description: Omit<Field, 'label'>;
 }
-
-const CountedField = (props: Field & { maxLength: number }) => (
-  <View>
-    <TextField {...props} />
-    <Text type="note" style={styles.counter}>{`${props.value.length}/${props.maxLength}`}</Text>
-  </View>
-);
 
 export const AwardTextFields = ({ name, description }: Props) => (
   <>
@@ -29,5 +22,3 @@ export const AwardTextFields = ({ name, description }: Props) => (
     />
   </>
 );
-
-const styles = StyleSheet.create({ counter: { position: 'absolute', top: 0, right: scale(2) } });

@@ -1,0 +1,21 @@
+import stores from '~/stores';
+import type { CompetitionTab, Subtab } from './page/tabs';
+
+const detailUri = (id: string) => `/overlays/competitions/competition-detail/${id}`;
+
+/** Makes sure that the detail page is open and on this tab. The caller closes itself to uncover an open one. */
+export async function revealCompetition<Tab extends CompetitionTab>(
+  id: string,
+  tab?: Tab,
+  subtab?: Subtab<Tab>,
+): Promise<void> {
+  const { navigation } = stores.services;
+  if (!navigation.getComponentsByUrlFragment(detailUri(id)).length)
+    await navigation.post([detailUri(id), tab, subtab].filter(Boolean).join('/'));
+  else if (tab) void stores.states.app.bus.emit(`competitions/${id}`, { key: 'navigate', tab, subtab });
+}
+
+export const openTeam = (competitionId: string, teamId: string) =>
+  stores.services.navigation.post(
+    `/overlays/competitions/competition-team-detail/${competitionId}/${teamId}`,
+  );

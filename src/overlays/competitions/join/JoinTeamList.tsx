@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Colors, EmptyState, FlashList, Images, scale, Text, verticalScale } from '~/components/ui';
+import type { CompetitionTeam } from '~/stores/competitions';
+import { JoinCompetitionTeamCard } from './JoinCompetitionTeamCard';
+import type { JoinModel } from './JoinModel';
+import { isLocked, joinableTeams } from './rules';
+
+/** A heading or a card. */
+type Row = string | CompetitionTeam;
+
+const section = (title: string, teams: readonly CompetitionTeam[]): Row[] =>
+  teams.length ? [`${title} • ${teams.length}`, ...teams] : [];
+
+export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
+  const { invited, others } = joinableTeams(model.competition);
+  const isOpen = !isLocked(model.competition);
+  if (!invited.length && !others.length)
+    return (
+      <View style={[styles.ground, styles.empty]}>
+        <EmptyState
+          picture={Images.joinTeam()}
+          title={i18n.s(
+            isOpen
+              ? 'CompetitionDetailOverlay:exists_team_empty_state_title'
+              : 'competitions:errors.registration_closed',
+          )}
+          action={
+            isOpen
+              ? {
+                  label: i18n.s('CompetitionDetailOverlay:create_a_new_team'),
+                  onPress: model.replaceWithEditor,
+                }
+              : undefined
+          }
+        />
+      </View>
+    );
+
+  const othersTitle = i18n.s(
+    invited.length ? 'CompetitionDetailOverlay:other_teams' : 'JoinCompetitionOverlay:join_an_existing_team',
+  );
+  const rows = [
+    ...section(i18n.s('JoinCompetitionOverlay:team_invitations'), invited),
+    ...section(othersTitle, isOpen ? others : []),
+  ];
+  return (
+    <View style={styles.ground}>
+      <FlashList
+        data={rows}
+        keyExtractor={(row) => (typeof row === 'string' ? row : row.id)}
+        getItemType={(row) => typeof row}
+        contentContainerStyle={styles.list}
+        renderItem={({ item }) =>
+          typeof item === 'string' ? (
+            <Text type="section" role="heading" style={styles.heading}>
+              {item}
+            </Text>
+          ) : (
+            <JoinCompetitionTeamCard model={model} team={item} />
+          )
+        }
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, backgroundColor: Colors.LIGHTBLUE },
+  empty: { justifyContent: 'center' },
+  list: { paddingBottom: verticalScale(24) },
+  heading: { paddingHorizontal: scale(16), paddingTop: verticalScale(14), paddingBottom: verticalScale(8) },
+});

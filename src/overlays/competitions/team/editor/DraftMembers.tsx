@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm/LinkButton';
+import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
+import type { Competition } from '~/stores/competitions';
+import { OpenPlace } from '../OpenPlace';
+import { RosterSection } from '../RosterSection';
+
+interface Props {
+  competition: Competition;
+  onAdd: () => void;
+}
+
+/** The players that an organiser has picked for a new team. */
+export const DraftMembers = observer(({ competition, onAdd }: Props) => {
+  const drafts = competition.draffTeamParticipants;
+  const add = { label: i18n.s('UpsertCompetitionTeamOverlay:add_member'), onPress: onAdd };
+  return (
+    <RosterSection
+      title={i18n.s('UpsertCompetitionTeamOverlay:team_members')}
+      aside={drafts.length > 0 && <LinkButton {...add} />}
+    >
+      {drafts.length ? (
+        drafts.map((draft) => (
+          <CompetitionParticipantAvatar key={draft.referenceId} participant={draft} size={56} includeName />
+        ))
+      ) : (
+        <OpenPlace action={add} />
+      )}
+    </RosterSection>
+  );
+});

@@ -1,0 +1,85 @@
+import { CompetitionTeamMemberStatus } from 'contract';
+import { type APIResponse, nothingToSend } from '~/common/http';
+import i18n from '~/common/i18n';
+import { BaseComponentModel } from '~/components/base';
+import { Form } from '~/components/forms';
+import type { Competition, CompetitionTeam } from '~/stores/competitions';
+
+interface Values {
+  name: string;
+  description: string;
+  /** Picked here and not uploaded yet. */
+  avatar: { data: string; uri: string } | null;
+}
+
+/** Creates or edits a team. A player becomes captain of their new team; an organiser picks its members instead. */
+export class TeamEditor extends BaseComponentModel {
+  readonly competition: Competition;
+  readonly isUpdate: boolean;
+  readonly form: Form<Values>;
+  /** Also set once a new team exists, so that a retry after a failed later step creates no second one. */
+  private team: CompetitionTeam | undefined;
+
+  constructor(competition: Competition, team: CompetitionTeam | undefined, onSaved: () => unknown) {
+    super();
+    this.competition = competition;
+    this.team = team;
+    this.isUpdate = team !== undefined;
+    this.form = new Form<Values>({
+      initial: { name: team?.name ?? '', description: team?.description ?? '', avatar: null },
+      validate: ({ name }) => ({
+        name: !name.trim() && i18n.s('UpsertCompetitionTeamOverlay:enter_team_name'),
+      }),
+      save: (values) => this.save(values),
+      onSuccess: onSaved,
+    });
+  }
+
+  get picture(): string | null | undefined {
+    return this.form.values.avatar?.uri ?? this.team?.draftImageData ?? this.team?.imageUrl;
+  }
+
+  get picksMembers(): boolean {
+    return this.competition.isUserAdmin && !this.isUpdate;
+  }
+
+  readonly pickPicture = (): void => {
+    const title = i18n.s('CompetitionTeamDetailOverlay:select_team_image');
+    this.stores.services.app.ui.showMediaPicker({ title, includeBase64: true }, ([picked]) => {
+      if (picked?.data)
+        this.form.set({ avatar: { data: picked.data, uri: `data:${picked.type};base64,${picked.data}` } });
+    });
+  };
+
+  readonly pickMembers = () =>
+    this.stores.services.navigation.post(
+      `/overlays/invite-friends/competition-create-team/${this.competition.id}`,
+    );
+
+  private async save({ name, description, avatar }: Values): Promise<APIResponse> {
+    const { team: teams } = this.stores.services.competitions;
+    const { id } = this.competition;
+    const about = description.trim() || null;
+    const saved = this.team
+      ? await teams.updateCompetitionTeam(this.team.id, id, name.trim(), undefined, undefined, about)
+      : await teams.createCompetitionTeam(id, name.trim(), about, []);
+    if (!saved.isSuccess || !saved.model) return saved;
+    const team = (this.team = saved.model);
+    const added = await this.addMembers(team);
+    if (!added.isSuccess || !avatar) return added;
+    return teams.updateCompetitionTeamAvatar(team.id, id, avatar.data, avatar.uri);
+  }
+
+  private async addMembers(team: CompetitionTeam): Promise<APIResponse> {
+    const { competition } = this;
+    const members = competition.draffTeamParticipants.map(({ referenceId }) => ({
+      player_id: referenceId!,
+      status: CompetitionTeamMemberStatus.Approved,
+    }));
+    if (!this.picksMembers || !members.length) return nothingToSend();
+    const { teamMember } = this.stores.services.competitions;
+    const response = await teamMember.addTeamMembers(competition.id, team.id, members);
+    if (response.isSuccess) competition.draffTeamParticipants = [];
+    return response;
+  }
+}

@@ -1,0 +1,77 @@
+import { CompetitionTeamStatus } from 'contract';
+import { StyleSheet } from 'react-native';
+import i18n from '~/common/i18n';
+import { CountedField, FormFrame } from '~/components/forms';
+import { UnavailablePageSharedComponent } from '~/components/pages';
+import { Button, OverlayHeader, Text, TextField, verticalScale } from '~/components/ui';
+import type { Competition } from '~/stores/competitions';
+import { CompetitionOverlay } from '../../lifecycle/CompetitionOverlay';
+import { DraftMembers } from './DraftMembers';
+import { PictureButton } from './PictureButton';
+import { TeamEditor } from './TeamEditor';
+
+/** The contexts "create" and "reserve" behave alike: the user's role decides. */
+export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
+  context: string;
+  teamId?: string;
+}> {
+  override componentName = 'UpsertCompetitionTeamOverlay';
+  private editor?: TeamEditor;
+
+  protected override renderPage(competition: Competition) {
+    const { teamId } = this.route.data;
+    const team = teamId ? competition.getTeam(teamId) : undefined;
+    if (teamId && !team) return <UnavailablePageSharedComponent onBack={this.close} />;
+    const editor = (this.editor ??= new TeamEditor(competition, team, this.close));
+    const { form, isUpdate } = editor;
+    const title = i18n.s(
+      isUpdate
+        ? 'CompetitionDetailParticipantsComponent:edit_team'
+        : 'CompetitionDetailOverlay:create_a_team',
+    );
+    return (
+      <FormFrame
+        header={<OverlayHeader title={title} shadow={false} showBackButton onBack={this.close} />}
+        footer={this.renderFooter(editor)}
+      >
+        <PictureButton picture={editor.picture} onPress={editor.pickPicture} />
+        <TextField
+          label={i18n.s('UpsertCompetitionTeamOverlay:team_name')}
+          placeholder={i18n.s('UpsertCompetitionTeamOverlay:enter_team_name')}
+          maxLength={100}
+          {...form.text('name')}
+        />
+        <CountedField
+          label={i18n.s('UpsertCompetitionTeamOverlay:team_description')}
+          placeholder={i18n.s('UpsertCompetitionTeamOverlay:team_description_placeholder')}
+          maxLength={70}
+          multiline
+          {...form.text('description')}
+        />
+        {editor.picksMembers && <DraftMembers competition={competition} onAdd={editor.pickMembers} />}
+      </FormFrame>
+    );
+  }
+
+  private renderFooter({ form, isUpdate, competition: { userTeam, isUserAdmin } }: TeamEditor) {
+    const replacesTeam = !isUpdate && !isUserAdmin && userTeam?.status === CompetitionTeamStatus.Withdrawn;
+    return (
+      <>
+        <Button
+          label={i18n.s(isUpdate ? 'common:update' : 'common:create')}
+          type={form.isValid ? 'blue' : 'disable'}
+          {...form.button()}
+        />
+        {replacesTeam && (
+          <Text type="note" align="center" style={styles.note}>
+            {i18n.s('UpsertCompetitionTeamOverlay:create_new_team_remove_old_team', {
+              teamName: userTeam.name ?? '',
+            })}
+          </Text>
+        )}
+      </>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ note: { marginTop: verticalScale(8) } });
