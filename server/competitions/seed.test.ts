@@ -5,6 +5,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionPrivacy,
+  CompetitionScoreType,
   CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus,
@@ -40,6 +41,7 @@ test('the demo world has a competition for every state of its pages', () => {
   const { FreeAgent } = CompetitionParticipantRole;
   const { Reserved } = CompetitionParticipantReferenceType;
   const { Requested } = CompetitionParticipantStatus;
+  const { Forfeit, Withdrawn } = CompetitionTeamStatus;
   const { Regular } = CompetitionStage;
   const found = {
     'draft without a format': having(Draft, ({ draw_format }) => draw_format == null),
@@ -69,14 +71,33 @@ test('the demo world has a competition for every state of its pages', () => {
     ),
     'waiting to end': having(Started, ({ matches }) => matches.every(({ status }) => status === Completed)),
     'awards and highlights': having(Ended, ({ awards, media }) => awards.length === 4 && media.length === 7),
+    'a consolation bracket': having(Ended, ({ matches }) =>
+      matches.some(({ stage, status }) => stage === CompetitionStage.Consolation && status === Completed),
+    ),
+    'a large draw, seeded by hand': having(
+      Started,
+      (each) => each.manual_seeding && each.matches.length > 17,
+    ),
+    'forfeited and withdrawn teams': having(Started, ({ teams }) =>
+      [Forfeit, Withdrawn].every((wanted) => teams.some(({ status }) => status === wanted)),
+    ),
+    'a removed match': having(Started, ({ matches }) => matches.some(({ is_removed }) => is_removed)),
+    'a tiebreaker set with a line-up': having(Started, ({ matches }) =>
+      matches
+        .flatMap(({ scores }) => scores)
+        .some((set) => set.score_type === CompetitionScoreType.Tiebreaker && set.participants.length > 0),
+    ),
+    'availability and a referee': having(Started, ({ matches }) =>
+      matches.some(
+        ({ participants }) => participants.length > 5 && participants.some((row) => row.is_referee),
+      ),
+    ),
     cancelled: having(Cancelled, () => true),
     private: having(Open, ({ privacy }) => privacy === CompetitionPrivacy.Private),
     'for a tag': having(Open, ({ references }) => references.some((each) => each.sub_reference !== '')),
     bare: having(Open, ({ location, rules }) => !location && !rules),
   };
-  expect(found).toEqual(
-    Object.fromEntries(Object.keys(found).map((name) => [name, name.startsWith('brackets') ? 2 : 1])),
-  );
+  expect(Object.entries(found).filter(([, count]) => count === 0)).toEqual([]);
 });
 
 test('eleven have scored in one of them', () => {

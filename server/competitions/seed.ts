@@ -1,5 +1,7 @@
 import type { World } from '../world/World.ts';
 import { theCompetitionsOfSaigon } from './seed/hoChiMinhCity.ts';
+import { beachLeague } from './seed/league.ts';
+import { charityDoubles, lakesideOpen, singlesChampionship } from './seed/opens.ts';
 import { leagues, summerSlam } from './seed/past.ts';
 import { drafts, openForEntries } from './seed/registration.ts';
 import { signUps } from './seed/signUps.ts';
@@ -13,5 +15,9 @@ export function peopleCompete(world: World): void {
   openForEntries(world);
   signUps(world);
   goingOn(world);
+  beachLeague(world);
+  lakesideOpen(world);
+  singlesChampionship(world);
+  charityDoubles(world);
   theCompetitionsOfSaigon(world);
 }

@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import {
   CompetitionMediaType,
+  CompetitionParticipantReferenceType,
   CompetitionParticipantStatus,
   CompetitionStatus,
   CompetitionTeamStatus,
   MediaContext,
+  type CompetitionParticipantRecord,
   type CompetitionTeamRecord,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -20,6 +22,8 @@ const { Approved } = CompetitionParticipantStatus;
 
 export const contestOf = (world: World, key: string): Competition =>
   competitions.get(world.recall<Uuid>(`competition ${key}`))!;
+
+export const pathOf = (world: World, key: string) => `/competitions/${contestOf(world, key).id}`;
 
 export const teamOf = (world: World, key: string, name: string): Team =>
   teamsOf(contestOf(world, key).id).find((team) => team.name === name)!;
@@ -65,6 +69,36 @@ export async function addPicture(
   const file = { type: 'image/jpeg', size: 90_000, context: MediaContext.Competition, context_id };
   media.add({ id, created_by: by.id, created_at: clock.now(), ...file });
   await world.as(by).put(`/competitions/${context_id}/media/${id}`, { type, sort_order: slot });
+}
+
+export async function addStaff(
+  world: World,
+  key: string,
+  admin: Person,
+  person: Person,
+  role: { is_admin: true } | { is_referee: true },
+): Promise<void> {
+  const path = `${pathOf(world, key)}/participants`;
+  await world.as(person).post(path, {});
+  await world.as(admin).put(`${path}/${entryOf(world, key, person)}`, role);
+}
+
+/** Holds a spot for somebody without an account, in the named team or in none. */
+export async function reserveSpot(
+  world: World,
+  key: string,
+  admin: Person,
+  guest: { name: string; gender: 'F' | 'M' },
+  team?: string,
+): Promise<Uuid> {
+  const path = pathOf(world, key);
+  const { id } = await world.as(admin).post<CompetitionParticipantRecord>(`${path}/participants`, {
+    reference_type: CompetitionParticipantReferenceType.Reserved,
+    external_reference: JSON.stringify(guest),
+  });
+  const members = [{ competitionParticipantId: id, status: Approved }];
+  if (team) await world.as(admin).post(`${path}/teams/${teamOf(world, key, team).id}/members`, { members });
+  return id;
 }
 
 export interface Entrants {

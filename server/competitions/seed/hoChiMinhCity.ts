@@ -1,20 +1,18 @@
 import {
   CompetitionDrawFormatType as Draw,
   CompetitionMediaType,
-  CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
   CompetitionReferenceType,
   CompetitionStatus,
-  type CompetitionParticipantRecord,
   type Id,
 } from '../../../contract/index.ts';
 import { clubs } from '../../groups/index.ts';
 import { Known } from '../../groups/seed/clubs.ts';
 import { crowdOf, DAY, HO_CHI_MINH_CITY, HOUR, Sports, venueFor } from '../../meets/seed/gathering.ts';
 import type { World } from '../../world/World.ts';
-import { addPicture, announce, contestOf, enter, sidesOf } from './contest.ts';
+import { addPicture, announce, contestOf, enter, reserveSpot, sidesOf } from './contest.ts';
 import { start } from './playing.ts';
 
 const { badminton, football } = Sports;
@@ -93,12 +91,9 @@ function singles(world: World): void {
   enter(world, key, hanh, alone, now - 8 * DAY, 5 * HOUR);
   world.at(now - 3 * DAY, async () => {
     const path = `/competitions/${contestOf(world, key).id}`;
-    const spot = await world.as(hanh).post<CompetitionParticipantRecord>(`${path}/participants`, {
-      reference_type: CompetitionParticipantReferenceType.Reserved,
-      external_reference: JSON.stringify({ name: 'Em họ của Hạnh', gender: 'M' }),
-    });
+    const spot = await reserveSpot(world, key, hanh, { name: 'Em họ của Hạnh', gender: 'M' });
     const { Approved } = CompetitionParticipantStatus;
-    const members = [{ competitionParticipantId: spot.id, status: Approved }];
+    const members = [{ competitionParticipantId: spot, status: Approved }];
     await world.as(hanh).post(`${path}/teams`, { members });
   });
 }

@@ -1,6 +1,7 @@
 import {
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionScoreType,
   CompetitionStatus,
 } from '../../../contract/index.ts';
 import { HOUR, Sports } from '../../meets/seed/gathering.ts';
@@ -24,7 +25,7 @@ function scoreOf(random: Random, { sport_id }: Competition, mayDraw: boolean): S
     return [less + (mayDraw && random.chance(0.25) ? 0 : random.between(1, 2)), less];
   }
   const goal = GOAL[sport_id]!;
-  return [goal, random.between(Math.floor(goal / 4), goal - 2)];
+  return [goal, random.between(Math.floor(goal / (goal > 20 ? 2 : 4)), goal - 2)];
 }
 
 /** Whoever signed up first is best and loses never; of the others now and then the weaker one wins. */
@@ -44,21 +45,25 @@ interface Course {
   hasStats?: boolean;
 }
 
-async function playMatch(
+export async function playMatch(
   world: World,
   random: Random,
   match: Match,
-  { by, hasStats }: Course,
+  { by, hasStats, isClose: wanted }: Pick<Course, 'by' | 'hasStats'> & { isClose?: boolean },
 ): Promise<void> {
   const competition = competitions.get(match.competition_id)!;
   const winner = winnerOf(random, match);
   const needed = Math.ceil(match.scores.length / 2);
-  const isClose = needed > 1 && random.chance(0.35);
+  const isClose = needed > 1 && (wanted ?? random.chance(0.35));
   for (const [place, set] of match.scores.slice(0, needed + Number(isClose)).entries()) {
-    const [more, less] = scoreOf(random, competition, !isInBracket(match, competition));
+    const isTiebreaker = competition.sport_id === volleyball && place === 2;
+    const [more, less] = isTiebreaker
+      ? [15, random.between(9, 13)]
+      : scoreOf(random, competition, !isInBracket(match, competition));
+    const score_type = isTiebreaker ? CompetitionScoreType.Tiebreaker : CompetitionScoreType.Standard;
     const isFirst = (winner === 1) !== (isClose && place === 0);
     const [team1_score, team2_score] = isFirst ? [more, less] : [less, more];
-    await world.as(by).put(`/competitions/scores/${set.id}`, { team1_score, team2_score });
+    await world.as(by).put(`/competitions/scores/${set.id}`, { team1_score, team2_score, score_type });
     if (hasStats)
       await noteStats(world, random, by, { sport: competition.sport_id, set: set.id }, [
         { players: lineUp(match, 1).map(({ id }) => id), points: team1_score },

@@ -5,7 +5,7 @@ import {
 } from '../../../contract/index.ts';
 import { crowdOf, DAY, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
 import type { World } from '../../world/World.ts';
-import { announce, contestOf, enter, entryOf, sidesOf, teamOf } from './contest.ts';
+import { addStaff, announce, enter, pathOf, sidesOf, teamOf } from './contest.ts';
 import { doubles } from './pairs.ts';
 
 /** Competitions that show every state of a registration: too early, in full swing, and closed. */
@@ -14,7 +14,6 @@ export function signUps(world: World): void {
   const { now } = world;
   const crowd = crowdOf(world, LOS_ANGELES, Sports.pickleball, now - 20 * DAY);
   const on = (days: number) => world.on(LOS_ANGELES, days, 9);
-  const pathOf = (key: string) => `/competitions/${contestOf(world, key).id}`;
   const roundRobin = { draw_format: Draw.SingleRoundRobin, rules: 'One game to 15, win by two.' };
 
   announce(world, {
@@ -42,7 +41,7 @@ export function signUps(world: World): void {
   const names = ['Court Jesters', 'Baseline Bandits', 'Sunday Drivers'];
   enter(world, relay, omar, sidesOf(names, crowd, 3), now - 8 * DAY);
   world.at(now - 3 * DAY, async () => {
-    const path = pathOf(relay);
+    const path = pathOf(world, relay);
     const team = (name: string) => `${path}/teams/${teamOf(world, relay, name).id}`;
     const [captain, asking] = [crowd[0]!, crowd[9]!];
     await world
@@ -52,13 +51,8 @@ export function signUps(world: World): void {
       .as(asking)
       .post(`${team(names[1]!)}/members`, { members: [{ player_id: asking.id, status: Status.Requested }] });
     await world.as(crowd[6]!).put(team(names[2]!), { status: CompetitionTeamStatus.Withdrawn });
-    for (const [person, role] of [
-      [crowd[10]!, { is_admin: true }],
-      [crowd[11]!, { is_referee: true }],
-    ] as const) {
-      await world.as(person).post(`${path}/participants`, {});
-      await world.as(omar).put(`${path}/participants/${entryOf(world, relay, person)}`, role);
-    }
+    await addStaff(world, relay, omar, crowd[10]!, { is_admin: true });
+    await addStaff(world, relay, omar, crowd[11]!, { is_referee: true });
   });
 
   const pier = 'pier';
@@ -77,6 +71,6 @@ export function signUps(world: World): void {
     now - 13 * DAY,
   );
   world.at(now - DAY, () =>
-    world.as(omar).put(`${pathOf(pier)}/lock_registration`, { lock_registration: true }),
+    world.as(omar).put(`${pathOf(world, pier)}/lock_registration`, { lock_registration: true }),
   );
 }
