@@ -21,7 +21,38 @@ const about = (name: string, route: string, rest: Omit<Row, 'route' | 'find'>): 
   ...rest,
 });
 
+/** A row for a route about the first set of a new competition, opened over that competition. */
+const aboutSet = (route: string, rest: Omit<Row, 'route' | 'find' | 'user'>): Row => ({
+  route,
+  user: 'marcus',
+  async find(api: ApiUser) {
+    const {
+      id,
+      uri: over,
+      matches,
+    } = await createCompetition(api, { state: 'started', teams: 2, players: [[api]] });
+    const match = matches[0]!;
+    const uri = route
+      .replace(':competitionId', id)
+      .replace(':matchId', match.id)
+      .replace(':scoreId', match.scores[0]!.id)
+      .replace(':team', '1');
+    return { over, uri };
+  },
+  ...rest,
+});
+
 export default [
+  aboutSet('/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId', {
+    text: 'Assign players',
+  }),
+  aboutSet('/overlays/competitions/manage-score-sets/:competitionId/:matchId', { text: 'Manage sets' }),
+  aboutSet('/overlays/competitions/match-assign-players/:competitionId/:matchId/:team', {
+    text: 'Confirm players',
+  }),
+  aboutSet('/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team', {
+    text: 'Set 1',
+  }),
   about('Harbor doubles cup', DETAIL, { state: 'organiser', user: 'marcus', text: 'Important dates' }),
   about('Harbor doubles cup', DETAIL, {
     state: 'team chat',

@@ -21,19 +21,20 @@ export default [
   ),
   overlay(
     '/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId',
-    notBuiltYet('UpsertCompetitionScoreOverlay'),
+    () => import('~/overlays/competitions/scoreSets/UpsertCompetitionScoreOverlay'),
+    { addressable: true },
   ),
   overlay(
     '/overlays/competitions/manage-score-sets/:competitionId/:matchId',
-    notBuiltYet('ManageScoreSetsOverlay'),
+    () => import('~/overlays/competitions/scoreSets/ManageScoreSetsOverlay'),
   ),
   overlay(
     '/overlays/competitions/match-assign-players/:competitionId/:matchId/:team',
-    notBuiltYet('ScoreAssignPlayers'),
+    () => import('~/overlays/competitions/lineUp/ScoreAssignPlayers'),
   ),
   overlay(
     '/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team',
-    notBuiltYet('AssignScoresetPlayersOverlay'),
+    () => import('~/overlays/competitions/lineUp/AssignScoresetPlayersOverlay'),
   ),
   overlay(
     '/overlays/competitions/:competitionId/manage-seeds/:stage',

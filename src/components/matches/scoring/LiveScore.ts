@@ -1,28 +1,26 @@
 import {
   CompetitionMatchStatus,
-  CompetitionMatchTeamStatus,
   CompetitionScoreType,
   CompetitionStatsSummaryFormat,
   CompetitionTeamContextType,
-  CompetitionTeamStatus,
   MeetParticipantTag,
 } from 'contract';
 import { actionBound, computed, observable, runInAction } from 'mobx';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import { Loader } from '~/common/loading';
 import { generateUUID } from '~/common/utilities';
-import { matchRoles } from '~/components/competitions/matchRoles';
+import { isForfeited, matchRoles } from '~/components/competitions/matchRoles';
+import stores from '~/stores';
+import { CompetitionMatch, CompetitionScore } from '~/stores/competitions';
+import { MeetMatch, type MeetParticipant } from '~/stores/meets';
 import {
   competitionSides,
-  indexStats,
   isOneOnOne,
   meetSides,
   type ScoringPlayer,
   type ScoringSides,
-} from '~/components/matches/scoring';
-import stores from '~/stores';
-import { CompetitionMatch, CompetitionScore } from '~/stores/competitions';
-import { MeetMatch, type MeetParticipant } from '~/stores/meets';
+} from './players/sides';
+import { indexStats } from './stats/statValues';
 
 export interface LiveScoreRoute {
   context: string;
@@ -39,6 +37,7 @@ export class LiveScore {
   readonly meetId: number | undefined;
   readonly competitionId: string | undefined;
   private readonly matchId: string;
+  private readonly onCreated?: (scoreId: string) => void;
   /** Fixed, so that a retry after a lost response does not create a second set. */
   private readonly newScoreId = generateUUID();
   @observable private accessor scoreId: string | undefined;
@@ -51,7 +50,11 @@ export class LiveScore {
     cached: () => (this.isOpened ? this.score : undefined),
   });
 
-  constructor({ context, contextId, matchId, scoreId }: LiveScoreRoute) {
+  constructor(
+    { context, contextId, matchId, scoreId }: LiveScoreRoute,
+    onCreated?: (scoreId: string) => void,
+  ) {
+    this.onCreated = onCreated;
     this.meetId = context === 'meet' ? Number(contextId) : undefined;
     this.competitionId = context === 'competition' ? contextId : undefined;
     this.matchId = matchId;
@@ -62,7 +65,7 @@ export class LiveScore {
     return this.meetId ? stores.states.meets.getByMeetId(this.meetId) : undefined;
   }
 
-  private get competition() {
+  get competition() {
     return this.competitionId ? stores.states.competitions.getCompetitionById(this.competitionId) : undefined;
   }
 
@@ -86,11 +89,7 @@ export class LiveScore {
 
   get isForfeited(): boolean {
     const { match } = this;
-    return (
-      match instanceof CompetitionMatch &&
-      ([match.team1Status, match.team2Status].includes(CompetitionMatchTeamStatus.Forfeit) ||
-        [match.team1?.status, match.team2?.status].includes(CompetitionTeamStatus.Forfeit))
-    );
+    return match instanceof CompetitionMatch && isForfeited(match);
   }
 
   get isCompleted(): boolean {
@@ -126,8 +125,13 @@ export class LiveScore {
     return this.canEdit && !this.isSinglePlayerMatch && Boolean(sides?.some(({ players }) => players.length));
   }
 
+  /** Separate from `stats`, so that a point does not rebuild the index and re-render the rosters. */
+  @computed private get statsSummary() {
+    return this.score?.statsSummary;
+  }
+
   @computed get stats() {
-    return indexStats(this.sport, this.score?.statsSummary ?? []);
+    return indexStats(this.sport, this.statsSummary ?? []);
   }
 
   @actionBound onChangeStat(statId: number): void {
@@ -188,6 +192,7 @@ export class LiveScore {
       competitionId,
     );
     this.scoreId = response.model?.id;
+    if (this.scoreId) this.onCreated?.(this.scoreId);
     return response;
   }
 

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, IconButton, scale, verticalScale } from '~/components/ui';
+import { Colors, FailedLine, IconButton, scale, verticalScale } from '~/components/ui';
+import stores from '~/stores';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 import type { ScoringSides } from './players/sides';
 import { addPoints, setPoints } from './points';
@@ -15,6 +16,8 @@ interface Props {
   canEdit: boolean;
   isCompleted: boolean;
   plusAt?: 'top' | 'bottom';
+  /** Larger boxes without names or swap button, for a page that shows those itself. */
+  isBare?: boolean;
 }
 
 /** Both score boxes of a set, with the button that swaps them on this screen. Every change is saved. */
@@ -38,18 +41,28 @@ export const ScoreRow = observer(({ sides, score, ...rest }: Props) => {
     );
   };
   return (
-    <View style={styles.row}>
-      {box(0)}
-      <IconButton
-        icon="ico-swap"
-        size={18}
-        color={Colors.BLUE}
-        label={i18n.s('matches:swap_sides')}
-        onPress={() => score && (score.isSwapTeam = !score.isSwapTeam)}
-        style={styles.swap}
-      />
-      {box(1)}
-    </View>
+    <>
+      <View style={[styles.row, rest.isBare && styles.spaced]}>
+        {box(0)}
+        {!rest.isBare && (
+          <IconButton
+            icon="ico-swap"
+            size={18}
+            color={Colors.BLUE}
+            label={i18n.s('matches:swap_sides')}
+            onPress={() => score && (score.isSwapTeam = !score.isSwapTeam)}
+            style={styles.swap}
+          />
+        )}
+        {box(1)}
+      </View>
+      {score?.isUnsaved && (
+        <FailedLine
+          text={i18n.s('matches:score_unsaved')}
+          onRetry={() => void stores.services.competitions.score.deliver([score])}
+        />
+      )}
+    </>
   );
 });
 
@@ -60,6 +73,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(14),
     paddingVertical: verticalScale(10),
   },
+  spaced: { gap: scale(10) },
   swap: {
     zIndex: 2,
     width: 44,

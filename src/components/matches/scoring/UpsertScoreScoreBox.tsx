@@ -15,6 +15,8 @@ interface Props {
   canEdit: boolean;
   /** The half of the board that adds a point; the other takes one away. */
   plusAt?: 'top' | 'bottom';
+  /** Larger, and without the name above it. */
+  isBare?: boolean;
   onStep: (delta: number) => void;
   onEnter: (points: number) => void;
 }
@@ -23,9 +25,18 @@ interface Props {
 export function UpsertScoreScoreBox(props: Props) {
   const { name, bib, points, isAhead, isLoading, isCompleted, plusAt = 'bottom', onStep, onEnter } = props;
   const canEdit = props.canEdit && !isCompleted;
-  const size = points > 99 || isCompleted ? 60 : 84;
+  const board = [styles.board, props.isBare && styles.tall];
+  const fullSize = props.isBare ? 96 : 84;
+  const size = points > 99 || isCompleted ? 60 : fullSize;
   const digits = (
-    <Text size={size} weight={900} align="center" numberOfLines={1} selectable={false} style={styles.digits}>
+    <Text
+      size={size}
+      weight={900}
+      align="center"
+      numberOfLines={1}
+      selectable={false}
+      style={{ lineHeight: scale(fullSize) }}
+    >
       {points}
     </Text>
   );
@@ -41,18 +52,20 @@ export function UpsertScoreScoreBox(props: Props) {
   );
   return (
     <View style={styles.side}>
-      <View style={styles.name}>
-        {bib ? <TeamBib teamId={bib} align="center" /> : null}
-        <Text type="item" numberOfLines={1} style={styles.shrink}>
-          {name}
-        </Text>
-      </View>
+      {!props.isBare && (
+        <View style={styles.name}>
+          {bib ? <TeamBib teamId={bib} align="center" /> : null}
+          <Text type="item" numberOfLines={1} style={styles.shrink}>
+            {name}
+          </Text>
+        </View>
+      )}
       {isLoading ? (
         <Skeleton>
-          <View style={styles.board} />
+          <View style={board} />
         </Skeleton>
       ) : (
-        <View style={[styles.board, isCompleted ? styles.completed : isAhead && styles.ahead]}>
+        <View style={[board, isCompleted ? styles.completed : isAhead && styles.ahead]}>
           {canEdit && half('top')}
           {canEdit ? (
             <Touchable
@@ -85,6 +98,7 @@ const styles = StyleSheet.create({
     borderRadius: scale(16),
     backgroundColor: Colors.LIGHTPURPLE,
   },
+  tall: { minHeight: scale(184) },
   ahead: { backgroundColor: Colors.PALEBLUE },
   completed: { minHeight: verticalScale(100), backgroundColor: Colors.LIGHTERGRAY },
   half: {
@@ -98,5 +112,4 @@ const styles = StyleSheet.create({
   top: { top: 0, justifyContent: 'flex-start' },
   bottom: { bottom: 0, justifyContent: 'flex-end' },
   entry: { zIndex: 1 },
-  digits: { lineHeight: scale(84) },
 });

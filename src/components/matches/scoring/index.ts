@@ -1,7 +1,8 @@
-export { CountdownTimerModal } from './clocks/CountdownTimerModal';
-export { StopwatchModal } from './clocks/StopwatchModal';
+export { ClockButtons, type ClockKind, ClockPanel } from './clocks/ClockSwitch';
 export { LiveBoxComponent } from './LiveBoxComponent';
+export { LiveScore, type LiveScoreRoute } from './LiveScore';
 export { MatchesUpsertScoreEmptyStateComponent } from './MatchesUpsertScoreEmptyStateComponent';
+export { MatchPlayer } from './players/MatchPlayer';
 export { MatchPlayersList } from './players/MatchPlayersList';
 export { MatchTeamsSwiperComponent } from './players/MatchTeamsSwiperComponent';
 export * from './players/sides';

@@ -32,7 +32,7 @@ export function promptForPoints(current: number, onEnter: (points: number) => vo
     title: i18n.s('matches:input_score'),
     includeInput: true,
     numeric: true,
-    inputText: String(current),
+    inputText: current ? String(current) : '',
     buttons: [
       { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
       {

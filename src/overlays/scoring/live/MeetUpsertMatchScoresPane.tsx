@@ -5,6 +5,8 @@ import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPage } from '~/components/loading';
 import {
+  LiveScore,
+  type LiveScoreRoute,
   MatchesPlayerModalComponent,
   MatchesUpsertScoreEmptyStateComponent,
   MatchPlayersList,
@@ -20,13 +22,12 @@ import {
 import { Colors, IconButton, verticalScale } from '~/components/ui';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 import { EditScoreModal } from './EditScoreModal';
-import { LiveScore, type LiveScoreRoute } from '~/components/matches/scoring/LiveScore';
 
 /** Live scoring of one set. There is no save button: every change is sent as it is made. */
 export default class MeetUpsertMatchScoresPane extends BaseOverlay<LiveScoreRoute> {
   override componentName = 'MeetUpsertMatchScoresPane';
   override statusBarColor = SCORING_HEADER_COLOR;
-  private readonly model = new LiveScore(this.route.data);
+  private readonly model = new LiveScore(this.route.data, (scoreId) => this.addToUrl(scoreId));
   @observable private accessor sheet: 'set' | 'player' | null = null;
   @observable private accessor participantSelectedId: ScoringPlayer['id'] | null = null;
 
@@ -37,6 +38,14 @@ export default class MeetUpsertMatchScoresPane extends BaseOverlay<LiveScoreRout
   override async destroy() {
     const { score } = this.model;
     if (score) await this.stores.services.competitions.score.deliver([score]);
+  }
+
+  /** Without the new set's id in the URL, a reload would create another set. */
+  private addToUrl(scoreId: string) {
+    const { route } = this;
+    const { context, contextId, matchId } = route.data;
+    const uri = `/overlays/matches/upsert-match-scores/${context}/${contextId}/${matchId}/${scoreId}`;
+    this.stores.services.navigation.updateRoute(this, { ...route, uri, data: { ...route.data, scoreId } });
   }
 
   private readonly closeSheet = () => (this.sheet = null);

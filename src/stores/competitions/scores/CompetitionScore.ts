@@ -17,6 +17,8 @@ export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change
 }) {
   /** Live scoring shows the second side on the left. Never sent to the server. */
   @observable accessor isSwapTeam = false;
+  /** Points entered on this device have failed to save, and are being retried. */
+  @observable accessor isUnsaved = false;
 
   get match(): CompetitionMatch | undefined {
     return this.owner as CompetitionMatch | undefined;

@@ -1,6 +1,7 @@
 import type { CompetitionScoreRecord } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, noReply, notFound } from '~/common/http';
+import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import { appState } from '~/platform/app-state';
@@ -169,7 +170,10 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
       send: (points: Wire) => whileSignedIn(() => this.api.updateScore(score.id, points)),
       ask: () => whileSignedIn(() => this.api.getScore(score.id)),
       onDifference: () => forgetHash(score),
-      onTrouble: () => this.services.app.ui.indicateError(),
+      onFailure: (isRefused: boolean) =>
+        this.services.app.ui.indicateError(
+          i18n.s(isRefused ? 'matches:score_refused' : 'matches:score_unsaved'),
+        ),
     };
     const entry = new ScoreEntry(score, line, isKnown);
     this.entries.set(score, entry);

@@ -27,8 +27,8 @@ interface Line {
   ask(): Promise<APIResponse<ScoreRecord[]>>;
   /** What is shown is not what a record has said. */
   onDifference(): void;
-  /** The person at the table has to know. */
-  onTrouble(): void;
+  /** Saving has failed. Refused points are dropped; others are kept and retried. */
+  onFailure(isRefused: boolean): void;
 }
 
 /**
@@ -45,7 +45,6 @@ export class ScoreEntry {
   private timer?: ReturnType<typeof setTimeout>;
   private delivery: Promise<boolean> = Promise.resolve(true);
   private isSending = false;
-  private isInTrouble = false;
   /** Somebody else may have changed what was entered here. */
   private isDoubtful = false;
   private isAsking = false;
@@ -133,7 +132,10 @@ export class ScoreEntry {
   private async send(): Promise<boolean> {
     for (let attempt = 1; ; attempt += 1) {
       const { news } = this;
-      if (!news) return true;
+      if (!news) {
+        this.set.isUnsaved = false;
+        return true;
+      }
       this.noteSent(news);
       this.isSending = true;
       const response = await this.line.send(news);
@@ -141,7 +143,7 @@ export class ScoreEntry {
       if (response.isOutdated) return false;
       if (response.isSuccess) {
         this.agree(news);
-        this.isInTrouble = false;
+        this.set.isUnsaved = false;
         return true;
       }
       if (attempt === ATTEMPTS) return this.fail(response, news);
@@ -149,16 +151,18 @@ export class ScoreEntry {
   }
 
   private fail({ isWorthRetrying }: APIResponse, news: Wire): false {
-    if (!this.isInTrouble) this.line.onTrouble();
-    this.isInTrouble = true;
-    if (isWorthRetrying) this.deliverIn(NEXT_ATTEMPT);
-    else this.withdraw(news);
+    if (!this.set.isUnsaved || !isWorthRetrying) this.line.onFailure(!isWorthRetrying);
+    this.set.isUnsaved = isWorthRetrying;
+    if (isWorthRetrying) {
+      // Perhaps only the response was lost, so even a return to the previous value must be sent.
+      for (const name of NAMES) if (name in news) delete this.known[name];
+      this.deliverIn(NEXT_ATTEMPT);
+    } else this.withdraw(news);
     return false;
   }
 
   /** The server will never take these points, for instance since the match is over. */
   private withdraw(news: Wire): void {
-    this.isInTrouble = false;
     this.agree(news);
     this.doubt();
   }

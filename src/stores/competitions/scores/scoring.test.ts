@@ -5,7 +5,7 @@ import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch, MeetMatchScore } from '../../meets';
 import { CompetitionScore } from '..';
 
-const FAILED = 'Something went wrong. Please try again.';
+const UNSAVED = "This score isn't saved yet. We'll keep trying.";
 
 let app: App;
 beforeEach(() => {
@@ -66,7 +66,8 @@ test('what cannot be sent stands, is told once, and goes out when it can', async
   server.status = 503;
   enter(held, { team1Score: 11 });
   await pass(500);
-  expect([puts().length, app.said]).toEqual([3, [FAILED]]);
+  expect([puts().length, app.said]).toEqual([3, [UNSAVED]]);
+  expect(held.isUnsaved).toBe(true);
   // A reload knows nothing of it, and the match can't be closed on another score.
   game().parseJson({ scores: [server.set] });
   expect(held.team1Score).toBe(11);
@@ -78,7 +79,7 @@ test('what cannot be sent stands, is told once, and goes out when it can', async
   ]);
   server.status = 200;
   await pass(5000);
-  expect([server.set.team1_score, held.team1Score]).toEqual([11, 11]);
+  expect([server.set.team1_score, held.team1Score, held.isUnsaved]).toEqual([11, 11, false]);
   await app.services.competitions.match.toggleFinalization('c1', 'x1', true);
   expect(app.sent.some(({ call }) => call.endsWith('/finalization'))).toBe(true);
 });
@@ -92,7 +93,20 @@ test('points that the server will never take give way to its own', async () => {
   // Another device has closed the match meanwhile.
   held.parseJson(server.set);
   await pass(501);
-  expect([held.team1Score, app.said]).toEqual([11, [FAILED]]);
+  expect([held.team1Score, app.said]).toEqual([11, ["The last change to the score wasn't accepted."]]);
+});
+
+test('a point that reached the server without a response can still be taken back', async () => {
+  const server = serve({ team1_score: 5, team2_score: 3 });
+  const held = await open();
+  server.status = 504;
+  enter(held, { team1Score: 6 });
+  await pass(500);
+  server.set = { ...server.set, team1_score: 6 };
+  server.status = 200;
+  enter(held, { team1Score: 5 });
+  await pass(500);
+  expect([server.set.team1_score, held.team1Score]).toEqual([5, 5]);
 });
 
 test('late news do not take points back, and what somebody else has counted shows all the same', async () => {
@@ -246,7 +260,7 @@ test('counts grow with each tap, and go out as one', async () => {
   tap(1);
   expect(counts()).toEqual([['p1', 1]]);
   await pass(700);
-  expect([counts(), app.said]).toEqual([[['p1', 0]], [FAILED]]);
+  expect([counts(), app.said]).toEqual([[['p1', 0]], ['A stat may not have been saved. Check the count.']]);
 
   app.answers(() => [
     200,

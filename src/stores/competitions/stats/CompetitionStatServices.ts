@@ -6,6 +6,7 @@ import {
 } from 'contract';
 import { runInAction } from 'mobx';
 import type { RenderedImage } from '~/common/http';
+import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { Debouncer } from '~/common/utilities';
 import { attachModel, type WithModel, type WithModels } from '../../base';
@@ -74,21 +75,24 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     const { diff, referenceId, scoreId, sportStatId } = change;
     change.diff = 0;
     taps.isSending = true;
-    const { isSuccess, body } = this.showFailure(
-      await this.api.upsertStat({
-        contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
-        contextId: referenceId,
-        scoreId,
-        sportStatId,
-        diff,
-      }),
-    );
+    const { isSuccess, isOutdated, isWorthRetrying, body } = await this.api.upsertStat({
+      contextType: change.meetId ? MeetParticipant : CompetitionParticipant,
+      contextId: referenceId,
+      scoreId,
+      sportStatId,
+      diff,
+    });
     taps.isSending = false;
-    // What did not arrive goes, so that whoever counts sees it and taps again.
+    // Failed taps are rolled back, so that the scorer sees it and taps again.
     const count = (shown: number) => (isSuccess ? (body?.count ?? 0) + change.diff : shown - diff);
     runInAction(() => setCount(score, change, count));
     if (change.diff) this.debouncer.call();
     else this.taps.delete(key);
+    if (isSuccess || isOutdated) return;
+    // The server may have counted them although its response was lost. Tapping again would then count twice.
+    if (isWorthRetrying)
+      await this.loadStatsSummary({ ...change, format: CompetitionStatsSummaryFormat.JSON });
+    this.services.app.ui.indicateError(i18n.s('matches:stat_unsaved'));
   }
 
   /** Those of one match or set are also kept there. */

@@ -16,4 +16,6 @@ export class MeetMatchScore extends model<MeetMatchScoreRecord, 'stat_change_id'
 }) {
   /** Live scoring shows the second side on the left. Never sent to the server. */
   @observable accessor isSwapTeam = false;
+  /** Points entered on this device have failed to save, and are being retried. */
+  @observable accessor isUnsaved = false;
 }

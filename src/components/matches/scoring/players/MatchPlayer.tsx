@@ -25,7 +25,10 @@ export function MatchPlayer({ player, side, onPress, children }: Props) {
   const availability = AVAILABILITY[player.availability ?? Status.Unknown];
   const note = [player.position, availability && i18n.s(availability.text)].filter(Boolean).join(' • ');
   return (
-    <Touchable onPress={onPress} style={[styles.row, side === 'right' && styles.mirrored]}>
+    <Touchable
+      onPress={player.isHidden ? undefined : onPress}
+      style={[styles.row, side === 'right' && styles.mirrored]}
+    >
       <View>
         <ScoringPicture player={player} size={36} mark="roles" />
         {availability && (
@@ -53,7 +56,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: scale(8), paddingHorizontal: scale(10), paddingVertical: scale(8) },
   mirrored: { flexDirection: 'row-reverse' },
   words: { flex: 1, justifyContent: 'center' },
-  unnamed: { color: Colors.MEDIUMGRAY, fontStyle: 'italic' },
+  unnamed: { color: Colors.DARKGRAY, fontStyle: 'italic' },
   availability: {
     position: 'absolute',
     top: scale(-2),

@@ -4,7 +4,7 @@ import { TONES } from '~/components/players/StatusText';
 import { Colors, Text } from '~/components/ui';
 import { computedText, countedText, type StatIndex } from '../stats/statValues';
 import { MatchPlayer } from './MatchPlayer';
-import { SideColumns } from './SideColumns';
+import { type RenderSide, SideColumns } from './SideColumns';
 import { profileOpener, type ScoringPlayer, type ScoringSides } from './sides';
 
 interface Props {
@@ -13,11 +13,12 @@ interface Props {
   stats: StatIndex;
   /** Without it, a tap opens the player's profile. */
   onPressItem?: (participantId: ScoringPlayer['id']) => void;
+  footer?: RenderSide;
 }
 
 /** The rosters of both sides, with each player's stats. The caller provides the scrolling. */
-export const MatchPlayersList = observer(({ sides, sport, stats, onPressItem }: Props) => (
-  <SideColumns sides={sides}>
+export const MatchPlayersList = observer(({ sides, sport, stats, onPressItem, footer }: Props) => (
+  <SideColumns sides={sides} footer={footer}>
     {({ players }, side) =>
       players.map((player) => {
         const values = stats.get(player.id);

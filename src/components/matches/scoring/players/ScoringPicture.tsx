@@ -12,13 +12,14 @@ interface Props {
 }
 
 export function ScoringPicture({ player, size, mark }: Props) {
-  const { userId, isGuest, isDroppin, bib, roles } = player;
+  const { userId, isGuest, isDroppin, isHidden, bib, roles } = player;
+  const spotIcon = isDroppin ? 'ico-ball-boy' : 'ico-lock';
   const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
   return (
     <View aria-hidden style={disc}>
       {userId === null ? (
-        <View style={[disc, styles.spot]}>
-          <SvgIcon name={isDroppin ? 'ico-ball-boy' : 'ico-lock'} size={16} />
+        <View style={[disc, styles.spot, isHidden && styles.hidden]}>
+          <SvgIcon name={isHidden ? 'ico-eyeslash' : spotIcon} size={16} />
         </View>
       ) : (
         <PlayerAvatar userId={userId} size={size} plusOne={isGuest} disabled />
@@ -41,6 +42,7 @@ export function ScoringPicture({ player, size, mark }: Props) {
 
 const styles = StyleSheet.create({
   spot: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.YELLOW },
+  hidden: { backgroundColor: Colors.LIGHTERGRAY },
   bib: {
     position: 'absolute',
     right: scale(-5),

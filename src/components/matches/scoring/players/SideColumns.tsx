@@ -4,9 +4,13 @@ import i18n from '~/common/i18n';
 import { Colors, scale, Text } from '~/components/ui';
 import type { ScoringSide, ScoringSides } from './sides';
 
+export type RenderSide = (side: ScoringSide, position: 'left' | 'right') => ReactNode;
+
 interface Props {
   sides: ScoringSides;
-  children: (side: ScoringSide, position: 'left' | 'right') => ReactNode;
+  children: RenderSide;
+  /** Ends each column, and replaces the note in an empty one. */
+  footer?: RenderSide;
 }
 
 const Note = ({ text }: { text: string }) => (
@@ -16,8 +20,8 @@ const Note = ({ text }: { text: string }) => (
 );
 
 /** One column for each side, and a note where a side has no players. */
-export function SideColumns({ sides, children }: Props) {
-  if (sides.every(({ players }) => !players.length))
+export function SideColumns({ sides, children, footer }: Props) {
+  if (!footer && sides.every(({ players }) => !players.length))
     return <Note text={i18n.s('CompetitionMatchDetailOverlay:teams_empty')} />;
   return (
     <View style={styles.columns}>
@@ -28,11 +32,12 @@ export function SideColumns({ sides, children }: Props) {
           aria-label={side.name}
           style={[styles.column, index === 0 && styles.divided]}
         >
-          {side.players.length ? (
+          {side.players.length || footer ? (
             children(side, index === 0 ? 'left' : 'right')
           ) : (
             <Note text={i18n.s('CompetitionMatchDetailOverlay:team_empty', { teamName: side.name })} />
           )}
+          {footer?.(side, index === 0 ? 'left' : 'right')}
         </View>
       ))}
     </View>

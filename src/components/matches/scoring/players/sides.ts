@@ -1,11 +1,16 @@
 import { type CompetitionMatchParticipantStatus, CompetitionTeamContextType, type Sport } from 'contract';
 import type { IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { matchEntryOf, matchSide } from '~/components/competitions/matchRoles';
+import { isSideHidden, matchEntryOf, matchSide } from '~/components/competitions/matchRoles';
 import { isDroppin } from '~/components/participants/meetTimes';
 import { isGuest, ownName } from '~/components/participants/participantDetails';
 import stores from '~/stores';
-import { type Competition, type CompetitionMatch, namifyTeam } from '~/stores/competitions';
+import {
+  type Competition,
+  type CompetitionMatch,
+  type CompetitionParticipant,
+  namifyTeam,
+} from '~/stores/competitions';
 import type { Meet, MeetMatch, MeetParticipant } from '~/stores/meets';
 
 /** A participant of a meet or of a competition, as the scoring views show them. */
@@ -18,6 +23,8 @@ export interface ScoringPlayer {
   userId: number | null;
   isGuest?: boolean;
   isDroppin?: boolean;
+  /** On a roster that the user may not see yet. */
+  isHidden?: boolean;
   /** The key of the meet team. */
   bib?: string | null;
   position?: string;
@@ -74,6 +81,30 @@ export function meetSides(
   });
 }
 
+/** A hidden player has no name, picture or roles. */
+export function competitionPlayer(
+  competition: Competition,
+  match: CompetitionMatch,
+  participant: CompetitionParticipant,
+  isHidden: boolean,
+): ScoringPlayer {
+  const { id, name = '', referenceId, isAdmin, isReferee } = participant;
+  const member = competition.participantTeamMemberMap.get(id);
+  const isCaptain = Boolean(member?.isCaptain) && !competition.isSinglePlayer;
+  return {
+    id,
+    position: positionName(competition.sport, member?.positionId ?? null),
+    availability: matchEntryOf(match, id)?.status,
+    ...(isHidden
+      ? { isHidden, name: '', userId: null, roles: [] }
+      : {
+          name,
+          userId: referenceId,
+          roles: icons({ 'ico-admin': isAdmin, 'ico-ref': isReferee, 'ico-captain-stroke': isCaptain }),
+        }),
+  };
+}
+
 /** The approved members of both teams, the available ones first. */
 export function competitionSides(
   competition: Competition,
@@ -81,31 +112,23 @@ export function competitionSides(
   isSwapped = false,
 ): ScoringSides {
   return arrange(isSwapped, (number) => {
-    const { team, participant: single, members } = matchSide(competition, match, number);
-    const players = members.flatMap(({ participant, positionId, isCaptain }) =>
-      participant
-        ? {
-            id: participant.id,
-            name: participant.name ?? '',
-            userId: participant.referenceId,
-            position: positionName(competition.sport, positionId),
-            roles: icons({
-              'ico-admin': participant.isAdmin,
-              'ico-ref': participant.isReferee,
-              'ico-captain-stroke': isCaptain && !single,
-            }),
-            availability: matchEntryOf(match, participant.id)?.status,
-          }
-        : [],
+    const side = matchSide(competition, match, number);
+    const { team, participant: single, members } = side;
+    const players = members.flatMap(({ participant }) =>
+      participant ? competitionPlayer(competition, match, participant, isSideHidden(competition, side)) : [],
     );
-    return { number, name: single?.name || team?.name || numberedName(number), players };
+    return {
+      number,
+      name: single?.name || (team ? team.name || namifyTeam(team.contextId) : 'TBD'),
+      players,
+    };
   });
 }
 
 export const isOneOnOne = (sides: ScoringSides) => sides.every(({ players }) => players.length === 1);
 
-export const playerName = ({ name }: ScoringPlayer) =>
-  name || i18n.s('MeetDetailParticipantsComponent:no_name');
+export const playerName = ({ name, isHidden }: ScoringPlayer) =>
+  name || i18n.s(isHidden ? 'matches:hidden_player' : 'MeetDetailParticipantsComponent:no_name');
 
 /** Undefined for guests and reserved spots, which have no profile. */
 export const profileOpener = ({ userId, isGuest: guest }: ScoringPlayer) =>
