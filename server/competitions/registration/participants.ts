@@ -242,12 +242,24 @@ function decide(competition: Competition, participant: Participant, { viewer, in
   return changed;
 }
 
+/** A captain looks after the team's reserved spots, and after a new one that has not reached the team. */
+function isSpotOfCaptain(competition: Competition, spot: Participant, viewer: User): boolean {
+  const own = ownTeam(competition.id, viewer.id);
+  if (isUser(spot) || !own?.member.is_captain) return false;
+  return membershipsOf(spot.id).every((member) => member.team_id === own.team.id);
+}
+
 export function change(call: Call): Participant {
   const competition = seen(call);
   const { viewer, input } = call;
   const participant = participantIn(call, competition);
   const isOwn = isUser(participant) && participant.reference_id === viewer.id;
   const isAdmin = isAdminOf(competition, viewer);
+  if (!isAdmin && isSpotOfCaptain(competition, participant, viewer)) {
+    const spot = changeParticipant(participant, given({ external_reference: externalIn(input) }));
+    peopleChanged(competition.id);
+    return spot;
+  }
   need(isAdmin || isOwn);
   const changed = isAdmin
     ? decide(competition, participant, call)
@@ -263,7 +275,8 @@ export function remove(call: Call): void {
   const participant = participants.get(call.param('participant'));
   if (participant?.competition_id !== competition.id) return;
   const isAdmin = isAdminOf(competition, viewer);
-  need(isAdmin || (isUser(participant) && participant.reference_id === viewer.id));
+  const isOwn = isUser(participant) && participant.reference_id === viewer.id;
+  need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
   const member = membershipsOf(participant.id).find(isApproved);
   // Whoever is in the draw gives up instead, so that the others keep their results.
   if (!isAdmin && member && isLastInDraw(competition, member)) throw conflict('started');

@@ -35,11 +35,13 @@ export function resolve(call: Call): void {
     status: status == null ? Status.Approved : oneOf(Status, status),
     ...(isAdmin != null && { is_admin: isAdmin }),
   };
+  const memberStatus = input.whole('team_member_status');
+  // A player without a team is in no list, so new staff start as spectators.
+  const defaultRole = memberStatus == null ? Role.Spectator : Role.Player;
   const participant = held
     ? changeParticipant(held, change)
-    : addParticipant(competition, { reference_id: user.id, ...change });
+    : addParticipant(competition, { reference_id: user.id, role: defaultRole, ...change });
 
-  const memberStatus = input.whole('team_member_status');
   const isPlaying = membershipsOf(participant.id).some(isApproved);
   if (memberStatus != null && !(isPlaying && isForSingles(competition))) {
     const named = teams.get(input.text('team_id') ?? '');

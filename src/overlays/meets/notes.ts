@@ -54,6 +54,8 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
     : {
         held: () => competition.notes,
         save: (notes) =>
-          saveFirst(competition, notes, () => competitions.competition.saveCompetition(competition)),
+          saveFirst(competition, notes, () =>
+            competitions.competition.saveCompetition(competition, { keys: ['notes'] }),
+          ),
       };
 }

@@ -70,13 +70,14 @@ export class CompetitionServices extends CompetitionChangeServices {
     if (known.length) this.services.players.getPlayersByUserIds([...new Set(known)]);
   }
 
-  /** Creates a competition, which gets its id, or saves the settings of one. */
+  /** Creates a competition, which gets its id, or saves the settings of one: all, or only those named in `keys`. */
   @asyncTime()
   async saveCompetition(
     competition: Competition,
-    options?: WriteOptions,
+    { keys, ...options }: WriteOptions & { keys?: readonly (keyof CompetitionRecord)[] } = {},
   ): Promise<APIResponse<CompetitionRecord>> {
-    const request = competitionRequest(competition);
+    const all = competitionRequest(competition);
+    const request = keys ? Object.fromEntries(keys.map((key) => [key, all[key]])) : all;
     if (!competition.id) return this.create(competition, request, options);
     const { id } = competition;
     const send = () => this.api.updateCompetition(id, request);

@@ -24,7 +24,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
     if (response.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:registration_open'));
   }
 
-  async onLeaveCompetition(competitionId: string): Promise<void> {
+  async onLeaveCompetition(competitionId: string, onLeft?: () => unknown): Promise<void> {
     if (!this.find(competitionId)) return;
     this.services.app.ui.confirm({
       body: i18n.s('competitions:leave_competition.prompt'),
@@ -32,7 +32,9 @@ export class CompetitionUIServices extends CompetitionChangeServices {
       onConfirm: async () => {
         const response = await this.leave(competitionId);
         // Whoever was taken out while the question was open has left, too.
-        if (response.isSuccess) this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
+        if (!response.isSuccess) return;
+        this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
+        await onLeft?.();
       },
     });
   }

@@ -1,8 +1,6 @@
-import { CompetitionParticipantRole } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionTeamMember } from './CompetitionTeamMember';
 import { CompetitionTeamMemberAPI, type NewMember } from './CompetitionTeamMemberAPI';
@@ -42,7 +40,7 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /* */
+  /** The server makes a player who leaves their last team a spectator; the next load brings that. */
   @asyncTime()
   async deleteTeamMember(competitionId: string, teamId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
@@ -53,22 +51,6 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     const isIt = (member: CompetitionTeamMember) =>
       member.teamId === teamId && member.competitionParticipantId === participantId;
     runInAction(() => (competition.teamMembers = competition.teamMembers.filter((member) => !isIt(member))));
-    this.letWatch(competition, participantId);
     return response;
-  }
-
-  /** A player who leaves the last team stays as a spectator. */
-  private letWatch(competition: Competition, participantId: string): void {
-    const { userParticipant: own, userTeamMembers } = competition;
-    const left = competition.getParticipant(participantId);
-    const stillPlays = competition.teamMembers.some(
-      (member) => member.competitionParticipantId === participantId && !member.isDeclined,
-    );
-    if (!left || left.isAdmin || stillPlays || userTeamMembers.length) return;
-    const isPlayer = own?.role === CompetitionParticipantRole.Player && own.isApproved;
-    const isOnlyAdmin = own?.isAdmin && !competition.admins.some((admin) => admin.isUser && admin !== own);
-    if (!isPlayer || isOnlyAdmin) return;
-    runInAction(() => (left.role = CompetitionParticipantRole.Spectator));
-    void this.services.competitions.participant.onUpdateParticipant(competition.id, left);
   }
 }

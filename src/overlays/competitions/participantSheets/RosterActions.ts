@@ -1,0 +1,207 @@
+import {
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  type CompetitionTeamIsPaid,
+  CompetitionTeamStatus,
+  type ExternalReferenceRecord,
+} from 'contract';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import {
+  Competition,
+  CompetitionParticipant,
+  type CompetitionTeam,
+  CompetitionTeamMember,
+} from '~/stores/competitions';
+import { personName, text } from './texts';
+
+export type ParticipantChange = Partial<
+  Pick<
+    CompetitionParticipant,
+    'role' | 'status' | 'isAdmin' | 'isReferee' | 'isEligible' | 'isPaid' | 'notes' | 'externalReference'
+  >
+>;
+export type MemberChange = Partial<Pick<CompetitionTeamMember, 'status' | 'isCaptain' | 'positionId'>>;
+
+const SETTINGS = {
+  showGroups: 'show_groups',
+  showSeeds: 'show_seeds',
+  autoApproveSpectators: 'auto_approve_spectators',
+} as const;
+
+const { Confirmed, Forfeit, Withdrawn } = CompetitionTeamStatus;
+const services = () => stores.services.competitions;
+const removed = (item: string) => i18n.s('common:removed_item', { item });
+
+function statusMessage(from: CompetitionTeamStatus, to: CompetitionTeamStatus): string | undefined {
+  if (to === Withdrawn) return i18n.s('CompetitionTeamDetailOverlay:withdrawn');
+  if (to === Forfeit) return i18n.s('CompetitionTeamDetailOverlay:forfeited');
+  if (from === Forfeit && to === Confirmed) return i18n.s('CompetitionTeamDetailOverlay:unforfeited');
+  return from === Withdrawn ? i18n.s('CompetitionDetailFooterComponent:team_reactivated') : undefined;
+}
+
+/**
+ * The changes to a competition's people and teams. Each resolves to whether the server accepted it, and only then
+ * shows its message; the services report failures.
+ */
+export class RosterActions {
+  private readonly competition: Competition;
+  private readonly onFailure?: (response: APIResponse) => void;
+
+  constructor(competition: Competition, onFailure?: (response: APIResponse) => void) {
+    this.competition = competition;
+    this.onFailure = onFailure;
+  }
+
+  private get id() {
+    return this.competition.id;
+  }
+
+  private async send(request: Promise<APIResponse>, message?: string): Promise<boolean> {
+    const response = await request;
+    if (!response.isSuccess) this.onFailure?.(response);
+    else if (message) stores.services.app.ui.indicate(message);
+    return response.isSuccess;
+  }
+
+  /** For changes whose side effects (roles, captaincy, teams of one, seeds) are not in the response. */
+  private sendAndReload(request: Promise<APIResponse>, message?: string): Promise<boolean> {
+    const reloaded = request.then(async (response) => {
+      if (response.isSuccess) await services().competition.loadCompetitionById(this.id);
+      return response;
+    });
+    return this.send(reloaded, message);
+  }
+
+  setTeamStatus(team: CompetitionTeam, status: CompetitionTeamStatus): Promise<boolean> {
+    const message = statusMessage(team.status, status);
+    return this.send(services().team.updateCompetitionTeam(team.id, this.id, undefined, status), message);
+  }
+
+  setTeamPaid(team: CompetitionTeam, mark: CompetitionTeamIsPaid): Promise<boolean> {
+    return this.send(services().team.updateCompetitionTeam(team.id, this.id, undefined, undefined, mark));
+  }
+
+  setTeamPool({ id }: CompetitionTeam, pool: string | null): Promise<boolean> {
+    return this.send(
+      services().team.updateCompetitionTeam(id, this.id, undefined, undefined, undefined, undefined, pool),
+    );
+  }
+
+  deleteTeam(team: CompetitionTeam): Promise<boolean> {
+    const message = removed(team.name ?? i18n.s('teams:team'));
+    return this.send(services().team.deleteCompetitionTeam(this.id, team.id), message);
+  }
+
+  joinTeam(team: CompetitionTeam): Promise<boolean> {
+    return this.addUserToTeam(stores.states.user.userId!, team, i18n.s('meets:joined'));
+  }
+
+  addUserToTeam(userId: number, team: CompetitionTeam, message?: string): Promise<boolean> {
+    const member = { player_id: userId, status: Status.Approved };
+    return this.sendAndReload(services().teamMember.addTeamMembers(this.id, team.id, [member]), message);
+  }
+
+  assignToTeam(participant: CompetitionParticipant, team: CompetitionTeam): Promise<boolean> {
+    const message = text('assigned_to_team', { teamName: team.name ?? '' });
+    return this.addMember(participant.id, team, Status.Approved, message);
+  }
+
+  inviteToTeam(participant: CompetitionParticipant, team: CompetitionTeam): Promise<boolean> {
+    return this.addMember(participant.id, team, Status.Invited, i18n.s('meets:invited'));
+  }
+
+  private addMember(participantId: string, team: CompetitionTeam, status: Status, message?: string) {
+    const member = { competition_participant_id: participantId, status };
+    return this.send(services().teamMember.addTeamMembers(this.id, team.id, [member]), message);
+  }
+
+  updateMember(member: CompetitionTeamMember, change: MemberChange, message?: string): Promise<boolean> {
+    const copy = Object.assign(new CompetitionTeamMember(stores.states, member.toJSON()), change);
+    return this.sendAndReload(services().teamMember.updateTeamMember(this.id, member.teamId, copy), message);
+  }
+
+  /** Takes a player out of the team, refuses a request or cancels an invitation. */
+  deleteMember(member: CompetitionTeamMember, { quiet = false } = {}): Promise<boolean> {
+    const { teamId, competitionParticipantId, participant } = member;
+    return this.sendAndReload(
+      services().teamMember.deleteTeamMember(this.id, teamId, competitionParticipantId),
+      quiet ? undefined : participant && removed(personName(participant)),
+    );
+  }
+
+  updateParticipant(
+    participant: CompetitionParticipant,
+    change: ParticipantChange,
+    message?: string,
+  ): Promise<boolean> {
+    const copy = Object.assign(new CompetitionParticipant(stores.states, participant.toJSON()), change);
+    const leavesTeam = copy.role !== participant.role || copy.status === Status.Declined;
+    const request = services().participant.onUpdateParticipant(this.id, copy);
+    return leavesTeam ? this.sendAndReload(request, message) : this.send(request, message);
+  }
+
+  deleteParticipant(participant: CompetitionParticipant): Promise<boolean> {
+    const message = removed(personName(participant));
+    return this.sendAndReload(services().participant.deleteParticipant(this.id, participant.id), message);
+  }
+
+  /** In a single-player competition the spot gets a team of its own; otherwise it joins the given one. */
+  async reserveSpot(about: ExternalReferenceRecord | null, team?: CompetitionTeam | null): Promise<boolean> {
+    const { isSinglePlayer } = this.competition;
+    if (!isSinglePlayer && !team) return false;
+    const { participant, team: teams } = services();
+    const { Reserved } = CompetitionParticipantReferenceType;
+    const adding = participant.addParticipant(this.id, Reserved, null, Status.Approved, Role.Player, about);
+    if (!(await this.send(adding))) return false;
+
+    const { id } = (await adding).body as { id: string };
+    const message = i18n.s('MeetDetailParticipantsComponent:reserved_spot');
+    const first = { competitionParticipantId: id, status: Status.Approved };
+    const isPlaced = isSinglePlayer
+      ? await this.send(teams.createCompetitionTeam(this.id, about?.name, null, [first]), message)
+      : await this.addMember(id, team!, Status.Approved, message);
+    // No list shows a spot without a team, so nobody could delete it later.
+    if (!isPlaced) await participant.deleteParticipant(this.id, id);
+    return isPlaced;
+  }
+
+  /** A team of one carries the name of its spot. */
+  async editSpot(spot: CompetitionParticipant, about: ExternalReferenceRecord | null): Promise<boolean> {
+    if (!(await this.updateParticipant(spot, { externalReference: about }))) return false;
+    const { isSinglePlayer, participantTeamMemberMap } = this.competition;
+    const teamId = isSinglePlayer && participantTeamMemberMap.get(spot.id)?.teamId;
+    return !teamId || this.send(services().team.updateCompetitionTeam(teamId, this.id, about?.name ?? ''));
+  }
+
+  swapSpot(spot: CompetitionParticipant, userId: number): Promise<boolean> {
+    return this.sendAndReload(services().participant.swapParticipant(this.id, spot.id, userId));
+  }
+
+  /** Sends this one setting, so that it cannot undo what another organizer has changed meanwhile. */
+  toggleSetting(setting: keyof typeof SETTINGS): Promise<boolean> {
+    const key = SETTINGS[setting];
+    const change = new Competition(stores.states, { id: this.id, [key]: !this.competition[setting] });
+    return this.send(services().competition.saveCompetition(change, { keys: [key] }));
+  }
+
+  toggleHideRoster(): Promise<boolean> {
+    return this.send(
+      services().competition.updateCompetitionHideRoster(this.id, !this.competition.hideRoster),
+    );
+  }
+
+  randomizeSeeds(): Promise<boolean> {
+    return this.sendAndReload(services().team.onCompetitionRandomizeSeeds(this.id), text('randomized'));
+  }
+
+  savePools(poolByTeamId: Record<string, string>): Promise<boolean> {
+    return this.send(services().team.saveGroups(this.id, poolByTeamId), text('randomized'));
+  }
+
+  resetPools(): Promise<boolean> {
+    return this.send(services().team.resetGroups(this.id));
+  }
+}
