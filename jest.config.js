@@ -17,6 +17,7 @@ const modules = [
 module.exports = {
   ...preset,
   testEnvironment: '<rootDir>/test/environment.js',
+  setupFiles: ['<rootDir>/test/clock.js', ...preset.setupFiles],
   // The first drawing on a cold machine takes its time.
   testTimeout: 20_000,
   // Workers that have loaded the app a hundred times take more than the usual half second to tidy up.

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test as base, type BrowserContext, expect, type Page } from '@playwright/test';
 import { type BackEndProcess, startProcess } from '../tools/backEnd';
+import { browserClock } from './clock';
 
 export { expect } from '@playwright/test';
 export { type ApiUser, as } from './apiUser';
@@ -59,11 +60,16 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     await provide(ofWorker);
   },
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),
+  context: async ({ context }, provide) => {
+    await context.addInitScript(browserClock);
+    await provide(context);
+  },
   openBrowser: async ({ browser, backEnd }, provide) => {
     const contexts: BrowserContext[] = [];
     await provide(async (who, language = 'en') => {
       const context = await browser.newContext({ locale: LOCALES[language], baseURL: backEnd.url });
       contexts.push(context);
+      await context.addInitScript(browserClock);
       const page = await context.newPage();
       const word = wordsIn(language);
       await page.goto('/');

@@ -1,4 +1,5 @@
 import { expect, fillIn, logIn, test } from './browser';
+import { browserClock } from './clock';
 
 const LINH = 'linh@demo.test';
 
@@ -54,6 +55,7 @@ test('going back closes the menu alone, a reload comes back to the page under a 
   await expect(page.getByRole('heading', title)).toBeVisible();
 
   const stranger = await browser.newPage({ baseURL });
+  await stranger.addInitScript(browserClock);
   await stranger.goto(page.url());
   await stranger.getByRole('link', { name: 'Log in' }).click();
   await fillIn(stranger, 'marcus@demo.test');

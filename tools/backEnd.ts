@@ -22,7 +22,11 @@ export async function startProcess(
     LOG: '0',
     ...settings,
   };
-  const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  const clock = process.env.TEST_CLOCK_OFFSET ? ['--require', './test/clock.js'] : [];
+  const child = spawn(process.execPath, [...clock, 'server/main.ts'], {
+    env,
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
     child.stdout.on('data', (text) => {

@@ -71,7 +71,7 @@ async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Arra
   try {
     if (existsSync(file)) return readFileSync(file);
     const content = await playedWorld(calls);
-    forgetOldWorlds();
+    removeOldWorlds();
     // Whoever needs no turn finds it whole.
     writeFileSync(`${file}.new`, content);
     renameSync(`${file}.new`, file);
@@ -81,15 +81,13 @@ async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Arra
   }
 }
 
-/** Each change of the code leaves one behind. */
-function forgetOldWorlds(): void {
-  const age = (name: string) =>
-    Date.now() - (statSync(join(worlds, name), { throwIfNoEntry: false })?.mtimeMs ?? 0);
-  const latest = readdirSync(worlds)
-    .map((name) => ({ name, age: age(name) }))
-    .toSorted((a, b) => a.age - b.age);
-  for (const [place, world] of latest.entries())
-    if (place >= KEPT || world.age > DAY) rmSync(join(worlds, world.name), { force: true });
+/** Each change of the code leaves a cached world behind. Only the newest are kept. */
+function removeOldWorlds(): void {
+  const modifiedAt = (name: string) => statSync(join(worlds, name), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  const newestFirst = readdirSync(worlds)
+    .map((name) => ({ name, at: modifiedAt(name) }))
+    .toSorted((a, b) => b.at - a.at);
+  for (const { name } of newestFirst.slice(KEPT)) rmSync(join(worlds, name), { force: true });
 }
 
 async function playedWorld(calls: InProcessRouter): Promise<Uint8Array> {

@@ -20,6 +20,7 @@ function phone(platform) {
     moduleNameMapper,
     resolver: '<rootDir>/test/phones/resolver.js',
     setupFiles: [
+      '<rootDir>/test/clock.js',
       ...setupFiles,
       'react-native-gesture-handler/jestSetup',
       '@shopify/flash-list/jestSetup',
