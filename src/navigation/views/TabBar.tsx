@@ -28,6 +28,7 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
   const { title, icon } = TabLooks[tab.name];
   const color = tab.active ? Colors.BLUE : Colors.BLACK;
   const label = i18n.s(title);
+  const isOneWord = !label.includes(' ');
   return (
     <Tappable
       role="tab"
@@ -41,8 +42,8 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
         weight={tab.active ? 700 : 500}
         color={color}
         align="center"
-        numberOfLines={2}
-        style={label.includes(' ') ? styles.words : styles.word}
+        numberOfLines={isOneWord ? 1 : 2}
+        style={isOneWord ? styles.word : styles.words}
       >
         {label}
       </Text>
@@ -70,9 +71,9 @@ const styles = StyleSheet.create({
   },
   tabs: { flexDirection: 'row' },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
-  /** Words go on below when the letters are large. One alone takes room from its neighbours first. */
+  /** With enlarged text, several words wrap. A single word takes room from its neighbours, then is truncated. */
   words: { marginHorizontal: scale(2) },
-  word: { maxWidth: '113%', marginHorizontal: scale(-5) },
+  word: { maxWidth: '110%', marginHorizontal: scale(-4) },
   badge: {
     position: 'absolute',
     left: '50%',

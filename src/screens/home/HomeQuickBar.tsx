@@ -1,6 +1,6 @@
 import { GroupUserStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { FlatList, PixelRatio, StyleSheet, View } from 'react-native';
+import { FlatList, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -10,8 +10,13 @@ import type { Group } from '~/stores/groups';
 import type { HomeModel } from './HomeModel';
 import { QuickBarGroupAvatar } from './QuickBarGroupAvatar';
 
-/** A club gets wider with the system's text size, so that its name still fits. */
-const CLUB_WIDTH = (window.width / 4) * Math.max(1, PixelRatio.getFontScale());
+const CLUB_WIDTH = window.width / 4;
+/** A browser may enlarge text. A club then grows to its longest word, which would otherwise break in the middle. */
+const CLUB_SIZE = (
+  Platform.OS === 'web'
+    ? { width: 'min-content', minWidth: CLUB_WIDTH, maxWidth: 2 * CLUB_WIDTH }
+    : { width: CLUB_WIDTH }
+) as ViewStyle;
 
 /** The user's clubs: a press leads to where people talk, a long one to what can be done there. */
 export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
@@ -23,7 +28,7 @@ export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
       data={groups}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <Club club={item} />}
-      scrollEnabled={groups.length * CLUB_WIDTH >= window.width}
+      alwaysBounceHorizontal={false}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={[styles.row, !banners.length && styles.last]}
     />
@@ -66,7 +71,7 @@ const styles = StyleSheet.create({
   row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
   /** Banners bring room of their own. */
   last: { paddingBottom: verticalScale(14) },
-  club: { width: CLUB_WIDTH, alignItems: 'center', paddingHorizontal: scale(5) },
+  club: { ...CLUB_SIZE, alignItems: 'center', paddingHorizontal: scale(5) },
   name: { marginTop: verticalScale(5) },
   /** Wider than the club above it: the words of Vietnamese are longer. */
   tag: {

@@ -7,6 +7,8 @@ import { Image, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { AdAsset } from '~/stores/ads';
 
+const CORNER_HEIGHT = scale(22);
+
 /** A partner of the community, across the page. */
 export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
   const { navigation } = stores.services;
@@ -17,9 +19,6 @@ export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
       : navigation.post(`/overlays/ads/${ad.campaignId}/home_banner`));
   return (
     <View>
-      <Touchable aria-label={ad.caption || title} onPress={open}>
-        <Image source={ad.imageUrl} loadingDisabled style={styles.picture} />
-      </Touchable>
       {/* Its touch area ends where the words of the ad begin. */}
       <Pressable
         role="button"
@@ -32,13 +31,24 @@ export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
           </Text>
         </View>
       </Pressable>
+      <Touchable aria-label={ad.caption || title} onPress={open}>
+        <Image source={ad.imageUrl} loadingDisabled style={styles.picture} />
+      </Touchable>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   picture: { aspectRatio: 16 / 3 },
-  corner: { position: 'absolute', left: 0, top: 0, padding: scale(4), paddingLeft: scale(8) },
+  // It overlaps the picture by its usual height, so that enlarged text pushes the ad down and does not cover it.
+  corner: {
+    zIndex: 1,
+    alignSelf: 'flex-start',
+    minHeight: CORNER_HEIGHT,
+    marginBottom: -CORNER_HEIGHT,
+    padding: scale(4),
+    paddingLeft: scale(8),
+  },
   label: {
     paddingHorizontal: scale(6),
     paddingVertical: scale(1),
