@@ -79,6 +79,15 @@ export default [
     },
     text: 'Add players',
   },
+  {
+    route: '/overlays/competitions/competition-team-detail/:competitionId/:teamId',
+    user: 'marcus',
+    async find(api, as) {
+      const { id, teams } = await createCompetition(api, { teams: 1, players: [[await as('omar')]] });
+      return `/overlays/competitions/competition-team-detail/${id}/${teams[0]!.id}`;
+    },
+    text: 'Unpaid',
+  },
   about('Spring doubles open', '/overlays/competitions/confirm-publish-competition/:competitionId', {
     user: 'marcus',
     text: 'Guidelines',

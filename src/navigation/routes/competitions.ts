@@ -83,7 +83,7 @@ export default [
   ),
   overlay(
     '/overlays/competitions/competition-team-detail/:competitionId/:teamId',
-    notBuiltYet('CompetitionTeamDetailOverlay'),
+    () => import('~/overlays/competitions/team/detail/CompetitionTeamDetailOverlay'),
     { addressable: true },
   ),
   overlay(

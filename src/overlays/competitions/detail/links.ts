@@ -14,8 +14,3 @@ export async function revealCompetition<Tab extends CompetitionTab>(
     await navigation.post([detailUri(id), tab, subtab].filter(Boolean).join('/'));
   else if (tab) void stores.states.app.bus.emit(`competitions/${id}`, { key: 'navigate', tab, subtab });
 }
-
-export const openTeam = (competitionId: string, teamId: string) =>
-  stores.services.navigation.post(
-    `/overlays/competitions/competition-team-detail/${competitionId}/${teamId}`,
-  );

@@ -1,8 +1,8 @@
 import { CompetitionTeamMemberStatus as Status } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
+import { openTeamDetail } from '~/components/competitions/teamRoster';
 import { ActionSheet, type ActionSheetOption, Colors } from '~/components/ui';
-import { openTeam } from '../detail/links';
 import type { JoinModel } from './JoinModel';
 import { isInvitation, ownMembership } from './rules';
 
@@ -39,7 +39,7 @@ export const InvitationMenu = observer(({ model }: { model: JoinModel }) => {
       options={options}
       right={{
         text: i18n.s('JoinCompetitionOverlay:see_team'),
-        action: closeAnd(() => openTeam(competition.id, team.id)),
+        action: closeAnd(() => openTeamDetail(competition.id, team.id)),
       }}
       onClose={close}
     />

@@ -4,11 +4,10 @@ import {
   CompetitionTeamMemberStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
-import type { Face } from '~/components/meets/OverlappingParticipantsSharedComponent';
+import { facesOf, vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
 
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
-const MAX_FACES = 6;
 
 /** The user's membership of this team, in any status. */
 export const ownMembership = (competition: Competition, team: CompetitionTeam) =>
@@ -41,40 +40,22 @@ export function joinableTeams(competition: Competition) {
 
 export type CardAction = 'full' | 'accept' | 'declined' | 'requested' | 'join';
 
-export interface TeamCardView {
-  action: CardAction;
-  faces: Face[];
-  /** Players missing to the minimum size, or else to the maximum. */
-  vacancy?: { kind: 'needed' | 'open'; num: number };
-}
-
 const ACTIONS: Partial<Record<Status, CardAction>> = {
   [Status.Invited]: 'accept',
   [Status.Declined]: 'declined',
   [Status.Requested]: 'requested',
 };
 
-export function teamCardView(competition: Competition, team: CompetitionTeam): TeamCardView {
-  const { participantMinSize: min, participantMaxSize: max } = competition;
-  const members = competition
-    .getApprovedMembers(team.id)
-    .toSorted((a, b) => Number(b.isCaptain) - Number(a.isCaptain));
-  const count = members.length;
+/** Faces before the count, on the card of a team that can be joined. */
+const MAX_FACES = 5;
+
+export function teamCardView(competition: Competition, team: CompetitionTeam) {
+  const vacancy = vacancyOf(competition, team);
   // A newcomer can take over a reserved spot.
-  const hasRoom = !max || count < max || members.some(({ participant }) => participant?.isUser === false);
+  const hasRoom =
+    vacancy !== undefined ||
+    competition.getApprovedMembers(team.id).some(({ participant }) => participant?.isUser === false);
   const own = ownMembership(competition, team);
-  const action = hasRoom ? ((own && ACTIONS[own.status]) ?? 'join') : 'full';
-
-  const faces = members.flatMap(({ id, participant }): Face[] => {
-    if (!participant) return [];
-    const { referenceType, referenceId, isUser } = participant;
-    return [{ id, referenceType, referenceId: isUser ? referenceId : null }];
-  });
-  if (count > MAX_FACES && hasRoom) {
-    const shown = MAX_FACES - 1;
-    faces.splice(shown, count, { id: 'count-left', referenceType: 'count-left', count: count - shown });
-  }
-
-  if (count < min) return { action, faces, vacancy: { kind: 'needed', num: min - count } };
-  return { action, faces, vacancy: max && count < max ? { kind: 'open', num: max - count } : undefined };
+  const action: CardAction = hasRoom ? ((own && ACTIONS[own.status]) ?? 'join') : 'full';
+  return { action, vacancy, faces: facesOf(competition, team, hasRoom ? MAX_FACES : Infinity) };
 }

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { LinkButton } from '~/components/activityForm/LinkButton';
-import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
+import { OpenSlot } from '~/components/competitions/CardGrid';
+import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
 import type { Competition } from '~/stores/competitions';
-import { OpenPlace } from '../OpenPlace';
 import { RosterSection } from '../RosterSection';
 
 interface Props {
@@ -22,10 +22,10 @@ export const DraftMembers = observer(({ competition, onAdd }: Props) => {
     >
       {drafts.length ? (
         drafts.map((draft) => (
-          <CompetitionParticipantAvatar key={draft.referenceId} participant={draft} size={56} includeName />
+          <CompetitionParticipantCardComponent key={draft.referenceId} participant={draft} />
         ))
       ) : (
-        <OpenPlace action={add} />
+        <OpenSlot {...add} />
       )}
     </RosterSection>
   );

@@ -1,0 +1,52 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { CompetitionParticipantRole, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
+import i18n from '~/common/i18n';
+import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { as, dev, openPage } from '../../../../test/pages';
+
+const joinUri = (id: string) => `/overlays/competitions/join-competition/${id}`;
+
+test('a failed join keeps the notes and the withdrawn team; the retry makes a free agent', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const { id, path, teams } = await createCompetition(marcus, { teams: 1, players: [[ida]] });
+  await ida.send('PUT', `${path}/teams/${teams[0]!.id}`, { status: CompetitionTeamStatus.Withdrawn });
+  await openPage(joinUri(id), { user: 'ida' });
+
+  await fireEvent.press(await screen.findByText('Join as a free agent'));
+  await fireEvent.changeText(await screen.findByPlaceholderText(/I'm a setter/), 'Lefty');
+  await dev('PUT', 'faults', [
+    { method: 'PUT', path: '/competitions/*/participants/*', status: 500, times: 1 },
+  ]);
+  await fireEvent.press(screen.getByText('Join'));
+  await screen.findByText(i18n.s('common:error_occurs'));
+  expect(screen.getByDisplayValue('Lefty')).toBeTruthy();
+  expect((await loadCompetition(marcus, id)).team_members).toHaveLength(1);
+
+  await fireEvent.press(await screen.findByText('Join'));
+  await screen.findByText('Important dates');
+  const { participants, team_members } = await loadCompetition(marcus, id);
+  expect(team_members).toEqual([]);
+  expect(participants.find(({ reference_id }) => reference_id === ida.id)).toMatchObject({
+    role: CompetitionParticipantRole.FreeAgent,
+    notes: 'Lefty',
+  });
+});
+
+test('accepting an invitation after the last place has gone says that the team is full', async () => {
+  const [marcus, ida, omar, linh] = [await as('marcus'), await as('ida'), await as('omar'), await as('linh')];
+  const fields = { participant_max_size: 2 };
+  const { id, path, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]], fields });
+  const members = `${path}/teams/${teams[0]!.id}/members`;
+  const status = CompetitionTeamMemberStatus.Invited;
+  await omar.send('POST', members, {
+    members: [ida, linh].map((player) => ({ player_id: player.id, status })),
+  });
+  await openPage(joinUri(id), { user: 'ida' });
+
+  const accept = await screen.findByText('Accept');
+  await linh.send('POST', members, { members: [{ player_id: linh.id }] });
+  await fireEvent.press(accept);
+  await screen.findByText('This team is full.');
+  await screen.findByText('Full');
+  expect(screen.queryByText(/You're on/)).toBeNull();
+});
