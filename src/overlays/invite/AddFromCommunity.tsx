@@ -17,6 +17,8 @@ interface RouteData {
   action?: 'add' | 'swap';
   /** Shown by the app-wide loader while `onSelect` runs. */
   caption?: string;
+  /** Players who are left out of the results. */
+  excludeUserIds?: readonly number[];
   onSelect?: (userId: number) => unknown;
 }
 
@@ -55,7 +57,9 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
   };
 
   private renderResults() {
-    const { items, state, searchText, isSearchPending, retry } = this.players;
+    const { state, searchText, isSearchPending, retry } = this.players;
+    const { excludeUserIds = [] } = this.route.data;
+    const items = this.players.items.filter(({ userId }) => !excludeUserIds.includes(userId));
     if (!searchText) return null;
     if (state === 'loading' || (isSearchPending && !items.length)) return <LoadingRows />;
     if (state === 'failed') return <ErrorState onRetry={retry} />;

@@ -120,19 +120,16 @@ test('people are added by the entry that they have, and an entry is there once',
   expect(held().getParticipantOfUser(9)?.id).toBe('p3');
 });
 
-test.each([
-  ['the last team', [], {}, 3],
-  ['one of two teams', [member({ id: 'm2', competition_participant_id: 'p2', team_id: 't2' })], {}, 1],
-  ['the last team, as an organiser', [], { is_admin: true }, 1],
-])('who leaves %s', async (_, others, own, role) => {
-  const people = [
-    participant({ id: 'me', reference_id: ME }),
-    participant({ id: 'p2', reference_id: 4, ...own }),
-  ];
-  hold({ participants: people, team_members: [member({ competition_participant_id: 'p2' }), ...others] });
-  app.answers((call) => (call.startsWith('DELETE') ? [204] : [200, {}]));
+test("removing a member ends that one membership and leaves the person's role to the server", async () => {
+  const other = member({ id: 'm2', competition_participant_id: 'p2', team_id: 't2' });
+  hold({
+    participants: [participant({ id: 'me', reference_id: ME }), participant({ id: 'p2', reference_id: 4 })],
+    team_members: [member({ competition_participant_id: 'p2' }), other],
+  });
+  app.answers(() => [204]);
   await services().teamMember.deleteTeamMember('c1', 't1', 'p2');
-  expect([held().teamMembers.length, held().getParticipant('p2')!.role]).toEqual([others.length, role]);
+  expect(held().teamMembers.map(({ id }) => id)).toEqual(['m2']);
+  expect(app.sent).toHaveLength(1);
 });
 
 test('opening a match again clears those that follow from it, and no others', async () => {

@@ -159,6 +159,8 @@ export class ParticipantSheets {
   /** Makes an option that closes the sheet before it acts. */
   closing(task: () => unknown): () => void {
     return () => {
+      // The rows can still be tapped while the sheet slides out.
+      if (!this.modalVisible) return;
       this.onCloseModal();
       void task();
     };

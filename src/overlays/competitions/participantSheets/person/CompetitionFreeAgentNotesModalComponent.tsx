@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { CountedField } from '~/components/forms/CountedField';
+import { BottomPopup, Button, Colors, IconButton, scale } from '~/components/ui';
+import type { SheetProps } from '../ParticipantSheets';
+import { text } from '../texts';
+
+const LONGEST_NOTES = 200;
+
+const saveNotes = ({ sheets, competition: { userParticipant: own } }: SheetProps, notes: string) =>
+  sheets.submit(async () => !own || sheets.actions.updateParticipant(own, { notes }));
+
+const NotesForm = observer((props: SheetProps) => {
+  const { sheets, competition } = props;
+  const saved = competition.userParticipant?.notes ?? '';
+  const [notes, setNotes] = useState(saved);
+  return (
+    <View style={styles.form}>
+      <CountedField
+        multiline
+        label={text('notes')}
+        placeholder={i18n.s('JoinCompetitionOverlay:write_your_notes')}
+        maxLength={LONGEST_NOTES}
+        value={notes}
+        error={sheets.error}
+        onChangeText={setNotes}
+        style={styles.input}
+      />
+      <Button
+        fullWidth
+        type={notes === saved ? 'disable' : 'blue'}
+        label={i18n.s('common:update')}
+        isBusy={sheets.isBusy}
+        onPress={() => saveNotes(props, notes)}
+      />
+    </View>
+  );
+});
+
+/** Where a free agent edits the notes on their own card. */
+export const CompetitionFreeAgentNotesModalComponent = observer((props: SheetProps) => (
+  <BottomPopup
+    visible={props.sheets.freeAgentNotesModal && props.competition.userParticipant !== undefined}
+    title={i18n.s('JoinCompetitionOverlay:free_agent_notes')}
+    headerRight={
+      <IconButton
+        icon="ico-trash"
+        size={18}
+        color={Colors.RED}
+        label={text('clear_notes')}
+        onPress={() => saveNotes(props, '')}
+      />
+    }
+    onClose={props.sheets.onCloseModal}
+    content={<NotesForm key={props.sheets.opening} {...props} />}
+  />
+));
+
+const styles = StyleSheet.create({ form: { padding: scale(16) }, input: { height: scale(120) } });
