@@ -1,6 +1,7 @@
 import { createCompetition, loadCompetition } from '../apiCompetition';
 import { AwardType } from '../../contract/index.ts';
 import type { ApiUser } from '../apiUser';
+import { competitionMatchRows } from './competitionMatchRows';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 
@@ -53,6 +54,7 @@ export default [
   aboutSet('/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team', {
     text: 'Set 1',
   }),
+  ...competitionMatchRows,
   about('Harbor doubles cup', DETAIL, { state: 'organiser', user: 'marcus', text: 'Important dates' }),
   about('Harbor doubles cup', DETAIL, {
     state: 'team chat',

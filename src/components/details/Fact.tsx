@@ -9,6 +9,7 @@ interface Props {
   /** In the place of the icon. */
   mark?: ReactNode;
   text: string;
+  textColor?: string;
   note?: string | null;
   /** The activity is cancelled. */
   isOff?: boolean;
@@ -19,12 +20,22 @@ interface Props {
 }
 
 /** A row of a details page: an icon tile, a text with a note, and at most one action. */
-export const Fact = ({ icon, mark, text, note, isOff, isStruck, onPress, action }: Props) => {
+export const Fact = ({
+  icon,
+  mark,
+  text,
+  textColor = Colors.BLACK,
+  note,
+  isOff,
+  isStruck,
+  onPress,
+  action,
+}: Props) => {
   const words = (
     <>
       <View style={isOff && styles.off}>{mark ?? <IconTile icon={icon} />}</View>
       <View style={styles.words}>
-        <Text type="item" color={isOff ? Colors.DARKGRAY : Colors.BLACK} style={isStruck && styles.struck}>
+        <Text type="item" color={isOff ? Colors.DARKGRAY : textColor} style={isStruck && styles.struck}>
           {text}
         </Text>
         {note ? <Text type="note">{note}</Text> : null}

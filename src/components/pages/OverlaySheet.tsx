@@ -12,6 +12,8 @@ interface Props {
   isLeaving: boolean;
   /** Where the content stands: at the foot of the page, or in the middle. */
   at: 'foot' | 'middle';
+  /** False when the content has its own button to close it. */
+  hasCross?: boolean;
   onClose: () => void;
   children: ReactNode;
 }
@@ -20,7 +22,7 @@ const ENTER = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
 const LEAVE = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
 
 /** A modal that renders in its overlay and not in a dialog, so that messages and later pages show above it. */
-export const OverlaySheet = ({ isLoading, isLeaving, at, onClose, children }: Props) => (
+export const OverlaySheet = ({ isLoading, isLeaving, at, hasCross = true, onClose, children }: Props) => (
   <>
     <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
     {isLoading ? (
@@ -33,14 +35,16 @@ export const OverlaySheet = ({ isLoading, isLeaving, at, onClose, children }: Pr
           enabled={Platform.OS === 'ios'}
           style={[styles.whole, styles[at]]}
         >
-          <IconButton
-            icon="ico-cancel"
-            size={24}
-            color={Colors.WHITE}
-            label={i18n.s('common:close')}
-            onPress={onClose}
-            style={styles.cross}
-          />
+          {hasCross && (
+            <IconButton
+              icon="ico-cancel"
+              size={24}
+              color={Colors.WHITE}
+              label={i18n.s('common:close')}
+              onPress={onClose}
+              style={styles.cross}
+            />
+          )}
           {children}
         </KeyboardAvoidingView>
       </Transition>

@@ -1,4 +1,3 @@
-import { notBuiltYet } from '../NotBuiltYet';
 import { overlay } from './rows';
 
 export default [
@@ -8,15 +7,15 @@ export default [
   ),
   overlay(
     '/overlays/matches/manage-match-actionsheet/:competitionId/:matchId(/:context)',
-    notBuiltYet('ManageMatchActionsheetOverlay'),
+    () => import('~/overlays/competitions/match/manage/ManageMatchActionsheetOverlay'),
   ),
   overlay(
     '/overlays/matches/update-availability/:competitionId/:matchId/:matchParticipantId',
-    notBuiltYet('UpdateMatchAvailabilityOverlay'),
+    () => import('~/overlays/competitions/match/availability/UpdateMatchAvailabilityOverlay'),
   ),
   overlay(
     '/overlays/matches/competition-match-detail/:competitionId/:matchId',
-    notBuiltYet('CompetitionMatchDetailOverlay'),
+    () => import('~/overlays/competitions/match/CompetitionMatchDetailOverlay'),
     { addressable: true },
   ),
   overlay(

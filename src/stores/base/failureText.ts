@@ -13,6 +13,9 @@ const TEXTS = new Map<unknown, string>([
   ['registration_closed', 'competitions:errors.registration_closed'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
+  ['later_match_completed', 'matches:error.later_match_completed'],
+  ['no_winner', 'matches:error.no_winner'],
+  ['submitted', 'matches:error.submitted'],
 ]);
 
 /** Why a write failed: the text of the server's error code, or the general one. */

@@ -170,8 +170,8 @@ export class Competition extends model<
     return this.matches.length > 0 && this.matches.every((match) => match.isRemoved || match.isCompleted);
   }
 
-  /** The clock alone would let a cached value stand: the app's own time moves and has it worked out anew. */
-  private get now(): number {
+  /** Unix seconds. It also reads the observable clock, so that computed values and views expire. */
+  get now(): number {
     return Math.max(getCurrentTimestamp(), this.states.app.currentTimestamp);
   }
 

@@ -17,10 +17,9 @@ import { CloseAbove } from '~/components/ui/dialogs/CloseAbove';
 import { Layer } from '~/components/ui/dialogs/Layer';
 import type { Competition } from '~/stores/competitions';
 import { CompetitionOverlay } from './CompetitionOverlay';
+import { courtNames, courtWord } from './courts';
 
 const MAX_LENGTH = 16;
-
-const courtWord = ({ sport }: Competition) => (sport ? i18n.s(`sports:${sport.key}.sublocation`) : '');
 
 /** Names the courts. Matches refer to a court by its position, so only the last one can be removed. */
 export default class ManageCompetitionSublocations extends CompetitionOverlay {
@@ -33,16 +32,7 @@ export default class ManageCompetitionSublocations extends CompetitionOverlay {
   private readonly list = createRef<ComponentRef<typeof ScrollView>>();
 
   private get labels(): readonly string[] {
-    const competition = this.loader.value!;
-    const { theme } = competition;
-    // An empty list that the organiser saved stays empty.
-    const isStored = theme.sublocationLabels.length > 0 || theme.brought('sublocation_labels') != null;
-    return (
-      this.edited ??
-      (isStored
-        ? theme.sublocationLabels
-        : [1, 2, 3, 4].map((number) => `${courtWord(competition)} ${number}`))
-    );
+    return this.edited ?? courtNames(this.loader.value!);
   }
 
   private readonly save = new AsyncAction(async () => {

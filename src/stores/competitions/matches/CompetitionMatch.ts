@@ -107,12 +107,16 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     ];
   }
 
+  get hasForfeit(): boolean {
+    return this.forfeits.includes(true);
+  }
+
   get isInProgress(): boolean {
     return this.scores.some((set) => set.isEntered);
   }
 
   get isCompleted(): boolean {
-    return this.status === CompetitionMatchStatus.Completed || this.forfeits.includes(true);
+    return this.status === CompetitionMatchStatus.Completed || this.hasForfeit;
   }
 
   get isCancelled(): boolean {

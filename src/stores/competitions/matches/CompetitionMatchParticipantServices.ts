@@ -31,7 +31,7 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
     const competition = this.find(competitionId);
     const match = competition?.matches.find((other) => other.id === matchId);
     if (!match) return this.showNotFound();
-    const entry = match.participants.find((other) => other.id === id) ?? this.add(match);
+    const entry = match.participants.find((other) => other.id === id) ?? this.add(match, values);
     const request = {
       id: entry.id,
       status: values.status,
@@ -46,8 +46,14 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
     });
   }
 
-  private add(match: CompetitionMatch): CompetitionMatchParticipant {
-    const entry = new CompetitionMatchParticipant(this.states, { id: generateUUID(), match_id: match.id });
+  /** The entry has its owner from the start, because lookups by participant are cached per list. */
+  private add(match: CompetitionMatch, values: MatchParticipantValues): CompetitionMatchParticipant {
+    const entry = new CompetitionMatchParticipant(this.states, {
+      id: generateUUID(),
+      match_id: match.id,
+      competition_participant_id: values.competitionParticipantId,
+      competition_team_id: values.competitionTeamId,
+    });
     runInAction(() => (match.participants = [...match.participants, entry]));
     return entry;
   }

@@ -101,6 +101,17 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     );
   }
 
+  /** Sets or clears the start or the court, optimistically. */
+  @asyncTime()
+  async scheduleMatch(
+    competitionId: string,
+    match: CompetitionMatch,
+    values: Partial<Pick<CompetitionMatch, 'startDateTime' | 'sublocationIdx'>>,
+  ): Promise<APIResponse> {
+    const send = () => this.saveCompetitionMatch(competitionId, match);
+    return this.optimistic<CompetitionMatch, unknown>(match, values, send, { silent: true });
+  }
+
   /** Takes the new status of a side that gives up, or takes that back; the other one stays as it is. */
   @asyncTime()
   async toggleForfeitMatch(
@@ -185,7 +196,12 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   @asyncTime()
   async resetCompetitionMatch(competitionId: string, matchId: string, reload = true): Promise<APIResponse> {
     const send = () => this.api.resetCompetitionMatch(competitionId, matchId);
-    const response = await this.sendChange(this.find(competitionId), send);
+    const competition = this.find(competitionId);
+    const response = await this.change(competition, send, () => {
+      // A reload brings the scores back, but no stats.
+      const match = competition?.matches.find(({ id }) => id === matchId);
+      for (const counted of match ? [match, ...match.scores] : []) counted.statsSummary = [];
+    });
     if (response.isSuccess && reload) await this.reload(competitionId);
     return response;
   }

@@ -1,14 +1,13 @@
-import { CompetitionMatchStatus, CompetitionMatchParticipantStatus as Status } from 'contract';
+import { CompetitionMatchParticipantStatus as Status } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { getCurrentTimestamp } from '~/common/time';
 import { LinkButton } from '~/components/activityForm/LinkButton';
 import { matchRoles } from '~/components/competitions/matchRoles';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import { isOpenOrStarted } from '../panes';
-import { hasScore, type MatchProps } from './sides';
+import { acceptsAnswers, saveAvailability } from '../../match/availability/availability';
+import type { MatchProps } from './sides';
 
 const ANSWERS = [
   {
@@ -34,22 +33,16 @@ const ANSWERS = [
   },
 ] as const;
 
-const mayAnswer = ({ competition, match }: MatchProps) =>
-  match.status === CompetitionMatchStatus.Pending &&
-  isOpenOrStarted(competition) &&
-  (competition.isUserAdmin || !match.scores.some(hasScore)) &&
-  (!match.startDateTime || match.startDateTime > getCurrentTimestamp());
-
 /** Under a match of the user's team: their availability, or the three buttons to give it. */
 export const MatchCardParticipantStatus = observer(({ competition, match }: MatchProps) => {
   const teamId = competition.userTeam?.id;
   if (!teamId || (teamId !== match.team1Id && teamId !== match.team2Id)) return null;
-  const { competitions, navigation } = stores.services;
+  const { navigation } = stores.services;
   const own = match.userParticipant;
   const given = ANSWERS.find(
     ({ status }) => status === matchRoles(competition, match).matchParticipant?.status,
   );
-  const isChangeable = mayAnswer({ competition, match });
+  const isChangeable = acceptsAnswers({ competition, match });
 
   if (given)
     return (
@@ -72,12 +65,7 @@ export const MatchCardParticipantStatus = observer(({ competition, match }: Matc
   if (!isChangeable) return null;
 
   const answer = (status: Status) =>
-    competitions.match.participant.onUpsertCompetitionMatchParticipant(competition.id, match.id, own?.id, {
-      competitionParticipantId: competition.userParticipant?.id,
-      competitionTeamId: own?.competitionTeamId,
-      isReferee: own?.isReferee ?? false,
-      status,
-    });
+    saveAvailability({ competition, match }, competition.userParticipant, status);
   return (
     <View style={styles.answers}>
       {ANSWERS.map(({ status, text, icon, color, fill }) => (

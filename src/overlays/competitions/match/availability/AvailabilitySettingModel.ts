@@ -1,0 +1,29 @@
+import { action, observable, observableRef } from 'mobx';
+import type { Competition, CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
+import { canSetAvailability } from './availability';
+import { ReservedSpotForm } from './ReservedSpotForm';
+
+/** The state of the sheet in which an admin answers for somebody else or edits a reserved spot. */
+export class AvailabilitySettingModel {
+  @observable accessor isVisible = false;
+  /** Stays set while the sheet slides out. */
+  @observableRef accessor participant: CompetitionParticipant | undefined = undefined;
+  /** A new form for each edit, so that a slow save never touches the next spot. */
+  @observableRef accessor form: ReservedSpotForm | null = null;
+
+  @action open(match: CompetitionMatch, participant: CompetitionParticipant | undefined): void {
+    if (!participant || !canSetAvailability(match)) return;
+    this.participant = participant;
+    this.form = null;
+    this.isVisible = true;
+  }
+
+  readonly close = () => (this.isVisible = false);
+
+  editReservedSpot(competition: Competition): void {
+    const form = new ReservedSpotForm(competition, this.participant!, () => {
+      if (this.form === form) this.close();
+    });
+    this.form = form;
+  }
+}

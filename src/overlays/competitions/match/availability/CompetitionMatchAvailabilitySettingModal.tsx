@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm/LinkButton';
+import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
+import { matchEntryOf } from '~/components/competitions/matchRoles';
+import { UpsertReserved } from '~/components/competitions/UpsertReserved';
+import { BottomPopup, Colors, FieldError, scale, Text } from '~/components/ui';
+import type { Competition, CompetitionParticipant } from '~/stores/competitions';
+import type { MatchViewProps } from '../CompetitionMatchDetailModel';
+import { showProfile } from '../links';
+import { saveAvailability } from './availability';
+import { AvailabilityButtons } from './AvailabilityButtons';
+import type { ReservedSpotForm } from './ReservedSpotForm';
+
+/** An admin answers for another participant here, or edits a reserved spot. */
+export const CompetitionMatchAvailabilitySettingModal = observer((props: MatchViewProps) => {
+  const { isVisible, participant, form, close } = props.model.availability;
+  if (!participant) return null;
+  if (!form)
+    return (
+      <BottomPopup
+        visible={isVisible}
+        dismissible
+        title={i18n.s('matches:set_availability')}
+        onClose={close}
+        content={<AvailabilitySettingContent {...props} participant={participant} />}
+      />
+    );
+  return (
+    <BottomPopup
+      visible={isVisible}
+      title={i18n.s('MeetParticipantRolesActionSheet:edit_reserve_spot')}
+      headerCta={{
+        text: i18n.s('common:save'),
+        disabled: !form.isValid || form.save.isBusy,
+        action: () => void form.save.run(),
+      }}
+      onClose={close}
+      content={<EditReservedContent competition={props.competition} form={form} />}
+    />
+  );
+});
+
+const AvailabilitySettingContent = observer(
+  (props: MatchViewProps & { participant: CompetitionParticipant }) => {
+    const { model, competition, match, participant } = props;
+    const { availability } = model;
+    const { referenceId } = participant;
+    const team = competition.participantTeamMemberMap.get(participant.id)?.team;
+    return (
+      <View style={styles.content}>
+        <View style={styles.person}>
+          <CompetitionParticipantAvatar participant={participant} size={48} />
+          <View style={styles.words}>
+            <Text type="item">{participant.name || i18n.s('MeetDetailParticipantsComponent:no_name')}</Text>
+            {team && !competition.isSinglePlayer && <Text type="note">{team.name}</Text>}
+          </View>
+          {referenceId !== null && (
+            <LinkButton
+              label={i18n.s('common:view_profile')}
+              onPress={() => {
+                availability.close();
+                showProfile(referenceId);
+              }}
+            />
+          )}
+          {!participant.isUser && (
+            <LinkButton
+              label={i18n.s('common:edit')}
+              onPress={() => availability.editReservedSpot(competition)}
+            />
+          )}
+        </View>
+        <View style={styles.panel}>
+          <AvailabilityButtons
+            current={matchEntryOf(match, participant.id)?.status}
+            onAnswer={(status) => {
+              availability.close();
+              saveAvailability(props, participant, status);
+            }}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const EditReservedContent = observer(
+  ({ competition, form }: { competition: Competition; form: ReservedSpotForm }) => (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <UpsertReserved
+        {...form.fields}
+        sport={competition.sport}
+        name={form.name}
+        gender={form.gender}
+        ageGroup={form.ageGroup}
+        skillLevel={form.skillLevel}
+        onChangeReserveName={(name) => (form.name = name)}
+        onChangeReserveGender={(gender) => (form.gender = gender)}
+        onChangeReserveAgeGroup={(ageGroup) => (form.ageGroup = ageGroup)}
+        onChangeReserveSkillLevel={(level) => (form.skillLevel = level)}
+      />
+      <FieldError error={form.error ?? undefined} />
+    </ScrollView>
+  ),
+);
+
+const styles = StyleSheet.create({
+  content: { gap: scale(16), padding: scale(16) },
+  person: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
+  words: { flex: 1 },
+  panel: { padding: scale(10), borderRadius: scale(16), backgroundColor: Colors.LIGHTBLUE },
+});

@@ -1,0 +1,71 @@
+import { CompetitionMatchStatus, CompetitionMatchParticipantStatus as Status } from 'contract';
+import { Colors } from '~/common/colors';
+import { matchEntryOf } from '~/components/competitions/matchRoles';
+import { TONES } from '~/components/players/StatusText';
+import stores from '~/stores';
+import type { CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
+import { hasScore, type MatchProps } from '../../matches/card/sides';
+import { isOpenOrStarted } from '../../matches/panes';
+
+/** `short` answers the question "Can you make this match?". */
+export const ANSWERS = [
+  {
+    status: Status.Unavailable,
+    text: 'common:cant_go',
+    short: 'common:no',
+    icon: 'ico-cancel',
+    color: TONES.red,
+    fill: Colors.PALERED,
+  },
+  {
+    status: Status.Maybe,
+    text: 'common:maybe',
+    short: 'common:maybe',
+    icon: 'ico-question-mark',
+    color: TONES.orange,
+    fill: Colors.YELLOW,
+  },
+  {
+    status: Status.Available,
+    text: 'matches:can_go',
+    short: 'common:yes',
+    icon: 'ico-checkmark',
+    color: TONES.green,
+    fill: Colors.GREEN,
+  },
+] as const;
+
+/** Until the match begins, by the clock or by a first score. Scores do not stop an admin. */
+export const acceptsAnswers = ({ competition, match }: MatchProps) =>
+  match.status === CompetitionMatchStatus.Pending &&
+  !match.isRemoved &&
+  isOpenOrStarted(competition) &&
+  (competition.isUserAdmin || !match.scores.some(hasScore)) &&
+  (!match.startDateTime || match.startDateTime > competition.now);
+
+/** The user plays in the match or has an entry for it, as referees do. */
+export function isAskedForAvailability(props: MatchProps): boolean {
+  const { competition, match } = props;
+  const teamId = competition.userTeam?.id;
+  const isPlaying = teamId !== undefined && (teamId === match.team1Id || teamId === match.team2Id);
+  return acceptsAnswers(props) && (isPlaying || match.userParticipant !== undefined);
+}
+
+/** Whether an admin may still answer for somebody else. */
+export const canSetAvailability = (match: CompetitionMatch) => !match.isCompleted && !match.isRemoved;
+
+/** Optimistic. The participant stays a referee if they are one. */
+export function saveAvailability(
+  { competition, match }: MatchProps,
+  participant: CompetitionParticipant | undefined,
+  status: Status,
+): void {
+  if (!participant) return;
+  const entry = matchEntryOf(match, participant.id);
+  const service = stores.services.competitions.match.participant;
+  void service.onUpsertCompetitionMatchParticipant(competition.id, match.id, entry?.id, {
+    competitionParticipantId: participant.id,
+    isReferee: entry?.isReferee ?? false,
+    status,
+  });
+}

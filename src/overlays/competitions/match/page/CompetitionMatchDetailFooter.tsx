@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import i18n from '~/common/i18n';
+import { LinkButton } from '~/components/activityForm/LinkButton';
+import { AsyncAction } from '~/components/forms';
+import { Button, Footer, Text } from '~/components/ui';
+import stores from '~/stores';
+import type { MatchProps } from '../../matches/card/sides';
+import { type FooterAction, footerAction } from './controls';
+import { finalize, restore, unfinalize } from './matchActions';
+
+const ACTIONS: Record<FooterAction, { text: string; run: (props: MatchProps) => unknown }> = {
+  start: {
+    text: 'competitions:start_competition',
+    run: ({ competition }) => stores.services.competitions.ui.onStartCompetition(competition.id),
+  },
+  restore: { text: 'matches:unremove_match', run: restore },
+  unfinalize: { text: 'matches:unfinalize_match', run: unfinalize },
+  finalize: { text: 'matches:finalize_match', run: finalize },
+};
+
+/** An admin's next step with the match. Renders nothing for anyone else. */
+export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
+  const [update] = useState(() => new AsyncAction((task: () => unknown) => task()));
+  const action = footerAction(props, props.competition.now);
+  if (!action) return null;
+  const label = i18n.s(ACTIONS[action].text);
+  const button = update.button(() => ACTIONS[action].run(props));
+  if (action !== 'unfinalize')
+    return (
+      <Footer>
+        <Button label={label} {...button} />
+      </Footer>
+    );
+  return (
+    <Footer style={styles.centered}>
+      <Text type="note" role="status">
+        {i18n.s('matches:match_has_been_finalized')}
+      </Text>
+      <LinkButton size={15} label={label} onPress={button.onPress} />
+    </Footer>
+  );
+});
+
+const styles = StyleSheet.create({ centered: { alignItems: 'center' } });

@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
+import { isSideHidden, type MatchSide } from '~/components/competitions/matchRoles';
+import { Colors, scale, Text, Touchable } from '~/components/ui';
+import type { Competition, CompetitionScore } from '~/stores/competitions';
+import { lineUpOf } from '../../lineUp/lineUps';
+import { hasScore } from '../../matches/card/sides';
+import { setName } from '../../scoreSets/sets';
+import { HiddenAvatar } from '../panes/HiddenAvatar';
+
+interface Props {
+  competition: Competition;
+  set: CompetitionScore;
+  /** Left and right. */
+  sides: readonly [MatchSide, MatchSide];
+  onPress?: () => void;
+}
+
+/** One set: each side's score and line-up, with the set's name between them. */
+export const ScoreItem = observer(({ competition, set, sides, onPress }: Props) => (
+  <Touchable onPress={onPress} style={styles.row}>
+    <SetColumn competition={competition} set={set} side={sides[0]} position="left" />
+    <Text type="note" weight={600} align="center" numberOfLines={3} style={styles.name}>
+      {setName(set)}
+    </Text>
+    <SetColumn competition={competition} set={set} side={sides[1]} position="right" />
+  </Touchable>
+));
+
+interface ColumnProps extends Pick<Props, 'competition' | 'set'> {
+  side: MatchSide;
+  position: 'left' | 'right';
+}
+
+const SetColumn = observer(({ competition, set, side, position }: ColumnProps) => {
+  const scores = [set.team1Score ?? 0, set.team2Score ?? 0];
+  const [own = 0, other = 0] = side.number === 1 ? scores : scores.toReversed();
+  const direction = position === 'right' && styles.mirrored;
+  const isHidden = isSideHidden(competition, side);
+  return (
+    <View style={[styles.column, direction]}>
+      {hasScore(set) ? (
+        <Text
+          size={own > 99 ? 30 : 40}
+          weight={900}
+          align="center"
+          color={own < other ? Colors.MEDIUMGRAY : Colors.BLACK}
+          style={styles.score}
+        >
+          {own}
+        </Text>
+      ) : (
+        set.participants.length === 0 && <View style={styles.bar} />
+      )}
+      <View style={styles.players}>
+        {lineUpOf(competition, set, side.number).map((participant) => (
+          <View key={participant.id} style={[styles.player, direction]}>
+            {isHidden ? (
+              <HiddenAvatar size={20} />
+            ) : (
+              <>
+                <CompetitionParticipantAvatar participant={participant} size={20} />
+                <Text size={10.5} numberOfLines={1} style={styles.playerName}>
+                  {participant.name}
+                </Text>
+              </>
+            )}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: scale(60),
+    paddingHorizontal: scale(12),
+    paddingVertical: scale(3),
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.WHITEGRAY,
+  },
+  name: { width: scale(66), paddingHorizontal: scale(2) },
+  column: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  mirrored: { flexDirection: 'row-reverse' },
+  score: { minWidth: scale(52) },
+  bar: {
+    width: scale(20),
+    height: scale(5),
+    marginHorizontal: scale(16),
+    backgroundColor: Colors.MEDIUMGRAY,
+  },
+  players: { flex: 1, gap: scale(3), paddingVertical: scale(3) },
+  player: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  playerName: { flexShrink: 1 },
+});
