@@ -128,7 +128,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     const competition = this.find(competitionId);
     const send = () => this.sendChange(competition, () => this.api.saveTeamGroups(competitionId, groups));
     const teams = competition?.confirmedTeams.filter(({ id }) => id in groups) ?? [];
-    return this.changePools(teams, (team) => groups[team.id]!, send);
+    return this.changeTeams(teams, (team) => ({ group: groups[team.id]! }), send);
   }
 
   /** Takes all teams out of their pools. */
@@ -136,19 +136,19 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
   async resetGroups(competitionId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const send = () => this.sendChange(competition, () => this.api.resetGroups(competitionId));
-    return this.changePools(competition?.teams ?? [], () => null, send);
+    return this.changeTeams(competition?.teams ?? [], () => ({ group: null }), send);
   }
 
   /** One request stands for the change of each team. */
-  private async changePools(
+  private async changeTeams(
     teams: readonly CompetitionTeam[],
-    poolOf: (team: CompetitionTeam) => string | null,
+    valuesOf: (team: CompetitionTeam) => Partial<CompetitionTeam>,
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse> {
     let answer: Promise<APIResponse> | undefined;
     const sendOnce = () => (answer ??= send());
     const changes = runInAction(() =>
-      teams.map((team) => this.optimistic(team, { group: poolOf(team) }, sendOnce, { silent: true })),
+      teams.map((team) => this.optimistic(team, valuesOf(team), sendOnce, { silent: true })),
     );
     await Promise.all(changes);
     return sendOnce();
@@ -161,8 +161,12 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
 
   @asyncTime()
   async updateCompetitionTeamSeeds(competitionId: string, seeds: readonly Seed[]): Promise<APIResponse> {
-    const send = () => this.api.updateCompetitionTeamSeeds(competitionId, seeds);
-    return this.sendChange(this.find(competitionId), send);
+    const competition = this.find(competitionId);
+    const send = () =>
+      this.sendChange(competition, () => this.api.updateCompetitionTeamSeeds(competitionId, seeds));
+    const byTeam = new Map(seeds.map(({ team_id, seed }) => [team_id, seed]));
+    const teams = competition?.teams.filter(({ id }) => byTeam.has(id)) ?? [];
+    return this.changeTeams(teams, ({ id }) => ({ seed: byTeam.get(id)! }), send);
   }
 
   /** The seeds that follow from the results. */
