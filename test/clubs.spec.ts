@@ -1,5 +1,8 @@
-import type { Page } from '@playwright/test';
+import { join } from 'node:path';
+import type { Locator, Page } from '@playwright/test';
 import { type ApiUser, as, type BackEnd, expect, logIn, press, selectTab, test, wordsIn } from './browser';
+import { button, heading, next, radio } from './clubPages';
+import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');
 const ERROR = word('common:error_occurs');
@@ -21,21 +24,68 @@ async function found(backEnd: BackEnd, settings: object = {}): Promise<{ id: num
 
 const refuseOnce = (backEnd: BackEnd, method: string) =>
   backEnd.dev('PUT', 'faults', [{ method, path: '/groups/*', status: 500 }]);
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const tab = (page: Page, name: RegExp) => page.getByRole('tab', { name }).last();
 
-test('a player asks to join, is approved and tagged, posts and chats, and takes the club over', async ({
+async function pickPicture(page: Page, control: string) {
+  await press(page, control);
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles(join(__dirname, '..', 'assets', 'brand', 'app-icon.png'));
+}
+
+test('a club is founded, joined, closed to strangers and handed over, live in three browsers', async ({
   backEnd,
   openBrowser,
 }) => {
   test.slow();
-  const { id, founder } = await found(backEnd);
+  const founder = await as(backEnd, 'marcus');
   const [marcus, omar, ida] = await Promise.all([
     openBrowser('marcus'),
     openBrowser('omar'),
     openBrowser('ida'),
   ]);
-  await Promise.all([marcus, omar, ida].map((page) => page.goto(`/overlays/clubs/${id}`)));
+
+  await test.step('Marcus founds the club, and Omar finds it by its code', async () => {
+    await button(marcus, /^Create/).click();
+    await button(marcus, /^Create a club/).click();
+    await expect(marcus.getByText('100% free')).toBeVisible();
+    await press(marcus, 'Create a club');
+    await marcus.getByText('Los Angeles').last().click();
+    await next(marcus, 'What does your club play?');
+    await radio(marcus, 'Pickleball').click();
+    await next(marcus, 'Name your club');
+    await marcus.getByLabel('Club name').fill(NAME);
+    await next(marcus, 'Want a club chat?');
+    await press(marcus, 'Club chat');
+    const [, code] = /club code (\w+)/.exec(await marcus.getByText(/Use the club code/).innerText())!;
+    await next(marcus, 'Plan your first activity');
+    await next(marcus, `${NAME} is ready!`);
+    await press(marcus, 'See your club');
+
+    await selectTab(omar, word('navigation:discover'));
+    await omar.getByRole('searchbox').fill(code!);
+    await button(omar, new RegExp(NAME)).click();
+  });
+
+  const { id } = await clubNamed(founder, NAME);
+  await ida.goto(`/overlays/clubs/${id}`);
+
+  await test.step('picture, cover and approval reach those who have the club open', async () => {
+    const seenByBoth = (find: (page: Page) => Locator) =>
+      Promise.all([omar, ida].map((page) => expect(find(page)).toBeVisible()));
+    await seenByBoth((page) => button(page, 'Join club'));
+    await pickPicture(marcus, 'Club photo');
+    const pictureUrl = async () => (await founder.send('GET', `/groups/${id}`)).image_url;
+    await expect.poll(pictureUrl).toBeTruthy();
+    const { pathname } = new URL(await pictureUrl(), backEnd.url);
+    await seenByBoth((page) => page.locator(`img[src*="${pathname}"]`).last());
+    await pickPicture(marcus, 'Add a cover photo');
+    await seenByBoth((page) => button(page, 'View cover photo'));
+    await press(marcus, 'Club menu');
+    await marcus.getByRole('switch', { name: word('groups:auto_approve_requests') }).click();
+    await seenByBoth((page) => button(page, 'Ask to join'));
+    await marcus.keyboard.press('Escape');
+  });
 
   await test.step('Omar asks, and Marcus approves', async () => {
     await expect(marcus.getByText('Spread the word')).toBeVisible();
@@ -94,9 +144,18 @@ test('a player asks to join, is approved and tagged, posts and chats, and takes 
     await expect(ida.getByRole('radio')).toHaveCount(0);
     await selectTab(ida, 'Chat');
     await expect(ida.getByText(word('GroupChatNotAccessComponent:visitor_title'))).toBeVisible();
-    await founder.send('PUT', `/groups/${id}`, { visibility: PRIVATE });
-    await press(ida, 'Back');
-    await expect(ida.getByText('This club is private')).toBeVisible();
+
+    await press(marcus, 'Club menu');
+    await press(marcus, 'Settings');
+    await press(marcus, 'Privacy');
+    await radio(marcus, /^Private/).click();
+    await press(marcus, 'Update');
+    await expect(heading(marcus, 'Privacy')).toBeHidden();
+    await press(marcus, NAME);
+    // Both of her pages: the detail, and the home beneath it.
+    await expect(ida.getByText('This club is private')).toHaveCount(2);
+    await expect(ida.getByText(NAME)).toHaveCount(0);
+    await expect(omar.getByText('See you on Sunday', { exact: true })).toBeVisible();
   });
 
   await test.step('Marcus hands over and leaves', async () => {
@@ -129,6 +188,17 @@ test('a link opens a private club only with its token', async ({ page, backEnd }
   await page.goto(`/overlays/clubs/${id}?at=wrong`);
   await expect(page.getByText('This club is private')).toBeVisible();
   await page.goto(`/overlays/clubs/${id}?at=${access_token}`);
+  await expect(heading(page, NAME)).toBeVisible();
+
+  // The open page follows when its link is withdrawn, and when the club opens up.
+  await founder.send('PUT', `/groups/${id}/access_token`);
+  await expect(page.getByText('This club is private')).toBeVisible();
+  await founder.send('PUT', `/groups/${id}`, { visibility: PUBLIC });
+  await expect(heading(page, NAME)).toBeVisible();
+
+  const renewed = await founder.send('GET', `/groups/${id}`);
+  await founder.send('PUT', `/groups/${id}`, { visibility: PRIVATE });
+  await page.goto(`/overlays/clubs/${id}?at=${renewed.access_token}`);
   await press(page, 'Ask to join');
   await press(page, 'Request sent');
   await page.getByText('Cancel request').click();

@@ -1,4 +1,4 @@
-import { DenormalizedGroupScope } from 'contract';
+import { DenormalizedGroupScope, GroupVisibility } from 'contract';
 import { observable } from 'mobx';
 import { Loader } from '~/common/loading';
 import stores from '~/stores';
@@ -27,8 +27,8 @@ export class ClubPage {
   /** How often the page has come back to the top. See `useRefresh`. */
   @observable accessor returns = 0;
   @observable accessor hasLoaded = false;
-  /** The server answered 403, so neither the token nor the cached visibility counts. */
-  @observable private accessor isRefused = false;
+  /** For a 403 that came while the club was not cached yet. */
+  @observable private accessor wasRefused = false;
 
   /** With `checksAccess`, a cached private club stays hidden from strangers even before the server has answered. */
   constructor({ groupId, at }: ClubRouteData, { checksAccess = false } = {}) {
@@ -37,19 +37,25 @@ export class ClubPage {
     this.loader = new Loader({
       load: async () => {
         const response = await stores.services.groups.group.loadGroupById(this.id, SCOPES, this.at);
-        if (response.isSuccess || response.status === 403) this.isRefused = !response.isSuccess;
+        if (response.isSuccess || response.status === 403) this.wasRefused = !response.isSuccess;
         return response;
       },
       cached: () => stores.states.groups.getByGroupId(this.id),
       isPrivate: (group) =>
-        (checksAccess || this.isRefused) && !this.hasAccess(group) && !stores.states.user.hasPrivilegedAccess,
+        (checksAccess || this.isRefused(group)) &&
+        !this.hasAccess(group) &&
+        !stores.states.user.hasPrivilegedAccess,
     });
   }
 
   /** Leaves the privileges of staff aside. */
   hasAccess(group: Group): boolean {
-    if (this.isRefused) return group.isUserInGroup || group.isUserPending;
-    return group.isUserAccessible || this.at !== undefined;
+    return group.isUserAccessible || (this.at !== undefined && !this.isRefused(group));
+  }
+
+  /** After a 403 the token no longer counts. */
+  private isRefused(group: Group): boolean {
+    return group.visibility === GroupVisibility.Private && (this.wasRefused || group.isRefused);
   }
 
   async activate(): Promise<void> {

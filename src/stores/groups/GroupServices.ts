@@ -8,6 +8,7 @@ import {
   type GET_ACTIVITIES_BY_GROUP_TYPES,
   type GroupStatisticsDimensions,
   type GroupStatisticsTimeframe,
+  GroupVisibility,
   type MeetType,
 } from 'contract';
 import { runInAction } from 'mobx';
@@ -49,15 +50,29 @@ export class GroupServices extends BaseService {
     const { status, body } = response;
     if (status === 404) this.state.remove(id);
     if (status === 403 && body?.id) {
-      this.services.groups.loseMembership(id);
+      this.loseAccess(id);
       return Object.assign(response, { model: new Group(this.states, body) });
     }
     if (!response.isSuccess) return response;
-    if (status === 304) return Object.assign(response, { model: this.state.getByGroupId(id) });
+    const cached = this.state.getByGroupId(id);
+    if (cached?.isRefused) runInAction(() => (cached.isRefused = false));
+    if (status === 304) return Object.assign(response, { model: cached });
     const [club] = this.services.groups.take([body], scopes, true);
     const asksForMembers = scopes.includes(Scope.Users) || scopes.includes(Scope.User);
     if (asksForMembers && club?.isUserInGroup) void this.services.channels.loadChannelByGroupIds([id]);
     return Object.assign(response, { model: club });
+  }
+
+  /** Open pages observe the cached club, so they follow even when a live update made the request. */
+  private loseAccess(id: number): void {
+    const club = this.state.getByGroupId(id);
+    if (!club) return;
+    runInAction(() => {
+      club.isRefused = true;
+      club.visibility = GroupVisibility.Private;
+      club.forget();
+      this.services.groups.loseMembership(id);
+    });
   }
 
   /** Creates the new club, or saves the settings that the held one shows. What was refused is undone. */

@@ -74,6 +74,8 @@ export const groupFields = {
   /** What is known of the memberships: all of them only after they were asked for. */
   users: many('users', () => GroupUser, 'user_id'),
   statistics: local<readonly GroupStatistics[]>('statistics', []),
+  /** The server answered the last load with 403, so what is cached must not be shown. */
+  isRefused: local('isRefused', false),
   /** Opens a private club to whoever has the link. */
   accessToken: nullable(text('access_token')),
   slug: text('slug'),
