@@ -1,23 +1,17 @@
 import { GroupUserStatus } from 'contract';
-import { when } from 'mobx';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { AsyncAction } from '~/components/forms';
 import { OverlaySheet } from '~/components/pages/OverlaySheet';
 import { Button, Card, Colors, scale, Text } from '~/components/ui';
-import { BaseBottomSheet } from '~/components/ui/sheets/BaseBottomSheet';
 import type { Group } from '~/stores/groups';
 import { ComponentState } from '~/stores/navigation';
 
 /** Offers the club of a meet to somebody who has just joined that meet. */
-export default class QuickJoinClubOverlay extends BaseBottomSheet<{ groupId: string }> {
+export default class QuickJoinClubOverlay extends ClubSheet {
   override componentName = 'QuickJoinClubOverlay';
-  private stopWatching?: () => void;
-
-  private get group(): Group | undefined {
-    return this.stores.states.groups.getByGroupId(Number(this.route.data.groupId));
-  }
 
   private readonly join = new AsyncAction(async (group: Group) => {
     const { services, states } = this.stores;
@@ -34,17 +28,6 @@ export default class QuickJoinClubOverlay extends BaseBottomSheet<{ groupId: str
     await services.user.addCommunity(group.communityId, { silent: true });
     await this.close();
   });
-
-  override async init() {
-    this.stopWatching = when(
-      () => !this.group,
-      () => void this.close(),
-    );
-  }
-
-  override async destroy() {
-    this.stopWatching?.();
-  }
 
   override template() {
     const { group } = this;

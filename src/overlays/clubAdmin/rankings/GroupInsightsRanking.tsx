@@ -3,7 +3,7 @@ import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PagedList } from '~/common/paging';
-import { BaseOverlay } from '~/components/base';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { rankingName } from '~/components/clubs/reports/summary';
 import { PopupCard } from '~/components/pages';
 import {
@@ -25,7 +25,6 @@ const { KudoRankings, StatRankings } = GroupStatisticsDimensions;
 const PAGE_SIZE = 10;
 
 interface RouteData {
-  groupId: string;
   dimension: GroupStatisticsDimensions;
   timeframe: GroupStatisticsTimeframe;
   /** The kudo dimension or the stat. */
@@ -33,23 +32,22 @@ interface RouteData {
 }
 
 /** Ranks a club's members by activities, by one kind of kudos or by one stat. */
-export default class GroupInsightsRanking extends BaseOverlay<RouteData> {
+export default class GroupInsightsRanking extends ClubSheet<RouteData> {
   override componentName = 'GroupInsightsRanking';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 
-  private readonly groupId = Number(this.route.data.groupId);
   private readonly referenceId = this.route.data.referenceId ? Number(this.route.data.referenceId) : null;
   @observable private accessor timeframe = this.route.data.timeframe || GroupStatisticsTimeframe.AllTime;
   /** Each timeframe gets a new list, so that no row or late response of the last one shows under it. */
   @observableRef private accessor rankings = this.listFor(this.timeframe);
 
   private get sport() {
-    return this.stores.states.groups.getByGroupId(this.groupId)?.sport;
+    return this.group?.sport;
   }
 
   override async init() {
-    await this.rankings.load();
+    await Promise.all([super.init(), this.rankings.load()]);
   }
 
   private listFor(timeframe: GroupStatisticsTimeframe) {

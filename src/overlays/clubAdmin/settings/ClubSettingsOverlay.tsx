@@ -4,11 +4,12 @@ import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { LinkButton } from '~/components/activityForm/LinkButton';
 import { BaseOverlay } from '~/components/base';
+import { openClubSupport } from '~/components/clubs/openClubSupport';
 import { AsyncAction } from '~/components/forms';
 import { LoaderPage } from '~/components/loading';
 import { Colors, MenuRow, OverlayLargeHeader, scale, Text } from '~/components/ui';
 import type { Group } from '~/stores/groups';
-import { askToDeleteClub, openClubSupport } from './clubSupport';
+import { askToDeleteClub } from './clubDeletion';
 
 const SCOPES = [Scope.User, Scope.Counts, Scope.Integrations];
 

@@ -3,7 +3,7 @@ import { LoaderPane } from '~/components/loading';
 import { BaseStyles, scale, Text } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
 import { ClubPage, type ClubRouteData } from '../ClubPage';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { ClubAbout } from './ClubAbout';
 
 const SNAP_POINTS = ['80%'];

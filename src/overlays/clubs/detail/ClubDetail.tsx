@@ -11,6 +11,7 @@ import { ClubDetailDiscussion } from '../discussion/ClubDetailDiscussion';
 import { ClubDetailLibrary } from '../library/ClubDetailLibrary';
 import { ClubDetailMembers } from '../members/ClubDetailMembers';
 import { ClubDetailHeader } from './ClubDetailHeader';
+import { ClubDetailLoading } from './ClubDetailLoading';
 import { ClubDetailReports } from './ClubDetailReports';
 import { ClubDetailPanes } from './panes';
 
@@ -43,7 +44,12 @@ export default class ClubDetail extends BaseOverlay<ClubRouteData & { pane: stri
   override template() {
     const { page } = this;
     return (
-      <LoaderPage loader={page.loader} context="club" onBack={this.close}>
+      <LoaderPage
+        loader={page.loader}
+        context="club"
+        onBack={this.close}
+        skeleton={<ClubDetailLoading onBack={this.close} />}
+      >
         {(group) => (
           <View style={styles.page}>
             <ClubDetailHeader

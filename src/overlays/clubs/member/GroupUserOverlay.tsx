@@ -8,7 +8,7 @@ import { BaseStyles, Colors, IconButton, scale, SvgIcon, Text } from '~/componen
 import { BottomSheetUI } from '~/components/ui/sheets';
 import type { GroupUser } from '~/stores/groups';
 import { removeMembership } from '../clubActions';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { memberName } from '../members/memberOrder';
 import { MemberMark } from '../shared/FaceTile';
 import { GroupUserActivity } from './GroupUserActivity';

@@ -1,13 +1,14 @@
-import { ChannelType, UserPermissions, UserRole } from 'contract';
+import { UserPermissions, UserRole } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
+import { openClubSupport } from '~/components/clubs/openClubSupport';
 import { AsyncAction } from '~/components/forms';
 import { OverlaySheet } from '~/components/pages/OverlaySheet';
 import { BaseStyles, Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { ComponentState } from '~/stores/navigation';
 import { assumeClubAdmin, mayAssumeAdmin } from '../clubActions';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { TextLink } from '../shared/TextLink';
 import { clubMenuEntries } from './clubMenuEntries';
 import { ClubMenuSwitches } from './ClubMenuSwitches';
@@ -20,15 +21,6 @@ export default class ClubMenuOverlay extends ClubSheet {
     await this.close();
     await action();
   });
-
-  private readonly openSupport = async () => {
-    const { services, states } = this.stores;
-    const chat =
-      states.channels.findChannelByReference(ChannelType.GroupBDSupport, String(this.groupId)) ??
-      (await services.channels.loadSupportChannelByGroupId(this.groupId)).model;
-    if (chat) await services.navigation.post(`/overlays/chats/${chat.id}`);
-    else services.app.ui.indicateError();
-  };
 
   private readonly assumeAdmin = async () => {
     await assumeClubAdmin(this.groupId);
@@ -83,7 +75,7 @@ export default class ClubMenuOverlay extends ClubSheet {
           {hasSupport && (
             <TextLink
               label={i18n.s('common:get_support')}
-              onPress={() => this.choose.run(this.openSupport)}
+              onPress={() => this.choose.run(() => openClubSupport(group.id))}
               style={styles.support}
             />
           )}

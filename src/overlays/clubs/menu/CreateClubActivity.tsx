@@ -2,7 +2,7 @@ import i18n from '~/common/i18n';
 import { CreateClubActivityOptions } from '~/components/clubs/CreateClubActivityOptions';
 import { BaseStyles, Text } from '~/components/ui';
 import { NavigationPushTypes } from '~/stores/navigation';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { PopupCard } from '~/components/pages';
 
 /** Asks which kind of activity to create. The editor takes its place, so that leaving the editor leads to the club. */

@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { generateUUID } from '~/common/utilities';
 import { Button, Colors, IconButton, scale, Text } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { SectionTitle } from '../shared/SectionTitle';
 import { ReorderableList } from './ReorderableList';
 import { TagRow } from './TagRow';

@@ -1,7 +1,7 @@
 import { OverlayHeader } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
 import type { GroupTag } from '~/stores/groups';
-import { ClubSheet } from '../ClubSheet';
+import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { GroupMemberList } from './GroupMemberList';
 
 const SNAP_POINTS = ['80%'];

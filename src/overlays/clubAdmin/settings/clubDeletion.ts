@@ -1,5 +1,6 @@
 import { ChannelType, UserRole } from 'contract';
 import i18n from '~/common/i18n';
+import { openClubSupport } from '~/components/clubs/openClubSupport';
 import { Colors } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
@@ -9,16 +10,6 @@ const MOST_MEMBERS_TO_DELETE = 50;
 
 export const mayDeleteClub = (members: number | null, role: UserRole | null): boolean =>
   role === UserRole.Admin || (members ?? 0) <= MOST_MEMBERS_TO_DELETE;
-
-/** Opens the club's conversation with the staff. */
-export async function openClubSupport(groupId: number): Promise<void> {
-  const { services, states } = stores;
-  const channel =
-    states.channels.findChannelByReference(ChannelType.GroupBDSupport, String(groupId)) ??
-    (await services.channels.loadSupportChannelByGroupId(groupId)).model;
-  if (channel) await services.navigation.post(`/overlays/chats/${channel.id}`);
-  else services.app.ui.indicateError();
-}
 
 async function deleteClub(id: number): Promise<void> {
   const { app, groups, navigation } = stores.services;
