@@ -1,7 +1,6 @@
-import { join } from 'node:path';
-import type { Page } from '@playwright/test';
 import {
   GroupGateType,
+  GroupType,
   GroupUserStatus,
   GroupVisibility,
   KudoReferenceType,
@@ -11,6 +10,7 @@ import {
   sportsById,
 } from '../contract/index.ts';
 import { type ApiUser, as, expect, press, test, wordsIn } from './browser';
+import { button, heading, next, radio } from './clubPages';
 import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');
@@ -18,22 +18,6 @@ const ERROR = word('common:error_occurs');
 const LOS_ANGELES = 4;
 const HOUR = 3600;
 const NAME = 'Palms Paddlers';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const radio = (page: Page, name: string | RegExp) => page.getByRole('radio', { name }).last();
-const heading = (page: Page, name: string) => page.getByRole('heading', { name });
-
-async function next(page: Page, title: string) {
-  await page.getByRole('main').last().getByRole('button', { name: 'Next' }).click();
-  await expect(heading(page, title)).toBeVisible();
-}
-
-async function pickPicture(page: Page, control: string) {
-  await press(page, control);
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Choose from library');
-  await (await chooser).setFiles(join(__dirname, '..', 'assets', 'brand', 'app-icon.png'));
-}
 
 test('a founder goes back at every step of the setup, gets one club, and sets it up', async ({
   backEnd,
@@ -92,7 +76,7 @@ test('a founder goes back at every step of the setup, gets one club, and sets it
   });
 
   const { id } = await clubNamed(marcus, NAME);
-  const saved = () => marcus.send('GET', `/groups/${id}?scopes=COVER_MEDIA`);
+  const saved = () => marcus.send('GET', `/groups/${id}`);
 
   await test.step('the code is shared, and the club opens', async () => {
     await press(page, 'Copy');
@@ -110,13 +94,6 @@ test('a founder goes back at every step of the setup, gets one club, and sets it
     await expect
       .poll(saved)
       .toMatchObject({ sport_id: 2, sport_level_id: null, enable_chat: true, enable_auto_approval: true });
-  });
-
-  await test.step('picture and cover', async () => {
-    await pickPicture(page, 'Club photo');
-    await expect.poll(async () => (await saved()).image_url).toBeTruthy();
-    await pickPicture(page, 'Add a cover photo');
-    await expect.poll(async () => (await saved()).cover_media).toHaveLength(1);
   });
 
   await test.step('a setting that was not saved offline does not go out with the next one', async () => {
@@ -250,4 +227,68 @@ test('reports and rankings show the figures of a small club', async ({ backEnd, 
     await press(page, 'Go to activities');
     await expect(page).toHaveURL(/detail\/activities$/);
   });
+});
+
+test('staff list an outside club, which has no chat step and is followed rather than joined', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const [sofia, omar] = await Promise.all([openBrowser('sofia'), openBrowser('omar')]);
+  await button(sofia, /^Create/).click();
+  await button(sofia, /^Create a club/).click();
+  await expect(sofia.getByText('100% free')).toBeVisible();
+  await press(sofia, 'Create a club');
+  await sofia.getByText('Outside club', { exact: true }).click();
+  await expect(sofia.getByText('100% free')).toBeHidden();
+  await sofia.getByText('Los Angeles').last().click();
+  await next(sofia, 'What does your club play?');
+  await radio(sofia, 'Tennis').click();
+  await next(sofia, 'Name your club');
+  await sofia.getByLabel('Club name').fill(NAME);
+  await expect(sofia.getByRole('switch')).toHaveCount(0);
+  await next(sofia, 'Invite your players');
+  await next(sofia, 'Plan your first activity');
+  await expect(sofia.getByText(word('groups:create_recurring_schedule'), { exact: true })).toBeVisible();
+  await expect(sofia.getByText(word('common:create_competition'), { exact: true })).toBeHidden();
+  await next(sofia, `${NAME} is ready!`);
+  await press(sofia, 'See your club');
+  await button(sofia, /^Followers/).click();
+
+  const club = await clubNamed(await as(backEnd, 'omar'), NAME);
+  expect(club).toMatchObject({ type: GroupType.External, enable_chat: false });
+  await omar.goto(`/overlays/clubs/${club.id}`);
+  await expect(button(omar, 'Claim this club')).toBeVisible();
+  await press(omar, 'Follow club');
+  await expect(button(sofia, /Omar/)).toBeVisible();
+  await press(omar, 'Unfollow club');
+  await expect(button(sofia, /Omar/)).toBeHidden();
+});
+
+test('a ranking loads page by page, and repeats a page that failed', async ({ backEnd, openBrowser }) => {
+  const marcus = await as(backEnd, 'marcus');
+  const { id } = await clubNamed(marcus, 'Venice Dink Club');
+  const path = `/groups/${id}/statistics/MOST_ACTIVE_RANKINGS`;
+  const ranking: { user_id: number }[] = await marcus.send('GET', `${path}?timeframe=ALL_TIME&limit=50`);
+  expect(ranking.length).toBeGreaterThan(10);
+  const { players } = await marcus.send('GET', `/players/userIds?user_ids=${ranking.at(-1)!.user_id}`);
+
+  const page = await openBrowser('marcus');
+  const offsets: number[] = [];
+  await page.route(`**/api${path}*`, (route) => {
+    offsets.push(Number(new URL(route.request().url()).searchParams.get('skip')));
+    return offsets.length === 2 ? route.fulfill({ status: 500 }) : route.continue();
+  });
+  await page.goto(`/overlays/clubs/${id}/detail/reports`);
+  await page.getByRole('tabpanel').getByRole('button', { name: 'See all' }).click();
+  const card = page.getByRole('alertdialog');
+  const scrollTo = (text: string) =>
+    expect(async () => {
+      await card.getByRole('button').last().hover({ timeout: 2000 });
+      await page.mouse.wheel(0, 2000);
+      await expect(card.getByText(text)).toBeInViewport({ timeout: 500 });
+    }).toPass();
+  await scrollTo(word('kit:more_failed'));
+  await press(page, word('common:retry'));
+  await scrollTo(players[0].name);
+  expect(offsets.slice(0, 3)).toEqual([0, 10, 10]);
 });

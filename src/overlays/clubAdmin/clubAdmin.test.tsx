@@ -2,9 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { GroupStatisticsDimensions, GroupStatisticsTimeframe, UserRole } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import { network } from '../../../test/network';
 import { as, dev, openPage } from '../../../test/pages';
 import { clubNamed } from '../../../test/sweep/find';
-import { mayDeleteClub } from './settings/clubSupport';
+import { mayDeleteClub } from './settings/clubDeletion';
 
 const NAME = 'Venice Dink Club';
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
@@ -14,6 +15,8 @@ const type = async (label: string, text: string) =>
 const failOnce = (method: string, path: string) => dev('PUT', 'faults', [{ method, path, status: 500 }]);
 const findError = () => screen.findByText(i18n.s('common:error_occurs'));
 const update = () => screen.getByRole('button', { name: 'Update' });
+
+afterEach(() => void (network.isOffline = false));
 
 /** Opens a page above the settings of Marcus's club. */
 async function openAboveSettings(path?: string) {
@@ -44,8 +47,15 @@ test.each([
   [editor('manage-group-sport'), 'sportId', () => press('Tennis'), submit.next],
   [editor('manage-group-channel'), 'enableChat', () => {}, submit.noChat],
   [editor('manage-group-gate-type'), 'gateType', () => press('Admins approve'), submit.next],
+  [editor('manage-group-visibility'), 'visibility', () => press('Private'), submit.next],
+  [
+    editor('manage-group-default-role'),
+    'createMeetPermission',
+    () => press('Admins and members'),
+    submit.next,
+  ],
 ] as const)(
-  '%s: a failed save restores %s and keeps the edit for a retry',
+  '%s: a refused or offline save restores %s and keeps the edit for a retry',
   async (path, field, edit, save) => {
     const club = await openAboveSettings(path);
     const before = club[field];
@@ -56,6 +66,16 @@ test.each([
     expect(club[field]).toBe(before);
 
     // The buttons ignore the second tap of a double tap.
+    const showError = jest.spyOn(stores.services.app.ui, 'indicateError');
+    network.isOffline = true;
+    await waitFor(async () => {
+      if (!showError.mock.calls.length) await save();
+      expect(showError).toHaveBeenCalled();
+    });
+    showError.mockRestore();
+    expect(club[field]).toBe(before);
+
+    network.isOffline = false;
     await waitFor(async () => {
       if (club[field] === before) await save();
       expect(club[field]).not.toBe(before);
@@ -64,6 +84,61 @@ test.each([
     expect(club[field]).not.toBe(before);
   },
 );
+
+test.each([
+  'groups:auto_approve_requests',
+  'channels:chat_notifications',
+  'groups:pin_club',
+  'groups:set_inactive',
+])('the menu switch %s returns to its old position offline', async (label) => {
+  await openAboveSettings('/overlays/clubs/:id/menu');
+  const toggle = () => screen.findByRole('switch', { name: new RegExp(i18n.s(label)) });
+  const before = (await toggle()).props.accessibilityState.checked;
+  network.isOffline = true;
+  await fireEvent.press(await toggle());
+  await findError();
+  expect(await toggle()).toHaveProp('accessibilityState', expect.objectContaining({ checked: before }));
+});
+
+test('a community that was not saved is not announced as changed', async () => {
+  const club = await openAboveSettings(pane('profile'));
+  const { id, name } = club.community!;
+  await press(name);
+  await press('Hanoi');
+  await failOnce('PUT', '/groups/*');
+  await submit.next();
+  await findError();
+  expect(club.communityId).toBe(id);
+  expect(screen.queryByText(i18n.s('groups:community_updated'))).toBeNull();
+});
+
+test('a DUPR link request is not sent empty, keeps its id after a failure, and reaches the staff', async () => {
+  const { id, refCode } = await openAboveSettings(pane('dupr'));
+  const title = i18n.s('GroupSettings:dupr.enter_club_id');
+  const openPrompt = () =>
+    waitFor(async () => {
+      if (!screen.queryByText(title)) await press('Link our DUPR club');
+      return screen.getAllByLabelText(title).at(-1)!;
+    });
+  const send = async () => {
+    await press('Send');
+    await waitFor(() => expect(screen.queryByText(title)).toBeNull());
+  };
+  await dev('DELETE', 'outbox');
+  await fireEvent.changeText(await openPrompt(), ' ');
+  await send();
+  await failOnce('POST', '/feedback');
+  await fireEvent.changeText(await openPrompt(), '4417');
+  await send();
+  await findError();
+  expect(await openPrompt()).toHaveDisplayValue('4417');
+  await send();
+
+  const body = `*SYNC DUPR CLUB*\n\n DUPR Club Id: 4417 Club: ${NAME} (code=${refCode}, id=${id})`;
+  await waitFor(async () =>
+    expect(await dev('GET', 'outbox?kind=feedback')).toMatchObject([{ body: expect.stringContaining(body) }]),
+  );
+});
 
 test('the link loses unsafe characters, and can be saved only once it is not known to be taken', async () => {
   const club = await openAboveSettings(pane('profile'));
@@ -106,6 +181,15 @@ test('a page whose club is deleted meanwhile says so', async () => {
   const { id } = await openAboveSettings(editor('manage-group-description'));
   await act(() => stores.services.groups.unloadGroup(id));
   await screen.findByText(i18n.s('UnavailablePageSharedComponent:title'));
+});
+
+test('a ranking closes when its club is deleted', async () => {
+  const { id } = await openAboveSettings(
+    '/overlays/groups/group-insight-rankings/:id/MOST_ACTIVE_RANKINGS/YTD',
+  );
+  await screen.findByText('Active members');
+  await act(() => stores.services.groups.unloadGroup(id));
+  await waitFor(() => expect(stores.states.navigation.overlays).toHaveLength(0));
 });
 
 test('a claim that fails keeps its text', async () => {
