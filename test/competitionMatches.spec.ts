@@ -8,9 +8,13 @@ const POOLS = { draw_format: Draw.SinglePoolPlay, num_groups: 2, num_continue: 2
 const failOnce = (backEnd: BackEnd, method: string, path: string) =>
   backEnd.dev('PUT', 'faults', [{ method, path, status: 500, times: 1 }]);
 const showPane = (page: Page, name: string) => page.getByText(name, { exact: true }).last().click();
+/** Measured from the top of the bracket, so that they do not depend on the scroll position. */
 const middles = (cards: Locator) =>
   cards.evaluateAll((all) =>
-    all.map((card) => card.getBoundingClientRect()).map((box) => box.y + box.height / 2),
+    all.map((card) => {
+      const { y, height } = card.getBoundingClientRect();
+      return Math.round(y + height / 2 - card.closest('[data-testid=bracket]')!.getBoundingClientRect().y);
+    }),
   );
 const position = async (element: Locator) => (await element.boundingBox())!;
 
@@ -42,12 +46,7 @@ for (const [teams, rounds] of [
     await page.goto(`${uri}/matches`);
     await showPane(page, 'Bracket');
     const column = (round: number) => page.getByTestId(`bracket-card-${round}`);
-    await expect(column(1)).toHaveCount(2 ** (rounds - 1));
-    for (let round = 2; round <= rounds; round++) {
-      const feeders = await middles(column(round - 1));
-      for (const [index, middle] of (await middles(column(round))).entries())
-        expect(middle).toBeCloseTo((feeders[2 * index]! + feeders[2 * index + 1]!) / 2, 0);
-    }
+    await expect(column(rounds)).toBeAttached();
 
     const gestures = [
       ['x', () => dragWithMouse(page, 300, 600, 120)],
@@ -61,6 +60,20 @@ for (const [teams, rounds] of [
       await expect.poll(async () => (await position(column(rounds)))[axis]).toBeLessThan(before - 15);
     }
     await expect(page.getByRole('tab', { name: 'Matches', selected: true })).toBeVisible();
+
+    // Only cards near the screen are mounted, so their positions are collected on the way down.
+    const seen = Array.from({ length: rounds }, () => new Set<number>());
+    await expect(async () => {
+      for (const [index, found] of seen.entries())
+        for (const middle of await middles(column(index + 1))) found.add(middle);
+      await page.mouse.wheel(0, 400);
+      expect(seen.map(({ size }) => size)).toEqual(seen.map((_, index) => 2 ** (rounds - 1 - index)));
+    }).toPass({ intervals: [100], timeout: 60_000 });
+    expect(await column(1).count()).toBeLessThanOrEqual(16);
+    const columns = seen.map((each) => [...each].toSorted((a, b) => a - b));
+    for (const [round, feeders] of columns.slice(0, -1).entries())
+      for (const [index, middle] of columns[round + 1]!.entries())
+        expect(middle).toBeCloseTo((feeders[2 * index]! + feeders[2 * index + 1]!) / 2, 0);
   });
 
 test('the standings keep their names in place while the figures scroll', async ({ backEnd, openBrowser }) => {
@@ -77,6 +90,24 @@ test('the standings keep their names in place while the figures scroll', async (
   await expect.poll(async () => (await position(figure)).x).toBeLessThan(figureBefore.x - 50);
   expect(await position(name)).toEqual(nameBefore);
   await expect(page.getByRole('button', { name: 'End competition' }).last()).toBeVisible();
+});
+
+test('long standings mount only the rows near the screen', async ({ backEnd, openBrowser }) => {
+  const format = { draw_format: Draw.SinglePoolPlay, num_groups: 8 };
+  const { uri } = await createCompetition(await as(backEnd, 'marcus'), {
+    state: 'started',
+    teams: 64,
+    format,
+  });
+  const page = await openBrowser('marcus');
+  await page.goto(`${uri}/matches`);
+  await showPane(page, 'Standings');
+  const team = (number: number) => page.getByRole('button', { name: new RegExp(`Team ${number}$`) });
+  await expect(team(1)).toBeVisible();
+  await expect(team(64)).toHaveCount(0);
+  await page.getByText('Pool H', { exact: true }).evaluate((title) => title.scrollIntoView());
+  await expect(team(64)).toBeInViewport();
+  await expect(team(1)).toHaveCount(0);
 });
 
 test('496 matches mount few cards, and a live score renders one of them', async ({

@@ -13,12 +13,15 @@ const even = (size: number) => 2 * Math.round(scale(size) / 2);
 const [GUTTER, CARD_WIDTH, CARD_HEIGHT, CELL_HEIGHT] = [even(30), even(200), even(66), even(106)];
 export const CELL_WIDTH = CARD_WIDTH + 2 * GUTTER;
 
+/** A cell is twice as high as those of the round before, which puts its card midway between its two feeders. */
+export const cellHeight = (round = 1) => CELL_HEIGHT * 2 ** (round - 1);
+
 interface Props extends BracketSlot {
   competition: Competition;
   disabled?: boolean;
 }
 
-/** A cell is twice as high as those of the round before, which puts its card midway between its two feeders. */
+/** A match card with its caption, its seeds and the lines to its neighbours. */
 export const BracketCell = observer((props: Props) => {
   const { competition, match, title, round, hasIncomingLine, connector, disabled = false } = props;
   const pattern = i18n.s('CompetitionResultsPane:match_time_format');
@@ -42,7 +45,7 @@ export const BracketCell = observer((props: Props) => {
   };
 
   return (
-    <View style={[styles.cell, { height: CELL_HEIGHT * 2 ** ((round ?? 1) - 1) }]}>
+    <View style={[styles.cell, { height: cellHeight(round) }]}>
       <View style={styles.gutter}>
         {round === 1 && renderSeed(match.team1)}
         {round === 1 && renderSeed(match.team2)}

@@ -10,7 +10,8 @@ import { addMatch, showConfirmedTeams } from '../links';
 import { isOpenOrStarted, type MatchesPaneProps } from '../panes';
 import { PaneScroll } from '../PaneScroll';
 import { ResultAge } from '../ResultAge';
-import { BracketCell, CELL_WIDTH } from './BracketCell';
+import { VirtualRows } from '../VirtualRows';
+import { BracketCell, CELL_WIDTH, cellHeight } from './BracketCell';
 import { BracketHeader } from './BracketHeader';
 import { bracketLayout } from './bracketLayout';
 
@@ -38,18 +39,21 @@ export const CompetitionResultsBracket = observer((props: MatchesPaneProps & { i
             style={styles.scroller}
           >
             <View>
-              <View style={styles.columns}>
+              <View style={[styles.columns, { width: columns.length * CELL_WIDTH }]}>
                 {columns.map((slots, index) => (
-                  <View key={index}>
-                    {slots.map((slot) => (
+                  <VirtualRows
+                    key={index}
+                    items={slots}
+                    rowHeight={cellHeight(slots[0]?.round)}
+                    renderItem={(slot) => (
                       <BracketCell
                         key={slot.match.id}
                         competition={competition}
                         disabled={disabled}
                         {...slot}
                       />
-                    ))}
-                  </View>
+                    )}
+                  />
                 ))}
               </View>
               {extras.length > 0 && (

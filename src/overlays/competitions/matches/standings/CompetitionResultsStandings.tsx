@@ -4,19 +4,21 @@ import { Images } from '~/components/ui';
 import { standingsOf } from '../../standingsOf';
 import { EmptyNote } from '../EmptyNote';
 import type { MatchesPaneProps } from '../panes';
-import { PaneScroll } from '../PaneScroll';
+import { CARD_GAP, PaneScroll } from '../PaneScroll';
 import { PointValues } from '../PointValues';
 import { ResultAge } from '../ResultAge';
-import { PoolStandings } from './PoolStandings';
+import { PoolStandings, tableHeight } from './PoolStandings';
 import { poolTables } from './table';
 
 /** The server's standings, one table per pool. */
 export const CompetitionResultsStandings = observer(({ competition, ...refresh }: MatchesPaneProps) => {
   const tables = poolTables(competition);
+  const topOf = (index: number) =>
+    tables.slice(0, index).reduce((top, table) => top + tableHeight(table) + CARD_GAP, 0);
   return (
     <PaneScroll hasCards {...refresh}>
-      {tables.map((table) => (
-        <PoolStandings key={table.pool} competition={competition} {...table} />
+      {tables.map((table, index) => (
+        <PoolStandings key={table.pool} competition={competition} top={topOf(index)} {...table} />
       ))}
       {!tables.length && (
         <EmptyNote picture={Images.ranking()} text={i18n.s('CompetitionResultsPane:no_standings')} />

@@ -7,7 +7,18 @@ import { Card, Colors, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition, CompetitionStanding } from '~/stores/competitions';
 import { teamName } from '../card/sides';
+import { VirtualRows } from '../VirtualRows';
 import { CELLS, type Column, columnTitle, type PoolTable } from './table';
+
+const [HEAD_HEIGHT, ROW_HEIGHT] = [Math.round(scale(40)), Math.round(scale(49))];
+
+export const tableHeight = ({ rows }: PoolTable) => HEAD_HEIGHT + Math.max(rows.length, 1) * ROW_HEIGHT;
+
+interface Props extends PoolTable {
+  competition: Competition;
+  /** The distance from the top of the pane's content. */
+  top: number;
+}
 
 const NARROW = new Set<Column>(['wins', 'losses', 'draws']);
 const MEDIUM = new Set<Column>(['points', 'score_diff']);
@@ -18,82 +29,84 @@ function widthOf(column: Column) {
 }
 
 /** Names stay put while the figures scroll. Both halves have rows of one fixed height, which keeps them level. */
-export const PoolStandings = observer(
-  ({ competition, pool, rows, columns }: PoolTable & { competition: Competition }) => {
-    const rowStyle = ({ teamId }: CompetitionStanding) => [
-      styles.row,
-      teamId === competition.userTeam?.id && styles.own,
-    ];
+export const PoolStandings = observer(({ competition, pool, rows, columns, top }: Props) => {
+  const list = { items: rows, rowHeight: ROW_HEIGHT, top: top + HEAD_HEIGHT };
+  const rowStyle = ({ teamId }: CompetitionStanding) => [
+    styles.row,
+    teamId === competition.userTeam?.id && styles.own,
+  ];
 
-    const renderTeam = (row: CompetitionStanding) => {
-      const team = competition.getTeam(row.teamId);
-      const style = [rowStyle(row), styles.team];
-      const content = (
-        <>
-          <Text size={15} weight={800} align="center" style={styles.place}>
-            {row.place}
-          </Text>
-          <TeamAvatar competition={competition} team={team} size={28} />
-          <Text size={13} numberOfLines={2} style={styles.grows}>
-            {teamName(competition, team)}
-          </Text>
-        </>
-      );
-      const uri = `/overlays/competitions/competition-team-detail/${competition.id}/${row.teamId}` as const;
-      return competition.isSinglePlayer ? (
-        <View key={row.teamId} style={style}>
-          {content}
+  const renderTeam = (row: CompetitionStanding) => {
+    const team = competition.getTeam(row.teamId);
+    const style = [rowStyle(row), styles.team];
+    const content = (
+      <>
+        <Text size={15} weight={800} align="center" style={styles.place}>
+          {row.place}
+        </Text>
+        <TeamAvatar competition={competition} team={team} size={28} />
+        <Text size={13} numberOfLines={2} style={styles.grows}>
+          {teamName(competition, team)}
+        </Text>
+      </>
+    );
+    const uri = `/overlays/competitions/competition-team-detail/${competition.id}/${row.teamId}` as const;
+    return competition.isSinglePlayer ? (
+      <View key={row.teamId} style={style}>
+        {content}
+      </View>
+    ) : (
+      <Touchable key={row.teamId} style={style} onPress={() => stores.services.navigation.post(uri)}>
+        {content}
+      </Touchable>
+    );
+  };
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.grows}>
+        <View style={[styles.head, styles.inset]}>
+          {pool ? (
+            <Text type="item" role="heading">
+              {poolTitle(pool)}
+            </Text>
+          ) : null}
         </View>
-      ) : (
-        <Touchable key={row.teamId} style={style} onPress={() => stores.services.navigation.post(uri)}>
-          {content}
-        </Touchable>
-      );
-    };
-
-    return (
-      <Card style={styles.card}>
-        <View style={styles.grows}>
-          <View style={[styles.head, styles.inset]}>
-            {pool ? (
-              <Text type="item" role="heading">
-                {poolTitle(pool)}
-              </Text>
-            ) : null}
+        <VirtualRows {...list} renderItem={renderTeam} />
+        {!rows.length && (
+          <View style={[styles.row, styles.inset]}>
+            <Text type="note">{i18n.s('CompetitionResultsPane:no_teams_in_pool')}</Text>
           </View>
-          {rows.map(renderTeam)}
-          {!rows.length && (
-            <View style={[styles.row, styles.inset]}>
-              <Text type="note">{i18n.s('CompetitionResultsPane:no_teams_in_pool')}</Text>
+        )}
+      </View>
+      {rows.length > 0 && (
+        <ScrollView
+          horizontal
+          tabIndex={0}
+          testID="figures"
+          showsHorizontalScrollIndicator={false}
+          style={styles.figures}
+        >
+          <View>
+            <View style={styles.head}>
+              {columns.map((column) => (
+                <Text
+                  key={column}
+                  size={9.5}
+                  weight={700}
+                  color={Colors.DARKGRAY}
+                  align="center"
+                  uppercase
+                  numberOfLines={2}
+                  style={widthOf(column)}
+                >
+                  {columnTitle(competition, column)}
+                </Text>
+              ))}
             </View>
-          )}
-        </View>
-        {rows.length > 0 && (
-          <ScrollView
-            horizontal
-            tabIndex={0}
-            testID="figures"
-            showsHorizontalScrollIndicator={false}
-            style={styles.figures}
-          >
-            <View>
-              <View style={styles.head}>
-                {columns.map((column) => (
-                  <Text
-                    key={column}
-                    size={9.5}
-                    weight={700}
-                    color={Colors.DARKGRAY}
-                    align="center"
-                    uppercase
-                    numberOfLines={2}
-                    style={widthOf(column)}
-                  >
-                    {columnTitle(competition, column)}
-                  </Text>
-                ))}
-              </View>
-              {rows.map((row) => (
+            <VirtualRows
+              {...list}
+              renderItem={(row) => (
                 <View key={row.teamId} style={rowStyle(row)}>
                   {columns.map((column, index) => (
                     <Text
@@ -107,24 +120,24 @@ export const PoolStandings = observer(
                     </Text>
                   ))}
                 </View>
-              ))}
-            </View>
-          </ScrollView>
-        )}
-      </Card>
-    );
-  },
-);
+              )}
+            />
+          </View>
+        </ScrollView>
+      )}
+    </Card>
+  );
+});
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', overflow: 'hidden' },
   grows: { flex: 1 },
   figures: { flexGrow: 0, flexShrink: 0, maxWidth: '46%' },
-  head: { flexDirection: 'row', alignItems: 'center', height: Math.round(scale(40)) },
+  head: { flexDirection: 'row', alignItems: 'center', height: HEAD_HEIGHT },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: Math.round(scale(49)),
+    height: ROW_HEIGHT,
     borderTopWidth: 1,
     borderColor: Colors.WHITEGRAY,
   },
