@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { Colors, scale, SvgIcon, Text } from '~/components/ui';
 import type { MatchProps } from '../../matches/card/sides';
-import { isAskedForAvailability, saveAvailability } from './availability';
+import { isAskedForAvailability } from './availability';
 import { AvailabilityButtons } from './AvailabilityButtons';
 
 /** Asks the match's players and referees whether they will be there. */

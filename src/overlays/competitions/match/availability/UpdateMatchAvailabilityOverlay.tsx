@@ -3,9 +3,9 @@ import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
+import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { BottomPopup, Colors, scale, Text, TransitionConfig, TransitionTypes } from '~/components/ui';
 import { findMatch, type MatchRouteData } from '../CompetitionMatchDetailModel';
-import { saveAvailability } from './availability';
 import { AvailabilityButtons } from './AvailabilityButtons';
 
 const PANELS: Record<Status, { text: string; background: string; color?: string }> = {

@@ -1,11 +1,9 @@
-import { CompetitionMatchStatus, CompetitionMatchParticipantStatus as Status } from 'contract';
+import { CompetitionMatchParticipantStatus as Status } from 'contract';
 import { Colors } from '~/common/colors';
-import { matchEntryOf } from '~/components/competitions/matchRoles';
+import { isUpcoming } from '~/components/competitions/matchAvailability';
 import { TONES } from '~/components/players/StatusText';
-import stores from '~/stores';
-import type { CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
+import type { CompetitionMatch } from '~/stores/competitions';
 import { hasScore, type MatchProps } from '../../matches/card/sides';
-import { isOpenOrStarted } from '../../matches/panes';
 
 /** `short` answers the question "Can you make this match?". */
 export const ANSWERS = [
@@ -37,11 +35,7 @@ export const ANSWERS = [
 
 /** Until the match begins, by the clock or by a first score. Scores do not stop an admin. */
 export const acceptsAnswers = ({ competition, match }: MatchProps) =>
-  match.status === CompetitionMatchStatus.Pending &&
-  !match.isRemoved &&
-  isOpenOrStarted(competition) &&
-  (competition.isUserAdmin || !match.scores.some(hasScore)) &&
-  (!match.startDateTime || match.startDateTime > competition.now);
+  isUpcoming(match) && (competition.isUserAdmin || !match.scores.some(hasScore));
 
 /** The user plays in the match or has an entry for it, as referees do. */
 export function isAskedForAvailability(props: MatchProps): boolean {
@@ -53,19 +47,3 @@ export function isAskedForAvailability(props: MatchProps): boolean {
 
 /** Whether an admin may still answer for somebody else. */
 export const canSetAvailability = (match: CompetitionMatch) => !match.isCompleted && !match.isRemoved;
-
-/** Optimistic. The participant stays a referee if they are one. */
-export function saveAvailability(
-  { competition, match }: MatchProps,
-  participant: CompetitionParticipant | undefined,
-  status: Status,
-): void {
-  if (!participant) return;
-  const entry = matchEntryOf(match, participant.id);
-  const service = stores.services.competitions.match.participant;
-  void service.onUpsertCompetitionMatchParticipant(competition.id, match.id, entry?.id, {
-    competitionParticipantId: participant.id,
-    isReferee: entry?.isReferee ?? false,
-    status,
-  });
-}

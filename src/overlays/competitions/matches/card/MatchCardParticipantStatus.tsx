@@ -3,10 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { LinkButton } from '~/components/activityForm/LinkButton';
+import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { matchRoles } from '~/components/competitions/matchRoles';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import { acceptsAnswers, saveAvailability } from '../../match/availability/availability';
+import { acceptsAnswers } from '../../match/availability/availability';
 import type { MatchProps } from './sides';
 
 const ANSWERS = [

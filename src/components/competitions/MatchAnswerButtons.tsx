@@ -1,0 +1,45 @@
+import { CompetitionMatchParticipantStatus as Status } from 'contract';
+import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
+import { Button, Colors, scale, verticalScale } from '~/components/ui';
+import type { CompetitionMatch } from '~/stores/competitions';
+import { saveAvailability } from './matchAvailability';
+
+/** Going, can't go and maybe, for a match of which `isAnswerWanted` holds. */
+export function MatchAnswerButtons({ match }: { match: CompetitionMatch }) {
+  const { competition } = match;
+  if (!competition) return null;
+  const answer = (status: Status) => () =>
+    saveAvailability({ competition, match }, competition.userParticipant, status);
+  return (
+    <View style={styles.answers}>
+      <Button
+        size="xs"
+        label={i18n.s('common:going')}
+        style={styles.answer}
+        onPress={answer(Status.Available)}
+      />
+      <Button
+        size="xs"
+        type="red-stroke"
+        label={i18n.s('common:cant_go')}
+        style={styles.answer}
+        onPress={answer(Status.Unavailable)}
+      />
+      <Button
+        size="xs"
+        label={i18n.s('common:maybe.short')}
+        style={[styles.answer, styles.quiet]}
+        textStyle={styles.quietText}
+        onPress={answer(Status.Maybe)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  answers: { flexDirection: 'row', gap: scale(7), marginTop: verticalScale(8) },
+  answer: { flex: 1, minHeight: scale(36), paddingHorizontal: scale(4) },
+  quiet: { backgroundColor: Colors.WHITEGRAY, borderColor: Colors.WHITEGRAY },
+  quietText: { color: Colors.DARKGRAY },
+});
