@@ -7,22 +7,12 @@ import { Band } from '~/components/details/Band';
 import { Colors, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
+import { feeRows } from './information';
 
 /** The entry fees. The early-bird column is highlighted until its deadline. */
 export const Fees = observer(({ competition }: { competition: Competition }) => {
-  const { feeType, isSinglePlayer, community, registrationEarlyBirdDeadline: deadline } = competition;
-  const rows = [
-    {
-      label: isSinglePlayer ? 'CompetitionMatchesPane:players' : 'common:team',
-      early: competition.feeEarlyBirdAmount,
-      regular: competition.feeAmount,
-    },
-    {
-      label: 'meets:free_agent',
-      early: competition.feeFreeAgentEarlyBirdAmount,
-      regular: competition.feeFreeAgentAmount,
-    },
-  ].filter(({ early, regular }) => early || regular);
+  const { feeType, community, registrationEarlyBirdDeadline: deadline } = competition;
+  const rows = feeRows(competition);
   const isFree = feeType === CompetitionFeeType.Free;
   if (!isFree && !rows.length) return null;
   const isEarly = (deadline ?? 0) > stores.states.app.currentTimestamp;

@@ -1,3 +1,4 @@
+import { CompetitionFeeType } from 'contract';
 import i18n from '~/common/i18n';
 import { levelName } from '~/components/sports/sportNames';
 import type { Competition } from '~/stores/competitions';
@@ -37,4 +38,22 @@ export function durationText(seconds: number): string {
   return days % 7
     ? i18n.s('datetime:duration_days', { duration: days })
     : i18n.s('datetime:duration_weeks', { duration: days / 7 });
+}
+
+/** The fees that apply. The editor keeps the amounts of fields that it hides, and those must not be asked for. */
+export function feeRows(competition: Competition) {
+  const { feeType, isSinglePlayer, registrationEarlyBirdDeadline } = competition;
+  if (feeType !== CompetitionFeeType.PerParticipant) return [];
+  const row = (label: string, early: number | null, regular: number | null) => ({
+    label,
+    early: registrationEarlyBirdDeadline ? early : null,
+    regular,
+  });
+  const entry = isSinglePlayer ? 'CompetitionMatchesPane:players' : 'common:team';
+  const rows = [row(entry, competition.feeEarlyBirdAmount, competition.feeAmount)];
+  if (!isSinglePlayer)
+    rows.push(
+      row('meets:free_agent', competition.feeFreeAgentEarlyBirdAmount, competition.feeFreeAgentAmount),
+    );
+  return rows.filter(({ early, regular }) => early || regular);
 }
