@@ -112,7 +112,7 @@ export class CompetitionPage extends BaseComponentModel {
       reaction(
         () => loader.value?.status,
         (status, before) => {
-          if (status !== CompetitionStatus.Ended) this.hasCelebrated = false;
+          if (status !== CompetitionStatus.Ended) this.withdrawCelebration();
           else if (before === CompetitionStatus.Started) this.celebrate();
         },
       ),
@@ -128,6 +128,12 @@ export class CompetitionPage extends BaseComponentModel {
   private celebrate(): void {
     if (!this.hasCelebrated) this.popup = 'ended';
     this.hasCelebrated = true;
+  }
+
+  /** The places of a reopened competition are not final. */
+  private withdrawCelebration(): void {
+    if (this.popup === 'ended') this.closePopup();
+    this.hasCelebrated = false;
   }
 
   private async load() {

@@ -31,7 +31,8 @@ export const CompetitionDetailEndedModalComponent = observer(
     const type = endedPopupType(competition);
     if (!type) return null;
     const shared = {
-      visible: page.popup === 'ended',
+      // Its buttons lead to this page's tabs, so it waits while another page is on top.
+      visible: page.popup === 'ended' && page.tabs.isOnShow(page.tabs.active),
       title: i18n.s('CompetitionDetailEndedModalComponent:congratulations'),
       onClose: page.closePopup,
     };
