@@ -74,7 +74,8 @@ export async function createCompetition(admin: ApiUser, options: Options = {}): 
   return loadCompetition(admin, id);
 }
 
-async function enterTeams(admin: ApiUser, path: string, { teams = 4, players = [], format }: Options) {
+/** Enters and confirms the teams. They are dealt into pools if `format` has any. */
+export async function enterTeams(admin: ApiUser, path: string, { teams = 4, players = [], format }: Options) {
   const hasPools = (format?.draw_format ?? 0) >= Draw.SinglePoolPlay;
   for (let index = 0; index < teams; index++) {
     const members = (players[index] ?? []).map(({ id }) => ({
@@ -96,11 +97,12 @@ async function enterTeams(admin: ApiUser, path: string, { teams = 4, players = [
   }
 }
 
-/** Side 1 wins 11–5 until no match is left that `filter` accepts and that has both its teams. */
+/** Plays every match that `filter` accepts and that has both its teams. Side 1 wins 11–5, unless `winnerId` is side 2. */
 export async function playMatches(
   admin: ApiUser,
   id: string,
   filter: (match: ApiCompetition['matches'][number]) => boolean = () => true,
+  winnerId?: string,
 ): Promise<void> {
   const { matches, path } = await loadCompetition(admin, id);
   const playable = matches.filter(
@@ -114,9 +116,10 @@ export async function playMatches(
   // One stage at a time, because pool results seed the brackets.
   const stage = Math.min(...playable.map((match) => match.stage));
   for (const match of playable.filter((each) => each.stage === stage)) {
+    const [team1_score, team2_score] = match.team2_id === winnerId ? [5, 11] : [11, 5];
     for (const set of match.scores)
-      await admin.send('PUT', `/competitions/scores/${set.id}`, { team1_score: 11, team2_score: 5 });
+      await admin.send('PUT', `/competitions/scores/${set.id}`, { team1_score, team2_score });
     await admin.send('PUT', `${path}/matches/${match.id}/finalization`, { is_finalized: true });
   }
-  if (playable.length) await playMatches(admin, id, filter);
+  if (playable.length) await playMatches(admin, id, filter, winnerId);
 }

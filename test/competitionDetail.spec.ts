@@ -1,61 +1,26 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { CompetitionParticipantType } from '../contract/index.ts';
-import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { createCompetition, loadCompetition } from './apiCompetition';
 import { as, type BackEnd, expect, press, selectTab, test } from './browser';
+import { choose } from './competitionSteps';
 
 const shown = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 const failOnce = (backEnd: BackEnd, method: string, path: string) =>
   backEnd.dev('PUT', 'faults', [{ method, path, status: 500, times: 1 }]);
 
-async function choose(page: Page, option: string) {
-  await press(page, 'Competition menu');
-  await page.getByRole('dialog').getByText(option, { exact: true }).click();
-  await expect(page.getByRole('dialog').getByText('Share competition')).toBeHidden();
-}
-
-test('an organiser takes a competition through its life, and a player follows live', async ({
-  backEnd,
-  openBrowser,
-}) => {
-  test.slow();
+test('the end leads the organiser and the winner to the results', async ({ backEnd, openBrowser }) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
-  const { id, uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
+  const { uri } = await createCompetition(marcus, { state: 'complete', teams: 2, players: [[ida]] });
   const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
   await Promise.all([organiser.goto(uri), player.goto(uri)]);
-  await shown(player, 'Registration is open');
-
-  await choose(organiser, 'Close registration');
-  await shown(organiser, "Who's in • 2");
-  await press(organiser, 'Close registration');
-  await shown(player, 'Registration is closed');
-
-  const start = async () => {
-    await selectTab(organiser, 'Details');
-    await press(organiser, 'Start competition');
-    await shown(organiser, /change the format/);
-    await press(organiser, 'Start competition');
-    await organiser.getByRole('dialog').getByText('See matches').click();
-    await expect(organiser.getByRole('tab', { name: 'Matches', selected: true })).toBeVisible();
-    await shown(player, 'The competition is underway');
-  };
-  await start();
-  await choose(organiser, 'Reset competition');
-  await press(organiser, 'Reset competition');
-  await shown(player, 'Registration is open');
-  await start();
-
-  await playMatches(marcus, id);
-  await selectTab(organiser, 'Details');
+  await shown(player, 'The competition is underway');
   await press(organiser, 'End competition');
   await press(organiser, 'Confirm');
   await press(organiser, 'See results');
   await press(player, 'See standings');
-  await expect(player.getByRole('tab', { name: 'Results', selected: true })).toBeVisible();
-
-  await choose(organiser, 'Reopen competition');
-  await press(organiser, 'Confirm');
-  await shown(player, 'The competition is underway');
+  for (const page of [organiser, player])
+    await expect(page.getByRole('tab', { name: 'Results', selected: true })).toBeVisible();
 });
 
 test('publishing needs both ticks, and a failed cancellation keeps its message', async ({

@@ -1,48 +1,15 @@
-import type { Page } from '@playwright/test';
 import {
   CompetitionDrawFormatType as Draw,
   CompetitionFeeType,
   CompetitionMatchStatus,
   CompetitionStatus,
+  PICKLEBALL_SPORT_ID,
 } from '../contract/index.ts';
 import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
 import { as, expect, press, test } from './browser';
+import { choose, confirm, fillRequired, pick, row, saveFormat, step } from './competitionSteps';
 
-const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const pick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
-const step = (page: Page, label: string, direction: 'more' | 'less') =>
-  page
-    .getByRole('group', { name: label, exact: true })
-    .getByRole('button')
-    .nth(direction === 'more' ? 1 : 0)
-    .click();
-
-async function confirm(page: Page) {
-  await press(page, 'Confirm');
-  await expect(page.getByRole('button', { name: 'Confirm', exact: true })).toBeHidden();
-}
-
-async function choose(page: Page, option: string) {
-  await press(page, 'Competition menu');
-  await page.getByRole('dialog').getByText(option, { exact: true }).click();
-}
-
-async function saveFormat(page: Page) {
-  await press(page, 'Review');
-  await confirm(page);
-  await expect(page.getByRole('button', { name: 'Review', exact: true })).toBeHidden();
-}
-
-async function fillRequired(page: Page) {
-  await row(page, 'When does it start?').click();
-  await confirm(page);
-  await row(page, 'Where?').click();
-  await page.getByRole('searchbox').fill('larkspur');
-  await row(page, /^Larkspur Pickleball Park/).click();
-  await row(page, 'How long does it last?').click();
-  await press(page, '2');
-  await confirm(page);
-}
+const [SAIGON, LOS_ANGELES] = [1, 4];
 
 test('an organiser creates a competition, sets each format and publishes', async ({
   backEnd,
@@ -107,6 +74,50 @@ test('an organiser creates a competition, sets each format and publishes', async
     status: CompetitionStatus.Open,
     draw_format: Draw.SingleElimination,
     third_place_match: true,
+  });
+});
+
+test("a club's competition starts with its club and town, and the times follow the chosen town", async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const marcus = await as(backEnd, 'marcus');
+  await marcus.send('PUT', `/users/${marcus.id}/communities`, {
+    community_ids: [SAIGON, LOS_ANGELES],
+    active_community_id: LOS_ANGELES,
+  });
+  const where = { community_id: SAIGON, sport_id: PICKLEBALL_SPORT_ID };
+  const club = await marcus.send('POST', '/groups', { name: 'River Paddlers', type: 1, ...where });
+  const page = await openBrowser('marcus');
+  await page.goto(`/overlays/clubs/${club.id}`);
+  await press(page, 'Create');
+  await press(page, 'Create a meet');
+  await row(page, /^Create a competition/).click();
+  await press(page, 'Continue');
+  await expect(page.getByRole('radio')).toHaveText(['Pickleball']);
+  await expect(row(page, /^Registration opens/)).toContainText('12:00 AM');
+
+  await press(page, 'Remove club');
+  await press(page, 'Add a club');
+  await page.getByRole('checkbox', { name: /River Paddlers/ }).click();
+  await press(page, 'Next');
+
+  await row(page, /^Ho Chi Minh City/).click();
+  await press(page, 'Next');
+  await press(page, 'Done');
+  await expect(row(page, /^Los Angeles/)).toBeVisible();
+  // Midnight in Saigon, with or without daylight saving time in Los Angeles.
+  await expect(row(page, /^Registration opens/)).toContainText(/ (9|10):00 AM/);
+
+  await fillRequired(page);
+  await press(page, 'Continue');
+  await press(page, 'Skip');
+  await expect(row(page, 'River Paddlers')).toBeVisible();
+  await expect(row(page, 'Set up matches')).toBeVisible();
+  expect(await loadCompetition(marcus, /competition-detail\/([\w-]+)/.exec(page.url())![1]!)).toMatchObject({
+    community_id: LOS_ANGELES,
+    sport_id: PICKLEBALL_SPORT_ID,
+    references: [{ reference_id: club.id }],
   });
 });
 

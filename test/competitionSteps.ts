@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test';
+import { expect, press } from './browser';
+
+export const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+export const pick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+export const step = (page: Page, label: string, direction: 'more' | 'less') =>
+  page
+    .getByRole('group', { name: label, exact: true })
+    .getByRole('button')
+    .nth(direction === 'more' ? 1 : 0)
+    .click();
+
+export async function confirm(page: Page) {
+  await press(page, 'Confirm');
+  await expect(page.getByRole('button', { name: 'Confirm', exact: true })).toBeHidden();
+}
+
+export async function choose(page: Page, option: string) {
+  await press(page, 'Competition menu');
+  await page.getByRole('dialog').getByText(option, { exact: true }).click();
+  await expect(page.getByRole('dialog').getByText('Share competition')).toBeHidden();
+}
+
+export async function saveFormat(page: Page) {
+  await press(page, 'Review');
+  await confirm(page);
+  await expect(page.getByRole('button', { name: 'Review', exact: true })).toBeHidden();
+}
+
+export async function fillRequired(page: Page) {
+  await row(page, 'When does it start?').click();
+  await confirm(page);
+  await row(page, 'Where?').click();
+  await page.getByRole('searchbox').fill('larkspur');
+  await row(page, /^Larkspur Pickleball Park/).click();
+  await row(page, 'How long does it last?').click();
+  await press(page, '2');
+  await confirm(page);
+}
