@@ -91,7 +91,7 @@ test("a club's competition starts with its club and town, and the times follow t
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/clubs/${club.id}`);
   await press(page, 'Create');
-  await press(page, 'Create a meet');
+  await page.getByRole('dialog').getByText('Create a meet').click();
   await row(page, /^Create a competition/).click();
   await press(page, 'Continue');
   await expect(page.getByRole('radio')).toHaveText(['Pickleball']);

@@ -1,0 +1,54 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CompetitionDrawFormatType } from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import { createCompetition } from '../../../../test/apiCompetition';
+import { as, dev, openPage } from '../../../../test/pages';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const expectTab = (name: string) => screen.findByRole('tab', { name, selected: true });
+const reload = (id: string) => act(() => stores.services.competitions.competition.loadCompetitionById(id));
+
+test('the selected tab stays when another one appears before it', async () => {
+  const marcus = await as('marcus');
+  const { id, path, uri } = await createCompetition(marcus, { state: 'draft' });
+  await openPage(`${uri}/results`, { user: 'marcus' });
+  await expectTab('Results');
+  await marcus.send('PUT', `${path}/matches/format`, {
+    draw_format: CompetitionDrawFormatType.SingleRoundRobin,
+  });
+  await reload(id);
+  await screen.findByRole('tab', { name: 'Matches' });
+  await expectTab('Results');
+});
+
+test('a link to a hidden tab opens the details, and does not jump once the tab appears', async () => {
+  const marcus = await as('marcus');
+  const { id, path, uri } = await createCompetition(marcus, { teams: 0 });
+  const reveal = (reveal_draw: boolean) => marcus.send('PUT', `${path}/matches/reveal-draw`, { reveal_draw });
+  await reveal(false);
+  await openPage(`${uri}/results/kudos`, { user: 'ida' });
+  await expectTab('Details');
+  await reveal(true);
+  await reload(id);
+  await screen.findByRole('tab', { name: 'Results' });
+  await expectTab('Details');
+});
+
+test('a failed answer to an invitation leaves the invitation in place', async () => {
+  const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
+  const { path, uri, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
+  await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members: [{ player_id: ida.id }] });
+  await openPage(uri, { user: 'ida' });
+  await dev('PUT', 'faults', [{ method: 'PUT', path: `${path}/teams/*/members/*`, status: 500, times: 1 }]);
+  await press('Accept invite');
+  await screen.findByText(i18n.s('common:error_occurs'));
+  expect(screen.getByText('Invited: Team 1')).toBeTruthy();
+  expect(screen.queryByText('See team')).toBeNull();
+});
+
+test('a chat that the user may not read says so', async () => {
+  const { uri } = await createCompetition(await as('marcus'), { teams: 0 });
+  await openPage(`${uri}/discussion/staff_chat`, { user: 'ida' });
+  await screen.findByText(i18n.s('common:not_available.title'));
+});

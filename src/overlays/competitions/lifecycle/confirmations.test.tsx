@@ -1,0 +1,54 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CompetitionStatus } from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { as, dev, openPage } from '../../../../test/pages';
+
+const press = async (name: string | RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
+const openPages = () => stores.states.navigation.overlays.length;
+
+test.each([
+  ['Publish competition', 'publishable', 'confirm-publish-competition/:id', 'PUT', 'status'],
+  ['Close registration', 'open', 'confirm-lock-registration/:id', 'PUT', 'lock_registration'],
+  ['Start competition', 'open', 'confirm-start-competition/:id', 'PUT', 'status'],
+  ['Reset competition', 'started', 'confirm-reset-competition/:id', 'PUT', 'restart'],
+  ['Recalculate standings', 'started', ':id/request-support', 'POST', 'resolve'],
+] as const)(
+  'a failed "%s" stays open and announces nothing',
+  async (button, state, route, method, endpoint) => {
+    const { id, path } = await createCompetition(await as('marcus'), { state, teams: 2 });
+    await openPage(`/overlays/competitions/${route.replace(':id', id)}`, { user: 'marcus' });
+    const name = new RegExp(`^${button}`);
+    await screen.findByRole('button', { name });
+    for (const box of screen.queryAllByRole('checkbox')) await fireEvent.press(box);
+    const indicate = jest.spyOn(stores.services.app.ui, 'indicate');
+    indicate.mockClear();
+
+    await dev('PUT', 'faults', [{ method, path: `${path}/${endpoint}`, status: 500, times: 1 }]);
+    await press(name);
+    await screen.findByText(i18n.s('common:error_occurs'));
+    await waitFor(() => expect(screen.getByRole('button', { name })).not.toBeBusy());
+
+    expect(
+      indicate.mock.calls.map(([text]) => text).filter((text) => text !== i18n.s('common:error_occurs')),
+    ).toEqual([]);
+    expect(screen.queryByText('See matches')).toBeNull();
+    expect(openPages()).toBe(1);
+  },
+);
+
+test('locking leaves registration locked when another organiser was faster', async () => {
+  const marcus = await as('marcus');
+  const { id, path } = await createCompetition(marcus, { teams: 0 });
+  await openPage(`/overlays/competitions/confirm-lock-registration/${id}`, { user: 'marcus' });
+  await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
+  await act(() => stores.services.competitions.competition.loadCompetitionById(id));
+
+  await press('Close registration');
+  await waitFor(() => expect(openPages()).toBe(0));
+  expect(await loadCompetition(marcus, id)).toMatchObject({
+    status: CompetitionStatus.Open,
+    lock_registration: true,
+  });
+});
