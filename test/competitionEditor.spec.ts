@@ -90,8 +90,7 @@ test("a club's competition starts with its club and town, and the times follow t
   const club = await marcus.send('POST', '/groups', { name: 'River Paddlers', type: 1, ...where });
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/clubs/${club.id}`);
-  await press(page, 'Create');
-  await page.getByRole('dialog').getByText('Create a meet').click();
+  await press(page, 'Create a meet');
   await row(page, /^Create a competition/).click();
   await press(page, 'Continue');
   await expect(page.getByRole('radio')).toHaveText(['Pickleball']);

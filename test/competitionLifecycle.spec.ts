@@ -77,7 +77,7 @@ const FORMATS: Format[] = [
       await playPools();
       const { teams, matches } = await load();
       expect(matches.filter(({ stage }) => stage === CompetitionStage.Consolation)).toHaveLength(1);
-      const seeded = (seed: number) => teams.find((team) => team.seed === seed)!.name;
+      const seeded = (seed: number) => teams.find((team) => team.seed === seed)!.name!;
       await expect(openingCards(player).first()).toContainText(seeded(4));
 
       await organiser.getByText('Playoffs', { exact: true }).first().click();

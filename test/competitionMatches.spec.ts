@@ -208,3 +208,21 @@ test('an organiser seeds the playoffs by hand and adds a match', async ({ backEn
     'Team 6',
   );
 });
+
+test('a removed match can still be restored after a failed attempt', async ({ backEnd, openBrowser }) => {
+  const marcus = await as(backEnd, 'marcus');
+  const { path, uri, matches } = await createCompetition(marcus, { state: 'started', teams: 2 });
+  const removal = `${path}/matches/${matches[0]!.id}/removal`;
+  await marcus.send('PUT', removal, { is_removed: true });
+  const page = await openBrowser('marcus');
+  await page.goto(`${uri}/matches`);
+  await page
+    .getByText(/^Removed matches/)
+    .first()
+    .click();
+  await failOnce(backEnd, 'PUT', removal);
+  await press(page, 'Restore');
+  await expect(page.getByRole('alert').last()).toBeVisible();
+  await press(page, 'Restore');
+  await expect(page.getByText(/^Removed matches/)).toHaveCount(0);
+});

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CompetitionDrawFormatType } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
