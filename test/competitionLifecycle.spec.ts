@@ -25,7 +25,7 @@ interface Format {
   saved: Partial<ApiCompetition>;
   /** The pane of the matches tab that the player watches. */
   pane: string;
-  /** Seeding while registration is locked. */
+  /** Seeds or pools, while registration is locked. A round robin has neither. */
   beforeStart?(scene: Scene): Promise<void>;
   afterStart?(scene: Scene): Promise<void>;
   /** What that pane shows once everything is played, and no longer after a reset. */
@@ -59,6 +59,15 @@ const FORMATS: Format[] = [
     setUp: (page) => pick(page, 'Elimination'),
     saved: { draw_format: Draw.SingleElimination },
     pane: 'Bracket',
+    async beforeStart({ organiser, player }) {
+      const onlyGame = openingCards(player).filter({ hasText: 'Team 5' });
+      await expect(onlyGame).toContainText('Team 4');
+      await selectTab(organiser, 'Registration');
+      await organiser.getByRole('tab', { name: /^Teams/ }).click();
+      await organiser.getByRole('tab', { name: /^Confirmed/ }).click();
+      await press(organiser, 'Move Team 4 up');
+      await expect(onlyGame).toContainText('Team 3');
+    },
     async afterStart({ player }) {
       await expect(openingCards(player).filter({ hasText: /bye/i })).toHaveCount(3);
     },
@@ -73,6 +82,15 @@ const FORMATS: Format[] = [
     },
     saved: { draw_format: Draw.SinglePoolPlay, num_groups: 2, num_continue: 2, consolation_bracket: true },
     pane: 'Playoffs',
+    async beforeStart({ organiser, player }) {
+      await press(organiser, 'Start competition');
+      await expect(organiser.getByRole('dialog').getByText(/aren't in a pool yet/)).toBeVisible();
+      await press(organiser, 'Review');
+      await press(organiser, 'Manage pools');
+      await press(organiser, 'Shuffle the pools');
+      await confirm(organiser);
+      await expect(openingCards(player)).toHaveCount(2);
+    },
     async afterStart({ organiser, player, load, playPools }) {
       await playPools();
       const { teams, matches } = await load();
@@ -146,7 +164,6 @@ for (const format of FORMATS)
     await enterTeams(marcus, draft.path, {
       teams: format.teams,
       players: [[ida]],
-      format: { draw_format: draft.draw_format! },
     });
     // The player's only touch.
     await player.getByText(format.pane, { exact: true }).click();
