@@ -62,6 +62,44 @@ test('a host makes teams, generates every format, adds a match and shares the pi
   await download;
 });
 
+test('a host shares the picture of the matches and the picture of the stats', async ({ page, backEnd }) => {
+  const marcus = await as(backEnd, 'marcus');
+  // Only meets from before April 2023 have a stats pane, and those cannot be created any more.
+  const { meets } = await marcus.send(
+    'GET',
+    `/meets?filter=related&min_start_datetime=1&max_start_datetime=${Date.UTC(2023, 3) / 1000}`,
+  );
+  const { id } = meets.find(({ name }: { name: string }) => name === 'The very first one');
+  // Stands in for the system's share sheet, and decodes the file that it is given.
+  const shared: { type: string; size: number; width: number }[] = [];
+  await page.exposeFunction('onShared', (file: (typeof shared)[number]) => shared.push(file));
+  await page.addInitScript(() =>
+    Object.assign(navigator, {
+      canShare: () => true,
+      async share({ files: [file] }: { files: [File] }) {
+        const { width } = await createImageBitmap(file);
+        await (window as any).onShared({ type: file.type, size: file.size, width });
+      },
+    }),
+  );
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(`/overlays/meet-detail/${id}/matches`);
+
+  const share = async (label: string, source: RegExp) => {
+    const response = page.waitForResponse(source);
+    await button(page, label).click();
+    const { length: size } = await (await response).body();
+    const preview = page.locator('img[src^="data:image/jpeg"]');
+    await expect(preview).toBeVisible();
+    await button(page, label).click();
+    await expect(preview).toBeHidden();
+    expect(shared.pop()).toEqual({ type: 'image/jpeg', size, width: expect.any(Number) });
+  };
+  await share('Share matches', /matches-summary/);
+  await button(page, 'Stats').click();
+  await share('Share stats', /stats\/summary\?.*format=jpg/);
+});
+
 test('every tap counts on a slow server, and a player follows the result but cannot change it', async ({
   page,
   openBrowser,

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { CompetitionScoreType, type MatchEligibilityRecord } from '../contract/index.ts';
+import { createCompetition, loadCompetition } from './apiCompetition';
 import { openLiveMatch, playedMeet } from './apiScoring';
 import { type ApiUser, as, expect, press, selectTab, test, wordsIn } from './browser';
 
@@ -83,6 +84,9 @@ test('a host starts a set, types its score, marks it a tiebreaker, and deletes i
   const { length } = await sets();
   const page = await openBrowser('omar');
   await page.goto(matchUri);
+  await expect(button(page, `${second}: 0`)).toBeVisible();
+  // A reload returns to the same set, and starts no other.
+  await page.reload();
   await press(page, `${second}: 0`);
   await page.getByRole('textbox').last().fill('7.5');
   await press(page, 'OK');
@@ -161,6 +165,43 @@ test('eligible matches go to DUPR once, despite a double tap and another organis
   await page.getByRole('radio', { name: `${eligible.length} Submitted` }).click();
   await button(page, /Submitted$/).click();
   await expect(page.getByText(/^Submitted by Marcus/)).toBeVisible();
+});
+
+test("a competition's eligible matches go to DUPR, and are marked as sent", async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const [marcus, ida, omar, hanh] = await Promise.all(
+    ['marcus', 'ida', 'omar', 'hanh'].map((who) => as(backEnd, who)),
+  );
+  const now = Math.floor(Date.now() / 1000);
+  // Hanh has no DUPR account, which leaves one eligible match of three.
+  const { id, uri, teams } = await createCompetition(marcus!, {
+    state: 'complete',
+    teams: 3,
+    players: [[ida!], [omar!], [hanh!]],
+    fields: { start_datetime: now - 3600, registration_deadline: now - 7200 },
+  });
+  const page = await openBrowser('marcus');
+  await page.goto(uri);
+  await press(page, 'Competition menu');
+  await button(page, /Manager/).click();
+  await expect(page.getByText('Ida Larsen').last()).toBeVisible();
+  await selectTab(page, 'Matches');
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await press(page, 'Submit matches');
+  await page.getByRole('checkbox', { name: /These results are correct/ }).click();
+  await press(page, 'Confirm');
+  await expect(page.getByText('Matches submitted')).toBeVisible();
+
+  const sent = (await loadCompetition(marcus!, id)).matches.filter(({ integrations }) => integrations.length);
+  const nameOf = (teamId: string | null) => teams.find((team) => team.id === teamId)!.name;
+  expect(sent.map((match) => new Set([nameOf(match.team1_id), nameOf(match.team2_id)]))).toEqual([
+    new Set(['Team 1', 'Team 2']),
+  ]);
+  await press(page, 'Done');
+  await expect(page.getByRole('radio', { name: '1 Submitted' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: '0 To submit' })).toBeVisible();
 });
 
 test('a failed reload of the rating manager keeps its lists and says so', async ({

@@ -1,8 +1,4 @@
-import {
-  CompetitionMatchParticipantStatus,
-  CompetitionMatchTeamStatus,
-  CompetitionTeamStatus,
-} from 'contract';
+import { CompetitionMatchParticipantStatus } from 'contract';
 import type {
   Competition,
   CompetitionMatch,
@@ -88,8 +84,3 @@ export function matchSides(
 /** Before the start, a competition may show each side only its own players. */
 export const isSideHidden = (competition: Competition, side: Pick<MatchSide, 'isMember'>) =>
   competition.isHideRoster && !side.isMember;
-
-/** A side has forfeited this match, or its team the whole competition. */
-export const isForfeited = (match: CompetitionMatch) =>
-  [match.team1Status, match.team2Status].includes(CompetitionMatchTeamStatus.Forfeit) ||
-  [match.team1?.status, match.team2?.status].includes(CompetitionTeamStatus.Forfeit);

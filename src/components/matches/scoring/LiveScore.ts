@@ -9,7 +9,7 @@ import { actionBound, computed, observable, runInAction } from 'mobx';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import { Loader } from '~/common/loading';
 import { generateUUID } from '~/common/utilities';
-import { isForfeited, matchRoles } from '~/components/competitions/matchRoles';
+import { matchRoles } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import { CompetitionMatch, CompetitionScore } from '~/stores/competitions';
 import { MeetMatch, type MeetParticipant } from '~/stores/meets';
@@ -89,7 +89,7 @@ export class LiveScore {
 
   get isForfeited(): boolean {
     const { match } = this;
-    return match instanceof CompetitionMatch && isForfeited(match);
+    return match instanceof CompetitionMatch && match.hasForfeit;
   }
 
   get isCompleted(): boolean {
