@@ -1,6 +1,7 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionDrawFormatType } from 'contract';
 import i18n from '~/common/i18n';
+import { Conversation } from '~/components/chat/list/Conversation';
 import stores from '~/stores';
 import { createCompetition } from '../../../../test/apiCompetition';
 import { as, dev, openPage } from '../../../../test/pages';
@@ -51,4 +52,13 @@ test('a chat that the user may not read says so', async () => {
   const { uri } = await createCompetition(await as('marcus'), { teams: 0 });
   await openPage(`${uri}/discussion/staff_chat`, { user: 'ida' });
   await screen.findByText(i18n.s('common:not_available.title'));
+});
+
+test('a chat counts as being read only while its tab is selected', async () => {
+  const { uri } = await createCompetition(await as('marcus'), { teams: 0 });
+  const show = jest.spyOn(Conversation.prototype, 'show');
+  await openPage(`${uri}/discussion/general_chat`, { user: 'marcus' });
+  await waitFor(() => expect(show).toHaveBeenLastCalledWith(true));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
+  await waitFor(() => expect(show).toHaveBeenLastCalledWith(false));
 });
