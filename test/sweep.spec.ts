@@ -12,7 +12,7 @@ const GROUP_SIZE = 12;
 /** Read as text, because importing a route file would load React Native. */
 function routesOf(area: string) {
   const [, ...entries] = readFileSync(join(ROUTES, `${area}.ts`), 'utf8').split(/^ +\w+\(\s*'(?=\/)/m);
-  return entries.map((entry) => ({ pattern: entry.split("'")[0]!, isBuilt: !/notBuiltYet\(/i.test(entry) }));
+  return entries.map((entry) => entry.split("'")[0]!);
 }
 
 function groupsOf(rows: Row[]) {
@@ -41,9 +41,8 @@ test.describe(() => {
   });
 
   for (const [area, rows] of Object.entries(tables))
-    test(`${area}: every built route has a row`, () => {
-      const built = routesOf(area).flatMap(({ pattern, isBuilt }) => (isBuilt ? [pattern] : []));
-      expect([...new Set(rows.map(({ route }) => route))].toSorted()).toEqual(built.toSorted());
+    test(`${area}: every route has a row`, () => {
+      expect([...new Set(rows.map(({ route }) => route))].toSorted()).toEqual(routesOf(area).toSorted());
     });
 });
 
