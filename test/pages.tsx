@@ -1,5 +1,6 @@
 import { act, configure as configureQueries, render } from '@testing-library/react-native';
 import { configure } from 'mobx';
+import type { ReactNode } from 'react';
 import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { BaseScreen } from '~/components/base';
@@ -53,6 +54,28 @@ export const dev: BackEnd['dev'] = (...request) => server.dev(...request);
 /** A demo user who acts through the API. */
 export const as = (who: string): Promise<ApiUser> => asUser(server, who);
 
+/** Signs the app in as a demo user, without rendering anything. */
+export async function signIn(user: string): Promise<void> {
+  const { services, states } = stores;
+  const session = await dev('POST', 'sign-in', { email: `${user}@demo.test` });
+  i18n.init('en');
+  states.auth.token = session.auth_token;
+  states.user.userId = session.user_id;
+  await services.app.initAPIGateway();
+  await services.app.syncVariables();
+  await services.user.loadUser();
+  states.app.initialized = true;
+}
+
+/** Renders a view with the app's dialogs and toasts. */
+export const renderWithDialogs = (view: ReactNode) =>
+  render(
+    <>
+      {view}
+      <Widgets />
+    </>,
+  );
+
 interface Options {
   /** The demo user who is signed in. */
   user?: string;
@@ -65,23 +88,11 @@ interface Options {
  * test. It does not wait for the page's data: use `await screen.findByText(…)`.
  */
 export async function openPage(uri: string, { user = 'linh', data, callback }: Options = {}): Promise<void> {
-  const { services, states } = stores;
-  const session = await dev('POST', 'sign-in', { email: `${user}@demo.test` });
-  i18n.init('en');
-  states.auth.token = session.auth_token;
-  states.user.userId = session.user_id;
-  await services.app.initAPIGateway();
-  await services.app.syncVariables();
-  await services.user.loadUser();
-  states.app.initialized = true;
+  const { services } = stores;
+  await signIn(user);
   // An overlay that closes needs something beneath it, or the app would open the home screen.
   await services.navigation.push(new BaseScreen());
-  await render(
-    <>
-      <Navigation />
-      <Widgets />
-    </>,
-  );
+  await renderWithDialogs(<Navigation />);
   if (!services.navigation.router.handle(uri)) throw new Error(`No route matches ${uri}`);
   await act(() => services.navigation.post(uri as never, data as never, callback as never));
 }

@@ -2,6 +2,7 @@ import { createCompetition, loadCompetition } from '../apiCompetition';
 import { AwardType } from '../../contract/index.ts';
 import type { ApiUser } from '../apiUser';
 import { competitionMatchRows } from './competitionMatchRows';
+import { competitionSheetRows } from './competitionSheetRows';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 
@@ -55,6 +56,7 @@ export default [
     text: 'Set 1',
   }),
   ...competitionMatchRows,
+  ...competitionSheetRows,
   about('Harbor doubles cup', DETAIL, { state: 'organiser', user: 'marcus', text: 'Important dates' }),
   about('Harbor doubles cup', DETAIL, {
     state: 'team chat',

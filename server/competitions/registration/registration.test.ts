@@ -172,6 +172,19 @@ test('somebody stays in charge', async () => {
   expect((await admin.del(`${path}/${own.id}`)).status).toBe(204);
 });
 
+test('new staff start as spectators, so that a list still shows them without the flag', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const organiser = server.newPerson('Sofia', { permissions: [UserPermissions.AddFromCommunity] });
+  const own = await enter(organiser, competition, { role: Role.FreeAgent });
+  const path = `/competitions/${competition.id}/participants`;
+  await admin.put(`${path}/${own.id}`, { is_admin: true });
+  await organiser.put(`${path}/resolve`, { user_id: people[0]!.id, participant_admin: true });
+  await organiser.put(`${path}/resolve`, { user_id: organiser.id, participant_admin: true });
+  const loaded = await load(admin, competition.id);
+  expect(entryOf(loaded, people[0]!)).toMatchObject({ is_admin: true, role: Role.Spectator });
+  expect(entryOf(loaded, organiser).role).toBe(Role.FreeAgent);
+});
+
 test('single players are teams of one; a kept spot is swapped for a person who then plays', async () => {
   const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
   const competition = await newCompetition(admin, roundRobin, singles);

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors, Image, scale, SvgIcon } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { CompetitionParticipantAvatar } from './CompetitionParticipantAvatar';
+import { backgroundOf } from './TeamPicture';
 
 interface Props {
   competition: Competition;
@@ -16,7 +17,13 @@ export const TeamAvatar = observer(({ competition, team, size = 36 }: Props) => 
   if (player) return <CompetitionParticipantAvatar participant={player} size={size} />;
   const picture = team?.draftImageData ?? team?.imageUrl;
   return (
-    <View style={[styles.disc, { width: scale(size), height: scale(size), borderRadius: scale(size / 2) }]}>
+    <View
+      style={[
+        styles.disc,
+        { width: scale(size), height: scale(size), borderRadius: scale(size / 2) },
+        team && { backgroundColor: backgroundOf(team) },
+      ]}
+    >
       {picture ? (
         <Image source={picture} loadingDisabled containStyles={StyleSheet.absoluteFill} />
       ) : (

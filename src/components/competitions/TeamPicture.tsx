@@ -7,7 +7,7 @@ const { PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED } = Colors;
 const BACKGROUNDS = [PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED];
 
 /** Derived from the id, so that a team keeps its colour in every list. */
-function backgroundOf({ id }: CompetitionTeam) {
+export function backgroundOf({ id }: CompetitionTeam) {
   const hash = id.split('').reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 9973, 0);
   return BACKGROUNDS[hash % BACKGROUNDS.length];
 }

@@ -7,6 +7,7 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { type Competition, CompetitionTeamMember } from '~/stores/competitions';
+import { RosterActions } from '../../participantSheets/RosterActions';
 import type { CompetitionPage } from '../CompetitionPage';
 import { joinAsSpectator, openJoin, saveOwnParticipant } from '../joining';
 
@@ -34,14 +35,8 @@ async function announce(request: Promise<APIResponse>, key: string): Promise<voi
   if ((await request).isSuccess) stores.services.app.ui.indicate(i18n.s(key));
 }
 
-async function setTeamStatus(
-  { competition: { id, userTeam } }: FooterHost,
-  status: CompetitionTeamStatus,
-  message: string,
-) {
-  if (userTeam)
-    await announce(services().team.updateCompetitionTeam(userTeam.id, id, undefined, status), message);
-}
+const setTeamStatus = ({ competition }: FooterHost, status: CompetitionTeamStatus) =>
+  competition.userTeam && new RosterActions(competition).setTeamStatus(competition.userTeam, status);
 
 /** Answers the invitation of the page's team, or else every invitation. */
 async function answerInvitations({ competition, teamId }: FooterHost, status: Status): Promise<boolean> {
@@ -98,8 +93,7 @@ const withdraw = (host: FooterHost) =>
     body: i18n.s('CompetitionDetailFooterComponent:withdraw_alert_title'),
     yes: i18n.s('CompetitionDetailParticipantsComponent:withdraw'),
     no: i18n.s('common:dismiss'),
-    onConfirm: () =>
-      setTeamStatus(host, CompetitionTeamStatus.Withdrawn, 'CompetitionTeamDetailOverlay:withdrawn'),
+    onConfirm: () => setTeamStatus(host, CompetitionTeamStatus.Withdrawn),
   });
 
 const join = ({ competition, page }: FooterHost) => page && openJoin(competition, page.openJoinModal);
@@ -201,19 +195,16 @@ const actions = {
   withdraw: { label: 'CompetitionDetailParticipantsComponent:withdraw', isDestructive: true, run: withdraw },
   reactivate: {
     label: 'CompetitionDetailFooterComponent:reactivate_team',
-    run: (host) =>
-      setTeamStatus(host, CompetitionTeamStatus.Pending, 'CompetitionDetailFooterComponent:team_reactivated'),
+    run: (host) => setTeamStatus(host, CompetitionTeamStatus.Pending),
   },
   forfeit: {
     label: 'CompetitionDetailFooterComponent:forfeit',
     isDestructive: true,
-    run: (host) =>
-      setTeamStatus(host, CompetitionTeamStatus.Forfeit, 'CompetitionTeamDetailOverlay:forfeited'),
+    run: (host) => setTeamStatus(host, CompetitionTeamStatus.Forfeit),
   },
   unforfeit: {
     label: 'CompetitionTeamDetailOverlay:unforfeit',
-    run: (host) =>
-      setTeamStatus(host, CompetitionTeamStatus.Confirmed, 'CompetitionTeamDetailOverlay:unforfeited'),
+    run: (host) => setTeamStatus(host, CompetitionTeamStatus.Confirmed),
   },
 } satisfies Record<string, Action>;
 

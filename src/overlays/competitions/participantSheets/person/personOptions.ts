@@ -4,7 +4,7 @@ import stores from '~/stores';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 import type { Option } from '../OptionRow';
 import type { ParticipantSheets, SheetProps } from '../ParticipantSheets';
-import type { Person } from '../rules/facts';
+import { type Person, singlePlayersMatches } from '../rules/facts';
 import type { PersonAction } from '../rules/permissions';
 import { personName, text } from '../texts';
 
@@ -59,15 +59,8 @@ export function confirmRemoval(
   });
 }
 
-/** A single player's matches are deleted with their team of one, and their opponents' results with them. */
-export function wouldLoseResults(competition: Competition, participant: CompetitionParticipant): boolean {
-  const teamId = competition.participantTeamMemberMap.get(participant.id)?.teamId;
-  if (!competition.isSinglePlayer || !teamId) return false;
-  return competition.matches.some(
-    ({ team1Id, team2Id, scores }) =>
-      (team1Id === teamId || team2Id === teamId) && scores.some((set) => set.isEntered),
-  );
-}
+export const wouldLoseResults = (competition: Competition, participant: CompetitionParticipant): boolean =>
+  singlePlayersMatches(competition, participant).some(({ scores }) => scores.some((set) => set.isEntered));
 
 /** Acts at once, unless played results would be lost. */
 export function guardResults(

@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchStatus,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
@@ -30,6 +31,13 @@ export function canLeaveCompetition({ userParticipant: own, admins }: Competitio
 /** An approved free agent or spectator. */
 export const isAssignable = ({ role, isApproved }: CompetitionParticipant): boolean =>
   isApproved && role !== Role.Player;
+
+/** The matches that are deleted with a single player's team of one. Empty in a team competition. */
+export function singlePlayersMatches(competition: Competition, { id }: CompetitionParticipant) {
+  const teamId = competition.participantTeamMemberMap.get(id)?.teamId;
+  if (!competition.isSinglePlayer || !teamId) return [];
+  return competition.matches.filter(({ team1Id, team2Id }) => team1Id === teamId || team2Id === teamId);
+}
 
 /** What the rules ask about the competition, the viewer and a team. */
 export function teamFacts(competition: Competition, team: CompetitionTeam | undefined) {
@@ -81,6 +89,9 @@ export function personFacts(competition: Competition, { participant, member, isO
     isInvited: participant.status === Status.Invited || member?.status === Status.Invited,
     isOnSpectatorTab: Boolean(isOnSpectatorTab),
 
+    hasFinalResult: singlePlayersMatches(competition, participant).some(
+      (match) => match.status === CompetitionMatchStatus.Completed && match.team1Id && match.team2Id,
+    ),
     hasMembership: Boolean(member),
     isInTeam: member?.isApproved ?? false,
     hasAskedTeam: member?.status === Status.Requested,

@@ -17,7 +17,9 @@ const mayChangeCaptaincy = (f: PersonFacts) => isPlayingInTeam(f) && f.isUser &&
 const mayBeApproved = (f: PersonFacts) => f.hasAskedTeam && !f.playsElsewhere;
 const hasRequestedToWatch = (f: PersonFacts) =>
   !f.hasMembership && f.isSpectator && f.participant.status === Status.Requested;
-const isMovable = (f: PersonFacts) => f.isUser && !f.isInvited;
+// A final result stands, so a single player who has one can only forfeit.
+const mayLeaveDraw = (f: PersonFacts) => !f.hasFinalResult;
+const isMovable = (f: PersonFacts) => f.isUser && !f.isInvited && mayLeaveDraw(f);
 const mayBePlaced = (f: PersonFacts) => !f.isSingles && isAssignable(f.participant);
 const isSpot = (f: PersonFacts) => !f.isUser;
 const isStaffPlayer = (f: PersonFacts) => f.hasMembership && f.isStaff;
@@ -73,7 +75,7 @@ const PERSON_RULES = {
     admin: (f) => isStaffPlayer(f) && !f.isSingles,
     captain: (f) => isPlayingInTeam(f) && f.isUser && !f.isOwn && !f.isAdmin,
   },
-  removeFromPlayers: { admin: (f) => isStaffPlayer(f) && f.isSingles },
+  removeFromPlayers: { admin: (f) => isStaffPlayer(f) && f.isSingles && mayLeaveDraw(f) },
   removeFromSpectators: { admin: (f) => !isStaffPlayer(f) && isWatchingAdmin(f) },
   removeFromCompetition: {
     admin: (f) => f.isUser && f.isBeforeStart && !f.isLastAdmin && !isStaffPlayer(f) && !isWatchingAdmin(f),
@@ -81,7 +83,7 @@ const PERSON_RULES = {
 
   editSpot: { admin: isSpot, captain: isSpot },
   swapSpot: { admin: (f) => isSpot(f) && f.mayAddAnyone },
-  removeSpot: { admin: isSpot, captain: isSpot },
+  removeSpot: { admin: (f) => isSpot(f) && mayLeaveDraw(f), captain: isSpot },
 } satisfies Record<string, Rule<PersonFacts>>;
 
 const isClosed = (f: TeamFacts) => !f.isOver && (f.isStarted || f.isLocked);

@@ -1,0 +1,159 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CompetitionDrawFormatType, CompetitionParticipantRole, CompetitionTeamStatus } from 'contract';
+import stores from '~/stores';
+import { loadCompetition } from '../../../../test/apiCompetition';
+import { createRoster, type RosterOptions, signInCast } from '../../../../test/competitionRoster';
+import { as, dev, renderWithDialogs, signIn } from '../../../../test/pages';
+import { COMPETITION_PARTICIPANTS_MODAL_TYPE as Modal, ParticipantSheets, UpsertCompetitionModal } from '.';
+
+const FAILED = 'Something went wrong. Please try again.';
+const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
+
+async function open(viewer: string, options?: RosterOptions) {
+  const cast = await signInCast(as);
+  const roster = await createRoster(cast, options);
+  await signIn(viewer);
+  const reload = () => act(() => stores.services.competitions.competition.loadCompetitionById(roster.id));
+  const competition = (await reload()).model!;
+  const onShowPendingTab = jest.fn();
+  const sheets = new ParticipantSheets({ competition: () => competition, onShowPendingTab });
+  await renderWithDialogs(<UpsertCompetitionModal sheets={sheets} />);
+  const memberOf = (id: string) => competition.participantTeamMemberMap.get(id)!;
+  return {
+    ...roster,
+    cast,
+    competition,
+    sheets,
+    reload,
+    onShowPendingTab,
+    team: competition.getTeam(roster.teamId)!,
+    spot: memberOf(roster.spotId),
+    omar: memberOf(competition.getParticipantOfUser(cast.omar.id)!.id),
+    spotNames: async () =>
+      (await loadCompetition(cast.marcus, roster.id)).participants.flatMap(
+        (entry) => entry.external_reference?.name ?? [],
+      ),
+    closed: () => waitFor(() => expect(sheets.modalVisible).toBe(false)),
+  };
+}
+
+test('a sheet survives a reload, and closes when its person, its team or the right to act is gone', async () => {
+  const { cast, path, sheets, reload, omar, spot, team, competition, closed } = await open('marcus');
+  await act(() => sheets.onOpenMemberRolesModal(omar));
+  await cast.marcus.send('PUT', `${path}/teams/${team.id}`, { name: 'Owls' });
+  await reload();
+  await screen.findByText('Owls');
+  expect(sheets.modalVisible).toBe(true);
+  await cast.omar.send('DELETE', `${path}/teams/${team.id}/members/${omar.competitionParticipantId}`);
+  await reload();
+  await closed();
+
+  await act(() => sheets.onOpenParticipantRolesModal(spot.participant!));
+  await cast.ida.send('DELETE', `${path}/participants/${spot.competitionParticipantId}`);
+  await reload();
+  await closed();
+
+  await act(() => sheets.onOpenEmptySlotModal(team));
+  await screen.findByText('Reserve a spot');
+  await cast.ida.send('PUT', `${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Withdrawn });
+  await reload();
+  await closed();
+
+  const other = competition.teams[1]!;
+  await act(() => sheets.onOpenEmptySlotModal(other));
+  await cast.marcus.send('DELETE', `${path}/teams/${other.id}`);
+  await reload();
+  await closed();
+});
+
+test('an abandoned edit does not leak into a new spot, and a refusal keeps the form and leaves no spot behind', async () => {
+  const { path, sheets, spot, team, spotNames, closed } = await open('ida');
+  await act(() => sheets.onOpenMemberRolesModal(spot));
+  await press('Manage reserved spot');
+  await press('Edit reserved spot');
+  await screen.findByDisplayValue('Guest');
+  await act(sheets.onCloseModal);
+
+  await act(() => sheets.onOpenEmptySlotModal(team));
+  await press('Reserve a spot');
+  expect(screen.queryByDisplayValue('Guest')).toBeNull();
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ana');
+  await dev('PUT', 'faults', [{ method: 'POST', path: `${path}/teams/*/members`, status: 500, times: 1 }]);
+  await press('Save');
+  await waitFor(() => expect([sheets.error, sheets.isBusy]).toEqual([FAILED, false]));
+  expect(await spotNames()).toEqual(['Guest']);
+
+  await waitFor(async () => {
+    // A button ignores presses that follow each other closely.
+    if (sheets.error) await press('Save');
+    expect(sheets.modalVisible).toBe(false);
+  });
+  await closed();
+  expect(await spotNames()).toEqual(['Guest', 'Ana']);
+});
+
+test("a slow save neither closes the next spot's form nor switches the tab under it", async () => {
+  const { path, sheets, competition, onShowPendingTab, closed } = await open('marcus', { isSingles: true });
+  const reserve = async (name: string) => {
+    await act(() => sheets.onOpenModal(Modal.UpsertReservedSpot));
+    await fireEvent.changeText(await screen.findByLabelText('Name'), name);
+  };
+  await dev('PUT', 'faults', [{ method: 'POST', path: `${path}/teams`, delay: 500, times: 1 }]);
+  await reserve('Ana');
+  void press('Save');
+  await waitFor(() => expect(sheets.isBusy).toBe(true));
+  await reserve('Bo');
+  await screen.findByText('Spot reserved');
+  expect([sheets.modalVisible, onShowPendingTab.mock.calls.length]).toEqual([true, 0]);
+
+  await press('Save');
+  await closed();
+  expect(onShowPendingTab).toHaveBeenCalledTimes(1);
+  expect(competition.teams.slice(-2).map(({ name }) => name)).toEqual(['Ana', 'Bo']);
+});
+
+test('moving a single player who has a score asks first', async () => {
+  const { cast, competition, sheets, omar, reload } = await open('marcus', {
+    isSingles: true,
+    state: 'started',
+  });
+  const player = omar.participant!;
+  const { scores } = competition.matches.find(({ team1Id, team2Id }) =>
+    [team1Id, team2Id].includes(omar.teamId),
+  )!;
+  await cast.marcus.send('PUT', `/competitions/scores/${scores[0]!.id}`, { team1_score: 7, team2_score: 5 });
+  await reload();
+  await act(() => sheets.onOpenMemberRolesModal(omar));
+  await press('Move or remove');
+  await press('Make spectator');
+  await screen.findByText(/Their matches are deleted/);
+  expect(player.role).toBe(CompetitionParticipantRole.Player);
+  await press('Remove');
+  await waitFor(() =>
+    expect([player.role, omar.team]).toEqual([CompetitionParticipantRole.Spectator, undefined]),
+  );
+});
+
+test("a switch saves only itself, so another organiser's change stays", async () => {
+  const format = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2 };
+  const { id, cast, path, sheets, competition } = await open('marcus', { format });
+  const { showGroups } = competition;
+  await cast.marcus.send('PUT', path, { name: 'Renamed cup' });
+  await act(() => sheets.onOpenModal(Modal.PoolSettings));
+  await fireEvent.press(await screen.findByRole('switch', { name: 'Show the pools to everyone' }));
+  await waitFor(() => expect(competition.showGroups).toBe(!showGroups));
+  expect(await loadCompetition(cast.marcus, id)).toMatchObject({
+    name: 'Renamed cup',
+    show_groups: !showGroups,
+  });
+  expect(sheets.modalVisible).toBe(true);
+});
+
+test('a player who leaves the competition is no longer in it', async () => {
+  const { sheets, team, competition } = await open('omar');
+  await act(() => sheets.onOpenYourTeamModal(team));
+  await press('Leave team');
+  await press('Leave competition');
+  await press('Leave');
+  await waitFor(() => expect(competition.userParticipant).toBeUndefined());
+});

@@ -1,0 +1,69 @@
+import {
+  CompetitionParticipantReferenceType as Reference,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Status,
+  CompetitionParticipantType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from '../contract/index.ts';
+import { createCompetition, playMatches } from './apiCompetition';
+import type { ApiUser } from './apiUser';
+
+export const CAST = ['marcus', 'ida', 'omar', 'linh', 'hanh', 'sofia'] as const;
+export type Cast = Record<(typeof CAST)[number], ApiUser>;
+
+export const signInCast = async (as: (who: string) => Promise<ApiUser>): Promise<Cast> =>
+  Object.fromEntries(await Promise.all(CAST.map(async (who) => [who, await as(who)])));
+
+export interface RosterOptions {
+  isSingles?: boolean;
+  state?: 'open' | 'locked' | 'started' | 'played';
+  /** Of Ida's team; confirmed by default. */
+  teamStatus?: CompetitionTeamStatus;
+  format?: Record<string, unknown>;
+  fields?: Record<string, unknown>;
+}
+
+/**
+ * A competition with somebody in every position. Marcus is its only organiser, and Sofia has asked to watch.
+ * - Teams: Ida captains "Team 1" with Omar and the reserved spot "Guest"; Linh has asked to join it, and it has
+ *   invited the free agent Hạnh. Two more teams are empty.
+ * - Singles: Ida, Omar and "Guest" play.
+ */
+export async function createRoster(cast: Cast, options: RosterOptions = {}) {
+  const { marcus, ida, omar, linh, hanh, sofia } = cast;
+  const { isSingles, state = 'open', teamStatus = CompetitionTeamStatus.Confirmed, format } = options;
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer, participant_max_size: 1 };
+  const competition = await createCompetition(marcus, {
+    teams: 3,
+    players: isSingles ? [[ida], [omar]] : [[ida, omar]],
+    format,
+    fields: { auto_approve_spectators: false, ...(isSingles && singles), ...options.fields },
+  });
+  const { path, teams } = competition;
+  const team = `${path}/teams/${teams[0]!.id}`;
+  const enter = (who: ApiUser, role: Role) =>
+    who.send('POST', `${path}/participants`, { role, status: Status.Approved });
+  const addMember = (by: ApiUser, to: string, member: object) =>
+    by.send('POST', `${to}/members`, { members: [member] });
+
+  const spot = await marcus.send('POST', `${path}/participants`, {
+    reference_type: Reference.Reserved,
+    external_reference: { name: 'Guest' },
+  });
+  const spotsTeam = isSingles ? `${path}/teams/${teams[2]!.id}` : team;
+  await addMember(marcus, spotsTeam, { competition_participant_id: spot.id, status: Status.Approved });
+  await enter(sofia, Role.Spectator);
+  if (!isSingles) {
+    await addMember(linh, team, { player_id: linh.id, status: Status.Requested });
+    const agent = await enter(hanh, Role.FreeAgent);
+    await addMember(ida, team, { competition_participant_id: agent.id, status: Status.Invited });
+  }
+
+  await marcus.send('PUT', team, { status: teamStatus });
+  if (state === 'locked') await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
+  if (state === 'started' || state === 'played')
+    await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });
+  if (state === 'played') await playMatches(marcus, competition.id);
+  return { ...competition, teamId: teams[0]!.id, spotId: spot.id as string };
+}
