@@ -90,7 +90,7 @@ const Invitation = observer(({ model, participant }: Props) => {
 });
 
 const FLAG_TEXTS = {
-  isEligible: 'CompetitionDetailParticipantsComponent:is_eligible',
+  isEligible: 'CompetitionDetailParticipantsComponent:eligible',
   isPaid: 'common:paid',
 };
 
