@@ -76,7 +76,9 @@ const MatchDetail = observer((props: MatchViewProps) => {
         <MatchSidesRow {...props} />
         <CompetitionUpsertMatchScores {...props} />
         <MatchScoreActions {...props} />
-        <Tabs tabs={model.routes} active={model.tabActive} onSelect={model.onChangeTab} />
+        <View style={styles.tabs}>
+          <Tabs tabs={model.routes} active={model.tabActive} onSelect={model.onChangeTab} />
+        </View>
         <MatchPane {...props} />
       </ScrollView>
       <CompetitionMatchDetailFooter {...props} />
@@ -106,5 +108,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   subtitle: { color: Colors.BLACK },
   content: { paddingBottom: verticalScale(40) },
-  rules: { padding: scale(16) },
+  tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
+  rules: { margin: scale(16) },
 });

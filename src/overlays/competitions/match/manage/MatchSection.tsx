@@ -65,7 +65,8 @@ const Side = observer((props: MatchProps & { side: SideNumber }) => {
 });
 
 const styles = StyleSheet.create({
-  section: { gap: scale(8), paddingBottom: scale(4) },
+  /** Opaque, or the text of the page beneath would show through the names. */
+  section: { gap: scale(6), padding: scale(10), borderRadius: scale(16), backgroundColor: '#463700' },
   sides: { flexDirection: 'row', alignItems: 'center', gap: scale(8) },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(8) },
   mirrored: { flexDirection: 'row-reverse' },

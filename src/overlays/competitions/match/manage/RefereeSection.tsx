@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8), paddingHorizontal: scale(4) },
   page: { flexDirection: 'row', flexWrap: 'wrap', rowGap: scale(6) },
   dots: { flexWrap: 'wrap' },
-  empty: { paddingVertical: scale(24) },
+  empty: { marginVertical: scale(24) },
   strip: { flexDirection: 'row' },
   face: { marginLeft: scale(-8), padding: scale(2), borderRadius: scale(15), backgroundColor: Colors.WHITE },
   count: {

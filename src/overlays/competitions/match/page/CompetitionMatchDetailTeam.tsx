@@ -19,20 +19,27 @@ export const MatchSidesRow = observer((props: MatchViewProps) => {
   const { isSwapTeam, headerColor, onSwapTeam } = props.model;
   return (
     <View style={[styles.row, { backgroundColor: headerColor }]}>
-      <CompetitionMatchDetailTeam {...props} side={isSwapTeam ? 2 : 1} />
+      <CompetitionMatchDetailTeam {...props} side={isSwapTeam ? 2 : 1} position="left" />
       <Tappable aria-label={i18n.s('matches:swap_sides')} onPress={onSwapTeam} style={styles.swap}>
         <SvgIcon name="ico-swap" size={18} />
       </Tappable>
-      <CompetitionMatchDetailTeam {...props} side={isSwapTeam ? 1 : 2} />
+      <CompetitionMatchDetailTeam {...props} side={isSwapTeam ? 1 : 2} position="right" />
     </View>
   );
 });
 
-const CompetitionMatchDetailTeam = observer((props: MatchViewProps & { side: SideNumber }) => {
-  const { competition, match, side } = props;
+interface SideProps extends MatchViewProps {
+  side: SideNumber;
+  position: 'left' | 'right';
+}
+
+const CompetitionMatchDetailTeam = observer((props: SideProps) => {
+  const { competition, match, side, position } = props;
   const { team, hasForfeited } = sideOf(match, side);
   const name = sideName(props, side);
   const availability = matchEntryOf(match, competition.getSinglePlayer(team?.id)?.id)?.status;
+  // Only once the match is final: before that, a set that a side merely leads would count as won.
+  const hasSetsWon = match.isInProgress && !match.hasForfeit;
   const setsWon = match.result[side === 1 ? 0 : 1].totalWon;
   return (
     <View style={styles.side}>
@@ -50,8 +57,8 @@ const CompetitionMatchDetailTeam = observer((props: MatchViewProps & { side: Sid
             {i18n.s('matches:forfeited')}
           </Text>
         </View>
-      ) : match.isInProgress ? (
-        !match.hasForfeit && <Text size={12}>{i18n.s('matches:sets_won_count', { count: setsWon })}</Text>
+      ) : match.isCompleted ? (
+        hasSetsWon && <Text size={12}>{i18n.s('matches:sets_won_count', { count: setsWon })}</Text>
       ) : availability ? (
         <View style={styles.pill}>
           <MatchParticipantStatusBox status={availability} />
@@ -63,7 +70,7 @@ const CompetitionMatchDetailTeam = observer((props: MatchViewProps & { side: Sid
           size={16}
           label={i18n.s('matches:side_options', { name })}
           onPress={() => showTeamMenu(props, side)}
-          style={styles.menu}
+          style={[styles.menu, { [position]: 0 }]}
         />
       )}
     </View>
@@ -91,5 +98,5 @@ const styles = StyleSheet.create({
     borderRadius: scale(10),
     backgroundColor: Colors.WHITE,
   },
-  menu: { position: 'absolute', top: scale(-8), right: 0 },
+  menu: { position: 'absolute', top: scale(13) },
 });

@@ -50,4 +50,4 @@ const MatchStats = observer(({ competition, match, isSwapped }: MatchProps & { i
   );
 });
 
-const styles = StyleSheet.create({ empty: { padding: scale(32) } });
+const styles = StyleSheet.create({ empty: { margin: scale(32) } });

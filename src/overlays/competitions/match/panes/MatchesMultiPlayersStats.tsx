@@ -29,11 +29,11 @@ export function MatchesMultiPlayersStats({ sides, sport, stats, rows }: Props) {
       return (
         <Touchable key={player.id} onPress={profileOpener(player)} style={styles.cell}>
           <ScoringPicture player={player} size={38} mark="bib" />
-          <Text size={10.5} align="center" numberOfLines={2}>
-            {playerName(player)}
-          </Text>
           <Text size={14} weight={800}>
             {stat.unit === SportStatUnit.Pct ? formatStat(stat, value) : `x${value}`}
+          </Text>
+          <Text size={10.5} align="center" numberOfLines={2}>
+            {playerName(player)}
           </Text>
         </Touchable>
       );

@@ -61,7 +61,7 @@ const SetColumn = observer(({ competition, set, side, position }: ColumnProps) =
             ) : (
               <>
                 <CompetitionParticipantAvatar participant={participant} size={20} />
-                <Text size={10.5} numberOfLines={1} style={styles.playerName}>
+                <Text size={10} align={position} numberOfLines={2} style={styles.playerName}>
                   {participant.name}
                 </Text>
               </>
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: Colors.WHITEGRAY,
   },
-  name: { width: scale(66), paddingHorizontal: scale(2) },
+  name: { width: scale(60), paddingHorizontal: scale(2) },
   column: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(4) },
   mirrored: { flexDirection: 'row-reverse' },
   score: { minWidth: scale(52) },

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import { CompetitionDrawFormatType as Draw } from '../contract/index.ts';
+import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { as, expect, press, test } from './browser';
+
+type Match = ApiCompetition['matches'][number];
+
+const pageOf = ({ competition_id, id }: Match) =>
+  `/overlays/matches/competition-match-detail/${competition_id}/${id}`;
+const sidesOf = ({ teams }: ApiCompetition, match: Match) =>
+  [match.team1_id, match.team2_id].map((id) => teams.find((team) => team.id === id)!.name!) as [
+    string,
+    string,
+  ];
+
+async function watch(page: Page, { uri }: ApiCompetition, pane: string) {
+  await page.goto(`${uri}/matches`);
+  await page.getByText(pane, { exact: true }).last().click();
+}
+
+async function choose(page: Page, menu: string, entry: string) {
+  await press(page, menu);
+  await page.getByRole('dialog').getByText(entry, { exact: true }).click();
+}
+
+/** Answers the question that is on screen. */
+async function answer(page: Page, question: string | RegExp, button: string) {
+  await expect(page.getByText(question)).toBeVisible();
+  await press(page, button);
+  await expect(page.getByText(question)).toBeHidden();
+}
+
+test('the bracket follows a reopened and a forfeited match', async ({ backEnd, openBrowser }) => {
+  const api = await as(backEnd, 'marcus');
+  const format = { draw_format: Draw.SingleElimination };
+  const cup = await createCompetition(api, { state: 'started', format });
+  await playMatches(api, cup.id, ({ round }) => round === 1);
+  const { matches } = await loadCompetition(api, cup.id);
+  const semi = matches.find(({ round }) => round === 1)!;
+  const finalSet = matches.find(({ round }) => round === 2)!.scores[0]!;
+  await api.send('PUT', `/competitions/scores/${finalSet.id}`, { team1_score: 8, team2_score: 7 });
+  const [winner, loser] = sidesOf(cup, semi);
+
+  const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
+  await watch(spectator, cup, 'Bracket');
+  const final = spectator.getByTestId('bracket-card-2').first();
+  await expect(final).toContainText(winner);
+  await expect(final).toContainText('8');
+
+  await marcus.goto(pageOf(semi));
+  await press(marcus, 'Reopen match');
+  await answer(marcus, 'Clear later scores?', 'Reopen match');
+  await expect(marcus.getByRole('button', { name: 'Finalize match' })).toBeVisible();
+  await expect(final).not.toContainText(winner);
+  await expect(final).not.toContainText('8');
+
+  await choose(marcus, `Options for ${winner}`, 'Forfeit match');
+  await answer(marcus, `${winner} will lose`, 'Forfeit match');
+  await expect(final).toContainText(loser);
+
+  await choose(marcus, `Options for ${winner}`, 'Undo forfeit');
+  await expect(final).not.toContainText(loser);
+  await press(marcus, 'Finalize match');
+  await expect(final).toContainText(winner);
+});
