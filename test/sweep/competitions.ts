@@ -3,6 +3,7 @@ import { AwardType } from '../../contract/index.ts';
 import type { ApiUser } from '../apiUser';
 import { competitionMatchRows } from './competitionMatchRows';
 import { competitionSheetRows } from './competitionSheetRows';
+import { competitionParticipantRows } from './competitionParticipantRows';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 
@@ -45,6 +46,7 @@ const aboutSet = (route: string, rest: Omit<Row, 'route' | 'find' | 'user'>): Ro
 });
 
 export default [
+  ...competitionParticipantRows,
   aboutSet('/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId', {
     text: 'Assign players',
   }),
