@@ -2,8 +2,8 @@ import { Colors } from '~/common/colors';
 import { dragRows } from '../layout/dragRows';
 
 /**
- * A browser knows no touch area beyond an element, so an unseen one stands behind it, 44 points wide and high. A second
- * one lies over it and draws the hover tint (a mid grey, which shows on light and dark) and the focus ring. The ring is
+ * Browsers have no hit slop, so an invisible pseudo-element behind each control extends it to 44 by 44. A second one
+ * over it draws the hover tint (a mid grey, which shows on light and dark) and the focus ring. The ring is
  * inset, since lists clip what lies outside a row; a white line within it, behind the content, shows it on blue. The
  * scroll margin keeps a focused control clear of headers and of the tab bar.
  */
@@ -37,13 +37,27 @@ dragRows();
 
 const STEPS: Record<string, number | undefined> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-/** From answer to answer, and from tab to tab. */
+/** Radio buttons outside a `radiogroup` are grouped by the nearest ancestor that holds more than one. */
+function groupOf(element: HTMLElement, selector: string): Element | null {
+  const declared = element.closest('[role=radiogroup], [role=tablist]');
+  if (declared || element.getAttribute('role') !== 'radio') return declared;
+  let parent = element.parentElement;
+  while (parent && parent.querySelectorAll(selector).length < 2) parent = parent.parentElement;
+  return parent;
+}
+
+/**
+ * Moves the focus to the next enabled radio button or tab, wrapping around. It does not select, because many choices
+ * close their sheet or send a request: Space does that.
+ */
 function moveByKey(event: KeyboardEvent, step: number): void {
   const element = event.currentTarget as HTMLElement;
-  const group = element.closest('[role=radiogroup], [role=tablist]');
+  if (event.target !== element || event.altKey || event.metaKey) return;
+  const selector = `[role=${element.getAttribute('role')}]:not([aria-disabled=true])`;
+  const group = groupOf(element, selector);
   if (!group) return;
   event.preventDefault();
-  const all = [...group.querySelectorAll<HTMLElement>(`[role=${element.getAttribute('role')}]`)];
+  const all = [...group.querySelectorAll<HTMLElement>(selector)];
   all.at((all.indexOf(element) + step) % all.length)?.focus();
 }
 
@@ -58,7 +72,7 @@ function pressByKey(event: KeyboardEvent): void {
   element.click();
 }
 
-/** The mouse's second button and the menu key do what a finger does by staying. */
+/** A right click and the context menu key act as a long press. */
 export const menuKeys = (onLongPress?: ((event: any) => void) | null) =>
   onLongPress && {
     onContextMenu(event: { nativeEvent: PointerEvent; preventDefault(): void }) {
