@@ -183,3 +183,61 @@ test('a second host can pause, and leaves only when the server agrees', async ({
   await expect(page).not.toHaveURL(/schedule-detail/);
   expect((await scheduleNamed(marcus, club.id, 'Weekly games')).participants).toHaveLength(1);
 });
+
+test('the people picker of a club of 2,000 waits for names, searches them and mounts few tiles', async ({
+  page,
+  backEnd,
+}) => {
+  const schedule = await plan(await as(backEnd, 'marcus'), {});
+  const FIRST = 100_000;
+  let releaseNames = () => {};
+  const namesReleased = new Promise<void>((resolve) => (releaseNames = resolve));
+  // Signing up so many would take minutes, so they are added to the server's responses.
+  await page.route(new RegExp(`/api/groups/${schedule.context_id}\\?.*USERS`), async (route) => {
+    const json = await (await route.fetch()).json();
+    const added = Array.from({ length: 2000 }, (_, place) => ({
+      ...json.users[0],
+      user_id: FIRST + place,
+      status: GroupUserStatus.Member,
+    }));
+    await route.fulfill({ json: { ...json, users: [...added, ...json.users] } });
+  });
+  await page.route(/\/api\/players.*user_ids=/, async (route) => {
+    const ids = new URL(route.request().url()).searchParams.get('user_ids')!.split(',').map(Number);
+    const added = ids.filter((id) => id >= FIRST).map((user_id) => ({ user_id, name: `Đức ${user_id}` }));
+    const { players } = await (await route.fetch()).json();
+    if (added.length) await namesReleased;
+    await route.fulfill({ json: { players: [...players, ...added] } });
+  });
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(detailOf(schedule));
+  await press(page, 'Edit');
+  await press(page, 'Manage');
+
+  await expect(page.getByRole('button', { name: 'Loading' }).first()).toBeVisible();
+  await expect(page.getByText('Unknown')).toHaveCount(0);
+  const search = page.getByRole('searchbox');
+  await search.fill('duc 101998');
+  await expect(page.getByRole('progressbar').last()).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Invite duc/ })).toHaveCount(0);
+  releaseNames();
+  const tiles = page.getByRole('button', { name: /Đức \d+/ });
+  await expect(tiles).toHaveText([/Đức 101998/]);
+
+  await search.clear();
+  await expect(row(page, 'Đức 100001')).toBeVisible();
+  expect(await tiles.count()).toBeLessThan(400);
+});
+
+test('arrow keys move through radio buttons and Space selects', async ({ page, backEnd }) => {
+  const schedule = await plan(await as(backEnd, 'marcus'), { frequency_unit: 1 });
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(detailOf(schedule));
+  await press(page, 'Edit');
+  const day = (name: string) => page.getByRole('radio', { name });
+  await day('Mon').press('ArrowLeft');
+  await expect(day('Sun')).toBeFocused();
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('Space');
+  await expect(day('Sat')).toBeChecked();
+});

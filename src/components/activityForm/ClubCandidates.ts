@@ -1,22 +1,31 @@
 import { DenormalizedGroupScope, GroupUserStatus } from 'contract';
 import { computed, observable } from 'mobx';
-import { Loader } from '~/common/loading';
+import { removeDiacriticsAccents } from '~/common/utilities';
 import stores from '~/stores';
-import type { Group } from '~/stores/groups';
 
 const { Admin, Member } = GroupUserStatus;
+
+const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
 
 /** The admins and members of a club, with a search by name. */
 export class ClubCandidates {
   @observable accessor search = '';
-  readonly club: Loader<Group>;
+  /** Until it is `loaded`, a search without results does not mean that the person is not in the club. */
+  @observable accessor state: 'loading' | 'loaded' | 'failed' = 'loaded';
+  private readonly groupId: number;
 
   constructor(groupId: number) {
-    this.club = new Loader({
-      load: () => stores.services.groups.group.loadGroupById(groupId, [DenormalizedGroupScope.Users]),
-      cached: () => stores.states.groups.getByGroupId(groupId),
-    });
+    this.groupId = groupId;
   }
+
+  /** Loads the member list and then all names, which the search needs. */
+  readonly load = async (): Promise<void> => {
+    const { groups, players } = stores.services;
+    this.state = 'loading';
+    const club = await groups.group.loadGroupById(this.groupId, [DenormalizedGroupScope.Users]);
+    const names = await players.loadMissingNames(this.people.map(({ userId }) => userId));
+    this.state = club.isSuccess && names.isSuccess ? 'loaded' : 'failed';
+  };
 
   @computed get adminIds(): number[] {
     return this.people.filter(({ status }) => status === Admin).map(({ userId }) => userId);
@@ -27,16 +36,21 @@ export class ClubCandidates {
   }
 
   get foundIds(): number[] {
-    const text = this.search.toLowerCase();
+    const text = searchable(this.search);
     return this.searchIndex.filter(({ name }) => name.includes(text)).map(({ userId }) => userId);
   }
 
   @computed private get people() {
-    return (this.club.value?.users ?? []).filter(({ status }) => status === Admin || status === Member);
+    return (stores.states.groups.getByGroupId(this.groupId)?.users ?? []).filter(
+      ({ status }) => status === Admin || status === Member,
+    );
   }
 
-  /** Computed apart from the search text, so that typing doesn't lower-case every name again. */
+  /** Computed apart from the search text, so that typing doesn't normalise every name again. */
   @computed private get searchIndex() {
-    return this.people.map(({ userId, user }) => ({ userId, name: user?.name.toLowerCase() ?? '' }));
+    return this.people.map(({ userId, user }) => ({
+      userId,
+      name: user?.hasName ? searchable(user.name) : '',
+    }));
   }
 }

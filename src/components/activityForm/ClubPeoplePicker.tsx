@@ -29,24 +29,19 @@ const heading = (title: string) => (
   </Text>
 );
 
-const NoMembers = observer(({ club }: Pick<ClubCandidates, 'club'>) =>
-  club.hasFailed ? (
-    <FailedLine text={i18n.s('kit:more_failed')} onRetry={club.load} />
-  ) : club.isLoading ? (
-    <LoadingRows />
-  ) : (
-    <Text type="note" align="center" style={styles.message}>
-      {i18n.s('UpsertScheduleParticipantsOverlay:empty_members')}
-    </Text>
-  ),
+const noMembers = () => (
+  <Text type="note" align="center" style={styles.message}>
+    {i18n.s('UpsertScheduleParticipantsOverlay:empty_members')}
+  </Text>
 );
 
 /** The page that picks the people of a draft meet or schedule from its club. */
 export const ClubPeoplePicker = observer((props: Props) => {
   const { candidates, selection, renderCell, onClose } = props;
-  const { search, adminIds, memberIds } = candidates;
+  const { search, adminIds, memberIds, state } = candidates;
   const chosenIds = [...selection.roles.keys()];
 
+  const loading = state === 'loading' ? <LoadingRows /> : undefined;
   const done = () => {
     selection.apply();
     onClose();
@@ -93,7 +88,10 @@ export const ClubPeoplePicker = observer((props: Props) => {
           onChange={(text) => (candidates.search = text)}
         />
       </View>
-      {search ? (
+      {state === 'failed' && <FailedLine text={i18n.s('kit:more_failed')} onRetry={candidates.load} />}
+      {search && state !== 'loaded' && !candidates.foundIds.length ? (
+        loading
+      ) : search ? (
         <CandidateSearchResults search={search} userIds={candidates.foundIds} onPress={props.onPress} />
       ) : (
         <TileGrid
@@ -104,7 +102,7 @@ export const ClubPeoplePicker = observer((props: Props) => {
           ]}
           keyOf={(userId) => userId}
           renderTile={renderCell}
-          footer={memberIds.length ? undefined : <NoMembers club={candidates.club} />}
+          footer={memberIds.length ? undefined : state === 'loaded' ? noMembers() : loading}
         />
       )}
       {props.children}

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
 import { RoleMark } from '~/components/participants/RoleMark';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { type IconName, scale, Text, Touchable } from '~/components/ui';
+import { Bone, type IconName, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
 
@@ -29,9 +30,15 @@ export const PersonCell = observer(
           <PlayerAvatar player={player} size={SIZE} disabled />
           <RoleMark participant={{ isHost, isCoach, isReferee: false }} moreIcons={moreIcons} size={SIZE} />
         </View>
-        <Text size={12} weight={700} align="center" numberOfLines={2}>
-          {player.name}
-        </Text>
+        {player.hasName ? (
+          <Text size={12} weight={700} align="center" numberOfLines={2}>
+            {player.name}
+          </Text>
+        ) : (
+          <View role="img" aria-label={i18n.s('kit:loading')} style={styles.noName}>
+            <Bone width={SIZE} height={10} />
+          </View>
+        )}
       </>
     );
     return (
@@ -55,6 +62,7 @@ export const PersonCell = observer(
 
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', gap: scale(5), paddingTop: scale(6) },
+  noName: { paddingVertical: scale(3) },
   corner: {
     position: 'absolute',
     top: scale(8),

@@ -31,6 +31,8 @@ export const UpsertMeetSportsSection = ({
     </Text>
     <ScrollView
       horizontal
+      role="radiogroup"
+      aria-label={i18n.s('UpsertMeetOverlay:sport_header')}
       showsHorizontalScrollIndicator={false}
       style={styles.bleed}
       contentContainerStyle={styles.row}
@@ -47,6 +49,8 @@ export const UpsertMeetSportsSection = ({
     </ScrollView>
     <ScrollView
       horizontal
+      role="radiogroup"
+      aria-label={i18n.s('matches:format')}
       showsHorizontalScrollIndicator={false}
       style={styles.bleed}
       contentContainerStyle={styles.row}

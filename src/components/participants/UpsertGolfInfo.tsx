@@ -23,7 +23,7 @@ interface Props {
 
 const LONGEST = 20;
 
-/** Where a golfer chooses a tee time and a caddie. Whoever places it keeps the values, and saves them. */
+/** The tee time and caddie fields. They are controlled: the caller holds and saves the values. */
 export const UpsertGolfInfo = observer((props: Props) => {
   const {
     meet,

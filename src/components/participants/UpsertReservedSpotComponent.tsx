@@ -15,7 +15,7 @@ import type { Meet } from '~/stores/meets';
 import type { Player } from '~/stores/players';
 import { UpsertGolfInfo } from './UpsertGolfInfo';
 
-/** Somebody without an account, as far as a host or a friend describes them. */
+/** The details that a host or a friend enters for a player without an account. */
 export interface ReservedSpot extends Partial<ExternalReferenceRecord> {
   slot?: number | null;
   jersey?: string | null;
@@ -30,12 +30,12 @@ interface Props {
   isDroppin?: boolean;
   meet: Meet;
   spot: ReservedSpot;
-  onChange: (news: ReservedSpot) => void;
+  onChange: (change: ReservedSpot) => void;
 }
 
 const DAY = 86_400;
 
-/** Describes a player who has no account. Whoever places it keeps the values, and saves them. */
+/** The form for a player without an account. It is controlled: the caller holds and saves the values. */
 export const UpsertReservedSpotComponent = observer((props: Props) => {
   const { context, bringer, isDroppin, meet, spot, onChange } = props;
   const isGuest = context === MeetParticipantType.PlusOne;

@@ -20,9 +20,14 @@ export default class ShareScheduleOverlay extends BaseBottomSheet<{ scheduleId: 
   }
 
   private readonly onCopyNextMeetLink = async () => {
-    await copyText(this.nextMeetLink);
+    const { ui } = this.stores.services.app;
+    try {
+      await copyText(this.nextMeetLink);
+    } catch {
+      return ui.indicateError();
+    }
     await this.close();
-    this.stores.services.app.ui.indicate(i18n.s('ShareActionSheetOverlay:link_copied'));
+    ui.indicate(i18n.s('ShareActionSheetOverlay:link_copied'));
   };
 
   override template() {

@@ -138,6 +138,11 @@ export class PlayersServices extends BaseService {
     return Object.assign(responses[0] ?? nothingToSend(), { models });
   }
 
+  /** Loads now those of these players whose name is not cached. */
+  loadMissingNames(userIds: readonly number[]): Promise<APIResponse> {
+    return this.getPlayersByUserIdsSync(userIds.filter((id) => !this.state.players.get(id)?.hasName));
+  }
+
   @asyncTime()
   async getPlayersByFilter(filter: PlayersFilter): Promise<WithModels<Player>> {
     const { user } = this.states;

@@ -35,7 +35,7 @@ export default class UpsertMeetParticipantsOverlay extends BaseOverlay<RouteData
   );
 
   override async init(): Promise<void> {
-    if (this.meet?.groupRef) await this.candidates.club.load();
+    if (this.meet?.groupRef) await this.candidates.load();
   }
 
   override async destroy(): Promise<void> {

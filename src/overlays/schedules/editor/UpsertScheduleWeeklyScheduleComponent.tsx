@@ -68,7 +68,7 @@ export const UpsertScheduleWeeklyScheduleComponent = observer(({ editor }: { edi
         {i18n.s('UpsertScheduleOverlay:meet_details')}
       </Text>
       {sport && (
-        <View style={styles.formats}>
+        <View role="radiogroup" aria-label={i18n.s('matches:format')} style={styles.formats}>
           <SvgIcon name={SPORT_ICON_MAP[sport.key]} size={22} />
           {sport.formats.map((format) => (
             <ChoicePill

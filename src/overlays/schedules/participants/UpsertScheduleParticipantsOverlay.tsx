@@ -42,7 +42,7 @@ export default class UpsertScheduleParticipantsOverlay extends BaseOverlay<{
   @observable private accessor sheetOpenings = 0;
 
   override async init(): Promise<void> {
-    if (this.schedule) await this.candidates.club.load();
+    if (this.schedule) await this.candidates.load();
   }
 
   private readonly onOpenActionSheet = action((userId: number) => {

@@ -31,7 +31,7 @@ export class ListGroupMembers extends BaseComponent<Props> {
   @computed private get members(): { player: Player; name: string }[] {
     const { userId } = this.stores.states.user;
     return (this.meet.groupRef?.members ?? []).flatMap(({ user: player }) =>
-      player && player.userId !== userId ? { player, name: searchable(player.name) } : [],
+      player?.hasName && player.userId !== userId ? { player, name: searchable(player.name) } : [],
     );
   }
 
@@ -46,9 +46,8 @@ export class ListGroupMembers extends BaseComponent<Props> {
     const scopes = [DenormalizedGroupScope.Users, DenormalizedGroupScope.Tags];
     const isIncomplete = club && club.members.length !== club.counts.members;
     const response = isIncomplete ? await groups.group.loadGroupById(club.id, scopes) : null;
-    const unnamed = club?.members.filter(({ user }) => !user?.hasName) ?? [];
-    players.getPlayersByUserIds(unnamed.map(({ userId }) => userId));
-    this.loadState = response && !response.isSuccess ? 'failed' : 'loaded';
+    const names = await players.loadMissingNames(club?.members.map(({ userId }) => userId) ?? []);
+    this.loadState = (response?.isSuccess ?? true) && names.isSuccess ? 'loaded' : 'failed';
   }
 
   override template() {
