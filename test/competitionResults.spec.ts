@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { createCompetition } from './apiCompetition';
 import { as, expect, press, selectTab, test } from './browser';
 
-test('an organiser ends a competition, gives awards and adds a highlight, and the winner gets the trophy', async ({
+test('an organiser ends a competition, gives awards and adds a highlight, and the winner finds the trophy', async ({
   backEnd,
   openBrowser,
 }) => {
@@ -39,6 +39,14 @@ test('an organiser ends a competition, gives awards and adds a highlight, and th
   await (await chooser).setFiles(join(__dirname, '..', 'assets', 'pictures', 'bubbles.png'));
   await expect(button(/^Photo 1$/)).toBeEnabled();
 
-  await page.goto(`/overlays/players/${ida.id}`);
-  await expect(page.getByText('Test cup').first()).toBeVisible();
+  const winner = await openBrowser('ida');
+  await winner.goto(`/overlays/players/${ida.id}`);
+  await winner.getByRole('button', { name: /Pickleball.*Test cup/ }).click();
+  const trophies = winner.getByRole('link', { name: 'Test cup' });
+  await expect(winner.getByText('Team 4', { exact: true }).first()).toBeVisible();
+  await expect(winner.getByText('Best dink')).toBeVisible();
+  await trophies.first().click();
+  await expect(winner.getByText('Golden paddle')).toBeVisible();
+  await selectTab(winner, 'Highlights');
+  await expect(winner.getByRole('button', { name: 'Photo 1', exact: true })).toBeVisible();
 });

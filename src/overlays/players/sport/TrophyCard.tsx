@@ -1,6 +1,7 @@
 import { PlayerAwardContextType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { awardDrawing } from '~/common/awards';
 import { TROPHY_CUPS, trophyName } from '~/components/players/TrophyRow';
 import { StatLineList } from '~/components/sports/StatLineList';
 import { cardStyle, Colors, Image, scale, Text, Touchable } from '~/components/ui';
@@ -9,8 +10,9 @@ import { NavigationPushTypes } from '~/stores/navigation';
 import type { PlayerSportAward } from '~/stores/players';
 
 export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) => {
-  const { awardType, contextType, contextId, recipientName, statLine, ui } = trophy;
+  const { awardImageKey, awardName, awardType, contextType, contextId, recipientName, statLine, ui } = trophy;
   const cup = TROPHY_CUPS[awardType];
+  const picture = cup?.() ?? awardDrawing(awardImageKey ?? '');
   const hasResults = contextType === PlayerAwardContextType.Competition;
   const openResults = () => {
     const uri = `/overlays/competitions/competition-detail/${contextId}/results`;
@@ -19,7 +21,9 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
   return (
     <View style={[cardStyle, styles.card]}>
       <View style={styles.award}>
-        {cup && <Image source={cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />}
+        {picture !== undefined && (
+          <Image source={picture} loadingDisabled resizeMode="contain" containStyles={styles.cup} />
+        )}
         <Text type="note" align="center">
           {ui.awardedMonth} {ui.awardedYear}
         </Text>
@@ -30,6 +34,11 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
             {trophyName(trophy)}
           </Text>
         </Touchable>
+        {hasResults && !cup && (
+          <Text size={13} weight={700} align="center">
+            {awardName}
+          </Text>
+        )}
         <Text type="note" align="center">
           {recipientName}
         </Text>

@@ -28,7 +28,7 @@ test('the page closes only once the server has deleted the team', async () => {
   expect(screen.getByRole('heading', { name: 'Team 1' })).toBeTruthy();
 
   await deleteTeam();
-  await waitFor(() => expect(stores.states.navigation.overlays).toEqual([]));
+  await waitFor(() => expect(stores.states.navigation.overlays.length).toBe(0));
 });
 
 test('a visitor gets no controls, and a way back when the team is deleted meanwhile', async () => {

@@ -74,11 +74,11 @@ export default class CompetitionTeamDetailOverlay extends BaseOverlay<RouteData>
             <RefreshControl refreshing={loader.isRefreshing} onRefresh={() => void loader.refresh()} />
           }
         >
+          <TeamRegistration {...props} />
           <View style={styles.people}>
             {team.description ? <Text type="body">{team.description}</Text> : null}
             <TeamPlayers {...props} />
           </View>
-          <TeamRegistration {...props} />
           <TeamMatchesLink competition={competition} team={team} />
         </ScrollView>
         {showsFooter(competition, team) && (
