@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType as Draw } from '../contract/index.ts';
 import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './apiCompetition';
-import { as, expect, press, test } from './browser';
+import { as, expect, press, test, wordsIn } from './browser';
 
 type Match = ApiCompetition['matches'][number];
 
@@ -62,4 +62,38 @@ test('the bracket follows a reopened and a forfeited match', async ({ backEnd, o
   await expect(final).not.toContainText(loser);
   await press(marcus, 'Finalize match');
   await expect(final).toContainText(winner);
+});
+
+test('the standings follow a removed and a restored match', async ({ backEnd, openBrowser }) => {
+  const api = await as(backEnd, 'marcus');
+  const cup = await createCompetition(api, { state: 'started', teams: 2 });
+  const match = cup.matches[0]!;
+  await api.send('PUT', `/competitions/scores/${match.scores[0]!.id}`, { team1_score: 11, team2_score: 5 });
+  await api.send('PUT', `${cup.path}/matches/${match.id}/finalization`, { is_finalized: true });
+
+  const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
+  await watch(spectator, cup, 'Standings');
+  const figures = spectator.getByTestId('figures');
+  // Points, wins and losses of the first team, then of the second.
+  const counted = /310\s*001/;
+  await expect(figures).toContainText(counted);
+
+  await marcus.goto(pageOf(match));
+  const swap = marcus.getByRole('button', { name: 'Swap sides' });
+  await expect(swap).toBeVisible();
+  await backEnd.dev('PUT', 'faults', [
+    { method: 'PUT', path: '/competitions/*/matches/*/*', status: 500, times: 1 },
+  ]);
+  await choose(marcus, 'More', 'Remove match');
+  await expect(marcus.getByText(wordsIn('en')('common:error_occurs')).first()).toBeVisible();
+  await expect(swap).toBeVisible();
+  await press(marcus, 'OK');
+
+  await choose(marcus, 'More', 'Remove match');
+  await expect(swap).toBeHidden();
+  // It was the only result, so there is no table without it.
+  await expect(figures).toBeHidden();
+  await marcus.goto(pageOf(match));
+  await press(marcus, 'Restore match');
+  await expect(figures).toContainText(counted);
 });

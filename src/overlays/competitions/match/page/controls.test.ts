@@ -10,8 +10,10 @@ import {
   CompetitionStatus,
   CompetitionTeamStatus,
 } from 'contract';
+import stores from '~/stores';
 import type { Wire } from '~/stores/base';
 import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { isAskedForAvailability } from '../availability/availability';
 import { canUpdateScore, footerAction, hasLaterScores, matchMenuEntries, teamMenuEntries } from './controls';
 
 const { Open, Started, Ended } = CompetitionStatus;
@@ -35,11 +37,13 @@ function matchIn(situation: Situation, ...matches: Wire[]) {
     ...situation,
     matches: matches.map((match, index) => ({
       id: `m${index}`,
+      competition_id: 'c1',
       team1_id: 't1',
       team2_id: 't2',
       ...match,
     })),
   });
+  jest.spyOn(stores.states.competitions, 'getCompetitionById').mockReturnValue(competition);
   return { competition, match: competition.matches[0]! };
 }
 
@@ -159,4 +163,19 @@ test('playoffs take scores only after the pools, unless the match was made by ha
   expect(canUpdateScore(matchIn(pools, at(1, 1), final, { is_removed: true }))).toBe(true);
   expect(canUpdateScore(matchIn(pools, { stage: Playoff, ...byHand }, {}))).toBe(true);
   expect(canUpdateScore(matchIn(pools, {}, {}))).toBe(true);
+});
+
+const player = { memberships: [{}] };
+
+test.each<[string, Situation, Wire, boolean]>([
+  ['a player', player, {}, true],
+  ['a referee who does not play', { own: {} }, refereeing({ competition_participant_id: 'p1' }), true],
+  ['a player of another team', { memberships: [{ team_id: 't3' }] }, {}, false],
+  ['a spectator, while a side is open', { own: {} }, { team2_id: null }, false],
+  ['a player after a score of 0', player, { scores: [{ id: 's', team1_score: 0 }] }, false],
+  ['a playing admin after a score', { ...player, ...admin }, won, true],
+  ['a player after the start time', player, { start_datetime: 1000 }, false],
+  ['a player of a removed match', player, { is_removed: true }, false],
+])('the availability question for %s', (_, situation, match, isAsked) => {
+  expect(isAskedForAvailability(matchIn(situation, match))).toBe(isAsked);
 });
