@@ -108,9 +108,13 @@ export async function startServer(settings: Partial<Settings> = {}) {
 }
 
 /** The demo world as it stands on a Saturday, so that no test depends on when it runs. */
-export async function startDemoWorld() {
+export async function startDemoWorld(moment = '2026-12-26T10:00:00Z') {
   const server = await startServer();
-  await server.anybody.post('/dev/reset', { world: 'full', at: Date.parse('2026-12-26T10:00:00Z') / 1000 });
+  const { status } = await server.anybody.post('/dev/reset', {
+    world: 'full',
+    at: Date.parse(moment) / 1000,
+  });
+  if (status !== 200) throw new Error(`The demo world could not be built: ${status}`);
   return server;
 }
 

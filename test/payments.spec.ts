@@ -92,7 +92,7 @@ test('a receipt that the host adds in a filtered list is stored for that player'
   openBrowser,
 }) => {
   const marcus = await as(backEnd, 'marcus');
-  const { id } = await meetNamed(marcus, 'Court rental, split evenly');
+  const { id } = await meetNamed(marcus, 'Late doubles, indoors');
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'More');

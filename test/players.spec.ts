@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './browser';
 
-const MEET = 'Badminton with Hạnh';
+const MEET = 'Đánh đôi cùng Hạnh';
 const HOST = 'Hạnh Phạm';
 
 test('a face in a meet leads to the player, who can be favoured, blocked and met again', async ({

@@ -6,7 +6,6 @@ import {
   ChannelUserRole,
   GroupUserStatus,
   UserRelationsType,
-  type ChannelRecord,
   type Id,
 } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
@@ -14,8 +13,10 @@ import { relationKind } from '../core/auth/permissions.ts';
 import { CLUB, clubs, membersOf } from '../groups/index.ts';
 import type { Person, World } from '../world/World.ts';
 import { CLUB_EVENING } from './seed/clubEvening.ts';
+import { idasChats } from './seed/idasChats.ts';
+import { meetChats } from './seed/meetChats.ts';
 import { bouncingBall, photoBy } from './seed/pictures.ts';
-import { gather, talk } from './seed/talk.ts';
+import { findChat, gather, talk } from './seed/talk.ts';
 import { messages } from './stored.ts';
 
 const MINUTE = 60;
@@ -24,12 +25,14 @@ const DAY = 24 * HOUR;
 
 const sticker = (reference: string) => () => ({ type_id: ChannelAttachmentType.Sticker, reference });
 
-/** What Linh finds in her inbox, and a chat between those who organise in Los Angeles. */
+/** So many hours ago, or the evening before if that was at night in Linh's town. */
+const hoursAgo = (world: World, hours: number) =>
+  world.daytime(world.person('linh').community, world.now - hours * HOUR);
+
+/** Linh's inbox has every kind of chat. Everybody has read what is older than 20 hours. */
 export function peopleChat(world: World): void {
   const { now } = world;
-  const [linh, hanh, marcus, omar, ida] = ['linh', 'hanh', 'marcus', 'omar', 'ida'].map((key) =>
-    world.person(key),
-  ) as [Person, Person, Person, Person, Person];
+  const [linh, hanh] = [world.person('linh'), world.person('hanh')];
 
   linhAndHanh(world, linh, hanh);
   clubEvening(world, linh);
@@ -40,27 +43,23 @@ export function peopleChat(world: World): void {
     withFriends(world, linh, hanh, friends as [Person, Person, Person]);
   });
   withStaff(world, linh, world.person('sofia'));
-
-  gather(world, 'organisers', now - 9 * DAY, [marcus, omar, ida], 'Wednesday ladder crew');
-  talk(world, 'organisers', now - 5 * HOUR, 11 * MINUTE, [
-    { by: marcus, text: 'Courts 1 to 4 are ours from six on Wednesday' },
-    { by: ida, text: 'I can take the sign-in table' },
-    { by: omar, text: 'Balls are in my trunk. So is the good speaker' },
-    { by: ida, text: 'Please leave the speaker in the trunk' },
-  ]);
+  idasChats(world);
+  meetChats(world);
+  for (const key of ['linh', 'hanh', 'marcus', 'omar', 'ida'])
+    world.at(now - 20 * HOUR, () => world.as(world.person(key)).post('/channels/mark_read'));
 }
 
 function linhAndHanh(world: World, linh: Person, hanh: Person): void {
   const name = 'linh and hanh';
   gather(world, name, world.now - 20 * DAY, [linh, hanh]);
-  talk(world, name, world.now - 26 * HOUR, 6 * MINUTE, [
+  talk(world, name, hoursAgo(world, 26), 6 * MINUTE, [
     { by: linh, text: 'Chị ơi, tối thứ Năm còn chỗ không?' },
     { by: hanh, text: 'Còn hai chỗ, em vào luôn đi' },
     { by: linh, text: 'Em vào rồi nha' },
     { by: hanh, shows: sticker('victory') },
-    { by: linh, text: 'Is it fine if I bring a friend who has never played?' },
+    { by: linh, text: 'Em rủ thêm một bạn chưa chơi bao giờ được không chị?' },
   ]);
-  world.at(world.now - 25 * HOUR, () =>
+  world.at(hoursAgo(world, 26) + HOUR / 2, () =>
     world
       .as(hanh)
       .put(
@@ -70,10 +69,8 @@ function linhAndHanh(world: World, linh: Person, hanh: Person): void {
         },
       ),
   );
-  const later = `${name} today`;
-  world.at(world.now - 3 * HOUR, () => void world.remember(`chat ${later}`, world.recall(`chat ${name}`)));
-  talk(world, later, world.now - 2 * HOUR, 4 * MINUTE, [
-    { by: hanh, text: 'Of course! Seven o’clock, court 3. I have a spare racquet' },
+  talk(world, name, hoursAgo(world, 2), 4 * MINUTE, [
+    { by: hanh, text: 'Được chứ! 7 giờ, sân 3 nhé. Chị có vợt cho mượn' },
     { by: hanh, text: 'Bạn ấy chỉ cần mang giày đế trắng thôi', answers: 1 },
   ]);
 }
@@ -81,7 +78,8 @@ function linhAndHanh(world: World, linh: Person, hanh: Person): void {
 /** Forty messages, a minute apart, of a club that meets tonight. */
 function clubEvening(world: World, linh: Person): void {
   const name = 'club';
-  world.at(world.now - 2 * HOUR, async () => {
+  const from = hoursAgo(world, 95 / 60);
+  world.at(from, async () => {
     const isTalkative = (id: Id) => clubs.get(id)?.enable_chat;
     const status = [GroupUserStatus.Admin, GroupUserStatus.Member];
     const own = links.of<Id>(linh.id, CLUB, { status }).map((link) => link.object_id);
@@ -91,14 +89,11 @@ function clubEvening(world: World, linh: Person): void {
     if (found == null) return;
     if (!own.includes(found))
       await world.as(linh).put(`/groups/${found}/users/${linh.id}`, { status: GroupUserStatus.Member });
-    const [chat] = await world
-      .as(linh)
-      .get<ChannelRecord[]>(`/channels/by-reference?type=${ChannelType.Group}&ids=${found}`);
-    world.remember(`chat ${name}`, chat!.id);
+    await findChat(world, name, linh, ChannelType.Group, found);
     const talkers = membersOf(found).filter((id) => id !== linh.id);
     const people = world.people.filter(({ id }) => talkers.includes(id)).slice(0, 7);
     const lines = CLUB_EVENING.map((text, turn) => ({ by: people[(turn * 3) % people.length]!, text }));
-    talk(world, name, world.now - 95 * MINUTE, MINUTE, lines);
+    talk(world, name, from, MINUTE, lines);
   });
 }
 
@@ -108,21 +103,21 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
   const own = (name: string) => `/channels/${world.recall(`chat ${name}`)}/users/${linh.id}`;
 
   gather(world, 'three', now - 12 * DAY, [one, linh, two], 'Chủ nhật 3 người');
-  talk(world, 'three', now - 7 * HOUR, 9 * MINUTE, [
-    { by: one, text: 'Who is in on Sunday?' },
-    { by: linh, text: 'Me!' },
-    { by: two, shows: (id) => photoBy(two, id), text: 'Came early. Look at this light' },
-    { by: two, text: 'Wrong chat, sorry' },
-    { by: linh, text: 'Wow, where is that?', answers: 2 },
+  talk(world, 'three', hoursAgo(world, 7), 9 * MINUTE, [
+    { by: one, text: 'Chủ nhật này ai đi không?' },
+    { by: linh, text: 'Mình đi!' },
+    { by: two, shows: (id) => photoBy(two, id), text: 'Sáng nay ra sớm, nắng đẹp ghê' },
+    { by: two, text: 'Nhầm nhóm, xin lỗi nha' },
+    { by: linh, text: 'Đẹp quá, sân nào vậy?', answers: 2 },
     {
       by: one,
-      text: 'This one still has places',
+      text: 'Kèo này còn chỗ nè',
       shows: () => ({
         type_id: ChannelAttachmentType.Meet,
         reference: String(world.recall('meet two places left')),
       }),
     },
-    { by: two, text: 'Booked. See you there' },
+    { by: two, text: 'Mình đăng ký rồi, hẹn gặp nha' },
   ]);
   world.at(now - 6 * HOUR, () =>
     world
@@ -135,25 +130,25 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
   });
 
   gather(world, 'muted', now - 25 * DAY, [three, linh, one, two], 'Mua bán vợt cũ');
-  talk(world, 'muted', now - 2 * DAY, 3 * HOUR, [
+  talk(world, 'muted', hoursAgo(world, 48), 12 * MINUTE, [
     { by: three, text: 'Bán vợt 4U còn mới, 900k' },
-    { by: one, text: 'Can you do 700?' },
-    { by: three, text: '800 and a box of shuttles' },
+    { by: one, text: '700 được không bạn?' },
+    { by: three, text: '800, tặng kèm một ống cầu' },
   ]);
   world.at(now - 3 * DAY, () =>
     world.as(linh).put(`${own('muted')}/notifications`, { notifications: ChannelUserNotifications.None }),
   );
 
   gather(world, 'archived', now - 28 * DAY, [three, linh]);
-  talk(world, 'archived', now - 27 * DAY, HOUR, [
-    { by: three, text: 'Did you find your keys?' },
-    { by: linh, text: 'In my shoe. Thanks for asking!' },
+  talk(world, 'archived', hoursAgo(world, 27 * 24), 5 * MINUTE, [
+    { by: three, text: 'Tìm thấy chìa khóa chưa?' },
+    { by: linh, text: 'Nằm trong giày. Cảm ơn nha!' },
   ]);
   world.at(now - 26 * DAY, () => world.as(linh).put(`${own('archived')}/archival`, { is_archived: true }));
 
   gather(world, 'read only', now - 22 * DAY, [hanh, linh, one, three], 'Sân trống hôm nay');
   world.at(now - 21 * DAY, () => world.as(hanh).post(own('read only'), { role: ChannelUserRole.Subscriber }));
-  talk(world, 'read only', now - 30 * HOUR, 5 * HOUR, [
+  talk(world, 'read only', world.on(linh.community, -2, 11), 3 * HOUR, [
     { by: hanh, text: 'Tân Bình: 2 sân trống 20h đến 22h' },
     { by: hanh, text: 'Phú Nhuận: 1 sân trống từ 19h' },
   ]);
@@ -162,12 +157,8 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
 /** The answer to her last question is due. */
 function withStaff(world: World, linh: Person, sofia: Person): void {
   const name = 'support';
-  world.at(world.now - 4 * DAY, async () => {
-    const query = `type=${ChannelType.CustomerFeedback}&ids=${linh.id}`;
-    const [chat] = await world.as(linh).get<ChannelRecord[]>(`/channels/by-reference?${query}`);
-    world.remember(`chat ${name}`, chat!.id);
-  });
-  talk(world, name, world.now - 4 * DAY + HOUR, 5 * HOUR, [
+  world.at(world.now - 5 * DAY, () => findChat(world, name, linh, ChannelType.CustomerFeedback, linh.id));
+  talk(world, name, world.on(linh.community, -4, 8), 40 * MINUTE, [
     { by: linh, text: 'Hi! Could the map show which courts have a roof?' },
     { by: sofia, text: 'Good idea, I have passed it on. Which courts do you play on most?' },
     { by: linh, text: 'Mostly the ones in Phú Nhuận' },

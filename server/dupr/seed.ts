@@ -6,6 +6,7 @@ import {
 } from '../../contract/index.ts';
 import { matchesOf } from '../meets/index.ts';
 import { crowdOf, LOS_ANGELES } from '../meets/seed/gathering.ts';
+import { ratedMorningStart } from '../meets/seed/played.ts';
 import type { Person, World } from '../world/World.ts';
 import { accountOf, ratingsOf, userToken } from './service.ts';
 
@@ -15,14 +16,20 @@ const RATED = 30;
 /** So many of them have played no singles yet. */
 const WITHOUT_SINGLES = 4;
 
-const addressOf = ({ name, id }: Person) => `${name} ${id}@demo.test`;
-const hasSingles = (person: Person) => ratingsOf(accountOf(addressOf(person))).singles != null;
+/** The service makes up ratings from the address, so this looks for an address whose ratings fit the player's level. */
+function addressOf({ id, levels }: Person, hasSingles: boolean): string {
+  const level = 1.5 + (levels[PICKLEBALL_SPORT_ID] ?? 3) / 2;
+  for (let attempt = 0; ; attempt++) {
+    const address = `player${id}.${attempt}@demo.test`;
+    const { singles, doubles } = ratingsOf(accountOf(address));
+    const fits = singles == null ? !hasSingles : hasSingles && Math.abs(singles - doubles!) < 0.4;
+    if (fits && doubles! >= level && doubles! < level + 0.4) return address;
+  }
+}
 
 /** Pickleball players link their accounts at the rating service, and Marcus hands in results. */
 export function peopleAreRated(world: World): void {
   const marcus = world.person('marcus');
-  const link = (person: Person) =>
-    world.as(person).post('/dupr/login', { token: userToken(addressOf(person)) });
 
   world.at(world.now - 50 * DAY, async () => {
     const known = ['marcus', 'omar', 'ida', 'linh'].map((key) => world.person(key));
@@ -32,17 +39,13 @@ export function peopleAreRated(world: World): void {
     const players = [...new Set([...regulars, ...others])].filter(
       ({ joined }) => joined < world.now - 51 * DAY,
     );
-    const [withSingles, without] = [players.filter(hasSingles), players.filter((each) => !hasSingles(each))];
-    const isShort = known.filter((each) => !hasSingles(each)).length;
-    const chosen = [
-      ...known,
-      ...without.slice(0, WITHOUT_SINGLES - isShort),
-      ...withSingles.slice(0, RATED - WITHOUT_SINGLES - (known.length - isShort)),
-    ];
-    for (const person of chosen) await link(person);
+    for (const [place, person] of [...known, ...players].slice(0, RATED).entries()) {
+      const token = userToken(addressOf(person, place < RATED - WITHOUT_SINGLES));
+      await world.as(person).post('/dupr/login', { token });
+    }
   });
 
-  world.at(world.now - 4 * HOUR, async () => {
+  world.at(ratedMorningStart(world) + 2.5 * HOUR, async () => {
     const match_ids = matchesOf(world.recall<Id>('meet rated rounds')).map(({ id }) => id);
     const checked = await world.as(marcus).post<MatchEligibilityRecord[]>('/dupr/eligibility', { match_ids });
     const fitting = checked.filter(({ is_eligible }) => is_eligible).map(({ match_id }) => match_id);

@@ -1,5 +1,6 @@
 import type { World } from '../world/World.ts';
 import { clubNight } from './seed/clubNight.ts';
+import { idasWeek } from './seed/idasWeek.ts';
 import { aWeekWithLinh, theMeetsOfMarcus } from './seed/occasions.ts';
 import { lately, longAgo } from './seed/played.ts';
 import { upcomingMatches } from './seed/upcomingMatches.ts';
@@ -15,4 +16,5 @@ export function peopleMeet(world: World): void {
   theMeetsOfMarcus(world);
   clubNight(world);
   upcomingMatches(world);
+  idasWeek(world);
 }

@@ -64,7 +64,8 @@ export function costsAreShared(world: World): void {
       await world.as(marcus).put('/payments/methods', { method, method_data });
   });
   plan(world, 'shared costs', marcus, world.now - 5 * DAY, {
-    name: 'Court rental, split evenly',
+    name: 'Late doubles, indoors',
+    notes: 'I have rented two indoor courts, and we split the cost. The more we are, the less it is.',
     start_datetime: world.on(LOS_ANGELES, 4, 20),
     duration: 2 * HOUR,
     community_id: LOS_ANGELES,

@@ -11,22 +11,29 @@ const { Endorsement, Feedback, Warning } = ReviewType;
 const HO_CHI_MINH_CITY = 1;
 const DAY = 86400;
 
-const PRAISE: [body: string, ...tags: UserReviewTags[]][] = [
-  ['Đánh đôi rất ăn ý, lúc nào cũng cười.', 'friendly', 'funny'],
-  ['Always early, always ready.', 'punctual', 'organized'],
-  ['Gọi bóng công bằng, thua cũng vui.', 'fair', 'friendly'],
-  ['Makes everybody on court play better.', 'inspiring', 'helpful', 'competitive'],
-  ['Chỉ mình cách giao bóng, cảm ơn nhé!', 'helpful', 'generous'],
-  ['Never gives up on a point.', 'competitive', 'focused'],
-  ['', 'enthusiastic', 'friendly', 'fair'],
-  ['Smart shots, kind words.', 'smart', 'friendly'],
+type Praise = [english: string, vietnamese: string, ...tags: UserReviewTags[]];
+const PRAISE: Praise[] = [
+  ['Great doubles partner, always smiling.', 'Đánh đôi rất ăn ý, lúc nào cũng cười.', 'friendly', 'funny'],
+  ['Always early, always ready.', 'Luôn đến sớm, chuẩn bị chu đáo.', 'punctual', 'organized'],
+  ['Fair line calls, even at match point.', 'Gọi bóng công bằng, thua cũng vui.', 'fair', 'friendly'],
+  [
+    'Makes everybody on court play better.',
+    'Đánh chung là thấy mình lên tay.',
+    'inspiring',
+    'helpful',
+    'competitive',
+  ],
+  ['Fixed my serve in five minutes. Thanks!', 'Chỉ mình cách giao bóng, cảm ơn nhé!', 'helpful', 'generous'],
+  ['Never gives up on a point.', 'Không bỏ một điểm nào.', 'competitive', 'focused'],
+  ['', '', 'enthusiastic', 'friendly', 'fair'],
+  ['Smart shots, kind words.', 'Đánh khôn, nói chuyện dễ thương.', 'smart', 'friendly'],
 ];
-const ADVICE = ['Lên lưới nhanh hơn một chút là tuyệt vời.', 'Call the score a bit louder, please.'];
+const ADVICE = ['Lên lưới nhanh hơn một chút là tuyệt vời.', 'Đọc điểm to hơn một chút nhé.'];
 const COMPLAINTS = [
   'Cãi trọng tài suốt buổi.',
-  'Left after one game without a word.',
+  'Đánh một ván rồi bỏ về, không nói gì.',
   'Ném vợt khi thua điểm.',
-  'Shouted at their partner all evening.',
+  'Quát bạn đánh cặp cả buổi.',
 ];
 
 /** Whoever holds meets week after week knows most people. */
@@ -69,9 +76,10 @@ class Writers {
   }
 
   endorse(target: Id, times: number): void {
+    const isVietnamese = this.world.of(HO_CHI_MINH_CITY).some(({ id }) => id === target);
     const reviews = Array.from({ length: times }, (_, turn) => {
-      const [body, ...tags] = PRAISE[(turn + target) % PRAISE.length]!;
-      return { body, tags };
+      const [english, vietnamese, ...tags] = PRAISE[(turn + target) % PRAISE.length]!;
+      return { body: isVietnamese ? vietnamese : english, tags };
     });
     this.write(target, Endorsement, reviews);
   }

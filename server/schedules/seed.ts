@@ -27,6 +27,7 @@ import {
   venueFor,
   weekdayAt,
 } from '../meets/seed/gathering.ts';
+import { notesFor } from '../meets/seed/notes.ts';
 import type { Person, World } from '../world/World.ts';
 import { meetOfWeek, zoneOf } from './publish.ts';
 import { schedules } from './stored.ts';
@@ -90,6 +91,7 @@ function runWeekly(world: World, weekly: Weekly): void {
       context_id: club,
       context_data: '',
       name,
+      notes: notesFor(name, sport, weekday),
       frequency_unit: weekday,
       start_time: hour * HOUR,
       publish_lead_time: LEAD,

@@ -1,5 +1,6 @@
 import { MeetMatchGeneratorScheme } from '../../contract/index.ts';
 import { DAY, HOUR, playRounds } from '../meets/seed/gathering.ts';
+import { teamGameStart } from '../meets/seed/played.ts';
 import type { World } from '../world/World.ts';
 import { noteMeet } from './seed/noting.ts';
 import { fullSquads, linhsRegularGames, runnersUp } from './seed/regulars.ts';
@@ -12,7 +13,7 @@ export function somebodyCounts(world: World): void {
     await playRounds(world, 'long ago', marcus, { scheme: Singles, courts: 1 });
     await noteMeet(world, 'long ago', marcus);
   });
-  world.at(world.now - 2 * DAY + 2 * HOUR, () => noteMeet(world, 'teams', omar));
+  world.at(teamGameStart(world) + 2 * HOUR, () => noteMeet(world, 'teams', omar));
   linhsRegularGames(world);
   runnersUp(world);
   fullSquads(world);

@@ -196,13 +196,15 @@ export function usersRoutes(on: Routes): void {
     const { id } = self(call);
     const [groups = 0, chat = 0, notifications = 0, feedback = 0, stats = 0, feed = 0] =
       call.input.wholes('min_timestamps');
+    // A new device has never opened these tabs, but a whole history of matches and posts is not news.
+    const recently = clock.now() - 12 * 3600;
     return {
       groups: newClubThings(id, groups),
       chat: newChats(id, chat),
       notifications: newNotices(id, notifications),
       feedback: newFeedback(id, feedback),
-      stats: newStats(id, stats),
-      feed: newPosts(id, feed),
+      stats: newStats(id, stats || recently),
+      feed: newPosts(id, feed || recently),
     };
   });
   on.del('/users/:id/badge', (call) => void users.patch(self(call).id, { badge: 0 }));

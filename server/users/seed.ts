@@ -15,7 +15,7 @@ import { users, type User } from '../core/data/users.ts';
 import { settings } from '../core/settings.ts';
 import { hashPassword } from '../core/auth/tokens.ts';
 import { portrait } from '../world/portrait.ts';
-import { fullName, TOWNS } from '../world/towns.ts';
+import { freeName, TOWNS } from '../world/towns.ts';
 import type { Person, World } from '../world/World.ts';
 import { createAccount } from './accounts.ts';
 import { changeStatus, saveCommunities, saveSports } from './changes.ts';
@@ -31,6 +31,8 @@ interface Account {
   plays: [sport: number, level: number][];
   bio: string;
   locale?: string;
+  /** Of the portrait, from 0, light, to 6; else as is usual in the town. */
+  skinTone?: number;
   more?: Partial<Pick<User, 'role' | 'permissions' | 'feature_flags'>>;
 }
 
@@ -53,6 +55,7 @@ const ACCOUNTS: Account[] = [
   {
     key: 'marcus',
     name: 'Marcus Bell',
+    skinTone: 5,
     gender: 'M',
     community: LOS_ANGELES,
     plays: [
@@ -74,6 +77,7 @@ const ACCOUNTS: Account[] = [
   {
     key: 'sofia',
     name: 'Sofia Reyes',
+    skinTone: 3,
     gender: 'F',
     community: LOS_ANGELES,
     plays: [[2, 3]],
@@ -83,6 +87,7 @@ const ACCOUNTS: Account[] = [
   {
     key: 'omar',
     name: 'Omar Haddad',
+    skinTone: 3,
     more: {
       feature_flags: [
         FeatureFlags.AdsTopBanner,
@@ -101,16 +106,17 @@ const ACCOUNTS: Account[] = [
   {
     key: 'ida',
     name: 'Ida Larsen',
+    skinTone: 0,
     gender: 'F',
     community: LOS_ANGELES,
     plays: [
       [36, 5],
       [6, 4],
     ],
-    bio: 'Captain by accident, happy about it.',
+    bio: 'Pickleball most days, beach volleyball on Thursdays. Captain by accident, happy about it.',
   },
-  { key: 'blocked', name: 'Bo Rude', gender: 'M', community: LOS_ANGELES, plays: [[8, 2]], bio: '' },
-  { key: 'leaving', name: 'Lea Adieu', gender: 'F', community: LOS_ANGELES, plays: [[2, 2]], bio: '' },
+  { key: 'blocked', name: 'Boyd Turner', gender: 'M', community: LOS_ANGELES, plays: [[8, 2]], bio: '' },
+  { key: 'leaving', name: 'Lea Fontaine', gender: 'F', community: LOS_ANGELES, plays: [[2, 2]], bio: '' },
 ];
 
 const levelOf = (sport: number, rank: number) => {
@@ -136,7 +142,7 @@ function settle(
   });
   const image_id = who.hasPortrait ? randomUUID() : null;
   const { faces } = TOWNS.find(({ community }) => community === who.community)!;
-  if (image_id) portrait(image_id, `${who.gender} ${faces} ${id}`);
+  if (image_id) portrait(image_id, `${who.gender} ${who.ageGroup} ${who.skinTone ?? faces} ${id}`);
   users.patch(id, {
     image_id,
     gender: who.gender,
@@ -166,7 +172,11 @@ export function peopleMoveIn(world: World): void {
   for (const account of ACCOUNTS) {
     const joined = world.beginning + world.people.length * 60;
     const person = { key: account.key, id: 0, name: account.name, community: account.community, joined };
-    world.people.push({ ...person, sports: account.plays.map(([sport]) => sport) });
+    world.people.push({
+      ...person,
+      sports: account.plays.map(([sport]) => sport),
+      levels: Object.fromEntries(account.plays),
+    });
     const settled = world.people.at(-1)!;
     world.at(joined, () => {
       const email = `${account.key}@demo.test`;
@@ -183,17 +193,15 @@ export function peopleMoveIn(world: World): void {
   for (const town of TOWNS)
     for (let number = 0; number < town.people; number++) {
       const gender = random.chance(0.46) ? PlayerGender.Female : PlayerGender.Male;
-      const name = fullName(
-        town,
-        random.pick(town.given[gender].split(',')),
-        random.pick(town.family.split(',')),
-      );
+      const taken = world.people.map((each) => each.name);
+      const name = freeName(random, town, gender, taken);
       const sports = [...new Set([random.pick(town.sports), random.pick(town.sports)])];
       // Most were there from the start; every sixth came later in the year.
       const joined = world.beginning + (number % 6 ? random.below(5 * DAY) : random.between(20, 340) * DAY);
-      const person = { key: null, id: 0, name, community: town.community, sports, joined };
-      world.people.push(person);
       const plays = sports.map((sport): [number, number] => [sport, random.between(1, 6)]);
+      const levels = Object.fromEntries(plays);
+      const person = { key: null, id: 0, name, community: town.community, sports, levels, joined };
+      world.people.push(person);
       const ageGroup = random.pick([...'AAAAAAAJS']) as PlayerAgeGroup;
       const hasPortrait = random.chance(0.66);
       const stated = random.chance(0.03) ? PlayerGender.NonBinary : gender;
@@ -228,6 +236,7 @@ export function peopleMoveIn(world: World): void {
     name: 'Noah Kim',
     community: LOS_ANGELES,
     sports: [],
+    levels: {},
     joined: world.now - 3600,
   };
   world.people.push(noah);

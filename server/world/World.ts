@@ -5,7 +5,10 @@ import { jobs } from '../core/jobs.ts';
 import { openSession } from '../core/auth/sessions.ts';
 import { Random } from './random.ts';
 
-const DAY = 86400;
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+/** People write and sign up between these local hours. */
+const AWAKE = [7, 21.5] as const;
 
 /** Somebody of the demo world. The account exists from `joined` on. */
 export interface Person {
@@ -15,6 +18,8 @@ export interface Person {
   name: string;
   community: number;
   sports: number[];
+  /** By sport, from 1, the beginner, to 6. */
+  levels: Record<number, number>;
   joined: number;
 }
 
@@ -30,6 +35,8 @@ export class World {
   readonly people: Person[] = [];
   private readonly calls: InProcessRouter;
   private readonly moments: { time: number; act: () => unknown }[] = [];
+  /** Time zone conversion is slow, and scripts ask for the same times again and again. */
+  private readonly instants = new Map<string, number>();
   private readonly tokens = new Map<number, string>();
   /** Ids by names that scripts give to what they make, for other scripts. */
   private readonly named = new Map<string, number | string>();
@@ -49,9 +56,26 @@ export class World {
 
   /** The clock of that place shows this time of day, so many days from today: `on(1, -3, 18.5)`. */
   on(community: number, days: number, hour: number): number {
-    const zone = communitiesById.get(community)!.timezone;
-    const today = wallTimeAt(this.now, zone);
-    return instantAt({ ...today, day: today.day + days }, hour * 3600, zone);
+    const key = `${community} ${days} ${hour}`;
+    if (!this.instants.has(key)) {
+      const zone = communitiesById.get(community)!.timezone;
+      const today = wallTimeAt(this.now, zone);
+      this.instants.set(key, instantAt({ ...today, day: today.day + days }, hour * HOUR, zone));
+    }
+    return this.instants.get(key)!;
+  }
+
+  /** The last full or half hour up to `time` at which the local time is between the hours `from` and `to`. */
+  lastSlot(community: number, time: number, from: number, to: number): number {
+    const slot = time - (time % (HOUR / 2));
+    for (let day = Math.ceil((time - this.now) / DAY) + 1; ; day--)
+      if (this.on(community, day, from) <= slot) return Math.min(slot, this.on(community, day, to));
+  }
+
+  /** `time` itself, or the evening before if it is night there. */
+  daytime(community: number, time: number): number {
+    const slot = this.lastSlot(community, Math.floor(time), ...AWAKE);
+    return time - slot < HOUR / 2 ? time : slot + HOUR / 2;
   }
 
   person(key: string): Person {

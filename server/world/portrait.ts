@@ -3,16 +3,17 @@ import { Random } from './random.ts';
 
 /** Skin with the hair that goes with it, light to dark. */
 const PEOPLE = [
-  ['#f6d3b8', '#7a4a2a #b98a4e #4a2f20 #8d8a88'],
+  ['#f6d3b8', '#7a4a2a #b98a4e #4a2f20'],
   ['#f3cfae', '#1d1a1c #2f211b #1d1a1c #4a2f20'],
   ['#eebf9a', '#1d1a1c #2f211b #4a2f20 #1d1a1c'],
-  ['#dba37a', '#1d1a1c #2f211b #1d1a1c #8d8a88'],
-  ['#c08457', '#1d1a1c #2f211b #4a2f20 #8d8a88'],
-  ['#96613c', '#1d1a1c #2f211b #1d1a1c #8d8a88'],
+  ['#dba37a', '#1d1a1c #2f211b #1d1a1c'],
+  ['#c08457', '#1d1a1c #2f211b #4a2f20'],
+  ['#96613c', '#1d1a1c #2f211b #1d1a1c'],
   ['#6f4529', '#1d1a1c #2f211b #1d1a1c #1d1a1c'],
 ] as const;
 /** Whom one meets in a place. */
 const IN_EAST_ASIA = PEOPLE.slice(1, 4);
+const GRAY = '#8d8a88';
 const SHIRT = ['#e5484d', '#f5a524', '#2f9e62', '#1479d6', '#f4f4f2', '#138f8a', '#6b4fd0'];
 const SKY = ['#cfe6fb', '#d8f0d9', '#fdeebd', '#fbdcd6', '#d9ecec', '#e6e0f8'];
 
@@ -44,7 +45,7 @@ const CURLS = (c: string) => {
 };
 const STYLES = [LONG_HAIR, BUN, SHORT_HAIR, SIDE_PART, CURLS];
 /** Which of them people wear, by what they say of themselves. */
-const WORN: Record<string, number[]> = { F: [0, 0, 1], M: [2, 3, 2, 4], N: [0, 1, 2, 3, 4] };
+const WORN: Record<string, number[]> = { F: [0, 0, 1], M: [2, 3], N: [0, 1, 2, 3, 4] };
 
 function extras(random: Random, shirt: string): string {
   if (random.chance(0.22))
@@ -54,12 +55,15 @@ function extras(random: Random, shirt: string): string {
   return '';
 }
 
-/** A face of the demo world. The subject "F east 17" is a woman in an East Asian town, and always the same one. */
+/**
+ * A face of the demo world. The subject "F A east 17" is an adult woman in an East Asian town, and always the same
+ * one. A number in place of "east" picks the skin tone. Only seniors have gray hair.
+ */
 export const portrait = painter('portrait', (subject) => {
   const random = new Random(subject);
-  const [gender = 'N', where] = subject.split(' ');
-  const [skin, hairs] = random.pick(where === 'east' ? IN_EAST_ASIA : PEOPLE);
-  const hair = random.pick(hairs.split(' '));
+  const [gender = 'N', ageGroup, looks] = subject.split(' ');
+  const [skin, hairs] = PEOPLE[Number(looks)] ?? random.pick(looks === 'east' ? IN_EAST_ASIA : PEOPLE);
+  const hair = ageGroup === 'S' ? GRAY : random.pick(hairs.split(' '));
   const [shirt, sky] = [random.pick(SHIRT), random.pick(SKY)];
   const [behind, before] = STYLES[random.pick(WORN[gender] ?? WORN.N!)]!(hair);
   const smile = random.chance(0.5)

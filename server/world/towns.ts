@@ -1,3 +1,5 @@
+import type { Random } from './random.ts';
+
 export interface Town {
   community: number;
   people: number;
@@ -59,5 +61,15 @@ export const TOWNS: Town[] = [
 ];
 
 /** Family names stand first where people say them so. */
-export const fullName = (town: Town, given: string, family: string) =>
+const fullName = (town: Town, given: string, family: string) =>
   town.community === 20 ? `${family} ${given}` : `${given} ${family}`;
+
+/** A name that nobody has yet: if the drawn one is taken, the next family names are tried. */
+export function freeName(random: Random, town: Town, gender: 'F' | 'M', taken: readonly string[]): string {
+  const given = random.pick(town.given[gender].split(','));
+  const families = town.family.split(',');
+  const first = random.below(families.length);
+  return families
+    .map((_, step) => fullName(town, given, families[(first + step) % families.length]!))
+    .find((name) => !taken.includes(name))!;
+}

@@ -3,7 +3,7 @@ import { meetNamed } from './find';
 import type { Row } from './Row';
 
 const sharedCosts = async (api: ApiUser): Promise<number> =>
-  (await meetNamed(api, 'Court rental, split evenly')).id;
+  (await meetNamed(api, 'Late doubles, indoors')).id;
 
 export default [
   { route: '/overlays/payment/methods/list', user: 'marcus', text: 'First Pacific' },

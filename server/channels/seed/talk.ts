@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { ChannelAttachmentRecord } from '../../../contract/index.ts';
+import type { ChannelAttachmentRecord, ChannelRecord, ChannelType, Id } from '../../../contract/index.ts';
 import type { Person, World } from '../../world/World.ts';
 
 export interface Line {
@@ -28,6 +28,18 @@ export function talk(world: World, name: string, from: number, pause: number, li
       });
       world.remember(`line ${turn} of ${name}`, message_id);
     });
+}
+
+/** Opens the chat of a club, a meet or the like, and remembers it under this name. */
+export async function findChat(
+  world: World,
+  name: string,
+  by: Person,
+  type: ChannelType,
+  id: Id,
+): Promise<void> {
+  const [chat] = await world.as(by).get<ChannelRecord[]>(`/channels/by-reference?type=${type}&ids=${id}`);
+  world.remember(`chat ${name}`, chat!.id);
 }
 
 /** The first of these people brings the others together. */

@@ -3,6 +3,7 @@ import {
   CompetitionMediaType,
   CompetitionParticipantReferenceType,
   CompetitionParticipantStatus,
+  CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus,
   MediaContext,
@@ -16,7 +17,7 @@ import { media } from '../../media/index.ts';
 import { HOUR } from '../../meets/seed/gathering.ts';
 import type { Person, World } from '../../world/World.ts';
 import { participantOf } from '../people.ts';
-import { competitions, teamsOf, type Competition, type Team } from '../stored.ts';
+import { competitions, matchesOf, teamsOf, type Competition, type Team } from '../stored.ts';
 
 const { Approved } = CompetitionParticipantStatus;
 
@@ -99,6 +100,20 @@ export async function reserveSpot(
   const members = [{ competitionParticipantId: id, status: Approved }];
   if (team) await world.as(admin).post(`${path}/teams/${teamOf(world, key, team).id}/members`, { members });
   return id;
+}
+
+/** Gives the pool matches their courts, a round every half hour from the start. */
+export async function schedulePools(world: World, key: string, admin: Person): Promise<void> {
+  const { id, start_datetime: begins } = contestOf(world, key);
+  const drawn = matchesOf(id).filter(({ stage }) => stage === CompetitionStage.Regular);
+  // With four teams in each of two pools, four matches are played at once; with three teams, two.
+  const courts = drawn.length / 3;
+  for (const [place, match] of drawn.entries()) {
+    const start_datetime = begins! + Math.floor(place / courts) * (HOUR / 2);
+    await world
+      .as(admin)
+      .put(`/competitions/${id}/matches/${match.id}`, { start_datetime, sublocation_idx: place % courts });
+  }
 }
 
 export interface Entrants {

@@ -10,7 +10,15 @@ import {
 } from '../../../contract/index.ts';
 import { clubs } from '../../groups/index.ts';
 import { Known } from '../../groups/seed/clubs.ts';
-import { crowdOf, DAY, HO_CHI_MINH_CITY, HOUR, Sports, venueFor } from '../../meets/seed/gathering.ts';
+import {
+  crowdOf,
+  DAY,
+  HO_CHI_MINH_CITY,
+  HOUR,
+  Sports,
+  venueFor,
+  weekdayAt,
+} from '../../meets/seed/gathering.ts';
 import type { World } from '../../world/World.ts';
 import { addPicture, announce, contestOf, enter, reserveSpot, sidesOf } from './contest.ts';
 import { start } from './playing.ts';
@@ -119,7 +127,8 @@ function forTheTeam(world: World): void {
 /** Half of it is played, with everybody's goals. */
 function footballLeague(world: World): void {
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
-  const begins = world.now - 2 * HOUR;
+  const saturday = (weeksAgo: number) => weekdayAt(world, HO_CHI_MINH_CITY, 6, 16, weeksAgo);
+  const begins = saturday(saturday(0) < world.now - 2 * HOUR ? 0 : 1);
   const key = 'football';
   announce(world, {
     key,
@@ -127,6 +136,8 @@ function footballLeague(world: World): void {
     at: begins - 12 * DAY,
     about: {
       ...contest('Sân 5 cuối tuần', begins, football),
+      notes: 'Hai lượt đầu đá thứ Bảy tuần đầu, lượt cuối đá thứ Bảy tuần sau. Mời cả nhà ra cổ vũ!',
+      duration: 7 * DAY + 3 * HOUR,
       participant_min_size: 5,
       participant_max_size: 7,
       auto_approve_spectators: true,

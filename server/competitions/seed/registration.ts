@@ -8,7 +8,16 @@ import {
 } from '../../../contract/index.ts';
 import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
 import type { Person, World } from '../../world/World.ts';
-import { addPicture, announce, contestOf, enter, entryOf, inPools, sidesOf } from './contest.ts';
+import {
+  addPicture,
+  announce,
+  contestOf,
+  enter,
+  entryOf,
+  inPools,
+  schedulePools,
+  sidesOf,
+} from './contest.ts';
 import { COURTS, doubles, knockout, NAMES, pools } from './pairs.ts';
 
 const { pickleball, tennis } = Sports;
@@ -79,6 +88,7 @@ export function openForEntries(world: World): void {
     );
   world.at(now - 2 * DAY, async () => {
     const path = `/competitions/${contestOf(world, harbor).id}`;
+    await schedulePools(world, harbor, marcus);
     const marked = entryOf(world, harbor, freeAgents[3]!);
     await world.as(marcus).put(`${path}/participants/${marked}`, { is_eligible: false });
     const watching = { role: CompetitionParticipantRole.Spectator };

@@ -4,14 +4,30 @@ import {
   CompetitionMediaType,
   CompetitionStage,
 } from '../../../contract/index.ts';
-import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports } from '../../meets/seed/gathering.ts';
+import { crowdOf, DAY, HOUR, LOS_ANGELES, Sports, weekdayAt } from '../../meets/seed/gathering.ts';
 import type { Person, World } from '../../world/World.ts';
 import { matchesOf } from '../stored.ts';
-import { addPicture, announce, contestOf, enter, inPools, sidesOf, teamOf } from './contest.ts';
+import {
+  addPicture,
+  announce,
+  contestOf,
+  enter,
+  inPools,
+  schedulePools,
+  sidesOf,
+  teamOf,
+} from './contest.ts';
 import { COURTS, doubles, knockout, NAMES, pools, RULES } from './pairs.ts';
 import { start } from './playing.ts';
 
 const { pickleball, tennis } = Sports;
+
+/** Two days long, so that it is still on whatever the hour. */
+const twoDays = (name: string, begins: number, notes: string, sport?: number) => ({
+  ...doubles(name, begins, sport),
+  duration: DAY + 6 * HOUR,
+  notes,
+});
 
 /** Today: pools with one match to go, a bracket of eight after its first round, one of six, and a league that is over. */
 export function goingOn(world: World): void {
@@ -26,30 +42,24 @@ export function goingOn(world: World): void {
   const opened = planned + HOUR;
 
   const today = 'pools today';
-  const begins = now - 5 * HOUR;
+  const begins = world.lastSlot(LOS_ANGELES, now - 3.5 * HOUR, 8, 14);
   announce(world, {
     key: today,
     by: marcus,
     at: planned,
-    about: doubles('Golden State doubles', begins),
+    about: twoDays(
+      'Golden State doubles',
+      begins,
+      'Pools on the first day, playoffs on the second. Check in at the tent by court 1.',
+    ),
     format: pools,
     courts: COURTS,
   });
   world.at(opened, () => addPicture(world, today, marcus, CompetitionMediaType.PrimaryCover));
   enter(world, today, marcus, inPools(sidesOf(NAMES, [ida, ...crowd], 2), 'AB'), opened);
   start(world, today, { by: marcus, from: begins, leave: 1 });
-  world.at(begins + 60, async () => {
-    const { id } = contestOf(world, today);
-    const drawn = matchesOf(id).filter(({ stage }) => stage === CompetitionStage.Regular);
-    for (const [place, match] of drawn.entries()) {
-      const plan = {
-        start_datetime: begins + Math.floor(place / 4) * (HOUR / 2),
-        sublocation_idx: place % 4,
-      };
-      await world.as(marcus).put(`/competitions/${id}/matches/${match.id}`, plan);
-    }
-  });
-  world.at(now - 2 * HOUR, async () => {
+  world.at(begins + 60, () => schedulePools(world, today, marcus));
+  world.at(begins + 3 * HOUR, async () => {
     const { id } = contestOf(world, today);
     const [one, two] = [teamOf(world, today, NAMES[0]!).id, teamOf(world, today, NAMES[1]!).id];
     const extra = { competition_id: id, stage: CompetitionStage.Playoff, name: 'Exhibition for the crowd' };
@@ -68,36 +78,53 @@ export function goingOn(world: World): void {
   });
 
   const eight = 'eight';
+  const morning = world.lastSlot(LOS_ANGELES, now - HOUR, 9, 9);
   announce(world, {
     key: eight,
     by: marcus,
     at: planned,
-    about: doubles('Canyon knockout', now - 3 * HOUR, tennis),
-    format: { ...knockout, set_configurations: [{ label: 'Set 1' }, { label: 'Set 2' }, { label: 'Set 3' }] },
+    about: twoDays(
+      'Canyon knockout',
+      morning,
+      'Best of three sets. Quarterfinals on day one, the rest on day two.',
+      tennis,
+    ),
+    format: {
+      ...knockout,
+      rules: 'No-ad scoring, tiebreak at six all.',
+      set_configurations: [{ label: 'Set 1' }, { label: 'Set 2' }, { label: 'Set 3' }],
+    },
     courts: COURTS,
   });
   enter(world, eight, marcus, sidesOf(NAMES, [omar, ...crowd.slice(15, 30)], 2), opened + HOUR);
-  start(world, eight, { by: marcus, from: now - 3 * HOUR, rounds: 1 });
+  start(world, eight, { by: marcus, from: morning, rounds: 1 });
 
   const six = 'six';
+  const evening = world.lastSlot(LOS_ANGELES, now - HOUR, 17, 17);
   announce(world, {
     key: six,
     by: marcus,
     at: planned,
-    about: doubles('Sunset six-pack', now - HOUR, pickleball, 2),
+    about: {
+      ...doubles('Sunset six-pack', evening, pickleball, 2),
+      duration: DAY + 4 * HOUR,
+      notes: 'Six pairs, two evenings. The top two seeds skip the first round.',
+    },
     format: { ...knockout, third_place_match: false },
   });
   enter(world, six, marcus, sidesOf(NAMES.slice(1, 7), crowd.slice(30, 42), 2), opened + 2 * HOUR);
-  start(world, six, { by: marcus, from: now - HOUR, leave: 1, rounds: 1 });
+  start(world, six, { by: marcus, from: evening, leave: 1, rounds: 1 });
 
   const social = 'social';
+  const thisSunday = weekdayAt(world, LOS_ANGELES, 7, 10, 0);
+  const sunday = thisSunday < now - 3 * HOUR ? thisSunday : weekdayAt(world, LOS_ANGELES, 7, 10, 1);
   announce(world, {
     key: social,
     by: marcus,
     at: planned,
-    about: doubles('Sunday social', now - 12 * HOUR, pickleball, 3),
+    about: doubles('Sunday social', sunday, pickleball, 3),
     format: { draw_format: Draw.SingleRoundRobin, rules: RULES },
   });
   enter(world, social, marcus, sidesOf(NAMES.slice(3, 7), crowd.slice(10, 18), 2), opened);
-  start(world, social, { by: marcus, from: now - 12 * HOUR });
+  start(world, social, { by: marcus, from: sunday });
 }

@@ -26,7 +26,7 @@ export function clubNight(world: World): void {
   const set = (person: Person, change: Partial<MeetParticipantRecord>) =>
     decide(world, KEY, marcus, person, change);
 
-  world.at(world.now - 4 * DAY, async () => {
+  world.at(world.daytime(LOS_ANGELES, world.now - 4 * DAY), async () => {
     const club = clubs
       .where({ community_id: LOS_ANGELES })
       .find((each) => each.sport_id === Sports.pickleball && isClubAdmin(users.get(marcus.id)!, each))!;
@@ -53,7 +53,7 @@ export function clubNight(world: World): void {
   answers(world, KEY, [unsure!], world.now - 40 * HOUR, { status: Maybe });
   answers(world, KEY, [away!], world.now - 38 * HOUR, { status: Declined });
 
-  world.at(world.now - 30 * HOUR, async () => {
+  world.at(world.now - 36 * HOUR, async () => {
     const path = `/meets/${meetOf(world, KEY).id}`;
     for (const [place, player] of players.entries())
       await set(player, {

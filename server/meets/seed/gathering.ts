@@ -4,6 +4,7 @@ import {
   GroupVisibility,
   MeetParticipantStatus,
   MeetParticipantType,
+  sportsById,
   wallTimeAt,
   type Id,
   type MeetMatchGeneratorScheme,
@@ -74,12 +75,18 @@ export function crowdOf(world: World, community: number, sport: number, by = wor
   return people.toSorted((a, b) => plays(b) - plays(a));
 }
 
+/** The format for that many players, such as seven a side for 14; else the sport's usual one. */
+export const formatFor = (sport: number, places: number): Id | undefined =>
+  sportsById.get(sport)!.formats.find(({ default_player_count }) => default_player_count === places)?.id;
+
 /** Somebody plans a meet, as the editor sends it. Others find it by the name that the script gives it. */
 export function plan(world: World, key: string, host: Person, at: number, meet: object): void {
-  world.at(at, async () => {
+  const { sport_id, num_players } = meet as { sport_id: Id; num_players: number };
+  const sport_format_id = formatFor(sport_id, num_players);
+  world.at(world.daytime(host.community, at), async () => {
     const { id } = await world
       .as(host)
-      .post<{ id: Id }>('/meets', { auto_approval: true, allow_plus_one: true, ...meet });
+      .post<{ id: Id }>('/meets', { auto_approval: true, allow_plus_one: true, sport_format_id, ...meet });
     world.remember(`meet ${key}`, id);
   });
 }
@@ -96,7 +103,7 @@ export function answers(
   pause = 2 * HOUR,
 ): void {
   for (const [turn, person] of people.entries())
-    world.at(from + turn * pause, () =>
+    world.at(world.daytime(person.community, from + turn * pause), () =>
       world.as(person).post(`/meets/${meetOf(world, key).id}/participants`, {
         ref_type: MeetParticipantType.User,
         ref_id: person.id,
@@ -130,7 +137,8 @@ interface Rounds {
 
 /** Matches are drawn, and the results come in. */
 export async function playRounds(world: World, key: string, host: Person, wish: Rounds): Promise<void> {
-  const { id, participants } = meetOf(world, key);
+  const { id, participants, sport_id } = meetOf(world, key);
+  const goal = sport_id === badminton ? 21 : 11;
   const path = `/meets/${id}/matches`;
   const { matches } = await world.as(host).post<{ matches: MeetMatchRecord[] }>(`${path}/generate`, {
     scheme: wish.scheme,
@@ -144,8 +152,8 @@ export async function playRounds(world: World, key: string, host: Person, wish: 
     persist: true,
   });
   for (const match of matches.slice(0, wish.played)) {
-    const loser = world.random.between(2, 9);
-    const [team1_score, team2_score] = world.random.chance(0.5) ? [11, loser] : [loser, 11];
+    const loser = world.random.between(goal - 9, goal - 2);
+    const [team1_score, team2_score] = world.random.chance(0.5) ? [goal, loser] : [loser, goal];
     await world.as(host).put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score, team2_score });
     await world.as(host).put(`${path}/${match.id}`, { status: 3 });
   }

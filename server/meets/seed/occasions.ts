@@ -26,6 +26,7 @@ import {
   Sports,
   venueFor,
 } from './gathering.ts';
+import { liveMeetStart } from './played.ts';
 
 const { Approved, Invited, Maybe } = MeetParticipantStatus;
 const { PlusOne, Reserved } = MeetParticipantType;
@@ -52,6 +53,8 @@ export function aWeekWithLinh(world: World): void {
 
   plan(world, 'full', hanh, world.now - 4 * DAY, {
     name: 'Đôi nâng cao',
+    notes:
+      'Dành cho các bạn đánh khá trở lên. Hai sân, xoay cặp sau mỗi ván. Tiền sân và cầu chia đều sau buổi.',
     host_status: Approved,
     ...start(1, 20),
     ...places(town, badminton, 8),
@@ -59,7 +62,8 @@ export function aWeekWithLinh(world: World): void {
   answers(world, 'full', [...players.slice(0, 3), linh, ...players.slice(3, 9)], world.now - 4 * DAY + HOUR);
 
   plan(world, 'two places left', players[9]!, world.now - 3 * DAY, {
-    name: 'Badminton, two spots left',
+    name: 'Đôi phong trào buổi tối',
+    notes: 'Trình trung bình, đánh vui là chính. Máy bán nước vẫn hỏng, nhớ mang nước theo.',
     host_status: Approved,
     ...start(3, 19),
     ...places(town, badminton, 8, 1),
@@ -68,6 +72,7 @@ export function aWeekWithLinh(world: World): void {
 
   plan(world, 'invitation', hanh, world.now - DAY, {
     name: 'Tập đánh đôi với Hạnh',
+    notes: 'Một giờ tập di chuyển và đổi vị trí, một giờ đánh thật. Chỉ bốn người để ai cũng được sửa.',
     host_status: Approved,
     auto_approval: false,
     ...start(4, 18),
@@ -85,6 +90,7 @@ export function aWeekWithLinh(world: World): void {
   const paid = { fee_type: MeetFeeType.PerPax, fee_amount: 80_000, cancellation_threshold: 4 * HOUR };
   plan(world, 'paid per person', pickleballers[0]!, world.now - 2 * DAY, {
     name: 'Pickleball có HLV',
+    notes: '45 phút tập với huấn luyện viên, sau đó đánh đôi. Phí đã gồm sân, bóng và nước.',
     host_status: Approved,
     ...paid,
     ...start(2, 17),
@@ -108,7 +114,8 @@ export function aWeekWithLinh(world: World): void {
   answers(world, 'paid per person', [linh, ...pickleballers.slice(1, 5)], world.now - 2 * DAY + HOUR);
 
   plan(world, 'somewhere', pickleballers[5]!, world.now - 30 * HOUR, {
-    name: 'Pickleball, chốt sân sau',
+    name: 'Pickleball rồi cà phê',
+    notes: 'Đủ sáu người mình sẽ đặt sân, chắc ở Quận 1 hoặc Thảo Điền.',
     host_status: Approved,
     ...start(5, 10),
     ...places(town, pickleball, 6),
@@ -118,7 +125,8 @@ export function aWeekWithLinh(world: World): void {
   answers(world, 'somewhere', [linh], world.now - 20 * HOUR, { status: Maybe });
 
   plan(world, 'hidden teams', players[16]!, world.now - 3 * DAY, {
-    name: 'Đá bóng chia đội kín',
+    name: 'Đá giao hữu sân 7',
+    notes: 'Bốc thăm chia đội, hai tiếng trước giờ đá mới biết. Mang cả áo đỏ lẫn áo xanh.',
     host_status: Approved,
     ...start(6, 19),
     ...places(town, football, 14),
@@ -133,20 +141,17 @@ export function aWeekWithLinh(world: World): void {
 
   plan(world, 'before midnight', players[28]!, world.now - 2 * DAY, {
     name: 'Cầu lông đêm',
-    ...start(2, 22.5),
+    notes: 'Cho ai tan ca muộn. Giờ này sân vắng và rẻ hơn.',
+    ...start(2, 21.5),
     ...places(town, badminton, 8, 2),
-  });
-  plan(world, 'after midnight', players[29]!, world.now - 2 * DAY, {
-    name: 'Cú đêm giao lưu',
-    ...start(3, 0.25),
-    ...places(town, badminton, 8, 3),
   });
   answers(world, 'before midnight', players.slice(30, 35), world.now - DAY);
 
   plan(world, 'going on in town', players[2]!, world.now - 2 * DAY, {
-    name: 'Đang chơi nè',
+    name: 'Kèo đôi trình trung bình',
+    notes: 'Hai sân cạnh nhau, tới nơi cứ hỏi nhóm Zumaro.',
     host_status: Approved,
-    start_datetime: world.now - 40 * 60,
+    start_datetime: liveMeetStart(world, town),
     duration: 2 * HOUR,
     ...places(town, badminton, 8, 4),
   });
@@ -156,7 +161,7 @@ export function aWeekWithLinh(world: World): void {
     ['a club', 2],
     ['an outside club', 5],
   ] as const)
-    world.at(world.now - 12 * HOUR, () =>
+    world.at(world.daytime(town, world.now - 12 * HOUR), () =>
       meetOfClub(world, key === 'a club' ? hanh : world.person('sofia'), key === 'a club', when),
     );
 }
@@ -173,8 +178,16 @@ async function meetOfClub(world: World, host: Person, isOwn: boolean, days: numb
     );
   if (!club) return;
   const kind = isOwn
-    ? { name: 'Training for the team', privacy: MeetPrivacy.Private }
-    : { name: 'Open court evening', type: MeetType.Listing };
+    ? {
+        name: 'Buổi tập đội A',
+        notes: 'Tập thể lực 30 phút, sau đó đánh theo cặp đi giải.',
+        privacy: MeetPrivacy.Private,
+      }
+    : {
+        name: 'Sân trống buổi tối',
+        notes: 'Còn ba sân trống. Đặt sân tại quầy lễ tân.',
+        type: MeetType.Listing,
+      };
   await world.as(host).post('/meets', {
     ...kind,
     start_datetime: world.on(club.community_id, days, 19),
@@ -201,7 +214,12 @@ export function theMeetsOfMarcus(world: World): void {
       ...meet,
     });
 
-  hosted('asking', 3 * DAY, { name: 'Ladder, by request', auto_approval: false, ...start(3, 19) });
+  hosted('asking', 3 * DAY, {
+    name: 'Challenge court',
+    notes: 'Winners stay on, challengers queue. I confirm requests by level so that the games stay close.',
+    auto_approval: false,
+    ...start(3, 19),
+  });
   answers(world, 'asking', players.slice(0, 7), world.now - 3 * DAY + HOUR, {
     status: MeetParticipantStatus.Requested,
   });
@@ -212,6 +230,8 @@ export function theMeetsOfMarcus(world: World): void {
 
   hosted('rated', 2 * DAY, {
     name: 'Rated doubles 3.5+',
+    notes:
+      'Games to 11, win by two. All results count for your rating, so link your account before you join.',
     ...start(5, 9),
     min_sport_level_value: 3.5,
     sport_level_basis: MeetSportLevelBasis.DUPRDoubles,
@@ -221,6 +241,7 @@ export function theMeetsOfMarcus(world: World): void {
 
   hosted('guests', 4 * DAY, {
     name: 'Bring a friend',
+    notes: 'Bring somebody who has never played. We teach the rules in ten minutes and lend paddles.',
     ...start(2, 18.5),
     ...places(town, pickleball, 12, 1),
   });
@@ -243,28 +264,34 @@ export function theMeetsOfMarcus(world: World): void {
   const slots = [7.5, 7 + 2 / 3, 7 + 5 / 6].map((hour) => Math.round(hour * HOUR));
   plan(world, 'golf', marcus, world.now - 5 * DAY, {
     name: 'Tee times at Canyon Ridge',
+    notes: 'Three groups of four, walking. Check in at the pro shop 20 minutes before your tee time.',
     start_datetime: world.on(town, 6, 0),
     ...places(town, golf, 12),
     slots,
   });
-  answers(world, 'golf', players.slice(14, 19), world.now - 5 * DAY + HOUR, { slot: slots[0], jersey: '12' });
+  answers(world, 'golf', players.slice(14, 19), world.now - 5 * DAY + HOUR, { slot: slots[0] });
   answers(world, 'golf', players.slice(19, 21), world.now - 4 * DAY, { slot: slots[1] });
 
-  hosted('cancelled', 6 * DAY, { name: 'Rained out', ...start(1, 18) });
+  hosted('cancelled', 6 * DAY, {
+    name: 'Sunset drop-in',
+    notes: 'Outdoor courts, weather permitting. Come when you can and put your paddle in the rack.',
+    ...start(1, 18),
+  });
   answers(world, 'cancelled', [omar, ida, ...players.slice(21, 24)], world.now - 5 * DAY);
-  world.at(world.now - 3 * HOUR, () =>
+  world.at(world.daytime(town, world.now - 3 * HOUR) + HOUR / 6, () =>
     world.as(marcus).put(`/meets/${meetOf(world, 'cancelled').id}/cancellation`),
   );
 
   // Somebody came along without signing up.
   hosted('going on', 2 * DAY, {
-    name: 'Ladder night',
-    start_datetime: world.now - 50 * 60,
+    name: 'King of the court',
+    notes: 'Win and you move up a court, lose and you move down. Partners split after every game.',
+    start_datetime: liveMeetStart(world, town),
     duration: 3 * HOUR,
     ...places(town, pickleball, 9, 2),
   });
   answers(world, 'going on', [omar, ...players.slice(24, 30)], world.now - 2 * DAY + HOUR);
-  world.at(world.now - 48 * 60, () =>
+  world.at(liveMeetStart(world, town) + 120, () =>
     world.as(marcus).post(`/meets/${meetOf(world, 'going on').id}/participants`, {
       ref_type: Reserved,
       ref_id: null,

@@ -24,6 +24,7 @@ import {
   venueFor,
   weekdayAt,
 } from './gathering.ts';
+import { notesFor } from './notes.ts';
 
 const { Approved } = MeetParticipantStatus;
 const { LadderRun, PresetTeams, RotatingPartners } = MeetMatchGeneratorScheme;
@@ -50,6 +51,7 @@ export function gather(
   const planned = start - 3 * DAY;
   plan(world, key, host, planned, {
     name,
+    notes: notesFor(name, sport, name.length),
     start_datetime: start,
     duration: TWO_HOURS,
     community_id: community,
@@ -68,11 +70,11 @@ export function lately(world: World): void {
   const friends = crowdOf(world, HO_CHI_MINH_CITY, badminton);
   const recent = [
     ['kudos today', 5 * HOUR, 'Cầu lông giao lưu'],
-    ['kudos yesterday', 26 * HOUR, 'Badminton with Hạnh'],
+    ['kudos yesterday', 26 * HOUR, 'Đánh đôi cùng Hạnh'],
     ['four days ago', 4 * DAY, 'Đôi nam nữ'],
   ] as const;
   for (const [turn, [key, ended, name]] of recent.entries()) {
-    const start = Math.floor(world.now - ended - TWO_HOURS);
+    const start = world.lastSlot(HO_CHI_MINH_CITY, world.now - ended - TWO_HOURS, 6, 20);
     const players = [linh, ...friends.slice(turn * 5, turn * 5 + 6)];
     gather(world, { key, start, name, players, host: hanh, community: HO_CHI_MINH_CITY, sport: badminton });
     world.at(start + HOUR, () =>
@@ -84,12 +86,22 @@ export function lately(world: World): void {
   redsAgainstBlues(world);
 }
 
+export const ratedMorningStart = (world: World) => world.lastSlot(LOS_ANGELES, world.now - 3 * HOUR, 7, 11);
+export const teamGameStart = (world: World) => world.on(LOS_ANGELES, -2, 19);
+/** It is on right now, or at night it was the last of the evening. */
+export const liveMeetStart = (world: World, community: number) =>
+  world.lastSlot(community, world.now - HOUR / 4, 7, 20.5);
+
 /** Results go to the outside rating; two matches are still to be scored. */
 function ratedRounds(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   const players = [omar, ...crowdOf(world, LOS_ANGELES, pickleball).slice(0, 6)];
-  const start = Math.floor(world.now - 6 * HOUR - TWO_HOURS);
-  const more = { sport_config: { dupr_submit: true, dupr_account: 1 }, allow_player_scoring: true };
+  const start = ratedMorningStart(world);
+  const more = {
+    notes: 'A full round robin, games to 11. Enter your own scores and I will submit them.',
+    sport_config: { dupr_submit: true, dupr_account: 1 },
+    allow_player_scoring: true,
+  };
   const about = { key: 'rated rounds', name: 'Rated morning', host: marcus, players, start, more };
   gather(world, { ...about, community: LOS_ANGELES, sport: pickleball });
   world.at(start - DAY, async () => {
@@ -116,7 +128,7 @@ function ladderNights(world: World): void {
     world.at(start + HOUR, () => playRounds(world, key, marcus, { scheme: RotatingPartners, courts: 2 }));
   }
   // One that goes on right now: the first round is over, and the next can be drawn.
-  world.at(world.now - 40 * 60, () =>
+  world.at(liveMeetStart(world, LOS_ANGELES) + HOUR / 6, () =>
     playRounds(world, 'going on', marcus, { scheme: LadderRun, courts: 2 }),
   );
 }
@@ -124,7 +136,7 @@ function ladderNights(world: World): void {
 function redsAgainstBlues(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   const key = 'teams';
-  const start = Math.floor(world.now - 2 * DAY);
+  const start = teamGameStart(world);
   const players = [marcus, ...crowdOf(world, LOS_ANGELES, basketball).slice(8, 16)];
   const about = { key, name: 'Reds against blues', host: omar, players, start };
   gather(world, { ...about, community: LOS_ANGELES, sport: basketball });

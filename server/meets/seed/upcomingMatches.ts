@@ -8,6 +8,7 @@ import {
   answers,
   crowdOf,
   DAY,
+  formatFor,
   HOUR,
   LOS_ANGELES,
   meetOf,
@@ -21,6 +22,8 @@ const { PresetTeams, RotatingPartners } = MeetMatchGeneratorScheme;
 
 interface Upcoming {
   name: string;
+  notes: string;
+  format?: number;
   sport: number;
   size: number;
   inDays: number;
@@ -29,10 +32,12 @@ interface Upcoming {
 }
 
 /** A full meet that Omar hosts. Its name is also its key. */
-function fill(world: World, { name, sport, size, inDays, hour, hours }: Upcoming): void {
+function fill(world: World, { name, notes, format, sport, size, inDays, hour, hours }: Upcoming): void {
   const planned = world.now - 3 * DAY;
   plan(world, name, world.person('omar'), planned, {
     name,
+    notes,
+    sport_format_id: format,
     community_id: LOS_ANGELES,
     sport_id: sport,
     start_datetime: world.on(LOS_ANGELES, inDays, hour),
@@ -57,7 +62,15 @@ export function upcomingMatches(world: World): void {
   const drawn = world.now - 20 * HOUR;
 
   const marathon = 'All-day round robin';
-  fill(world, { name: marathon, sport: Sports.pickleball, size: 32, inDays: 12, hour: 9, hours: 8 });
+  fill(world, {
+    name: marathon,
+    notes: 'Everybody plays with everybody. Enter your own scores, and take lunch when you have a gap.',
+    sport: Sports.pickleball,
+    size: 32,
+    inDays: 12,
+    hour: 9,
+    hours: 8,
+  });
   world.at(drawn, () =>
     playRounds(world, marathon, omar, { scheme: RotatingPartners, courts: 8, played: 0 }),
   );
@@ -67,7 +80,16 @@ export function upcomingMatches(world: World): void {
 
   const hoops = 'Mystery teams 3v3';
   const teams = ['red_team', 'blue_team', 'green_team', 'white_team'];
-  fill(world, { name: hoops, sport: Sports.basketball, size: 12, inDays: 11, hour: 18, hours: 2 });
+  fill(world, {
+    name: hoops,
+    notes: 'Four teams of three, drawn from a hat. You find out who is with you an hour before.',
+    format: formatFor(Sports.basketball, 6),
+    sport: Sports.basketball,
+    size: 12,
+    inDays: 11,
+    hour: 18,
+    hours: 2,
+  });
   world.at(drawn, async () => {
     const { id, participants } = meetOf(world, hoops);
     const assignment = participants.map((entry, index) => ({

@@ -12,6 +12,7 @@ import {
   Sports,
   venueFor,
 } from './gathering.ts';
+import { feeFor, notesFor } from './notes.ts';
 
 const { badminton, basketball, football, pickleball, tennis, volleyball } = Sports;
 
@@ -30,8 +31,8 @@ const WEEK: Record<number, Entry[]> = {
     [1, 19, pickleball, 'Pickleball cho người mới', 8],
     [2, 19, badminton, 'Đôi nam nữ vui vẻ', 8],
     [2, 19, pickleball, 'Dink and drink', 8],
-    [2, 19, football, 'Đá phủi tối nay không?', 14],
-    [2, 19, tennis, 'Doubles under the lights', 4],
+    [2, 19, football, 'Đá phủi sân 7', 14],
+    [2, 19, tennis, 'Evening doubles, all welcome', 4],
     [3, 12, badminton, 'Cầu lông giờ trưa', 4],
     [3, 20, basketball, 'Bóng rổ 3x3', 6],
     [4, 17.5, badminton, 'Trình khá trở lên', 8],
@@ -39,6 +40,8 @@ const WEEK: Record<number, Entry[]> = {
     [5, 9, football, 'Bóng đá buổi sáng', 14],
     [6, 8, tennis, 'Tennis đôi buổi sáng', 4],
     [6, 15, badminton, 'Giao lưu các CLB', 12],
+    [0, 18, pickleball, 'Pickleball chiều mát', 8],
+    [0, 20, badminton, 'Đánh đôi sau bữa tối', 8],
   ],
   [LOS_ANGELES]: [
     [1, 7, tennis, 'Sunrise singles', 2],
@@ -54,7 +57,7 @@ const WEEK: Record<number, Entry[]> = {
     [1, 12, pickleball, 'Lunch break pickleball', 4],
     [2, 18, pickleball, 'Beginners welcome', 8],
     [2, 18, volleyball, 'Sixes on the sand', 12],
-    [2, 18, basketball, 'Pick-up at Highland', 10],
+    [2, 18, basketball, 'Pick-up, full court', 10],
     [2, 18, tennis, 'Doubles, 3.5 and up', 4],
     [3, 6.5, pickleball, 'Dawn patrol', 8],
     [4, 17, volleyball, 'After-work volley', 12],
@@ -62,6 +65,9 @@ const WEEK: Record<number, Entry[]> = {
     [5, 16, basketball, 'Half court, full effort', 6],
     [6, 10, tennis, 'Round robin and brunch', 8],
     [6, 16, volleyball, 'Sunset quads', 8],
+    [0, 15, tennis, 'Hit and a set', 4],
+    [0, 17.5, pickleball, 'Golden hour doubles', 8],
+    [0, 20, basketball, 'Open gym', 10],
   ],
 };
 
@@ -81,7 +87,7 @@ function plainWeek(sports: readonly number[]): Entry[] {
     const sport = SportsCatalogue.sports.find(({ id }) => id === sports[day % sports.length])!;
     const word = sport.key.replaceAll('_', ' ');
     const title = name.replace('{}', word);
-    return [day + 1, day < 4 ? 18.5 : 10, sport.id, title.charAt(0).toUpperCase() + title.slice(1), 6];
+    return [day + 1, day < 3 ? 18.5 : 10, sport.id, title.charAt(0).toUpperCase() + title.slice(1), 6];
   });
 }
 
@@ -99,6 +105,8 @@ export function theWeekAhead(world: World): void {
       const key = `${community} ${name}`;
       plan(world, key, host, created, {
         name,
+        notes: notesFor(name, sport, turn),
+        ...feeFor(community, turn),
         start_datetime: start,
         community_id: community,
         sport_id: sport,

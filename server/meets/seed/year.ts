@@ -10,6 +10,7 @@ import {
   clubFor,
   crowdOf,
   DAY,
+  formatFor,
   HOUR,
   HO_CHI_MINH_CITY,
   LOS_ANGELES,
@@ -17,6 +18,7 @@ import {
   venueFor,
   weekdayAt,
 } from './gathering.ts';
+import { notesFor } from './notes.ts';
 
 interface Habit {
   community: number;
@@ -147,6 +149,8 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
     createMeet(
       {
         name,
+        notes: notesFor(name, sport, turn),
+        sport_format_id: formatFor(sport, places),
         community_id: community,
         sport_id: sport,
         start_datetime: start,
