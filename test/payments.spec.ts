@@ -33,7 +33,7 @@ test('a player copies the bank details and uploads a receipt, and the host marks
   await expect.poll(clipboard).toBe('80000');
   await press(player, 'Copy: Payment note');
   await expect.poll(clipboard).toMatch(/^ZUMARO - Linh Tran - .+ - Tap danh doi voi Hanh$/);
-  await press(player, 'Keep your receipt');
+  await press(player, 'Add your receipt');
   await pickPhoto(player);
   await expect(player.getByRole('button', { name: 'Upload', exact: true })).toBeVisible();
 

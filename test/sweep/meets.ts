@@ -43,7 +43,7 @@ export default [
         uri: `/overlays/meets/upsert-meet-participants/group/-1/${id}`,
       };
     },
-    text: 'Choose players',
+    text: 'Choose hosts',
   },
   {
     route: '/overlays/find-location/:communityId(/:locationLatitude/:locationLongitude)',

@@ -63,7 +63,7 @@ const SportFact = observer(({ schedule, occurrence }: Props) => {
     <Fact
       icon={SPORT_ICON_MAP[sport.key]}
       text={[capitalize(formatName(schedule)), level].filter(Boolean).join(' • ')}
-      note={isWeekly ? [basis && `[${basis}]`, gate && `* ${gate}`].filter(Boolean).join('\n') : null}
+      note={isWeekly ? [basis, gate].filter(Boolean).join('\n') : null}
     />
   );
 });
