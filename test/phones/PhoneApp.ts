@@ -4,7 +4,8 @@ import type { Stores } from '~/stores';
 import { network } from '../network';
 import type { Row, Visit } from '../sweep/Row';
 
-const PATIENCE = 20_000;
+/** A page's first opening includes compiling it. */
+const TIMEOUT = 45_000;
 const PRESSABLE = /^(button|tab|link|radio|checkbox|switch|menuitem)$/;
 
 const measured = new WeakSet<object>();
@@ -21,8 +22,9 @@ function reportLayouts(): void {
 /** Timers and responses update the views on their own here, as on a phone, and not within `act`. */
 async function until<T>(what: string, find: () => T): Promise<NonNullable<T>> {
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-  for (const end = Date.now() + PATIENCE; Date.now() < end;) {
-    await new Promise((resolve) => setTimeout(resolve, 20));
+  // Queries share the thread with the app and are slow on a large tree, so the polling backs off.
+  for (let pause = 20, end = Date.now() + TIMEOUT; Date.now() < end; pause = Math.min(pause * 1.5, 500)) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
     const found = find();
     if (found) return found;
     reportLayouts();

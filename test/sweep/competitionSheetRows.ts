@@ -33,7 +33,7 @@ const sheet = (state: string, taps: Row['taps'], text: Row['text']): Row => ({
 });
 
 export const competitionSheetRows: Row[] = [
-  sheet('person sheet', [/^You\b/], 'Move or remove'),
+  sheet('person sheet', [/\bYou\b/], 'Move or remove'),
   sheet('reserved spot form', [/^Guest/, 'Manage reserved spot', 'Edit reserved spot'], 'Nonbinary'),
   sheet('leave team sheet', ['Team options', 'Leave team'], 'Become a free agent'),
   sheet('pool draw sheet', [/^Confirmed/, 'Manage pools', 'Shuffle the pools'], /^Shuffle$/),
