@@ -22,10 +22,15 @@ export default [
   {
     route: '/overlays/invite-to-activity/:context/:contextId',
     user: 'marcus',
-    find: async (api) => ({
-      uri: `/overlays/invite-to-activity/player/${(await playerNamed(api, 'Omar Haddad')).user_id}`,
-    }),
-    text: 'Create a new meet',
+    async find(api) {
+      const { sport_id, community_id, start_datetime } = await meetNamed(api, 'Saturday doubles');
+      const meet = { name: 'Lunch dinks', sport_id, community_id, start_datetime, duration: 3600 };
+      const { id } = await api.send('POST', '/meets', { ...meet, num_players: 8 });
+      const { user_id } = await playerNamed(api, 'Omar Haddad');
+      return { over: `/overlays/meet-detail/${id}`, uri: `/overlays/invite-to-activity/player/${user_id}` };
+    },
+    // The meet is offered only once Omar's sports have loaded.
+    text: 'Lunch dinks',
   },
   {
     route: '/overlays/share-chat/:context/:contextId',

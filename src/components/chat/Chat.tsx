@@ -15,11 +15,11 @@ import { BubbleColor } from './message/BubbleColor';
 import { NotAvailable } from './NotAvailable';
 
 interface Props {
-  /** Of a chat that is held. Another chat wants another view, by its `key`. */
+  /** The id of a cached chat. Read once: to show another chat, change the view's `key`. */
   channelId: string;
   context?: ChatContext;
   /**
-   * False while the view only stands ready: its tab is not the active one, or another page covers it. Nothing is marked
+   * False while the view is mounted but hidden: its tab is inactive, or another page covers it. Nothing is marked
    * as read then.
    */
   isShown?: boolean;

@@ -1,4 +1,4 @@
-/** The page that a conversation stands in. */
+/** The page that hosts a conversation. */
 export const ChatContext = {
   GroupDetail: 'group-detail',
   MeetDetail: 'meet-detail',

@@ -35,8 +35,8 @@ export class ClubDetailChat extends BaseComponent<Props> {
   override readonly onActive = async (): Promise<void> => {
     if (!this.group?.isUserInGroup || this.groupChannel?.state === ChannelModelState.LOADED) return;
     this.hasFailed = false;
-    const response = await this.stores.services.channels.loadChannelByGroupIds([Number(this.props.groupId)]);
-    this.hasFailed = !response.isSuccess;
+    await this.stores.services.channels.loadChannelByGroupIds([Number(this.props.groupId)]);
+    this.hasFailed = !this.groupChannel;
   };
 
   override template({ groupId, isShown }: Props) {

@@ -14,7 +14,7 @@ function titleFor(status: GroupUserStatus | null | undefined): string {
   return i18n.s('GroupChatNotAccessComponent:visitor_title');
 }
 
-/** In the place of a club's chat, for those who are not in the club. */
+/** Replaces a club's chat for non-members. */
 export const GroupChatNotAccessComponent = observer(({ groupId }: { groupId: number | string }) => {
   const status = stores.states.groups.getByGroupId(Number(groupId))?.userStatus;
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, Images, Image, scale, Text } from '~/components/ui';
 
-/** Stands where something is gone. */
+/** Shown in place of a chat that no longer exists. */
 export const NotAvailable = observer(() => (
   <View style={styles.page}>
     <Image source={Images._404()} loadingDisabled style={styles.picture} />

@@ -1,4 +1,4 @@
-/** Somebody who is mentioned travels within the text as "@[Ana](5)". The name is group 3, the id group 4. */
+/** A mention is encoded in the text as "@[Ana](5)". The name is group 3, the id group 4. */
 export const MENTION = /((@)\[([^\]]*)\]\((\d+)\))/g;
 
 export interface Mentioned {
@@ -8,5 +8,5 @@ export interface Mentioned {
 
 export const writeMention = ({ id, name }: Mentioned): string => `@[${name.replace(/[[\]]/g, '')}](${id})`;
 
-/** As people read it: "@Ana". */
+/** Replaces encoded mentions with their display form, "@Ana". */
 export const withoutIds = (text: string): string => text.replace(MENTION, '@$3');

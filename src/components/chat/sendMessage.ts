@@ -7,12 +7,12 @@ import type { MessageAnimation } from '~/stores/channels/messaging/ChannelMessag
 interface Outgoing {
   content?: string;
   attachments?: readonly ChannelAttachment[];
-  /** What lies ready above the field, a meet or a club, goes along. */
+  /** Keeps the meet or club that is attached to the draft. */
   takesAlong?: boolean;
   animation: MessageAnimation;
 }
 
-/** Says something in a chat. An answer that was begun goes out with it, whatever it is. */
+/** Sends a message. If the draft is a reply, the message becomes that reply. */
 export function sendMessage(
   channel: Channel,
   { content = '', attachments = [], takesAlong = false, animation }: Outgoing,

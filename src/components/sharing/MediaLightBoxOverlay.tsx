@@ -68,7 +68,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay<RouteData> {
     if (!item) return;
     if (!(await deletePicture(this.ownerOf(item), item.id))) return;
     const { items, urls, index } = this.photos;
-    // Somebody may have turned to the next one meanwhile.
+    // The user may have moved to another picture meanwhile.
     const place = items.indexOf(item);
     if (urls.length === 1) return this.close();
     this.photos = {
@@ -145,7 +145,7 @@ interface TurnsProps {
   onIndex: (index: number) => void;
 }
 
-/** "3 / 12", with a way on for those who do not swipe. */
+/** "3 / 12", with buttons as an alternative to swiping. */
 const Turns = ({ index, count, onIndex }: TurnsProps) => (
   <View style={styles.turns}>
     <IconButton

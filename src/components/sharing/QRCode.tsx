@@ -6,17 +6,17 @@ import { Colors } from '~/common/colors';
 interface Props {
   text: string;
   size: number;
-  /** In the middle. To be found in the picture of the code, it comes as data and not as an address. */
+  /** The centre logo. A data URL, because a remote image would be missing from the exported picture. */
   logo: string | null;
   ref?: Ref<Svg>;
 }
 
-/** A quarter of the code may be hidden or dirty: the logo covers a tenth. */
+/** Error correction level Q tolerates a quarter of the code being hidden; the logo covers a tenth. */
 const REPAIR = 'Q';
-/** Cameras want a rim, in dots. */
+/** The quiet zone that scanners need, in modules. */
 const RIM = 2;
 
-/** All dark dots as one drawing. */
+/** All dark modules as one path. */
 function dots(text: string): { path: string; count: number } {
   const code = qrcode(0, REPAIR);
   code.addData(text);
@@ -29,7 +29,7 @@ function dots(text: string): { path: string; count: number } {
   return { path, count };
 }
 
-/** A link that others read from the screen with their camera. */
+/** A link as a QR code. */
 export function QRCode({ text, size, logo, ref }: Props) {
   const { path, count } = dots(text);
   const middle = count / 2;

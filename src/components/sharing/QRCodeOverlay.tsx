@@ -27,7 +27,7 @@ interface RouteData {
   caption?: string;
 }
 
-/** A link for whoever stands next to the user: the screen shines while it is open. */
+/** Shows a link as a QR code, at full screen brightness. */
 export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   override componentName = 'QRCodeOverlay';
   override statusBarColor = Colors.YELLOW;
@@ -37,7 +37,7 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   /** Changes run one after the other. Resolves to what restores the brightness, while it is turned up. */
   private brightness: Promise<(() => Promise<void>) | void> = Promise.resolve();
 
-  /** A code of nothing can't be drawn. */
+  /** An empty text cannot be encoded. */
   override async onNavigate(route?: RouteRecord<RouteData>): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
     return this.route.data.uri ? ComponentState.Ready : ComponentState.Purge;

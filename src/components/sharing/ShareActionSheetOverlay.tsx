@@ -18,7 +18,7 @@ const INVITE_PAGES: Record<string, string> = {
   competition: 'competitions',
 };
 
-/** In parts of the screen's height. */
+/** In percent of the screen's height. */
 const SHORTEST = 54;
 const ROW = 7;
 
@@ -27,10 +27,10 @@ interface RouteData {
   id: string;
 }
 
-/** Every way to spread the word about a club, a meet or a competition. */
+/** The share sheet of a club, a meet or a competition. */
 export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> {
   override componentName = 'ShareActionSheetOverlay';
-  /** Opens private things, too. Until it is here, the thing's own link does. */
+  /** A link with an access token. The plain link is used until it has loaded. */
   @observable accessor accessUri: string | null = null;
 
   private get kind(): string {

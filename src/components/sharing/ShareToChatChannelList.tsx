@@ -12,7 +12,7 @@ import { EmptyState, Images, PagedListView, Text, Tick, Touchable } from '~/comp
 import type { Channel } from '~/stores/channels';
 
 interface Props {
-  /** Read by each row, so that it follows the choice. */
+  /** Called by each row, so that the row observes the selection. */
   isSelected: (channelId: string) => boolean;
   onSelect: (channel: Channel) => void;
 }

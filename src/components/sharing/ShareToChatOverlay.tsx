@@ -5,7 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import { sendMessage } from '~/components/chat/sendMessage';
-import { Header } from '~/components/ui';
+import { LoadingMark, OverlayHeader } from '~/components/ui';
 import { type Channel, ChannelAttachment } from '~/stores/channels';
 import { PlainBaseOverlay } from '~/components/base/PlainBaseOverlay';
 import { ShareToChatChannelList } from './ShareToChatChannelList';
@@ -27,13 +27,13 @@ interface RouteData {
   contextId: string;
 }
 
-/** Shows something to the people of one chat. */
+/** Sends the card of a club, meet, competition or player to one chat. */
 export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
   override componentName = 'ShareToChatOverlay';
   @observableRef accessor selections: readonly string[] = [];
   @observable accessor sharing = false;
 
-  /** One chat at a time; another tap on it takes it back. */
+  /** One chat at a time; a second tap deselects it. */
   private readonly onSelectChannel = ({ id }: Channel) =>
     (this.selections = this.selections.includes(id) ? [] : [id]);
 
@@ -46,7 +46,7 @@ export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
     this.sharing = true;
     const { states } = this.stores;
     const card = new ChannelAttachment(states, { type_id, reference: String(contextId) });
-    // What could not be sent waits in the chat, with a way to send it again.
+    // A message that fails stays in the chat, with a retry button.
     await sendMessage(states.channels.getChannelById(id), { attachments: [card], animation: 'fadeInUp' });
     await timeout(PAUSE);
     if (!states.navigation.overlays.some(({ componentId }) => componentId === this.componentId)) return;
@@ -58,18 +58,15 @@ export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
     const canShare = this.selections.length > 0;
     return (
       <View style={styles.page}>
-        <Header
+        <OverlayHeader
           title={i18n.s('ShareToChatOverlay:title')}
-          left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: this.close }}
-          right={
-            canShare
-              ? {
-                  text: i18n.s('common:share'),
-                  isLoading: this.sharing,
-                  onPress: () => void this.onShare(),
-                }
-              : undefined
-          }
+          showBackButton
+          onBack={this.close}
+          buttons={[
+            this.sharing
+              ? { component: <LoadingMark size={24} /> }
+              : canShare && { text: i18n.s('common:share'), action: this.onShare },
+          ]}
         />
         <ShareToChatChannelList
           isSelected={(id) => this.selections.includes(id)}

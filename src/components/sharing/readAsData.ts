@@ -1,4 +1,4 @@
-/** The content of an address as a data link. */
+/** Fetches a URL as a data URL. */
 export async function readAsData(url: string): Promise<string> {
   const reply = await fetch(url);
   if (!reply.ok) throw new Error(`The picture answered ${reply.status}`);

@@ -5,16 +5,16 @@ import type { WithModel } from '~/stores/base';
 
 export type ShareContext = 'group' | 'meet' | 'meet-listing' | 'competition';
 
-/** Something that a person spreads the word about. */
+/** A club, meet or competition, as the share sheet needs it. */
 export interface SharedThing {
   id: number | string;
   name: string;
   imageUrl?: string | null;
   /** Its own link. */
   uri: string;
-  /** Asks for a link that opens it even if it is private: only those in charge may hand that on. */
+  /** Requests a link with an access token. Only admins may share one. */
   askForAccess?: () => Promise<WithModel<string>>;
-  /** What to tell others, with the link as it is now. */
+  /** The share message for the given link. */
   message: (link: string) => string;
   mayInvite: boolean;
   mayPromote: boolean;
@@ -22,7 +22,7 @@ export interface SharedThing {
 
 const { Cancelled, Ended } = CompetitionStatus;
 
-/** Null while it is not held. */
+/** Null while it is not cached. */
 export function findSharedThing(context: string, id: string): SharedThing | null {
   switch (context) {
     case 'group':

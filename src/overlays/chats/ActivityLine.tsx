@@ -8,16 +8,16 @@ import { Colors, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 
-/** Phones tell every half minute that somebody is here, and this line asks as often. */
+/** Apps report presence every 30 seconds, and this line polls as often. */
 const STILL_HERE = 90;
 
-/** The other one of two. */
+/** The other person in a chat of two. */
 function partnerIn({ players, type }: Channel) {
   const others = players.filter(({ userId }) => userId !== stores.states.user.userId);
   return type === ChannelType.None && others.length === 1 ? others[0]! : null;
 }
 
-/** Whether the other one is here, or when that was. */
+/** "Active now", or when the other person was last active. */
 export const ActivityLine = observer(({ channel }: { channel: Channel }) => {
   const { currentTimestamp } = stores.states.app;
   const { lastSeen = 0, userId } = partnerIn(channel) ?? {};

@@ -23,12 +23,12 @@ interface RouteData {
   y?: number;
 }
 
-/** What can be done with one message. A copy of it stands where it stood, with the menu beside it. */
+/** The menu of one message, beside a copy of the message at its original position. */
 export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
   override componentName = 'ChatMessageMenuOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 150);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
-  /** Of the copy with the menu, and of the menu alone; unknown until they have been drawn once. */
+  /** The heights of the whole block and of the menu alone; zero until the first layout. */
   @observable accessor height = 0;
   @observable accessor menuHeight = 0;
   @observable accessor pageTop = 0;
@@ -121,12 +121,12 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
     return actions.filter((action) => action !== false);
   }
 
-  /** The menu stands on the side of the message where there is more room. */
+  /** The menu goes on the side of the message that has more room. */
   private get isNearTop(): boolean {
     return (this.route.data.y ?? Infinity) < window.height / 2;
   }
 
-  /** As close to the message's own place as the whole of it fits. */
+  /** As close to the message's position as fits on the screen. */
   private get top(): number {
     const { y = 0 } = this.route.data;
     const lowest = window.height - safeBottomSpace - this.height;

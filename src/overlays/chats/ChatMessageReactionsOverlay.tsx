@@ -17,7 +17,7 @@ interface RouteData {
   messageId: string;
 }
 
-/** Who has answered a message without words, and how. */
+/** Lists who reacted to a message, and how. */
 export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> {
   override componentName = 'ChatMessageReactionsOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 250);
@@ -28,7 +28,7 @@ export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> 
     return this.stores.states.channels.find(channelId)?.messagesMap.get(messageId);
   }
 
-  /** By name, without the user, whose own one is marked above. */
+  /** Sorted by name. The user's own reaction is marked in the buttons instead. */
   get reactions() {
     const { players, user } = this.stores.states;
     return Object.entries(this.message?.reactions ?? {})

@@ -21,12 +21,12 @@ const CARDS: Record<string, ChannelAttachmentType | undefined> = {
 interface RouteData {
   channel_id?: string;
   user_ids?: string;
-  reference_type?: number;
-  reference_id?: string;
+  reference_type?: string;
+  reference_id?: number;
 }
 
 /**
- * A chat on a page of its own: between players, or with the staff. It opens by the chat's id, or by those who are in it,
+ * A direct or support chat on its own page. It opens by the chat's id, or by its participants,
  * who may never have talked to each other.
  */
 export default class ChatOverlay extends BaseOverlay<RouteData> {
@@ -36,7 +36,7 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
   /** The chat was deleted, or has never been this user's. */
   @observable accessor isGone = false;
 
-  /** Those who are in it; the user among them. */
+  /** The participants, including the user. */
   private get userIds(): number[] {
     return String(this.route.data.user_ids ?? '')
       .split(',')
@@ -79,7 +79,7 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
       if (!model && status !== 404) return null;
       channel = model ?? services.channels.generateTempChannel(userIds);
     }
-    // From now on the page is found by its chat: by the notices, and when the chat is deleted.
+    // Push notifications and the deletion of a chat find this page by the chat's id in its URI.
     this.onUpdateRoute({
       ...this.route,
       uri: `/overlays/chats/${channel.id}`,

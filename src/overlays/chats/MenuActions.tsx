@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
 
 export interface MenuAction {
-  /** The key of its words. */
+  /** A text key. */
   text: string;
   icon: IconName;
   isRed?: boolean;

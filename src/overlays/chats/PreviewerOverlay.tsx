@@ -10,7 +10,7 @@ import { gifSource } from '~/stores/channels';
 
 const HIGHEST = window.height * 0.65;
 
-/** Shows a picked GIF large, and hands back what is to be said with it. */
+/** Previews a picked GIF, and returns its caption. */
 export default class PreviewerOverlay extends BaseOverlay<Gif> {
   override componentName = 'PreviewerOverlay';
   override statusBarColor = Colors.BLACK;

@@ -9,13 +9,13 @@ import type { ChannelMessage } from '~/stores/channels';
 
 interface Props {
   message: ChannelMessage;
-  /** With nothing when the user takes the own reaction back. */
+  /** Gets null when the user removes their reaction. */
   onReact: (reaction: ChannelReactionTypes | null) => void;
 }
 
 const SIZE = 27;
 
-/** The six answers without words, the user's own among them marked. */
+/** The six reactions, with the user's own one marked. */
 export const ReactionButtons = observer(({ message: { reactions }, onReact }: Props) => {
   const userId = stores.states.user.userId!;
   return (

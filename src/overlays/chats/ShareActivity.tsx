@@ -26,7 +26,7 @@ const keyOf = (row: Row) =>
   'day' in row ? row.day : 'meet' in row ? `meet ${row.meet.id}` : row.competitionId;
 const kindOf = (row: Row) => Object.keys(row)[0]!;
 
-/** As the place of the meet sees it. */
+/** In the time zone of the meet's community. */
 const dayOf = ({ community, startDateTime }: Meet) =>
   capitalize(getMoment(startDateTime * 1000, community?.timezone).format(i18n.s('datetime:day_short_date')));
 
@@ -37,7 +37,7 @@ interface RouteData {
   shouldHideSendButton?: boolean;
 }
 
-/** Picks meets and competitions of the user for whoever opened it: a chat, or a post. */
+/** Picks some of the user's meets and competitions, for a chat or a post. */
 export default class ShareActivity extends BaseOverlay<RouteData> {
   override componentName = 'ShareActivity';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP, 200);

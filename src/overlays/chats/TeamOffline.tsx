@@ -15,7 +15,7 @@ const WITH_STAFF: readonly ChannelType[] = [
   ChannelType.CustomerReferralSupport,
 ];
 
-/** Tells those who write to the staff that an answer will take its time. */
+/** Warns in support chats that the team is offline. */
 export const TeamOffline = observer(({ channel: { type } }: { channel: Channel }) => {
   if (!WITH_STAFF.includes(type) || stores.states.app.isCustomerSupportOnline) return null;
   return (

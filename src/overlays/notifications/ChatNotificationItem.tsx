@@ -9,7 +9,7 @@ import stores from '~/stores';
 import type { Notification } from '~/stores/notifications';
 import { NotificationPicture } from './NotificationPicture';
 
-/** One notice. A press opens what it is about, page upon page where there are several. */
+/** One notification. A press opens its routes, in order. */
 export const ChatNotificationItem = observer(({ notification }: { notification: Notification }) => {
   const { body, id, read, timestamp, title, uri } = notification;
   const onTapNotification = async () => {

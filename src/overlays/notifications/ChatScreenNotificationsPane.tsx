@@ -10,7 +10,7 @@ import { ChatNotificationItem } from './ChatNotificationItem';
 import { byDays, type NotificationsItem } from './days';
 import { NotificationsLoading } from './NotificationsLoading';
 
-/** The notices by the days on which they came. */
+/** The notifications, grouped by day. */
 export class ChatScreenNotificationsPane extends BaseComponent {
   override componentName = 'ChatScreenNotificationsPane';
   private readonly loader = new Loader({
@@ -56,11 +56,11 @@ const NoNotifications = () => (
   </View>
 );
 
-/** A notice that comes moves the others down, and never stands above the view. */
+/** A new notification pushes the others down, instead of appearing above the visible area. */
 const stay = { disabled: true };
 const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
-/** The name that stays on top is a second one, which screen readers need not hear. */
+/** The sticky heading is a duplicate, so it is hidden from screen readers. */
 const renderItem = ({ item, target }: { item: NotificationsItem; target: string }) =>
   item.notification ? (
     <ChatNotificationItem notification={item.notification} />

@@ -19,7 +19,7 @@ const ICONS: Partial<Record<NotificationReferenceType, IconName>> = {
   [Competition]: 'ico-trophy',
 };
 
-/** Who or what the notice is about. */
+/** The picture of what the notification is about. */
 export const NotificationPicture = observer(({ notification }: { notification: Notification }) => {
   const { reference, referenceType } = notification;
   const imageUrl = reference && 'imageUrl' in reference ? reference.imageUrl : null;
@@ -40,7 +40,7 @@ export const NotificationPicture = observer(({ notification }: { notification: N
   );
 });
 
-/** A meet has the colour of the user's own answer, which would not be seen on the ground of a notice that was read. */
+/** A meet's colour shows the user's answer, and would be invisible on the background of a read notification. */
 function groundOf({ read, reference, referenceType }: Notification): string {
   if (referenceType === Competition) return Colors.BLUE;
   if (!(reference instanceof Meet)) return Colors.YELLOW;

@@ -4,7 +4,7 @@ import { Bone, Skeleton } from '~/components/ui';
 
 const DAYS = [[170], [130, 190]];
 
-/** Two days with their notices, before anything is known of them. */
+/** The skeleton of the notification list. */
 export const NotificationsLoading = () => (
   <Skeleton style={styles.page}>
     {DAYS.map((widths) => (

@@ -6,7 +6,7 @@ import { BaseOverlay } from '~/components/base';
 import { OverlayHeader } from '~/components/ui';
 import { ChatScreenNotificationsPane } from './ChatScreenNotificationsPane';
 
-/** What the user was told during the last weeks. Looking at it resets the count of what is new. */
+/** The notifications of the last 30 days. Opening the page clears their badge. */
 export default class NotificationsOverlay extends BaseOverlay {
   override componentName = 'NotificationsOverlay';
 

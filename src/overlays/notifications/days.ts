@@ -2,7 +2,7 @@ import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import type { Notification } from '~/stores/notifications';
 
-/** A notice, or the name of the day on which those below it came. */
+/** A notification, or the heading of a day. */
 export interface NotificationsItem {
   key: string;
   label?: string;
@@ -10,7 +10,7 @@ export interface NotificationsItem {
   notification?: Notification;
 }
 
-/** The days are those of the person who reads. */
+/** Days are in the device's time zone. */
 export function byDays(notifications: readonly Notification[]): NotificationsItem[] {
   const today = getMoment();
   const yesterday = today.subtract(1, 'day');

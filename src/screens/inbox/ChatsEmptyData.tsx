@@ -8,7 +8,7 @@ const { Activity, All, Group, Unread } = FilterOptions;
 
 interface Words {
   title: string;
-  /** Leads to where such chats come from. */
+  /** A button to the page where such chats start. */
   way?: { label: string; address: string };
 }
 
@@ -23,7 +23,7 @@ const WORDS = new Map<FilterOptions, Words>([
 ]);
 const OTHERS: Words = { title: 'ChatsEmptyDataComponent:no_chats.filters' };
 
-/** Where the inbox has nothing to show. */
+/** The empty state of the inbox, by filter. */
 export const ChatsEmptyData = observer(({ filterActive }: { filterActive: FilterOptions }) => {
   const { title, way } = WORDS.get(filterActive) ?? OTHERS;
   return (

@@ -8,7 +8,7 @@ interface Props {
   onClear: () => void;
 }
 
-/** Which chats show. The unread ones have their pill. */
+/** Names the active filter. The unread filter has its own pill. */
 export function CurrentFilter({ filter, onClear }: Props) {
   if (filter === FilterOptions.All || filter === FilterOptions.Unread) return null;
   const { text } = FILTERS.find(({ key }) => key === filter)!;

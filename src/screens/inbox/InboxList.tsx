@@ -13,7 +13,7 @@ import { ChatsEmptyData } from './ChatsEmptyData';
 
 const DRAWN_AHEAD = 240;
 const idOf = ({ id }: Channel) => id;
-/** The chat that has moved to the top is to be seen, and not to stand above the view. */
+/** A chat that moves to the top must not end up above the visible area. */
 const stay = { disabled: true };
 
 const loading = (
@@ -24,7 +24,7 @@ const loading = (
   </>
 );
 
-/** The chats, in the order in which something happened there. */
+/** The chats, most recently active first. */
 export const InboxList = observer(({ model }: { model: ChannelList }) => {
   const { channels, filterActive, list } = model;
   const renderItem: ListRenderItem<Channel> = useCallback(
@@ -63,6 +63,6 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  /** The last row stands clear of the tab bar and the round button. */
+  /** Keeps the last row clear of the tab bar and the floating button. */
   content: { paddingBottom: verticalScale(150) },
 });

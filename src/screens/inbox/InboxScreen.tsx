@@ -12,7 +12,7 @@ import { UnreadPill } from './UnreadPill';
 
 const { All, Unread } = FilterOptions;
 
-/** Everything that people say to the user. */
+/** The inbox tab. */
 export default class InboxScreen extends BaseScreen {
   override componentName = 'InboxScreen';
   readonly model = new ChannelList();

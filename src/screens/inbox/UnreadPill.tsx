@@ -5,12 +5,12 @@ import { Colors, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
 interface Props {
-  /** Only these chats show now. */
+  /** The unread filter is on. */
   isActive: boolean;
   onPress: () => void;
 }
 
-/** How many chats have something new. */
+/** The number of unread chats. */
 export const UnreadPill = observer(({ isActive, onPress }: Props) => {
   const { length } = stores.states.channels.unread;
   if (!length && !isActive) return null;

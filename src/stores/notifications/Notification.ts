@@ -14,7 +14,7 @@ const {
 
 const referenceId: Field<string, 'reference_id'> = { name: 'reference_id', empty: '', from: String };
 
-/** Something that the user was told during the last weeks. */
+/** An entry of the user's notification list. */
 export class Notification extends model<NotificationRecord>()({
   id: text('id'),
   title: text('title'),
@@ -26,7 +26,7 @@ export class Notification extends model<NotificationRecord>()({
   referenceType: oneOf('reference_type', NotificationReferenceType.Content as NotificationReferenceType),
   referenceId,
 }) {
-  /** What it is about, as far as the app holds it. */
+  /** What it is about, if that is cached. */
   get reference(): Player | Meet | Group | Competition | null {
     const { competitions, groups, meets, players } = this.states;
     switch (this.referenceType) {

@@ -4,7 +4,7 @@ import { asyncTime } from '~/common/timings';
 import { BaseService } from '../base';
 import { ChannelModelState } from '../channels/channel/Channel';
 
-/** What a push asks the app to fetch, whether anybody sees the notice or not. */
+/** Runs the background task of a push, whether or not the notification is shown. */
 export class NotificationTasksServices extends BaseService {
   @asyncTime()
   async handle(data: NoticeData): Promise<void> {

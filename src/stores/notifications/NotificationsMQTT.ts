@@ -1,6 +1,6 @@
 import { BaseMQTT } from '../base';
 
-/** What a notice was about is gone, and so is the notice. */
+/** The subject of these notifications was deleted. */
 export class NotificationsMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('delete_notifications', ({ payload }) =>

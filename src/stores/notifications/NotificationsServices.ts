@@ -12,11 +12,11 @@ const THIRTY_DAYS = 30 * 86_400;
 /** A busy chat sends a push for every message. */
 const RELOAD_INTERVAL = 5000;
 
-/** The user's notices: those that the phone shows, and the list of them in the app. */
+/** Push notifications, and the notification list in the app. */
 export class NotificationsServices extends BaseService {
   readonly api = new NotificationsAPI();
   readonly tasks = new NotificationTasksServices(this.services, this.states);
-  /** A phone may hand over the tap that opened the app twice. */
+  /** A phone may deliver the tap that launched the app twice. */
   private opening: string | null = null;
   private readonly reload = new Throttler(
     () => this.states.user.userId !== null && this.getNotifications(),
@@ -46,7 +46,7 @@ export class NotificationsServices extends BaseService {
     this.log('RECEIVED', data);
   }
 
-  /** Opens what the notice is about, unless it is on show. */
+  /** Opens the notification's routes, unless that page is already showing. */
   async onNotificationTapped(data: NoticeData): Promise<void> {
     this.log('TAPPED', data);
     const { activeUri } = this.states.navigation;
@@ -61,7 +61,7 @@ export class NotificationsServices extends BaseService {
     if (data.id) void this.setNotificationsRead([String(data.id)]);
   }
 
-  /** Whoever looks at the thing already is not told of it. */
+  /** Suppresses a notification about the page that the user is looking at. */
   shouldPresentNotification({ uri, uri_reference }: NoticeData): boolean {
     const { app, navigation } = this.states;
     if (app.appState === 'background') return true;
@@ -69,7 +69,7 @@ export class NotificationsServices extends BaseService {
     return uri !== activeUri && !matchesWholeSegment(activeUri ?? '', String(uri_reference ?? ''));
   }
 
-  /** Loads the last 30 days. An empty answer leaves the list as it is. */
+  /** Loads the last 30 days. An empty response leaves the list as it is. */
   @asyncTime()
   async getNotifications(): Promise<APIResponse> {
     const response = await this.api.getNotifications(getCurrentTimestamp() - THIRTY_DAYS);
@@ -77,7 +77,7 @@ export class NotificationsServices extends BaseService {
     return response;
   }
 
-  /** Read is read, whatever the server answers. */
+  /** Marks them as read locally, even if the request fails. */
   @asyncTime()
   async setNotificationsRead(ids: readonly string[]): Promise<APIResponse> {
     if (!ids.length) return nothingToSend();
@@ -88,7 +88,7 @@ export class NotificationsServices extends BaseService {
     return this.api.setNotificationsRead(ids);
   }
 
-  /** Takes away everything that stands on the phone, while the person looks at the app. */
+  /** Clears the delivered notifications and the badge, while the app is in the foreground. */
   async reset(): Promise<void> {
     if (this.states.app.appState !== 'active') return;
     void Notifications.reset();
@@ -96,13 +96,13 @@ export class NotificationsServices extends BaseService {
     await this.states.notifications.reset();
   }
 
-  /** Removes the delivered notices of one thing ("meet.57"), or those of no thing in particular. */
+  /** Removes the delivered notifications of one context ("meet.57"), or those without a context. */
   async clearNotifications(context?: string): Promise<void> {
     void Notifications.clearNotifications(context);
     this.services.user.clearBadge();
   }
 
-  /** Asks for the permission and handles the notice that opened the app. */
+  /** Asks for the permission and handles the notification that launched the app. */
   async initial(): Promise<void> {
     await Notifications.requestPermissions();
     Notifications.popInitialNotification();

@@ -4,12 +4,12 @@ import { time } from '~/common/timings';
 import { BaseState } from '../base';
 import { Notification } from './Notification';
 
-/** The user's notices. Every start begins without them. */
+/** The user's notifications. They are not saved offline. */
 export class NotificationsState extends BaseState {
-  /** The newest first; replaced whole when one comes or goes. */
+  /** Newest first; the array is replaced on every change. */
   @observableRef accessor notifications: readonly Notification[] = [];
 
-  /** Adds those that are not held yet, and gives them back. */
+  /** Adds those that are not cached yet, and returns them. */
   @time('STATES: notifications.merge')
   merge(records: readonly NotificationRecord[] = []): Notification[] {
     const held = new Set(this.notifications.map(({ id }) => id));
@@ -22,7 +22,7 @@ export class NotificationsState extends BaseState {
     return added;
   }
 
-  /** These are all there are. */
+  /** Replaces the whole list. */
   replace(records: readonly NotificationRecord[]): void {
     runInAction(() => {
       this.notifications = [];

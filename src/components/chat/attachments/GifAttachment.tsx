@@ -7,7 +7,7 @@ const WIDTH = 180;
 const HIGHEST = 360;
 const isRatio = (ratio: unknown): ratio is number => typeof ratio === 'number' && ratio > 0;
 
-/** A GIF that moves, in its own shape. */
+/** An animated GIF at its own aspect ratio. */
 export function GifAttachment({ attachment: { isGiphy, data } }: { attachment: ChannelAttachment }) {
   if (!isGiphy || !data || typeof data.url !== 'string')
     return (

@@ -17,7 +17,7 @@ interface Props {
   isOwn?: boolean;
 }
 
-/** What a message shows beside its words. Its photos stand together at the end. */
+/** The attachments of a message. Its photos come last, in one grid. */
 export const MessageAttachments = observer(({ channel, message, isOwn = false }: Props) => {
   const { attachments } = message;
   if (!attachments.length) return null;

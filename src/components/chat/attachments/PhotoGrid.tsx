@@ -17,7 +17,7 @@ const TILE = 104;
 const GAP = 4;
 const ROW = 2 * TILE + GAP;
 
-/** All photos of the conversation as far as it is held, in the order in which it is read upwards. */
+/** The photos of all cached messages, newest first. */
 const photosOf = ({ messages }: Channel): string[] =>
   messages
     .filter(({ deletedAt }) => deletedAt === null)
@@ -25,7 +25,7 @@ const photosOf = ({ messages }: Channel): string[] =>
     .filter(({ typeId }) => typeId === ChannelAttachmentType.Media)
     .map(({ reference }) => reference);
 
-/** The photos of one message. Pressing one opens it large, among all others of the chat. */
+/** The photos of one message. Pressing one opens the light box with all photos of the chat. */
 export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
   const size = photos.length === 1 ? styles.large : styles.tile;
   const open = (initial_id: string) =>
@@ -36,7 +36,7 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
         <Touchable
           key={reference}
           aria-label={capitalize(i18n.s('common:photo'))}
-          // On its way, or not there yet, it has controls of its own.
+          // A photo that is uploading or has failed has its own controls.
           onPress={!media || media.status === MediaStatus.Success ? () => open(reference) : undefined}
           style={[styles.frame, size]}
         >
@@ -48,7 +48,7 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  // On some phones the tiles add up to a hair more than the row, and each would stand in a line of its own.
+  // Rounding on some phones makes the tiles slightly wider than the row, which would wrap each of them.
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(GAP), maxWidth: scale(ROW) + 0.01 },
   own: { justifyContent: 'flex-end' },
   frame: {

@@ -7,7 +7,7 @@ import { Colors, scale, SvgIcon, Text, Touchable, verticalScale } from '~/compon
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 
-/** Above the messages of a chat that does not ring. */
+/** Shown above the messages of a muted chat. */
 export const ChatNotificationsBanner = observer(({ channel }: { channel: Channel }) => {
   const [isBusy, setBusy] = useState(false);
   if (!channel.user?.isMuted && !isBusy) return null;

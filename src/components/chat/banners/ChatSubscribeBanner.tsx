@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
 
-/** In the input's place, for those who may only read. */
+/** Replaces the input for read-only members. */
 export const ChatSubscribeBanner = observer(() => (
   <View style={styles.banner}>
     <SvgIcon name="ico-mute" size={18} color={Colors.DARKGRAY} />

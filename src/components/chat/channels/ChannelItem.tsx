@@ -23,7 +23,7 @@ interface Props {
   onLongPress?: () => void;
 }
 
-/** A chat in a list: who or what, what was said last and when. What is new stands out. */
+/** An inbox row: title, last message and time. Unread chats are bold. */
 export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) => {
   if (channel.state === ChannelModelState.PENDING) return <ChannelItemLoading />;
   const { hasUnread: isNew, title, user } = channel;
@@ -73,7 +73,7 @@ export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) =
   );
 });
 
-/** Stands for a chat that is still loading. */
+/** The skeleton of an inbox row. */
 export const ChannelItemLoading = () => (
   <Skeleton style={styles.row}>
     <Bone width={48} height={48} />
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     gap: scale(10),
     minHeight: verticalScale(58),
     paddingVertical: verticalScale(10),
-    // Rows overlap by parts of a point, and the lower one lies above.
+    // Rows overlap by a fraction of a point, with the lower one on top.
     borderTopWidth: 1,
     borderTopColor: Colors.WHITEGRAY,
   },

@@ -50,7 +50,7 @@ function direct({ players }: Channel): ReactNode {
   return <Disc icon="ico-people" color={Colors.YELLOW} />;
 }
 
-/** The staff see whose chat it is, everybody else sees the staff. */
+/** Staff see the customer's picture; everybody else sees the support icon. */
 function withStaff({ reference, referenceId, type }: Channel): ReactNode {
   const { groups, user } = stores.states;
   const isBusinessChat = BUSINESS_CHATS.includes(type);
@@ -65,7 +65,7 @@ function withStaff({ reference, referenceId, type }: Channel): ReactNode {
   return <Disc icon={isBusinessChat ? 'ico-victory' : 'ico-people'} color={Colors.GREEN} />;
 }
 
-/** By what a chat is known at a glance. */
+/** The picture or icon of a chat, by its type. */
 export const ChannelItemAvatar = observer(({ channel }: { channel: Channel }) => {
   switch (channel.type) {
     case Type.None:

@@ -5,20 +5,20 @@ import type { Channel } from '~/stores/channels';
 import { FilterOptions, typesOf } from './FilterOptions';
 
 const PAGE = 16;
-/** So much of an unread chat is there before it is opened. */
+/** Messages prefetched for each unread chat. */
 const READ_AHEAD = 50;
-/** So many chats show at the next start before the server answers. */
+/** Chats saved offline, to show at the next start before the server responds. */
 const KEPT = 20;
 
-/** When something happened there last. */
+/** The time of the last activity. */
 const activityOf = ({ lastMessage, updatedAt }: Channel) => lastMessage?.createdAt ?? updatedAt;
 
-/** The user's chats, the liveliest first. */
+/** The user's chats, most recently active first. */
 export class ChannelList extends BaseComponentModel {
   @observable accessor filterActive: FilterOptions = FilterOptions.All;
-  /** Chats that have come since the list was loaded. */
+  /** Chats added by live updates since the list was loaded. */
   @observableRef private accessor arrivals: readonly Channel[] = [];
-  /** By chat: it is fetched again only when something has been said since. */
+  /** By chat id: a chat is prefetched again only after a new message. */
   private readonly readAheadUntil = new Map<string, number>();
   readonly list = new PagedList<Channel>({
     pageSize: PAGE,
@@ -60,7 +60,7 @@ export class ChannelList extends BaseComponentModel {
     void this.state.offlineSave();
   }
 
-  /** What the device holds shows until the server answers. */
+  /** Cached chats show until the server responds. */
   private get known(): readonly Channel[] {
     if (this.list.state === 'ready' || this.filterActive !== FilterOptions.All) return this.list.items;
     const ids = [...this.state.unread, ...this.state.persistChannelIds];
@@ -73,7 +73,7 @@ export class ChannelList extends BaseComponentModel {
       .sort((a, b) => activityOf(b) - activityOf(a));
   }
 
-  /** Everything that shows, asked for anew; the place in the list stays. */
+  /** Reloads all loaded pages and keeps the scroll position. */
   async refresh(): Promise<void> {
     if (await this.list.refreshAll()) this.arrivals = [];
   }
@@ -87,7 +87,7 @@ export class ChannelList extends BaseComponentModel {
     await this.list.load();
   }
 
-  /** Somebody has written in a chat that the list does not show. */
+  /** Adds a chat from a live update, if it fits the filter. */
   readonly onArrival = ({ payload }: { payload: { channel_id: string } }): void => {
     const channel = this.state.channels.get(payload.channel_id);
     const { Archived, Unread } = FilterOptions;

@@ -21,17 +21,17 @@ const Type = ChannelType;
 
 interface Filter {
   key: FilterOptions;
-  /** Of its words. */
+  /** A text key. */
   text: string;
-  /** Only for those who answer for the staff. */
+  /** Offered to support staff only. */
   isForStaff?: boolean;
-  /** All kinds without it. */
+  /** Absent for all types. */
   types?: readonly ChannelType[];
 }
 
 const WITH_STAFF = [Type.GroupBDSupport, Type.CustomerReferralActiveSupport, Type.CustomerActiveFeedback];
 
-/** As the sheet lists them. */
+/** In the order of the filter sheet. */
 export const FILTERS: readonly Filter[] = [
   { key: All, text: 'common:all' },
   { key: Unread, text: 'common:unread' },
@@ -58,7 +58,7 @@ export const FILTERS: readonly Filter[] = [
   { key: Archived, text: 'common:archived' },
 ];
 
-/** The staff find every customer's chat here, and want only those in which somebody waits. */
+/** Staff are in every customer's chat, and want only those that await a reply. */
 const ALL_FOR_STAFF = [
   Type.None,
   Type.Group,
@@ -77,7 +77,7 @@ const may = (permission: UserPermissions) => stores.states.user.permissions.incl
 
 export const isOffered = ({ isForStaff }: Filter): boolean => !isForStaff || may(BDSupport);
 
-/** The kinds to ask for; null for all. */
+/** The channel types to request; null for all. */
 export function typesOf(filter: FilterOptions): readonly ChannelType[] | null {
   if (filter === All && (may(BDSupport) || may(ManageProductFeedback))) return ALL_FOR_STAFF;
   return FILTERS.find(({ key }) => key === filter)?.types ?? null;

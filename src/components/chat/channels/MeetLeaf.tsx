@@ -9,7 +9,7 @@ import type { Meet } from '~/stores/meets';
 
 const WEEK = 7 * 86_400;
 
-/** When it is, or that it is over; nothing while the meet is not held. */
+/** The meet's day, or "ended"; null while the meet is not cached. */
 function dateOf(meet: Meet | undefined): string | null {
   if (!meet?.startDateTime) return null;
   const { currentTimestamp } = stores.states.app;

@@ -9,11 +9,11 @@ import { type SwipeAction, SwipeRow } from './SwipeRow';
 
 interface Props {
   channel: Channel;
-  /** It belongs to another list from now on. */
+  /** The chat no longer fits the list's filter. */
   onDidArchive: (id: string) => void;
 }
 
-/** A chat that can be put away or silenced: by drawing the row aside, or by a long press. */
+/** An inbox row that can be archived or muted, by a swipe or a long press. */
 export const OwnChannelItem = observer(({ channel, onDidArchive }: Props) => {
   const { id, user } = channel;
   const { app, channels } = stores.services;

@@ -12,13 +12,13 @@ export interface SwipeAction {
 }
 
 interface Props {
-  /** Whose row it is: lists hand a view on to the next one. */
+  /** Resets the swipe when a list recycles the view for another row. */
   id: string;
   actions: readonly SwipeAction[];
   children: ReactNode;
 }
 
-/** A row that can be drawn to the left, off its actions. Only fingers find them: whoever holds it has a menu for others. */
+/** A row that reveals actions when swiped left. They are touch-only, so the caller must also offer them in a menu. */
 export function SwipeRow({ id, actions, children }: Props) {
   const row = useRef<SwipeableMethods>(null);
   useEffect(() => row.current?.reset(), [id]);
@@ -54,7 +54,7 @@ export function SwipeRow({ id, actions, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  /** A row may end at a part of a point, and nothing of them may shine through there. */
+  /** A row may end at a fraction of a point, where the actions must not show through. */
   actions: { flexDirection: 'row', paddingVertical: 1, backgroundColor: Colors.WHITE },
   action: {
     width: scale(96),

@@ -6,7 +6,7 @@ import { eventText, speakerOf } from '../message/systemEvents';
 
 const { Competition, ExternalGif, Group, Media, Meet, Player, Sticker } = ChannelAttachmentType;
 
-/** What was said last, in one line. */
+/** A one-line preview of the last message. */
 export function previewOf(channel: Channel): string | null {
   const message = channel.lastMessage;
   if (message?.typeId === ChannelMessageType.System) return eventText(channel, message);

@@ -12,7 +12,7 @@ interface Props {
   onCloseDrawer: () => void;
 }
 
-/** In the keyboard's place: everything that can be sent but words. */
+/** Replaces the keyboard, and sends everything other than text. */
 export function ChatDrawer({ channel, pane, onChangePane, onCloseDrawer }: Props) {
   if (pane === DrawerPanes.Stickers) return <DrawerStickersPane channel={channel} />;
   if (pane === DrawerPanes.Groups) return <DrawerGroupsPane channel={channel} />;

@@ -1,11 +1,12 @@
 import { ChannelAttachmentType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { RadioGroup } from '~/components/forms';
-import { Bone, Skeleton, verticalScale } from '~/components/ui';
+import { Bone, FailedLine, Skeleton, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 import { Faces } from './Faces';
@@ -13,33 +14,25 @@ import { sendCard } from './sending';
 
 const AVATAR = 50;
 
-/** Whom the user has played with lately; null while they are being looked up. */
-function useRecentIds(isWanted: boolean): readonly number[] | null {
-  const [ids, setIds] = useState<readonly number[] | null>(null);
-  useEffect(() => {
-    if (!isWanted) return undefined;
-    let isGone = false;
-    void stores.services.players.getRecentActivityPlayers().then(({ models: activities }) => {
-      const people = (activities ?? []).flatMap(({ players }) => players.map(({ user_id }) => user_id));
-      if (!isGone) setIds([...new Set(people)]);
-    });
-    return () => {
-      isGone = true;
-    };
-  }, [isWanted]);
-  return ids;
-}
-
-/** The user's favourites, or whom they have played with lately. */
+/** Sends the card of a favourite player, or of someone from a recent activity. */
 export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) => {
   const [isRecent, setRecent] = useState(false);
-  const recentIds = useRecentIds(isRecent);
+  const [recent] = useState(
+    () => new Loader({ load: () => stores.services.players.getRecentActivityPlayers() }),
+  );
   const { players, user } = stores.states;
-  const ids = isRecent ? recentIds : user.favoriteUserIds;
+  const recentIds = recent.value?.flatMap((activity) => activity.players.map(({ user_id }) => user_id));
+  const ids = isRecent ? recentIds && [...new Set(recentIds)] : user.favoriteUserIds;
   const people = ids
     ?.map((id) => players.getByUserId(id))
     .filter((player) => player !== null)
     .sort((a, b) => a.name.localeCompare(b.name, i18n.language));
+
+  const choose = (wantsRecent: boolean) => {
+    setRecent(wantsRecent);
+    if (wantsRecent) void recent.load();
+  };
+
   return (
     <View style={styles.pane}>
       <RadioGroup
@@ -50,7 +43,7 @@ export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) =>
           { value: true, label: i18n.s('common:recent_activity') },
         ]}
         value={isRecent}
-        onChange={setRecent}
+        onChange={choose}
         optionsStyle={styles.choice}
       />
       {people ? (
@@ -63,12 +56,14 @@ export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) =>
           }))}
           onChoose={(id) => void sendCard(channel, ChannelAttachmentType.Player, id)}
         />
-      ) : (
+      ) : recent.state === 'loading' ? (
         <Skeleton style={styles.loading}>
           {[1, 2, 3, 4].map((place) => (
             <Bone key={place} width={AVATAR} height={AVATAR} />
           ))}
         </Skeleton>
+      ) : (
+        <FailedLine text={i18n.s('kit:failed.text')} onRetry={recent.load} />
       )}
     </View>
   );

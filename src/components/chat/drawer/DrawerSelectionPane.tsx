@@ -14,7 +14,7 @@ interface Props {
 
 const PHOTOS = { multiple: true, selectionLimit: 4, maxWidth: 1280, maxHeight: 1280, quality: 0.8 };
 
-/** The ways to say something without words. */
+/** The drawer's first pane: a button for each kind of attachment. */
 export function DrawerSelectionPane({ channel, onChangePane, onCloseDrawer }: Props) {
   const { app, navigation } = stores.services;
   const pickPhotos = () =>

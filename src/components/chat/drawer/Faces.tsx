@@ -11,7 +11,7 @@ interface Face {
 interface Props {
   faces: readonly Face[];
   onChoose: (id: number) => void;
-  /** When there are none. */
+  /** The text of the empty state. */
   empty: string;
 }
 

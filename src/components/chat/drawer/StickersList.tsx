@@ -17,7 +17,7 @@ const GENERAL = 'general';
 /** More tabs than this scroll. */
 const IN_VIEW = 5;
 
-/** The sports that have stickers: that of the occasion, then the user's own, then the others. */
+/** The sports that have stickers: the chat's sport, then the user's own, then the others. */
 function sportsWithStickers(sportId: number | null | undefined): string[] {
   const { sports } = Storage;
   const first = [sportId, ...stores.states.user.sportIds].filter((id) => id != null);
@@ -95,6 +95,6 @@ const styles = StyleSheet.create({
     paddingVertical: verticalScale(10),
     paddingHorizontal: scale(6),
   },
-  // Five whole fifths add up to a hair too much on some phones, and the last would go to the next line.
+  // Five cells of 20% overflow by rounding on some phones, and the last would wrap.
   sticker: { width: '19.99%', aspectRatio: 1, padding: scale(2) },
 });

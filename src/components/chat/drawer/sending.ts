@@ -9,7 +9,7 @@ import { sendMessage } from '../sendMessage';
 export const ActivityType = { Meet: 0, Competition: 1 } as const;
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType];
 
-/** A meet or competition that somebody has picked to share it. */
+/** A meet or competition picked for sharing. */
 export interface Activity {
   type: ActivityType;
   reference: string;
@@ -20,7 +20,7 @@ const { Competition, ExternalGif, Media, Meet, Sticker } = ChannelAttachmentType
 const attachment = (type_id: ChannelAttachmentType, reference: string, text?: string) =>
   new ChannelAttachment(stores.states, { type_id, reference, text });
 
-/** The photos show at once. Their message waits until all of them have arrived. */
+/** The photos show at once. Their message is sent when all uploads have finished. */
 export async function sendPhotos(channel: Channel, files: readonly PickedImage[]): Promise<void> {
   const { media } = stores.services;
   const photos = await Promise.all(files.map((file) => media.upload(file, MediaContext.Channel, channel.id)));

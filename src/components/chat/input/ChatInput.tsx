@@ -24,13 +24,13 @@ import { SendButton } from './SendButton';
 /** After a send, so that the second tap of a double tap does not send the quick sticker. */
 const PAUSE = 1000;
 const DRAWER = verticalScale(262);
-/** A phone's keyboard takes the drawer's place; where none comes, the drawer closes by itself. */
+/** How long to wait for an on-screen keyboard to replace the drawer before closing it anyway. */
 const KEYBOARD_COMES = 100;
 
-/** What was typed and not sent waits for the next visit. */
+/** Keeps unsent text for the next visit to the chat. */
 const unsent = new WeakMap<Channel, MentionText>();
 
-/** Writes the next message of a chat: words, or whatever the drawer holds. */
+/** The message composer: a text field, a send button and the attachment drawer. */
 export class ChatInput extends BaseComponent<{ channel: Channel }> {
   override componentName = 'ChatInput';
   @observableRef accessor text = unsent.get(this.props.channel) ?? MentionText.EMPTY;
@@ -77,7 +77,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     this.field.current?.focus();
   };
 
-  /** The words, or the quick sticker when there are none. */
+  /** Sends the text, or the quick sticker when the field is empty. */
   readonly onSend = async (): Promise<void> => {
     const { channel } = this.props;
     if (this.isCreatingChannel) return;
@@ -87,7 +87,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     await this.trackSend(sendMessage(channel, { content, takesAlong: true, animation: 'fadeInRight' }));
   };
 
-  /** A slip on the return key says nothing. */
+  /** Enter in an empty field must not send the sticker. */
   private readonly onReturn = () => void (this.hasText && this.onSend());
 
   private async sendSticker(): Promise<void> {
@@ -101,7 +101,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     await this.trackSend(sendMessage(this.props.channel, message));
   }
 
-  /** The first message makes the chat; the next ones wait for it. */
+  /** The first message creates the chat on the server; further sends are blocked until then. */
   private async trackSend(sent: Promise<void>): Promise<void> {
     this.lastSend = performance.now();
     this.isCreatingChannel = this.props.channel.state === ChannelModelState.NEW;
@@ -110,7 +110,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     this.lastSend = performance.now();
   }
 
-  /** Of the area below the row: the drawer, the keyboard or nothing. */
+  /** The height of the area below the row: the drawer's, the keyboard's or zero. */
   private get openHeight(): number {
     return this.pane === null ? this.keyboard.height : this.drawerHeight;
   }

@@ -12,7 +12,7 @@ interface Suggestion {
 
 interface Props {
   channelId: string;
-  /** What was typed after the "@"; null while nobody is being looked for. */
+  /** What was typed after the "@"; null while no mention is being typed. */
   keyword: string | null;
   onChoose: (person: Mentioned) => void;
 }
@@ -20,7 +20,7 @@ interface Props {
 const PAUSE_IN_TYPING = 50;
 const AVATAR = 44;
 
-/** Who may be meant, above the field. */
+/** Suggests people to mention, above the field. */
 export function ChatMentionSuggestions({ channelId, keyword, onChoose }: Props) {
   const [people, setPeople] = useState<readonly Suggestion[]>([]);
 

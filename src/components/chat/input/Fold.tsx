@@ -11,7 +11,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A place at the foot of the page that opens and closes. */
+/** An area at the bottom of the page whose height is animated. */
 export function Fold({ height, isDragged, children }: Props) {
   const [shown] = useState(() => new Animated.Value(height));
   useEffect(() => {

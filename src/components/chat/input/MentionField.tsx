@@ -5,7 +5,7 @@ import { fieldStyles } from './fieldStyles';
 import { MentionPieces } from './MentionPieces';
 import type { MentionFieldProps } from './MentionFieldProps';
 
-/** A text field that shows whom one mentions in blue. */
+/** A text field that shows mentions in blue. */
 export const MentionField = ({ text, onType, onMoveCursor, onFocus, field }: MentionFieldProps) => (
   <TextInput
     ref={field}

@@ -13,10 +13,10 @@ import { fieldStyles } from './fieldStyles';
 import { MentionPieces } from './MentionPieces';
 import type { MentionFieldProps } from './MentionFieldProps';
 
-/** Below fingers the return key makes a new line, as on phones. */
+/** On touch devices Enter inserts a line break, as on phones. */
 const hasKeyboard = () => matchMedia('(hover: hover) and (pointer: fine)').matches;
 
-/** A browser's field has one colour, so its words are drawn behind it. They also give it its height. */
+/** A textarea has one text colour, so the styled text is rendered behind it. That copy also sets the height. */
 export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, field }: MentionFieldProps) {
   const input = useRef<ComponentRef<typeof TextInput>>(null);
   const [scrolled, setScrolled] = useState(0);
@@ -35,7 +35,7 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
   }, [onMoveCursor]);
 
   const press = (event: unknown) => {
-    // In browsers it is the page's own event, with all that was pressed.
+    // In browsers this is a DOM keyboard event, with its modifier keys.
     const pressed = event as KeyboardEvent;
     const isSent = pressed.key === 'Enter' && !pressed.shiftKey && !pressed.nativeEvent.isComposing;
     if (!isSent || !hasKeyboard()) return;

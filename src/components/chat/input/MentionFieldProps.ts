@@ -4,10 +4,10 @@ import type { MentionText } from './MentionText';
 
 export interface MentionFieldProps {
   text: MentionText;
-  /** With what the field shows now. */
+  /** Gets the displayed text. */
   onType: (shown: string) => void;
   onMoveCursor: (cursor: number) => void;
-  /** The return key of a keyboard that is not on the screen. */
+  /** Enter was pressed on a hardware keyboard. */
   onSubmit: () => void;
   onFocus: () => void;
   field: Ref<ComponentRef<typeof TextInput>>;

@@ -2,7 +2,7 @@ import { Text as PlatformText } from 'react-native';
 import { fieldStyles } from './fieldStyles';
 import type { MentionText } from './MentionText';
 
-/** The words of the field, with the people in them in blue. */
+/** The field's text, with mentions in blue. */
 export const MentionPieces = ({ text }: { text: MentionText }) =>
   text.pieces.map((piece, place) =>
     typeof piece === 'string' ? (

@@ -5,11 +5,11 @@ interface Mention extends Mentioned {
   end: number;
 }
 
-/** More letters than a name has. */
+/** Longer than any name. */
 const LONGEST_KEYWORD = 30;
 const KEYWORD = new RegExp(`(?:^|\\s)@([^@\\n]{0,${LONGEST_KEYWORD}})$`);
 
-/** A text that is being typed: the field shows "@Ana", what is sent says which Ana. It never changes. */
+/** Immutable text with mentions: the field shows "@Ana", and the encoded form also holds her id. */
 export class MentionText {
   static readonly EMPTY = new MentionText('', []);
 
@@ -54,7 +54,7 @@ export class MentionText {
     return pieces;
   }
 
-  /** After somebody has typed. A mention that was changed is plain text from then on, the others move along. */
+  /** Applies an edit. An edited mention becomes plain text, and later ones shift. */
   typed(shown: string): MentionText {
     const { start, removed, added } = this.edit(shown);
     const mentions = this.mentions.flatMap((mention) => {
@@ -82,7 +82,7 @@ export class MentionText {
     return { start, removed: before.length - same - start, added: shown.length - same - start };
   }
 
-  /** What follows an "@" before the cursor, while somebody is being looked for. */
+  /** The text between an "@" and the cursor, while a mention is being typed. */
   keywordAt(cursor: number): string | null {
     if (this.mentions.some(({ start, end }) => cursor > start && cursor <= end)) return null;
     const from = Math.max(0, ...this.mentions.map(({ end }) => end).filter((end) => end <= cursor));

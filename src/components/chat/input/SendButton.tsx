@@ -8,7 +8,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Sends the words; without any, one tap sends the victory hand. */
+/** Sends the text, or the victory sticker when there is none. */
 export const SendButton = ({ hasText, isBusy, onPress }: Props) => (
   <Tappable
     aria-label={hasText ? i18n.s('common:send') : i18n.s('common:reaction.awesome')}

@@ -15,6 +15,6 @@ export const fieldStyles = StyleSheet.create({
     lineHeight: LINE,
   },
   box: { maxHeight: scale(120) },
-  /** No bolder than the rest: the field and what shows in it must break their lines alike. */
+  /** Not bold: the field and its styled copy must wrap at the same places. */
   mention: { color: Colors.BLUE },
 });

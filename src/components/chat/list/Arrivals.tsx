@@ -6,7 +6,7 @@ import { summaryOf } from '../message/answered';
 import { speakerOf } from '../message/systemEvents';
 import type { Conversation } from './Conversation';
 
-/** Says what others write while the conversation is open, to whoever can't see it. */
+/** Announces incoming messages to screen readers. */
 export const Arrivals = observer(({ conversation }: { conversation: Conversation }) => {
   const newest = conversation.newest === 'loaded' ? conversation.messages[0] : undefined;
   const [firstId, setFirstId] = useState<string>();

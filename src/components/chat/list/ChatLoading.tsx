@@ -12,7 +12,7 @@ const TALK: readonly Bubbles[] = [
   { isOwn: true, heights: [58, 36] },
 ];
 
-/** The shape of a conversation that is still loading. */
+/** The skeleton of a conversation. */
 export const ChatLoading = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.page, style]}>
     <Skeleton>

@@ -20,11 +20,11 @@ import { reversedKeys } from './reversedKeys';
 
 interface Jump {
   id: string;
-  /** Own words that were just sent need no shaking. */
+  /** False for a message that the user has just sent, which needs no highlight. */
   indicate?: boolean;
 }
 
-/** Somebody who stands so close to the newest message wants to see the next one. */
+/** Within this distance of the newest message, the list scrolls to follow new ones. */
 const AT_THE_END = verticalScale(60);
 const ARRIVAL = 500;
 /** Android 13 handles inverted lists poorly, so it gets no refresh control. */
@@ -34,7 +34,7 @@ const keepsItsPlace = { minIndexForVisible: 1 };
 const idOf = ({ messageId }: Message) => messageId;
 
 /**
- * The messages of a chat, the newest at the foot. The list grows upwards from there, so that neither older pages nor rows
+ * The messages of a chat, newest at the bottom. The list is inverted, so that neither older pages nor rows
  * of unknown height above the view ever move what is being read; recycling lists can't do that in browsers.
  */
 export const ChatMessages = observer(({ conversation }: { conversation: Conversation }) => {
@@ -69,7 +69,7 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       conversation.look(Math.max(0, ...viewableItems.map(({ index }) => index ?? 0))),
     [conversation],
   );
-  /** Rows that were never drawn have no height yet: it goes near the place first. */
+  /** Rows that were never rendered have no height yet, so scroll to an estimate first. */
   const onUnknownPlace = useCallback((place: { index: number; averageItemLength: number }) => {
     list.current?.scrollToOffset({ offset: place.index * place.averageItemLength, animated: false });
     setTimeout(() => list.current?.scrollToIndex({ index: place.index, viewPosition: 0.5 }), ARRIVAL / 4);
@@ -112,7 +112,7 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       }
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
-      // Turned over with the list: the space below the newest message.
+      // The list is inverted, so this padding is below the newest message.
       contentContainerStyle={styles.content}
       style={styles.list}
       {...reversedKeys}

@@ -5,28 +5,28 @@ import { ConnectionStatus } from '~/stores/app';
 import { type Channel, ChannelModelState, type ChannelMessage } from '~/stores/channels';
 
 const PAGE = 30;
-/** So many messages beyond the visible ones are asked for in time. */
+/** How many messages beyond the visible ones are prefetched. */
 const AHEAD = 20;
-/** For a message that somebody is sent to; three such pages hold six hundred. */
+/** The page size when jumping to an old message; three pages reach 600 messages back. */
 const LONG_PAGE = 200;
 const LONG_PAGES = 3;
 
 /**
- * What one open conversation shows. The held messages show at once; the server confirms them page by page, from the
- * newest one up to wherever somebody scrolls, and fills what was missed between them.
+ * The state of an open conversation. Cached messages show at once. Pages are then reloaded, from the newest
+ * back to wherever the user scrolls, which fills any gaps in the cache.
  */
 export class Conversation extends BaseComponentModel {
   readonly channel: Channel;
-  /** The host has it on show: the tab is the active one, nothing covers it. */
+  /** The view is visible: its tab is active and no page covers it. */
   @observable accessor isShown = false;
-  /** Above this message stands the line that parts what is new. */
+  /** The "unread" divider is rendered above this message. */
   @observable accessor firstUnreadId: string | null = null;
-  /** The newest page, and those above it. */
+  /** The load states of the newest page and of older pages. */
   @observable accessor newest: 'waiting' | 'loaded' | 'failed' = 'waiting';
   @observable accessor older: 'waiting' | 'loading' | 'failed' | 'none' = 'waiting';
 
   @observable accessor isRefreshing = false;
-  /** The oldest message up to which nothing is missing. */
+  /** The creation time back to which the cache has no gaps. */
   private confirmedUntil = Infinity;
   private lastVisible = 0;
   private stops: (() => void)[] = [];
@@ -46,7 +46,7 @@ export class Conversation extends BaseComponentModel {
     return this.channel.messages;
   }
 
-  /** Only then is what comes being read. */
+  /** Incoming messages count as read only while this is true. */
   @computed get isRead(): boolean {
     return this.isShown && this.stores.states.app.appState === 'active';
   }
@@ -71,7 +71,7 @@ export class Conversation extends BaseComponentModel {
         () => app.connectionStatus === ConnectionStatus.Connected,
         (isBack) => void (isBack && this.isRead && !this.isNew && this.load()),
       ),
-      // The first message was sent: the same people may have talked before.
+      // After the first message: the server may have returned an existing chat with a history.
       reaction(
         () => this.isNew,
         (isNew) => void (isNew || this.load()),
@@ -86,7 +86,7 @@ export class Conversation extends BaseComponentModel {
 
   private async open(): Promise<void> {
     const { bus } = this.stores.states.app;
-    // The live updates look for a listener: with one, a message counts as read when it comes.
+    // The live update handler marks a message as read if this event has a listener.
     this.stopHearing = bus.on(`channels.${this.channel.id}.message`, () => {});
     const seenUntil = this.channel.user?.lastSeen ?? 0;
     this.markUnread(seenUntil);
@@ -107,7 +107,7 @@ export class Conversation extends BaseComponentModel {
 
   private markUnread(seenUntil: number): void {
     const { userId: own } = this.stores.states.user;
-    // What nobody has typed makes no chat unread.
+    // System and join messages don't count as unread.
     const news = this.messages.filter(
       ({ createdAt, typeId, userId }) =>
         createdAt > seenUntil && typeId === ChannelMessageType.User && userId !== own,
@@ -115,7 +115,7 @@ export class Conversation extends BaseComponentModel {
     this.firstUnreadId = (seenUntil && news.at(-1)?.messageId) || null;
   }
 
-  /** The newest page, with whatever was missed. What stands above it is confirmed anew. */
+  /** Loads the newest page. Older pages are then checked for gaps again. */
   readonly load = async (): Promise<void> => {
     this.newest = this.newest === 'failed' ? 'waiting' : this.newest;
     const page = (await this.channels.messaging.loadChannelMessages(this.channel.id, undefined, PAGE)).models;
@@ -139,11 +139,11 @@ export class Conversation extends BaseComponentModel {
     if (this.older === 'loading' || this.older === 'none' || this.newest !== 'loaded') return;
     this.older = 'loading';
     const from = this.confirmedUntil;
-    // Others of the same moment may have stayed behind.
+    // Overlaps by a millisecond, since messages with the same time may have missed the last page.
     const before = (from + 1) / 1000;
     const page = (await this.channels.messaging.loadChannelMessages(this.channel.id, before, limit)).models;
     runInAction(() => {
-      // The newest page has come anew, and counts from there.
+      // The newest page was reloaded meanwhile, and paging restarts from there.
       if (this.confirmedUntil !== from) return;
       if (!page) return void (this.older = 'failed');
       this.confirmedUntil = Math.min(page.at(-1)?.createdAt ?? 0, from - 1);
@@ -162,7 +162,7 @@ export class Conversation extends BaseComponentModel {
     void this.loadOlder();
   };
 
-  /** The list shows messages up to this place. */
+  /** Reports the oldest visible index, and prefetches older messages if needed. */
   look(lastVisible: number): void {
     this.lastVisible = lastVisible;
     const ahead = this.messages[lastVisible + AHEAD];
@@ -170,7 +170,7 @@ export class Conversation extends BaseComponentModel {
     if (!isConfirmed && this.older === 'waiting') void this.loadOlder();
   }
 
-  /** Its place in the list, for which older pages may have to be loaded; -1 when it lies too far back. */
+  /** The message's index, after loading older pages if needed; -1 when it is too far back. */
   async find(messageId: string): Promise<number> {
     const place = () => this.messages.findIndex((message) => message.messageId === messageId);
     for (let page = 0; page < LONG_PAGES && place() < 0 && this.older === 'waiting'; page += 1)

@@ -1,2 +1,2 @@
-/** A list that stands on its head takes the browser's keys the wrong way round. Phones have none. */
+/** In browsers, an inverted list needs its scroll keys reversed. Phones need nothing. */
 export const reversedKeys = {};

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 
 const LINE = 40;
 
-/** How far each key leads, in parts of the view and in points. */
+/** How far each key scrolls, in pages and in points. */
 const WAYS: Record<string, readonly [pages: number, points: number] | undefined> = {
   ArrowUp: [0, LINE],
   ArrowDown: [0, -LINE],

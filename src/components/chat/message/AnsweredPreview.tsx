@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Media, scale, Sticker } from '~/components/ui';
 import type { ChannelMessage } from '~/stores/channels';
 
-/** The photo or sticker that was answered, in small. */
+/** A thumbnail of the photo or sticker that was replied to. */
 export function AnsweredPreview({ message }: { message: ChannelMessage }) {
   const [first] = message.attachments;
   if (!first || message.deletedAt !== null) return null;

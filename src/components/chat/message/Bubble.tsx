@@ -17,10 +17,10 @@ interface Props {
   isInMenu: boolean;
 }
 
-/** The menu needs room of its own. */
+/** Longer texts are shortened in the menu, to leave room for its actions. */
 const LONGEST_IN_MENU = 250;
 
-/** The words of a message; nothing for one that only shows something. */
+/** The text of a message; nothing for one with attachments only. */
 export const Bubble = observer(({ message, newer, isOwn, isInMenu }: Props) => {
   const { content, createdAt, status } = message;
   const color = use(BubbleColor);
@@ -60,7 +60,7 @@ export const DeletedBubble = observer(({ message: { deletedBy, userId } }: { mes
 
 const styles = StyleSheet.create({
   bubble: {
-    // A long address breaks, instead of widening it.
+    // Lets a long URL wrap instead of widening the bubble.
     maxWidth: '100%',
     paddingVertical: verticalScale(8),
     paddingHorizontal: scale(13),

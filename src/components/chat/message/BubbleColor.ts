@@ -1,5 +1,5 @@
 import { createContext } from 'react';
 import { Colors } from '~/common/colors';
 
-/** Of what others say: it has to stand out from the page. */
+/** The bubble colour of other people's messages, which must contrast with the page. */
 export const BubbleColor = createContext<string>(Colors.WHITE);

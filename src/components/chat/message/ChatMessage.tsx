@@ -23,7 +23,7 @@ interface Props {
 
 const { Gate, System, User } = ChannelMessageType;
 
-/** One row of a conversation, with the day, the mark of what is new and the speaker's name above it. */
+/** One row of a conversation, below its date, unread divider and author name, where those apply. */
 export const ChatMessage = observer(({ conversation, message, older, newer }: Props) => {
   const { channel, firstUnreadId } = conversation;
   const day = newDay(message, older);

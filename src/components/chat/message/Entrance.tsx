@@ -14,7 +14,7 @@ import type { ChannelMessage } from '~/stores/channels';
 const ENTER = 150;
 const SHAKE = 600;
 
-/** To both sides, and back; without movement it blinks. */
+/** A sideways shake; with reduced motion, a blink. */
 function shaking(progress: Animated.Value) {
   const inputRange = [0, 0.2, 0.4, 0.6, 0.8, 1];
   if (motion.isReduced)
@@ -24,13 +24,13 @@ function shaking(progress: Animated.Value) {
   return { transform: [{ translateX }] };
 }
 
-/** A new message comes in from its speaker's side, and one that somebody was sent to shakes. Each does so once. */
+/** Plays a message's animation once: the entrance of a new one, or the shake after a jump to it. */
 export const Entrance = observer(
   ({ message, children }: { message: ChannelMessage; children: ReactNode }) => {
     const { animation: name } = message;
     const [moved, setMoved] = useState(name && message);
     if (name && moved !== message) setMoved(message);
-    // Thousands of rows never move, and an animated view costs more than all the rest of them.
+    // Most rows never animate, and an animated view costs more than the rest of the row.
     if (moved !== message) return children;
     return (
       <Moving name={name} onEnd={() => (message.animation = null)}>

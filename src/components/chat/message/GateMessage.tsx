@@ -6,7 +6,7 @@ import stores from '~/stores';
 import type { ChannelMessage } from '~/stores/channels';
 import { Notice } from './Notice';
 
-/** Who came, and who left. Each name leads to the person. */
+/** Who joined or left. Each name opens the player's profile. */
 export const GateMessage = observer(({ message }: { message: ChannelMessage }) => {
   const { players } = stores.states;
   const { dir, userIds } = message.gating ?? { dir: null, userIds: [] };

@@ -7,10 +7,10 @@ import { withoutIds } from '../mentions';
 
 const SHARE = 'share';
 
-/** What can be done with a message of the app itself. */
+/** The action buttons that the server attaches to a message. */
 export function MessageActions({ message: { actions, content } }: { message: ChannelMessage }) {
   if (!actions.includes(SHARE)) return null;
-  // Whoever closes the sheet has changed their mind.
+  // A cancelled share is not an error.
   const share = () =>
     void shareText({ title: i18n.s('common:Zumaro'), message: withoutIds(content) }).catch(() => {});
   return (

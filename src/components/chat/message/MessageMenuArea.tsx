@@ -14,7 +14,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A long press opens the message's menu where the message stands. */
+/** A long press opens the message's menu at the message's position. */
 export function MessageMenuArea({ channel, message, disabled, style, children }: Props) {
   if (disabled) return <View style={style}>{children}</View>;
   const open = ({ currentTarget }: MenuEvent) =>

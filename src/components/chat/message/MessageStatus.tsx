@@ -5,7 +5,7 @@ import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { type Channel, type ChannelMessage, ChannelMessageStatus } from '~/stores/channels';
 
-/** Beside a message of this device that is not there yet. */
+/** The sending or failed state of an outgoing message. */
 export const MessageStatus = observer(
   ({ channel, message }: { channel: Channel; message: ChannelMessage }) => {
     if (message.status === ChannelMessageStatus.Sending)

@@ -32,11 +32,11 @@ function follow(url: string, match: LinkMatch): void {
 interface Props {
   text: string;
   isOwn: boolean;
-  /** Stands at the end of the last line. */
+  /** Rendered at the end of the last line. */
   time?: string | null;
 }
 
-/** What somebody has written, with its links and mentions. A few emoji alone are drawn large. */
+/** Message text with links and mentions. A few emoji on their own are enlarged. */
 export function MessageText({ text, isOwn, time }: Props) {
   const size = isEmojiOnly(text) && [...text].length < FEW ? EMOJI : 14;
   return (

@@ -5,11 +5,11 @@ import { Colors, scale, Text } from '~/components/ui';
 interface Props {
   /** One line, in the middle. */
   children: ReactNode;
-  /** What stands below it. */
+  /** Rendered below the line. */
   below?: ReactNode;
 }
 
-/** What nobody has typed: people who came, a meet that changed. */
+/** The layout of system messages and of join and leave messages. */
 export const Notice = ({ children, below }: Props) => (
   <View style={styles.notice}>
     <Text size={11} weight={600} align="center" color={Colors.DARKGRAY}>

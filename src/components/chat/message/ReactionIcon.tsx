@@ -14,7 +14,7 @@ const LOOKS: Record<ChannelReactionTypes, { icon: IconName; label: string }> = {
 
 export const reactionLabel = (reaction: ChannelReactionTypes): string => LOOKS[reaction].label;
 
-/** In small, the victory hand is filled like its neighbours. */
+/** Below this size the victory icon is filled, to match the other reactions. */
 const SMALL = 20;
 
 export function ReactionIcon({ reaction, size }: { reaction: ChannelReactionTypes; size: number }) {

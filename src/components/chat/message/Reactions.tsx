@@ -18,7 +18,7 @@ export function summed({ reactions }: ChannelMessage) {
   };
 }
 
-/** Hang over the lower edge of a message; pressing them shows who it was. */
+/** A message's reactions, over its lower edge. Pressing them lists who reacted. */
 export const Reactions = observer(
   ({ channel, message, isOwn }: { channel: Channel; message: ChannelMessage; isOwn: boolean }) => {
     const { kinds, total } = summed(message);

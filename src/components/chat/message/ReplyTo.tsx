@@ -10,12 +10,12 @@ import { AnsweredPreview } from './AnsweredPreview';
 interface Props {
   channel: Channel;
   replyToId: string;
-  /** The answer's bubble covers its foot. */
+  /** The reply's bubble overlaps the bottom of the quote. */
   isOverBubble: boolean;
   disabled?: boolean;
 }
 
-/** What a message answers. Pressing it leads there. */
+/** The quoted message above a reply. Pressing it scrolls to the original. */
 export const ReplyTo = observer(({ channel, replyToId, isOverBubble, disabled }: Props) => {
   const { message, isGone } = answeredMessage(channel, replyToId);
   const show = () =>

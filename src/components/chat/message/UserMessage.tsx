@@ -18,13 +18,13 @@ interface Props {
   message: ChannelMessage;
   /** The one drawn below. */
   newer?: ChannelMessage;
-  /** The copy in the menu leads nowhere. */
+  /** The copy in the menu is not interactive. */
   isInMenu?: boolean;
 }
 
 const AVATAR = 28;
 
-/** What a person has said: own words at the right, those of others at the left, beside their picture. */
+/** A user's message: own ones on the right, other people's on the left beside their avatar. */
 export const UserMessage = observer(({ channel, message, newer, isInMenu = false }: Props) => {
   const isOwn = message.userId === stores.states.user.userId;
   const isDeleted = message.deletedAt !== null;

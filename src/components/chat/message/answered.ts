@@ -5,7 +5,7 @@ import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 import { withoutIds } from '../mentions';
 
-/** A message that was answered, and may lie far above what the device holds of the chat. */
+/** A quoted message, which may be older than the cached messages. */
 class Answered {
   @observableRef accessor message: ChannelMessage | null = null;
   @observableRef accessor isGone = false;
@@ -25,7 +25,7 @@ class Answered {
 
 const asked = new WeakMap<Channel, Map<string, Answered>>();
 
-/** Asks the server once for what is not held. */
+/** Requests a message that is not cached, once. */
 export function answeredMessage(channel: Channel, id: string): Pick<Answered, 'message' | 'isGone'> {
   const message = channel.messagesMap.get(id);
   if (message) return { message, isGone: false };
@@ -41,7 +41,7 @@ const KINDS = new Map<ChannelAttachmentType, string>([
   [ChannelAttachmentType.Sticker, 'sticker'],
 ]);
 
-/** In a few words: what it says, or how much it shows. */
+/** A short summary: the text, or the number of attachments. */
 export function summaryOf({ deletedAt, deletedBy, userId, content, attachments }: ChannelMessage): string {
   if (deletedAt !== null)
     return i18n.s(deletedBy === userId ? 'Chat:message.deleted.self' : 'Chat:message.deleted.admin');

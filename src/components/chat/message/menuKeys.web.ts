@@ -6,8 +6,8 @@ export type { MenuEvent } from './menuKeys';
 type OnView<Event> = Event & MenuEvent;
 
 /**
- * Beside the long press of a finger: the mouse's second button, and the keyboard. Who comes by key has not seen at which
- * side the message stands, and hears who said it.
+ * Opens the menu by right click and by keyboard. The label names the author, since a screen reader cannot tell
+ * which side the message is on.
  */
 export const menuKeys = (speaker: string, open: (event: MenuEvent) => void) => ({
   tabIndex: 0,

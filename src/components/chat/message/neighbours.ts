@@ -6,7 +6,7 @@ import type { Channel, ChannelMessage } from '~/stores/channels';
 
 type Neighbour = ChannelMessage | undefined;
 
-/** Someone who goes on writing after this time is given a new time. */
+/** After a pause this long, the earlier message shows its time. */
 const PAUSE = 30 * 60_000;
 
 const { Gate, User } = ChannelMessageType;
@@ -15,7 +15,7 @@ const { Gate, User } = ChannelMessageType;
 export const areOneRun = (message: ChannelMessage, other: Neighbour): boolean =>
   message.typeId === User && other?.typeId === User && other.userId === message.userId;
 
-/** What stands above the first message of a day; nothing above the others. */
+/** The date label above the first message of a day; null for the others. */
 export function newDay({ typeId, createdAt }: ChannelMessage, older: Neighbour): string | null {
   if (typeId === Gate) return null;
   const time = getMoment(createdAt);
@@ -27,7 +27,7 @@ export function newDay({ typeId, createdAt }: ChannelMessage, older: Neighbour):
   return capitalize(time.format(i18n.s(isThisYear ? 'datetime:day_format' : 'datetime:full_day_format')));
 }
 
-/** Where two people talk, nobody has to be named. */
+/** The author's name above a run of messages. Chats of two show none. */
 export function authorAbove(
   { type, players }: Channel,
   message: ChannelMessage,
@@ -39,6 +39,6 @@ export function authorAbove(
   return message.user?.name ?? null;
 }
 
-/** The last words before somebody else speaks, or before a pause. */
+/** True for the last message before another author's, or before a pause. */
 export const showsTime = ({ userId, createdAt }: ChannelMessage, newer: Neighbour): boolean =>
   !newer || newer.userId !== userId || Math.abs(newer.createdAt - createdAt) > PAUSE;

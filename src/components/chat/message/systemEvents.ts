@@ -43,7 +43,7 @@ export function eventText(channel: Channel, message: ChannelMessage): string | n
   }
 }
 
-/** What it has changed to. */
+/** The new place, time or fee. */
 export function eventDetail(channel: Channel, { content, data }: ChannelMessage): string | null {
   if (!data) return null;
   const { user } = stores.states;

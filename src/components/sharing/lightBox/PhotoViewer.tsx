@@ -25,13 +25,13 @@ interface Props {
 const { height: HEIGHT, width: WIDTH } = window;
 const CLOSER = 2.5;
 const CLOSEST = 4;
-/** Down so far, the picture is let go. */
+/** Dragging down this far closes the viewer. */
 const LET_GO = 60;
-/** Of a width; a quick flick counts as more than it has moved. */
+/** A fraction of the width. A quick flick counts as a longer distance. */
 const TURN = 0.25;
 const FLICK = 0.2;
 
-/** Pictures side by side: swiped through, brought closer with two fingers or two taps, and dragged away to close. */
+/** A photo pager: swipe to page, pinch or double-tap to zoom, drag down to close. */
 export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
   const place = useSharedValue(index);
   const fall = useSharedValue(0);
@@ -39,7 +39,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
   const zoom = useSharedValue(1);
   const [x, y] = [useSharedValue(0), useSharedValue(0)];
   const start = useSharedValue({ place: index, zoom: 1, x: 0, y: 0 });
-  // Gestures keep the values of the first drawing, and so read everything that changes from here.
+  // Gesture handlers capture the first render's values, so they read everything that changes from here.
   const last = useSharedValue(0);
 
   useEffect(() => {
@@ -54,7 +54,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
     'worklet';
     start.set({ place: place.get(), zoom: zoom.get(), x: x.get(), y: y.get() });
   };
-  /** Close as it is, a part of the picture stays in sight. */
+  /** Keeps part of a zoomed picture in view. */
   const shiftTo = (toX: number, toY: number) => {
     'worklet';
     const [across, down] = [((zoom.get() - 1) * WIDTH) / 2, ((zoom.get() - 1) * HEIGHT) / 2];
@@ -78,7 +78,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
         shiftTo(start.get().x + translationX, start.get().y + translationY);
         return;
       }
-      // A gesture begins at nought, so its way shows with the first move.
+      // A gesture starts at zero, so its direction is known only at the first move.
       if (way.get() === 'unknown' && translationX !== translationY)
         way.set(Math.abs(translationY) > Math.abs(translationX) ? 'down' : 'across');
       if (way.get() === 'down') fall.set(translationY);
@@ -153,7 +153,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
   );
 }
 
-/** Deleted meanwhile, or out of reach. */
+/** Deleted meanwhile, or failed to load. */
 const missing = () => (
   <View style={styles.missing}>
     <Text color={Colors.LIGHTGRAY}>{i18n.s('common:not_available.short')}</Text>

@@ -8,7 +8,7 @@ import { Text } from '~/components/ui';
 import stores from '~/stores';
 import type { MediaItem } from '~/stores/media';
 
-/** Whose picture it is, and since when it is there. */
+/** Who uploaded the picture, and when. */
 export const Uploader = observer(({ item: { createdAt, createdBy } }: { item: MediaItem }) => {
   const player = createdBy ? stores.states.players.getByUserId(createdBy) : null;
   return (

@@ -6,7 +6,7 @@ interface Owner {
   contextId: string | null;
 }
 
-/** Those who look after the club, meet or competition that a picture belongs to. */
+/** The admins and hosts of the club, meet or competition that a picture belongs to. */
 export function looksAfter({ context, contextId }: Owner): boolean {
   const { competitions, groups, meets } = stores.states;
   switch (context) {
@@ -21,7 +21,7 @@ export function looksAfter({ context, contextId }: Owner): boolean {
   }
 }
 
-/** Whether the server has removed the picture. The person is told when it has not. */
+/** Resolves to whether the picture was removed. A failure is shown to the user. */
 export async function deletePicture({ context, contextId }: Owner, id: string): Promise<boolean> {
   const { app, competitions, groups, meets } = stores.services;
   switch (context) {

@@ -42,7 +42,7 @@ export class ChatSettingsModel extends BaseComponentModel {
     return this.channel.type === ChannelType.None;
   }
 
-  /** Those in charge first. */
+  /** Admins first. */
   get members(): ChannelUser[] {
     return this.channel.users.toSorted((a, b) => a.role - b.role);
   }
@@ -119,7 +119,7 @@ export class ChatSettingsModel extends BaseComponentModel {
     return options.map((option) => ({ ...option, key: option.text }));
   }
 
-  /** Without its last other member, a chat is gone. */
+  /** Removing the only other member deletes the chat. */
   private onRemove({ user, userId }: ChannelUser): void {
     const remove = () => void this.userService.deleteChannelUser(this.channel.id, userId);
     if (this.channel.users.length !== 2) return remove();

@@ -17,7 +17,7 @@ import stores from '~/stores';
 import type { ChatSettingsModel } from './ChatSettingsModel';
 import { deleteChat, leaveChat } from './leaving';
 
-/** Ways out of a chat, and to whoever keeps it friendly. */
+/** The options sheet: leave, delete, community standards and report. */
 export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsModel }) => {
   const close = () => model.toggleOptions(false);
   const then = (action: () => unknown) => () => {

@@ -1,6 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
+import { LoaderPage } from '~/components/loading';
 import {
   Button,
   Colors,
@@ -16,24 +18,38 @@ import { ChatSettingsMembers } from './ChatSettingsMembers';
 import { ChatSettingsModel } from './ChatSettingsModel';
 import { ChatSettingsOptions } from './ChatSettingsOptions';
 
-/** A chat's notices, name and members. */
+/** A chat's notification setting, name and members. */
 export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string }> {
   override componentName = 'ChatSettingsOverlay';
   override appBusKey = 'mqtt/load_channel';
   readonly model = new ChatSettingsModel(this.route.data.channelId);
+
+  /** The chat is not cached when the page is opened by its address. */
+  private readonly loader = new Loader({
+    load: () => this.stores.services.channels.loadChannelById(this.model.channel.id),
+    cached: () => (this.model.channel.user ? this.model.channel : undefined),
+  });
 
   override onBusMessage = ({ payload }: { payload: { channel_id: string } }) => {
     if (payload.channel_id === this.model.channel.id) void this.onActive();
   };
 
   override async onActive(): Promise<void> {
+    if (!this.model.channel.user) await this.loader.load();
     await this.model.loadUsers();
   }
 
   override template() {
+    return (
+      <LoaderPage loader={this.loader} onBack={this.close}>
+        {() => this.renderSettings()}
+      </LoaderPage>
+    );
+  }
+
+  private renderSettings() {
     const { model } = this;
     const { channel } = model;
-    if (!channel.user) return null;
     return (
       <View style={styles.page}>
         <OverlayHeader
@@ -55,7 +71,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
             </Text>
             <SwitchBar
               aria-label={i18n.s('channels:chat_settings.notifications')}
-              isActive={!channel.user.isMuted}
+              isActive={!channel.user?.isMuted}
               onSwitch={model.onToggleNotifications}
             />
           </View>

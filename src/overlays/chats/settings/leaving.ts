@@ -18,7 +18,7 @@ export function deleteChat({ id }: Channel): void {
   ]);
 }
 
-/** Nobody leaves a chat without anyone in charge: of more than two, somebody else has to be; one of two deletes it. */
+/** A chat must keep an admin: the only admin of a group must name another first, and an admin of two deletes the chat. */
 export async function leaveChat(channel: Channel): Promise<void> {
   const { user } = stores.services.channels;
   if (!channel.users.length) await user.loadChannelUsers(channel.id);

@@ -1,9 +1,12 @@
+import { GetPlayerScopes } from 'contract';
 import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
 import { CompetitionCard } from '~/components/competitions/CompetitionCard';
 import { AsyncAction } from '~/components/forms';
+import { LoaderPane } from '~/components/loading';
 import { MeetCardComponent } from '~/components/meets/MeetCardComponent';
 import { SharedRoundTabComponent } from '~/components/meets/SharedRoundTabComponent';
 import { Colors, FlashList, OverlayHeader, scale, verticalScale } from '~/components/ui';
@@ -31,6 +34,15 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
   @observable accessor tabActive: Tab = 'all';
   private readonly userId = Number(this.route.data.contextId);
 
+  /** A player seen only in a list is cached without their sports, and would fit no activity. */
+  private readonly withSports = new Loader({
+    load: () =>
+      this.stores.services.players.getPlayersByUserId(this.userId, [
+        GetPlayerScopes.BASIC_PROFILE,
+        GetPlayerScopes.SPORT_PROFILES,
+      ]),
+  });
+
   private readonly invite = new AsyncAction(async (activity: Activity) => {
     void this.close();
     const { isSuccess } = await (activity instanceof Competition
@@ -38,6 +50,10 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
       : inviteToMeet(activity.id, this.userId));
     if (isSuccess) this.stores.services.app.ui.indicate(i18n.s('InviteToActivityOverlay:invited'));
   });
+
+  override async init() {
+    await this.withSports.load();
+  }
 
   private get player() {
     return this.route.data.context === 'player' ? this.stores.states.players.getByUserId(this.userId) : null;
@@ -74,7 +90,6 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
   );
 
   override template() {
-    const { activities, tabActive } = this;
     return (
       <View style={styles.page}>
         <OverlayHeader
@@ -83,6 +98,15 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
           showBackButton
           onBack={this.close}
         />
+        <LoaderPane loader={this.withSports}>{() => this.renderActivities()}</LoaderPane>
+      </View>
+    );
+  }
+
+  private renderActivities() {
+    const { activities, tabActive } = this;
+    return (
+      <>
         <SharedRoundTabComponent
           showCount
           style={styles.tabs}
@@ -107,7 +131,7 @@ export default class InviteToActivityOverlay extends BaseOverlay<{ context: stri
             />
           }
         />
-      </View>
+      </>
     );
   }
 }
