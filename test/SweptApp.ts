@@ -22,6 +22,7 @@ export class SweptApp {
     // Not 'requestfinished': it never comes for a response whose body the app does not read.
     page.on('response', (response) => this.requests.delete(response.request()));
     page.on('requestfailed', (request) => this.requests.delete(request));
+    page.on('domcontentloaded', () => this.requests.clear());
   }
 
   /** Call before the app loads. */
@@ -44,12 +45,21 @@ export class SweptApp {
   /** Opens the row and returns what is wrong with it. Throws if it does not open. */
   async inspect(row: Row, visit: Visit): Promise<string[]> {
     await this.open(row, visit);
+    return this.examine(row);
+  }
+
+  /** Returns what is wrong with the top page. Throws if it is another page, or does not show the text. */
+  async examine(row: Pick<Row, 'route' | 'becomes' | 'text'>): Promise<string[]> {
     const shown = this.page.getByText(row.text).or(this.page.getByLabel(row.text));
     await expect(this.uncovered(shown).first()).toBeVisible();
     await this.settle();
     expect(await this.topRoute(), 'the route of the top page').toBe(row.becomes ?? row.route);
     const broken = await this.uncovered(this.page.getByText(BROKEN_TEXT)).allInnerTexts();
     return [...broken.map((text) => `broken text: ${text}`), ...(await axeFindings(this.page))];
+  }
+
+  selectedTabs(): Promise<string[]> {
+    return this.uncovered(this.page.getByRole('tab', { selected: true })).allTextContents();
   }
 
   takePageErrors(): string[] {

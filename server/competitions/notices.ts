@@ -31,17 +31,17 @@ function plain<Data extends About>(
   key: UserNotificationKey,
   en: Say<Data>,
   vi: Say<Data>,
-  tab = '',
+  tab: string | ((data: Data) => string) = '',
 ): Notice<Data> {
   return notice<Data>({
     key,
     en: (data) => en(data, timeText(data.start, data.zone, 'en')),
     vi: (data) => vi(data, timeText(data.start, data.zone, 'vi')),
-    about: ({ id }) => ({
+    about: (data) => ({
       type: NotificationReferenceType.Competition,
-      id,
-      uri: `/overlays/competitions/competition-detail/${id}${tab}`,
-      context: `competition.${id}`,
+      id: data.id,
+      uri: `/overlays/competitions/competition-detail/${data.id}${typeof tab === 'string' ? tab : tab(data)}`,
+      context: `competition.${data.id}`,
     }),
   });
 }
@@ -88,11 +88,11 @@ export const invitedToCompetition = plain<By>(
   ({ by, name }, at) => [`${by} mời bạn thi đấu`, `${name}, ${at}. Bạn tham gia nhé?`],
 );
 
-export const joinedCompetition = plain<By>(
+export const joinedCompetition = plain<By & { isFreeAgent: boolean }>(
   Competitions,
   ({ by, name }) => [`${by} signed up`, name],
   ({ by, name }) => [`${by} đã đăng ký`, name],
-  '/participants',
+  ({ isFreeAgent }) => (isFreeAgent ? '/participants/participants_free_agents' : '/participants'),
 );
 
 export const askedToWatch = plain<By>(
@@ -119,7 +119,7 @@ export const newTeam = plain<OfTeam>(
   Competitions,
   ({ team, name }) => [`${team} wants to play`, `${name}. Confirm the team?`],
   ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận đội nhé?`],
-  '/participants',
+  '/participants/teams_pending',
 );
 
 export const confirmedTeam = plain<About & { team: string }>(

@@ -164,7 +164,12 @@ function notifyOfAnswer(
   const about = { ...aboutCompetition(competition), by: by.name };
   if (now.status === Requested) notifyAdmins(competition, askedToWatch, about, by.id);
   else if (now.status === Approved && now.role !== Role.Spectator)
-    notifyAdmins(competition, joinedCompetition, about, by.id);
+    notifyAdmins(
+      competition,
+      joinedCompetition,
+      { ...about, isFreeAgent: now.role === Role.FreeAgent },
+      by.id,
+    );
 }
 
 /** A spot for somebody who is not here, or not known yet. */

@@ -33,7 +33,9 @@ export const Fact = ({
 }: Props) => {
   const words = (
     <>
-      <View style={isOff && styles.off}>{mark ?? <IconTile icon={icon} />}</View>
+      <View aria-disabled={isOff} style={isOff && styles.off}>
+        {mark ?? <IconTile icon={icon} />}
+      </View>
       <View style={styles.words}>
         <Text type="item" color={isOff ? Colors.DARKGRAY : textColor} style={isStruck && styles.struck}>
           {text}

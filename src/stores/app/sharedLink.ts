@@ -1,5 +1,5 @@
 /** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
-const FORMS = {
+export const LINK_FORMS = {
   meet: /\/m\/(.+)$/i,
   competition: /\/c\/(.+)$/i,
   club: /\/clubs\/@(.+)$/i,
@@ -9,7 +9,7 @@ const FORMS = {
   page: /^\w+:\/\/[^/]+(\/(?:screens|overlays)\/.+)$/,
 };
 
-type Form = keyof typeof FORMS;
+type Form = keyof typeof LINK_FORMS;
 
 export interface SharedLink {
   address: string;
@@ -24,7 +24,7 @@ export function readLink(link: string): SharedLink {
   const [path = '', ...queries] = whole.split('?');
   const address = path.replace(/\/+$/, '');
   const pieces = queries.at(-1)?.split('&') ?? [];
-  const found = Object.entries(FORMS).flatMap(([form, pattern]) => {
+  const found = Object.entries(LINK_FORMS).flatMap(([form, pattern]) => {
     const value = pattern.exec(address)?.[1];
     return value ? [{ form: form as Form, value }] : [];
   });

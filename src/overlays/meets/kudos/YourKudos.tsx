@@ -25,11 +25,12 @@ export const YourKudos = observer(({ meet }: { meet: Meet }) => {
           return (
             <Touchable
               key={id}
-              aria-label={`${praise}, ${name}`}
               onPress={() => stores.services.navigation.post(`/overlays/players/${sourceId}`)}
               style={styles.pill}
             >
-              <PlayerAvatar userId={sourceId} size={26} disabled />
+              <View aria-hidden>
+                <PlayerAvatar userId={sourceId} size={26} disabled />
+              </View>
               <View>
                 <Text size={12.5} weight={700}>
                   {praise}

@@ -1,0 +1,107 @@
+import {
+  MeetFeeType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetPrivacy,
+  PlayerAgeGroup,
+  PlayerGender,
+  PromoteMeetAudience,
+  sportsById,
+} from '../../contract/index.ts';
+import { PICKLEBALL } from '../apiKudos';
+import type { NotificationRow } from './NotificationRow';
+import { inHours, ROUTES, type Scene } from './Scene';
+
+const { Approved, Declined, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const PUBLIC = { privacy: MeetPrivacy.Public };
+
+const row = (kind: string, title: RegExp, cause: NotificationRow['cause'], more?: Partial<NotificationRow>) =>
+  ({ kind, title, cause, route: ROUTES.meet, ...more }) satisfies NotificationRow;
+
+/** The other person gives these answers, in turn, to the reader's meet. */
+const answered =
+  (...statuses: MeetParticipantStatus[]) =>
+  async (scene: Scene) => {
+    const meet = await scene.meet(scene.reader, { ...PUBLIC, auto_approval: statuses[0] === Approved });
+    for (const status of statuses) await scene.answer(meet, scene.other, scene.other, status);
+  };
+
+/** The host decides about the reader's place. */
+const decided =
+  (...statuses: MeetParticipantStatus[]) =>
+  async (scene: Scene) => {
+    const meet = await scene.joinedMeet();
+    for (const status of statuses) await scene.answer(meet, scene.other, scene.reader, status);
+  };
+
+const edited = (change: () => object) => async (scene: Scene) =>
+  scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
+
+async function clubMeet(scene: Scene) {
+  const club = await scene.joinedClub();
+  return scene.meet(scene.other, { groups: [{ groupId: club.id, groupTagIds: [] }] });
+}
+
+const PARTICIPANTS = { tab: /^(Participants|Players)/ };
+
+export default [
+  row('invitedToMeet', /invited you to play/, async (scene) =>
+    scene.answer(await scene.meet(scene.other), scene.other, scene.reader, Invited),
+  ),
+  row('newClubMeet', /^New in/, clubMeet),
+  row('promotedMeet', /^Example/, async (scene) =>
+    scene.other.send('POST', `/meets/${(await clubMeet(scene)).id}/promotion`, {
+      audience: PromoteMeetAudience.GROUP,
+      sport_level_ids: [null, ...sportsById.get(PICKLEBALL)!.levels.map(({ id }) => id)],
+      genders: [null, ...Object.values(PlayerGender)],
+      age_groups: [null, ...Object.values(PlayerAgeGroup)],
+    }),
+  ),
+  row('joinedMeet', /is playing/, answered(Approved), { ...PARTICIPANTS, text: 'Marcus' }),
+  row('askedToJoinMeet', /wants to join/, answered(Requested), { ...PARTICIPANTS, text: 'Marcus' }),
+  row('leftMeet', /can't make it/, answered(Approved, Declined), { ...PARTICIPANTS, text: 'Confirmed' }),
+  row('gotPlace', /You're in/, decided(Waitlist, Approved)),
+  row('putToWait', /waitlist/, decided(Waitlist)),
+  row('notInMeet', /No spot/, decided(Declined)),
+  row(
+    'notInMeet',
+    /No spot/,
+    async (scene) => {
+      const meet = await scene.joinedMeet();
+      const entry = await scene.answer(meet, scene.other, scene.reader, Approved);
+      await scene.other.send('DELETE', `/meets/${meet.id}/participants/${entry.id}`);
+    },
+    // Whoever is removed loses access, by design.
+    { state: 'removed from a private meet', text: 'This meet is private' },
+  ),
+  row('guestGotPlace', /Your guest is in/, async (scene) => {
+    const meet = await scene.joinedMeet({ num_players: 2, allow_plus_one: true, auto_approval: true });
+    await scene.answer(meet, scene.other, scene.other, Approved);
+    await scene.answer(meet, scene.reader, scene.reader, Waitlist, { ref_type: MeetParticipantType.PlusOne });
+    await scene.other.send('PUT', `/meets/${meet.id}`, { num_players: 3 });
+  }),
+  row('namedCollector', /You collect/, async (scene) =>
+    scene.answer(await scene.joinedMeet(), scene.other, scene.reader, Approved, {
+      is_payment_collector: true,
+    }),
+  ),
+  row(
+    'movedMeet',
+    /new time/,
+    edited(() => ({ start_datetime: inHours(8) })),
+  ),
+  row(
+    'relocatedMeet',
+    /has moved/,
+    edited(() => ({ location: { name: 'Pier courts' } })),
+    { text: 'Pier courts' },
+  ),
+  row(
+    'changedFee',
+    /new fee/,
+    edited(() => ({ fee_type: MeetFeeType.PerPax, fee_amount: 7 })),
+  ),
+  row('cancelledMeet', /was cancelled/, async (scene) =>
+    scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}/cancellation`, {}),
+  ),
+];
