@@ -30,7 +30,7 @@ async function meet(openBrowser: OpenBrowser): Promise<[linh: Speaker, hanh: Spe
   ];
 }
 
-test('two people talk, react and answer, also through a tunnel', async ({ openBrowser }) => {
+test('two people talk, react and reply, also across a lost connection', async ({ openBrowser }) => {
   const [linh, hanh] = await meet(openBrowser);
   await openChat(linh, 'Hạnh Phạm');
   await openChat(hanh, 'Linh Trần');
@@ -65,7 +65,7 @@ test('two people talk, react and answer, also through a tunnel', async ({ openBr
       await expect(said(speaker, text)).toHaveCount(1);
 });
 
-test('the inbox tells what is new, until it is read', async ({ openBrowser }) => {
+test('the inbox marks a chat as unread until it is opened', async ({ openBrowser }) => {
   const [linh, hanh] = await meet(openBrowser);
   await openChat(hanh, 'Linh Trần');
   await linh.page.getByRole('tab', { name: 'Inbox' }).click();
@@ -92,7 +92,7 @@ test('the inbox tells what is new, until it is read', async ({ openBrowser }) =>
   await expect(row).toBeVisible();
 });
 
-test('hundreds of messages are drawn as they come into view', async ({ openBrowser, backEnd }) => {
+test('hundreds of messages are rendered as they scroll into view', async ({ openBrowser, backEnd }) => {
   const hanh = await as(backEnd, 'hanh');
   const { id } = await hanh.send('GET', `/channels/by-participants?channel_type=1&user_ids=1,3`);
   for (let number = 1; number <= 600; number += 1)

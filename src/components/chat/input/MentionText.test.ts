@@ -35,7 +35,7 @@ test.each([
   expect(text.keywordAt(text.shown.length)).toBe(keyword);
 });
 
-test('a chosen person takes the place of what was typed, between others', () => {
+test('a chosen mention replaces the typed keyword, between other mentions', () => {
   const text = read('@[Ana](5) @b and @[Cam](7)');
   const cursor = '@Ana @b'.length;
   expect(text.mention({ id: '6', name: 'Ben [B]' }, cursor).encoded).toBe(

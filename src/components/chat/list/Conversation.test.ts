@@ -73,7 +73,7 @@ test('a chat counts as read only while it is shown and the app is in front', asy
   expect(isHeard()).toBe(false);
 });
 
-test('what was missed between the held messages comes as somebody scrolls up, and nothing is asked twice', async () => {
+test('scrolling up fills gaps in the cache, and requests no page twice', async () => {
   said = records(0, 100);
   open([...records(5, 10), ...records(90, 100)]);
   conversation.show();
@@ -99,7 +99,7 @@ test('what was missed between the held messages comes as somebody scrolls up, an
   expect([conversation.older, asked.mock.calls.length]).toEqual(['none', length]);
 });
 
-test('the line stands above the first message that is new, and moves on with the next visit', async () => {
+test('the unread divider is above the first new message, and moves at the next visit', async () => {
   const gate = { ...record(2.5), message_id: 'gate', type_id: 3, content: '' };
   said = [...records(0, 3), gate, ...records(3, 5)];
   open(said.slice(0, 3), record(2).created_at);
@@ -113,7 +113,7 @@ test('the line stands above the first message that is new, and moves on with the
   expect(conversation.firstUnreadId).toBeNull();
 });
 
-test('a failed page can be asked for again, and what is held stays', async () => {
+test('a failed page can be retried, and cached messages stay', async () => {
   said = records(0, 100);
   open(records(90, 100));
   asked.mockResolvedValueOnce(reply(null));
@@ -131,7 +131,7 @@ test('a failed page can be asked for again, and what is held stays', async () =>
   expect(conversation.older).not.toBe('failed');
 });
 
-test('a message far above is found, and one that is gone is not looked for for ever', async () => {
+test('an old message is found, and the search for a missing one ends', async () => {
   said = records(0, 500);
   open([]);
   conversation.show();
@@ -141,7 +141,7 @@ test('a message far above is found, and one that is gone is not looked for for e
   expect(asked.mock.calls.length).toBeLessThan(6);
 });
 
-test('two who have talked before find that with the first message', async () => {
+test('the first message loads an existing history of the same people', async () => {
   said = records(0, 3);
   const channel = open([]);
   channel.state = ChannelModelState.NEW;
