@@ -1,4 +1,4 @@
-import { meetNamed, playerNamed } from './find';
+import { clubNamed, meetNamed, playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
@@ -23,7 +23,8 @@ export default [
     route: '/overlays/invite-to-activity/:context/:contextId',
     user: 'marcus',
     async find(api) {
-      const { sport_id, community_id, start_datetime } = await meetNamed(api, 'Saturday doubles');
+      const { sport_id, community_id } = await clubNamed(api, 'Venice Dink Club');
+      const start_datetime = Math.floor(Date.now() / 1000) + 3600;
       const meet = { name: 'Lunch dinks', sport_id, community_id, start_datetime, duration: 3600 };
       const { id } = await api.send('POST', '/meets', { ...meet, num_players: 8 });
       const { user_id } = await playerNamed(api, 'Omar Haddad');
