@@ -1,12 +1,11 @@
 import { FeedbackCategory } from 'contract';
-import { observable } from 'mobx';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { Button, Footer, OverlayLargeHeader, Text, TextField, TextInput } from '~/components/ui';
-import { systemAlert } from '~/platform/system-alert';
+import { Form, FormFrame } from '~/components/forms';
+import { Button, FieldError, OverlayLargeHeader, Text, TextField, TextInput } from '~/components/ui';
 import { AttachmentBox } from './AttachmentBox';
 import { type Attachment, withAttachments } from './feedbackText';
 import { ListingStrip } from './ListingStrip';
@@ -22,12 +21,23 @@ interface RouteData {
   attachments?: readonly Attachment[];
 }
 
-/** A message to the people who run the service. */
+/** The form for a bug report, a request or another message to staff. */
 export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
   override componentName = 'FeedbackFormOverlay';
-  @observable accessor sendingFeedback = false;
-  private body = '';
-  private phoneNumber = '';
+
+  private readonly form = new Form({
+    initial: { body: '', phone: '' },
+    save: ({ body, phone }) => {
+      const text = withAttachments(body, this.attachments, this.stores.states.app.wwwRoot);
+      return this.stores.services.feedback.sendUserFeedback(this.category, text, this.listingData(phone));
+    },
+    onSuccess: async () => {
+      await this.stores.services.navigation.post(`/overlays/send-feedback-success/${this.category}`);
+      await this.close();
+    },
+    serverErrors: { body_required: () => ({ body: i18n.s('FeedbackFormOverlay:type_something') }) },
+    onFailure: () => this.stores.services.app.ui.indicateError(),
+  });
 
   private get category(): FeedbackCategory {
     return this.route.data.category_key;
@@ -41,31 +51,12 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
     return ABOUT_LISTING.includes(this.category);
   }
 
-  /** The listing that the message is about, and how to reach whoever wrote it. */
-  private get data(): object | null {
+  private listingData(phone: string): object | null {
     if (!this.isAboutListing) return null;
     const { contextId } = this.route.data;
-    const data = {
-      ...(contextId && { meet_id: contextId }),
-      ...(this.phoneNumber && { phone: this.phoneNumber }),
-    };
+    const data = { ...(contextId && { meet_id: contextId }), ...(phone && { phone }) };
     return Object.keys(data).length ? data : null;
   }
-
-  private readonly onSubmit = async () => {
-    if (this.sendingFeedback) return;
-    const { feedback, navigation } = this.stores.services;
-    const text = withAttachments(this.body, this.attachments, this.stores.states.app.wwwRoot);
-    this.sendingFeedback = true;
-    const { isSuccess, errorCode } = await feedback.sendUserFeedback(this.category, text, this.data);
-    this.sendingFeedback = false;
-    if (isSuccess) {
-      await navigation.post(`/overlays/send-feedback-success/${this.category}`);
-      return this.close();
-    }
-    const isEmpty = errorCode === 'body_required';
-    systemAlert('', i18n.s(isEmpty ? 'FeedbackFormOverlay:type_something' : 'common:error_occurs'));
-  };
 
   private renderListingForm() {
     const isConversion = this.category === ConvertListing;
@@ -79,14 +70,14 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
             autoFocus
             inputMode="tel"
             autoComplete="tel"
-            onChangeText={(text) => (this.phoneNumber = text)}
+            {...this.form.text('phone')}
           />
         )}
         <TextField
           label={i18n.s(`FeedbackFormOverlay:${question}`)}
           autoFocus={!isConversion}
           multiline
-          onChangeText={(text) => (this.body = text)}
+          {...this.form.text('body')}
           style={styles.text}
         />
       </>
@@ -95,6 +86,7 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
 
   private renderForm() {
     const isLong = !ONE_LINE.includes(this.category);
+    const { error, ...body } = this.form.text('body');
     return (
       <>
         {this.attachments.map((attachment) => (
@@ -104,48 +96,34 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
           aria-label={i18n.s(`FeedbackFormOverlay:${this.category}_paragraph`)}
           autoFocus
           multiline={isLong}
-          onChangeText={(text) => (this.body = text)}
+          {...body}
           style={isLong && styles.text}
         />
+        <FieldError error={error} />
       </>
     );
   }
 
   override template() {
     const button = this.category === Objectionable ? 'report_button' : 'request_button';
+    const title = i18n.s(`FeedbackFormOverlay:${this.category}`);
     return (
-      <View style={styles.page}>
-        <OverlayLargeHeader
-          title={i18n.s(`FeedbackFormOverlay:${this.category}`)}
-          showBackButton
-          borderLess
-          onClose={this.close}
-        />
-        <ScrollView
-          style={styles.page}
-          contentContainerStyle={styles.form}
-          keyboardShouldPersistTaps="handled"
-          automaticallyAdjustKeyboardInsets
-        >
+      <FormFrame
+        header={<OverlayLargeHeader title={title} showBackButton borderLess onClose={this.close} />}
+        footer={<Button label={i18n.s(`FeedbackFormOverlay:${button}`)} {...this.form.button()} />}
+      >
+        <View style={styles.form}>
           <Text type="body" color={Colors.DARKGRAY}>
             {i18n.s(`FeedbackFormOverlay:${this.category}_paragraph`)}
           </Text>
           {this.isAboutListing ? this.renderListingForm() : this.renderForm()}
-        </ScrollView>
-        <Footer>
-          <Button
-            label={i18n.s(`FeedbackFormOverlay:${button}`)}
-            isBusy={this.sendingFeedback}
-            onPress={this.onSubmit}
-          />
-        </Footer>
-      </View>
+        </View>
+      </FormFrame>
     );
   }
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.WHITE },
-  form: { gap: verticalScale(12), padding: scale(16) },
+  form: { gap: verticalScale(12) },
   text: { minHeight: scale(150) },
 });
