@@ -1,7 +1,7 @@
 import i18n from '~/common/i18n';
 import { EmptyState, Images } from '~/components/ui';
 
-/** Where matches, partners or rankings will stand once somebody has played. */
+/** The empty state of match lists, partners and rankings. */
 export const MatchHistoryEmpty = () => (
   <EmptyState
     picture={Images.ranking()}

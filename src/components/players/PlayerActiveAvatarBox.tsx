@@ -16,7 +16,7 @@ interface Props {
   contextSize?: number;
 }
 
-/** When a player was last here, on the edge of their avatar. Those who are here now have a dot. */
+/** A badge on an avatar: the time since the player was last active, or a dot while they are. */
 export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0 }: Props) => {
   const userId = player?.userId;
   useEffect(() => {

@@ -17,11 +17,11 @@ import { TrophyRow } from './TrophyRow';
 interface Props {
   userId: number;
   sportId: number;
-  /** Takes the place of opening the player's page of this sport. */
+  /** Replaces opening the sport profile. */
   onPress?: () => void;
 }
 
-/** How somebody plays one sport. */
+/** A summary of a player's profile in one sport. */
 export class PlayerProfileSportCard extends BaseComponent<Props> {
   override componentName = 'PlayerProfileSportCard';
 
@@ -72,7 +72,7 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
     const isPickleball = sport.key === 'pickleball';
     const hasBottomSection =
       profile && (isPickleball || profile.sportPositionIds.length > 0 || profile.skills.length > 0);
-    // People's own levels are known before the server has told of their profile.
+    // The user's own level is in the store before their sport profile has loaded.
     const held = profile
       ? profile.sportLevel
       : sport.levels.find(({ id }) => user.sportsLevelsIds.includes(id));

@@ -18,13 +18,13 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
   showSeeReviews?: boolean;
-  /** Keeps the earlier figures on show while new ones load, and shows nothing before the first. */
+  /** No loader: the previous counts stay during a reload, and nothing shows before the first response. */
   showHideLoader?: boolean;
   /** With the numbers of warnings and of private feedback. */
   fullReport?: boolean;
 }
 
-/** What other players think of a player, in a few figures. */
+/** The counts of the reviews that a player has received. */
 export class ReviewStats extends BaseComponent<Props> {
   override componentName = 'ReviewStats';
   @observable accessor loading = false;

@@ -14,7 +14,7 @@ const KINDS: Partial<Record<FeedbackAttachmentType, string>> = {
   [FeedbackAttachmentType.Club]: 'common:club',
 };
 
-/** What goes along with the message. */
+/** A preview of the meet, post, club or player that the feedback is about. */
 export const AttachmentBox = ({
   attachment: { type, name, referenceId, data },
 }: {

@@ -23,9 +23,9 @@ export default class CMSContentOverlay extends BaseOverlay<{ key: string }> {
   override template() {
     const skeleton = (
       <Skeleton style={styles.content}>
-        <Bone width={scale(240)} height={scale(14)} />
-        <Bone width={scale(120)} height={scale(10)} />
-        <Bone width={scale(80)} height={scale(10)} />
+        <Bone width={240} height={14} />
+        <Bone width={120} height={10} />
+        <Bone width={80} height={10} />
       </Skeleton>
     );
     return (

@@ -5,7 +5,7 @@ import { scale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
 
-/** Who keeps the app going, and how to become one of them. */
+/** Explains the partner programme and links to the form for advertisers. */
 export default class CommunityPartnersOverlay extends BaseOverlay {
   override componentName = 'CommunityPartnersOverlay';
 

@@ -5,7 +5,7 @@ export default class FAQsOverlay extends SiteOverlay<{ slug?: string }> {
   protected readonly titleKey = 'help:faqs';
   protected readonly path = '/faq';
 
-  /** Other pages lead to the answer that belongs to them. */
+  /** The slug opens the FAQ at one topic. */
   protected override get query(): string {
     return `slug=${this.route.data.slug ?? 'clubs'}`;
   }

@@ -16,7 +16,7 @@ const CATEGORIES = [
   FeedbackCategory.Other,
 ];
 
-/** What a message to us is about. */
+/** Lists the feedback categories. Each opens the feedback form. */
 export default class FeedbackCategoryOverlay extends BaseOverlay {
   override componentName = 'FeedbackCategoryOverlay';
 

@@ -15,7 +15,7 @@ const OPTIONS = [
   { icon: 'ico-debug', label: 'help:debug', page: 'debug' },
 ] as const;
 
-/** What we are here for, and where to find help. */
+/** The help menu, below the mission statement. */
 export default class HelpOverlay extends BaseOverlay {
   override componentName = 'HelpOverlay';
 

@@ -7,7 +7,7 @@ import { formatDateFromUnix } from '~/common/time';
 import { SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
 
-/** The game that somebody writes about, where the app knows it. */
+/** The listing that the feedback is about, if it is in the store. */
 export const ListingStrip = observer(({ meetId }: { meetId?: string | number }) => {
   const meet = meetId ? stores.states.meets.getByMeetId(meetId) : undefined;
   if (!meet) return null;

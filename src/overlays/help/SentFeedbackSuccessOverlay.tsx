@@ -8,9 +8,9 @@ import { BaseOverlay } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
 import { Button, Image, Images, Text } from '~/components/ui';
 
-const slowly = new TransitionConfig(TransitionTypes.FADE_IN, 1000);
+const slowFade = new TransitionConfig(TransitionTypes.FADE_IN, 1000);
 
-/** Says that a message has arrived. */
+/** Confirms that the feedback was sent. */
 export default class SentFeedbackSuccessOverlay extends BaseOverlay<{ category_key: string }> {
   override componentName = 'SentFeedbackSuccessOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
@@ -22,7 +22,7 @@ export default class SentFeedbackSuccessOverlay extends BaseOverlay<{ category_k
       : ['title_send_success', 'body_send_success'];
     return (
       <View style={styles.page}>
-        <Transition enter={slowly} style={styles.content}>
+        <Transition enter={slowFade} style={styles.content}>
           <Image source={Images.victory()} loadingDisabled resizeMode="contain" containStyles={styles.hand} />
           <Text size={20} weight={800} align="center" role="heading">
             {i18n.s(`SentFeedbackSuccessOverlay:${title}`)}

@@ -5,7 +5,7 @@ import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader } from '~/components/ui';
 import { SitePage } from './SitePage';
 
-/** A page of the site under a title of the app's own. */
+/** A page of the website below a header of the app. */
 export abstract class SiteOverlay<Data extends object = object> extends BaseOverlay<Data> {
   protected abstract readonly titleKey: string;
   protected abstract readonly path: string;

@@ -9,33 +9,28 @@ import { WebView } from '~/platform/web-view';
 import stores from '~/stores';
 
 interface Props {
-  /** Of the site, or the whole address of another one. */
+  /** A path on our website, or an absolute URL. */
   path: string;
   query?: string;
   title: string;
 }
 
-/** With this word in the query, the site leaves its own frame away. */
+/** With this query key the website omits its header and footer. */
 const IN_APP = 'app';
 
-function addressOf(path: string, query?: string): string {
+function urlOf(path: string, query?: string): string {
   if (path.startsWith('http')) return path;
   const { locale } = stores.states.user;
   const prefix = locale && locale !== Language.English ? `/${locale}` : '';
   return `${Configuration.settings.WEB_BASE_URL}${prefix}${path}?${IN_APP}${query ? `&${query}` : ''}`;
 }
 
-/** A page of the site, in the person's language. */
+/** A page of the website, in the user's language. */
 export const SitePage = observer(({ path, query, title }: Props) => {
   const [isLoading, setLoading] = useState(true);
   return (
     <View style={styles.page}>
-      <WebView
-        uri={addressOf(path, query)}
-        title={title}
-        style={styles.page}
-        onLoad={() => setLoading(false)}
-      />
+      <WebView uri={urlOf(path, query)} title={title} style={styles.page} onLoad={() => setLoading(false)} />
       {isLoading && <Image source={Images.loader()} loadingDisabled containStyles={styles.loader} />}
     </View>
   );

@@ -10,7 +10,7 @@ interface RouteData {
   title?: string;
 }
 
-/** Any page of the site, or of another one. */
+/** An in-app browser for a path on our website or an external URL. */
 export default class WWWBrowserOverlay extends BaseOverlay<RouteData> {
   override componentName = 'WWWBrowserOverlay';
 

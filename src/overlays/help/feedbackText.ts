@@ -1,9 +1,9 @@
 import { FeedbackAttachmentType } from 'contract';
 
-/** What a message is about, as the page that offered it hands it over. */
+/** The subject of a report, passed in the route data. */
 export interface Attachment {
   type: FeedbackAttachmentType;
-  /** By which the thing is known in links: a code, a slug, a user name or an id. */
+  /** Its identifier in URLs: a reference code, a slug, a user name or an id. */
   referenceId: string | number;
   name?: string;
   /** The reported post, for its preview. */
@@ -18,7 +18,7 @@ const LINKS: Partial<Record<FeedbackAttachmentType, string>> = {
   [FeedbackAttachmentType.Competition]: '/c/',
 };
 
-/** Whoever reads the message finds what it is about by this text alone. */
+/** Appends each attachment with a link, because staff receive only this text. */
 export function withAttachments(body: string, attachments: readonly Attachment[], webRoot: string): string {
   const lines = attachments.map(({ type, referenceId, name }) => {
     const link = LINKS[type];

@@ -8,7 +8,7 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
 
-/** What people do with each other most, or why they can't. */
+/** The favorite, invite and chat buttons, or a note on why there are none. */
 export const PlayerActions = observer(({ player: { userId, status } }: { player: Player }) => {
   const { user } = stores.states;
   const { players, user: own } = stores.services;

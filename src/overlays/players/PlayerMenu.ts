@@ -13,7 +13,7 @@ import type { ActionSheetOption } from '~/stores/app';
 import type { Player } from '~/stores/players';
 import { askForPassword } from './askForPassword';
 
-/** What else can be done with somebody, or with the own page. */
+/** The options of a profile's menu, by role and relation. */
 export class PlayerMenu extends BaseComponentModel {
   private readonly player: Player;
 

@@ -9,7 +9,7 @@ import { Image, Images, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
 
-/** Takes the place of what cannot be shown of somebody. */
+/** Replaces the body of a banned, deleted or blocked profile. */
 export const SadDisc = ({ children }: { children?: ReactNode }) => (
   <View style={styles.page}>
     <View style={styles.disc}>
@@ -19,7 +19,7 @@ export const SadDisc = ({ children }: { children?: ReactNode }) => (
   </View>
 );
 
-/** The head of the page says why. */
+/** The header has the explanation. */
 export const PlayerProfileBanned = () => <SadDisc />;
 
 export const PlayerProfileDeleted = observer(({ player }: { player: Player }) => (

@@ -13,7 +13,7 @@ interface Props {
   onUnblock: () => void;
 }
 
-/** One of the two has blocked the other. Only who did can undo it. */
+/** For a block in either direction. Only the blocker gets the unblock button. */
 export const PlayerProfileBlocked = observer(({ player, onUnblock }: Props) => {
   const { blockedByUserIds, blockedUserIds } = stores.states.user;
   const isBlockedByThem = blockedByUserIds.includes(player.userId);

@@ -12,7 +12,7 @@ import { ProfileSection } from './ProfileSection';
 /** "Hanoi, Vietnam" keeps the country, "Brooklyn, New York, USA" is plain without it. */
 const shownName = (name: string) => (name.split(',').length > 2 ? withoutCountry(name) : name);
 
-/** Where somebody plays. */
+/** The player's communities. */
 export const PlayerProfileCommunities = observer(({ player: { communityIds } }: { player: Player }) => {
   const communities = communityIds.map((id) => Storage.communities.getById(id)).filter(Boolean);
   return (

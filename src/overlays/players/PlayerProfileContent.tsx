@@ -11,13 +11,13 @@ import { PlayerProfileCommunities } from './PlayerProfileCommunities';
 import { PlayerProfileSports } from './PlayerProfileSports';
 import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
-/** What somebody tells about themselves, and what others say about them. */
+/** The body of a profile: bio, reviews, sports, clubs and communities. */
 export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
   override componentName = 'PlayerProfileContent';
   private readonly stats = createRef<ReviewStats>();
   private readonly ownReview = createRef<ReviewPlayerCard>();
 
-  /** What is written there shows when the person is back. */
+  /** Reloads on return, because the user may have written a review there. */
   private openReviews(isReviewing: boolean) {
     const uri = `/overlays/view-player-review/${this.props.player.userId}`;
     void this.stores.services.navigation.post(uri, { isReviewing }, () => {

@@ -20,7 +20,7 @@ interface Props {
 
 const FACE = 82;
 
-/** Who it is. Stays while the page scrolls beneath it. */
+/** The fixed header of a profile: photo, name and actions. */
 export const PlayerProfileHeader = observer(({ player, onBack }: Props) => {
   const menu = new PlayerMenu(player);
   return (
@@ -66,10 +66,10 @@ const Face = observer(({ player }: { player: Player }) => {
   );
 });
 
-/** "omar.haddad" goes on in the next line after the dot, where it is too long for one. */
+/** Lets a long user name such as "omar.haddad" wrap after its separators. */
 const breakable = (username: string) => username.replaceAll(/[._-]/g, '$&\u200B');
 
-/** Staff find people by their number. */
+/** The user name, and for admins the user id. */
 const Handle = observer(({ player: { userId, username, status } }: { player: Player }) => {
   const isStaff = stores.states.user.role === UserRole.Admin;
   if (status !== UserStatus.Active || !(username || isStaff)) return null;

@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Bone, Skeleton } from '~/components/ui';
 import { ProfileBar } from './ProfileBar';
 
-/** The shape of the head of the page, while nothing is known. */
+/** The skeleton of the profile's header. */
 export const PlayerProfileLoading = observer(({ onBack }: { onBack: () => void }) => (
   <View style={styles.page}>
     <ProfileBar onBack={onBack} />

@@ -12,7 +12,7 @@ import { PlayerProfileHeader } from './PlayerProfileHeader';
 import { PlayerProfileLoading } from './PlayerProfileLoading';
 import { restrictedView } from './restrictedView';
 
-/** One person, as others see them. A press on any face leads here. */
+/** A player's public profile. */
 export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }> {
   override componentName = 'PlayerProfileOverlay';
   @observable private accessor isUnblocking = false;
@@ -32,7 +32,7 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
     await this.loader.load();
   }
 
-  /** The person is known again only when the server has dropped the block. */
+  /** Shows the skeleton meanwhile: the server withholds the profile until the block is removed. */
   private readonly unblock = async () => {
     this.isUnblocking = true;
     await this.stores.services.user.relations.removeRelation(UserRelationsType.Block, this.userId);

@@ -5,7 +5,7 @@ import { IconButton, TopSpace } from '~/components/ui';
 
 interface Props {
   onBack: () => void;
-  /** Left out where there is nothing more to do. */
+  /** Omit it to hide the menu button. */
   onMore?: () => void;
 }
 

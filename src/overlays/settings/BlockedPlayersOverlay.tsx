@@ -9,7 +9,7 @@ import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Button, FlashList, Image, Images, OverlayLargeHeader, Text } from '~/components/ui';
 import type { Player } from '~/stores/players';
 
-/** Whom the signed-in user has blocked. */
+/** Lists the players that the user has blocked. */
 export default class BlockedPlayersOverlay extends BaseOverlay {
   override componentName = 'BlockedPlayersOverlay';
 
@@ -22,7 +22,7 @@ export default class BlockedPlayersOverlay extends BaseOverlay {
     return players.getByUserIds(blocks.map(({ targetUserId }) => targetUserId));
   }
 
-  /** The row is back when the server refuses. */
+  /** An optimistic update: the service restores the row on failure. */
   private readonly onUnblockPlayer = (userId: number) =>
     void this.stores.services.user.relations.removeRelation(UserRelationsType.Block, userId);
 
@@ -38,7 +38,7 @@ export default class BlockedPlayersOverlay extends BaseOverlay {
             renderItem={({ item }) => <BlockedPlayer player={item} onUnblock={this.onUnblockPlayer} />}
           />
         ) : (
-          <Nobody />
+          <NoBlockedPlayers />
         )}
       </View>
     );
@@ -66,7 +66,7 @@ const BlockedPlayer = observer(({ player, onUnblock }: RowProps) => (
   </View>
 ));
 
-const Nobody = () => (
+const NoBlockedPlayers = () => (
   <View style={styles.nobody}>
     <View style={styles.disc}>
       <Image

@@ -9,15 +9,15 @@ import { cardStyle, CheckBox, OverlayLargeHeader, Text, Touchable } from '~/comp
 import type { DeviceCalendar } from '~/platform/calendar';
 import { links } from '~/platform/links';
 
-/** Into which of the device's calendars the user's meets go. */
+/** Chooses the device calendar that the user's meets are saved to. */
 export default class CalendarSettingsOverlay extends BaseOverlay {
   override componentName = 'CalendarSettingsOverlay';
-  /** Null until the device has answered. */
+  /** Null until loaded. */
   @observableRef accessor calendars: readonly DeviceCalendar[] | null = null;
   @observable accessor selectedCalendarId: string | null = null;
   @observable accessor isAccessGranted = true;
 
-  /** Also when the person comes back from the phone's settings. */
+  /** Also runs on return from the system settings, where access may have been granted. */
   override async onActive() {
     const { calendar } = this.stores.services.app;
     const isAccessGranted = await calendar.checkPermissions(false, true);
@@ -58,7 +58,7 @@ export default class CalendarSettingsOverlay extends BaseOverlay {
     );
   };
 
-  private renderObstacle() {
+  private renderEmpty() {
     if (this.isAccessGranted) return <Text type="body">{i18n.s('calendars:no_calendars')}</Text>;
     return (
       <Text type="body">
@@ -80,7 +80,7 @@ export default class CalendarSettingsOverlay extends BaseOverlay {
           onClose={this.close}
         />
         <ScrollView contentContainerStyle={styles.content}>
-          {calendars && !calendars.length && this.renderObstacle()}
+          {calendars && !calendars.length && this.renderEmpty()}
           {calendars && calendars.length > 0 && (
             <>
               <Text type="body" italics color={Colors.DARKGRAY}>

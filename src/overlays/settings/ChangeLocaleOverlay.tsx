@@ -10,10 +10,10 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
 import { NavigationPushTypes } from '~/stores/navigation';
 
-/** Lets the splash be seen, so that the change reads as one. */
+/** Long enough for the splash not to look like a flicker. */
 const SPLASH = 1000;
 
-/** Changes the language. Every open page goes, so that none keeps words of the old one. */
+/** Changes the language. It closes every page, so that none keeps texts of the old one. */
 export default class ChangeLocaleOverlay extends BaseOverlay {
   override componentName = 'ChangeLocaleOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);

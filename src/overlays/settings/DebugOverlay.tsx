@@ -9,7 +9,7 @@ import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 const SANDBOX_SPORT_ID = 35;
 
-/** What everybody can try when the app shows something wrong. */
+/** Troubleshooting actions for every user, and an ad sandbox for admins. */
 export default class DebugOverlay extends BaseOverlay {
   override componentName = 'DebugOverlay';
 

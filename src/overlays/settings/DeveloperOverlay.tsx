@@ -20,7 +20,7 @@ const TITLES: Record<Pane, string> = {
   sandbox: 'Sandbox',
 };
 
-/** How the app works inside, for those who build it: all of it in English. */
+/** Developer tools. Their texts are not translated. */
 export default class DeveloperOverlay extends BaseOverlay {
   override componentName = 'DeveloperOverlay';
   @observable accessor pane: Pane = 'diag';

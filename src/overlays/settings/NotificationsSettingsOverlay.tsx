@@ -8,13 +8,13 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/components/ui';
 
-/** Which notices reach the signed-in user. */
+/** Turns each kind of notification on or off. */
 export default class NotificationsSettingsOverlay extends BaseOverlay {
   override componentName = 'NotificationsSettingsOverlay';
-  /** Null until the device has answered. */
+  /** Null until the permission has been read. */
   @observable accessor isNotificationGranted: boolean | null = null;
 
-  /** Also when the person comes back from the phone's settings. */
+  /** Also runs on return from the system settings, where the permission may have changed. */
   override async onActive() {
     const isGranted = await Notifications.getPermission();
     this.isNotificationGranted = isGranted;

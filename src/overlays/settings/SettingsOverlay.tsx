@@ -13,11 +13,11 @@ interface Entry {
   label: string;
   sublabel?: string;
   uri: string;
-  /** What the page is opened with. */
+  /** The route data. */
   data?: object;
 }
 
-/** Where everything is set that is no part of the public profile. */
+/** The settings menu. */
 export default class SettingsOverlay extends BaseOverlay {
   override componentName = 'SettingsOverlay';
 

@@ -2,7 +2,7 @@ import type { AdCampaignRecord } from 'contract';
 import { many, model, nullable, number, plain, resets, text, type Wire } from '../base';
 import { AdAsset } from './AdAsset';
 
-/** Who advertises. */
+/** The advertiser. */
 export type Vendor = AdCampaignRecord['vendor'];
 
 /** What a partner of the community offers its players. */
@@ -15,7 +15,7 @@ export class AdCampaign extends model<AdCampaignRecord>()({
   /** When the user last opened it, in Unix seconds. */
   lastSeen: resets(nullable(number('last_seen'))),
 }) {
-  /** The server knows better, after a restart, when it was opened. */
+  /** Omits `last_seen`: the server sends it again after a restart. */
   override toJSON(): Wire {
     const { last_seen: _seen, ...copy } = super.toJSON();
     return copy;

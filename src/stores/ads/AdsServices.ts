@@ -9,7 +9,7 @@ export class AdsServices extends BaseService {
   readonly api = new AdsAPI();
   readonly thirdParty = new AdsThirdPartyServices(this.services, this.states);
 
-  /** With `reset` what is held is dropped first: another community has other partners. */
+  /** `reset` drops the stored campaigns first: another community has other partners. */
   @asyncTime()
   async loadAds(reset = false): Promise<WithModels<AdCampaign>> {
     const response = await this.api.getAds();
@@ -22,7 +22,7 @@ export class AdsServices extends BaseService {
     return loaded;
   }
 
-  /** Tells that the user opens the campaign, and from where. */
+  /** Also reports the view to the server, with where it was opened from. */
   @asyncTime()
   async loadAdCampaign(campaignId: string, context: string): Promise<WithModel<AdCampaign>> {
     const response = await this.api.getAdCampaign(campaignId, context);

@@ -17,7 +17,7 @@ interface AdsCopy {
 /** The campaigns of the community's partners, and beside them the ads of outside networks. */
 export class AdsState extends BaseState {
   readonly thirdParty = new AdsThirdPartyState(this.states);
-  /** Replaced whole when one comes or goes. */
+  /** Replaced, never mutated. */
   @observableRef accessor campaigns: readonly AdCampaign[] = [];
 
   /** For the home tab, in the user's language. */
@@ -41,7 +41,7 @@ export class AdsState extends BaseState {
     return this.campaigns.find((campaign) => campaign.id === id);
   }
 
-  /** A held campaign stays the same object, and one that the list lacks stays held. */
+  /** Stored campaigns keep their identity, and those missing from the list are kept. */
   @time('STATES: ads.merge')
   merge(records: readonly AdCampaignRecord[] | null | undefined): AdCampaign[] {
     if (!records?.length) return [];
@@ -57,7 +57,7 @@ export class AdsState extends BaseState {
     });
   }
 
-  /** Ads show whole or not at all, so their pictures come first. */
+  /** So that an ad never appears without its picture. */
   preload(): void {
     const urls = this.campaigns.flatMap(({ assets }) => assets.map(({ imageUrl }) => imageUrl));
     if (urls.length) preloadPictures(urls).catch((error) => Logger.warn('ADS', error));

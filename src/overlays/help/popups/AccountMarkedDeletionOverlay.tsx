@@ -4,7 +4,7 @@ import { Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
 import { BasePopup } from './BasePopup';
 
-/** For whoever logs in to an account that they have deleted. */
+/** Shown at sign-in to an account that is marked for deletion. Offers to request its reactivation. */
 export default class AccountMarkedDeletionOverlay extends BasePopup<{ body: string }> {
   override componentName = 'AccountMarkedDeletionOverlay';
 

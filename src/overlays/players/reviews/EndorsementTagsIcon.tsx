@@ -6,7 +6,7 @@ import { scale } from '~/common/scaling';
 import { SvgIcon, Text } from '~/components/ui';
 import { UserReviewTagIcon, UserReviewTagsDescription } from '~/stores/playerReview';
 
-const MOST = 3;
+const MAX_SHOWN = 3;
 
 const nameOf = (tag: UserReviewTags) => i18n.s(`common:${UserReviewTagsDescription[tag]}`);
 
@@ -15,10 +15,10 @@ interface Props {
   iconOnly?: boolean;
 }
 
-/** What an endorsement praises. */
+/** The first three tags of an endorsement. */
 export const EndorsementTagsIcon = ({ tags, iconOnly }: Props) => (
   <View style={[styles.row, iconOnly && styles.icons]}>
-    {tags.slice(0, MOST).map((tag) => (
+    {tags.slice(0, MAX_SHOWN).map((tag) => (
       <View key={tag} style={styles.tag}>
         <SvgIcon
           name={UserReviewTagIcon[tag]}

@@ -7,13 +7,13 @@ import { primeLoop, renderLoop } from './benchmarks';
 
 const NAME = 'jsexec';
 
-/** How fast the device does the app's kind of work. A run holds everything else up. */
+/** Measures script and render speed. A run blocks the JavaScript thread. */
 export const BenchmarkPane = () => {
   const [result, setResult] = useState('N/A');
   const [isRunning, setRunning] = useState(false);
   const run = (work: () => void) => {
     setRunning(true);
-    // "Running..." has to be drawn first.
+    // "Running..." has to render first.
     setTimeout(() => {
       PerformanceMarks.mark(NAME);
       work();

@@ -6,7 +6,7 @@ import { Text, TextInput, Touchable } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import stores from '~/stores';
 
-/** What the app noted of notices and links. */
+/** The debug log of push notifications and incoming links. */
 export const DiagPane = observer(() => {
   const log = stores.states.app.debug.logs.join('\n');
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
 import { Button } from '~/components/ui';
 
-/** For trying things out. A crash here is one of the whole app. */
+/** For experiments. The forced crash reaches the app's root error boundary. */
 export const SandboxPane = () => {
   const [shouldCrash, setShouldCrash] = useState(false);
   if (shouldCrash) throw new Error('Crashed on purpose');

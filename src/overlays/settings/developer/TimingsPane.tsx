@@ -10,7 +10,7 @@ import stores from '~/stores';
 
 const SORTS = Object.entries(DEV_SORT_TYPES);
 
-/** How long the app's work took. The pane itself is not measured: each entry would draw it anew, and bring the next one. */
+/** The recorded timings. The pane itself is not measured: each entry would re-render it and add another. */
 export const TimingsPane = observer(() => {
   const [sortBy, setSortBy] = useState<DevSortType>(DEV_SORT_TYPES.Time);
   useEffect(() => Timings.sortBy(sortBy), [sortBy]);

@@ -7,7 +7,7 @@ function isPrime(number: number): boolean {
   return true;
 }
 
-/** Sums, and a copy of a list that grows: the work rises with the square of the count. */
+/** Tests primes and copies a growing list through JSON, so the time is quadratic in `count`. */
 export function primeLoop(count: number): void {
   const results: boolean[] = [];
   for (let number = 2; number < count; number++) {
@@ -16,7 +16,7 @@ export function primeLoop(count: number): void {
   }
 }
 
-/** Describes a small view so many times, without showing it. */
+/** Creates the elements of a small view repeatedly, without mounting them. */
 export function renderLoop(count: number): void {
   for (let turn = 2; turn < count; turn++) Intro();
 }
@@ -27,7 +27,7 @@ const Intro = () => (
       Welcome
     </Text>
     <Text color={Colors.DARKGRAY} style={styles.title}>
-      This page is described over and over, and never seen.
+      This view is created but never mounted.
     </Text>
   </View>
 );
