@@ -13,7 +13,7 @@ interface Props {
 export const Skill = ({ skill: { name, cred, numAwards, isTop }, showAwards, style }: Props) => (
   <View style={[styles.skill, style]}>
     <View style={[styles.name, isTop && styles.pill]}>
-      <Text size={11} weight={700} numberOfLines={1}>
+      <Text size={11} weight={700} align="center" numberOfLines={2}>
         {name}
       </Text>
     </View>
@@ -29,5 +29,5 @@ export const Skill = ({ skill: { name, cred, numAwards, isTop }, showAwards, sty
 const styles = StyleSheet.create({
   skill: { flexShrink: 1, alignItems: 'center', gap: scale(1) },
   name: { maxWidth: '100%', paddingVertical: scale(3) },
-  pill: { paddingHorizontal: scale(8), borderRadius: scale(24), backgroundColor: Colors.YELLOW },
+  pill: { paddingHorizontal: scale(8), borderRadius: scale(12), backgroundColor: Colors.YELLOW },
 });

@@ -76,5 +76,12 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'rgba(254, 188, 23, 0.7)' },
   close: { alignSelf: 'flex-end', marginRight: scale(6) },
   slide: { height: window.height / 2 },
-  dismiss: { alignSelf: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: scale(24) },
+  dismiss: {
+    marginTop: 'auto',
+    marginBottom: scale(32),
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: scale(24),
+  },
 });

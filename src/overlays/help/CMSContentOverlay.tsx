@@ -43,7 +43,9 @@ export default class CMSContentOverlay extends BaseOverlay<{ key: string }> {
                 <FormattedTextView value={content} />
               </ScrollView>
             ) : (
-              <EmptyState picture={Images._404()} title={i18n.s('UnavailablePageSharedComponent:title')} />
+              <View style={styles.missing}>
+                <EmptyState picture={Images._404()} title={i18n.s('UnavailablePageSharedComponent:title')} />
+              </View>
             )
           }
         </LoaderPane>
@@ -54,5 +56,6 @@ export default class CMSContentOverlay extends BaseOverlay<{ key: string }> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  missing: { flex: 1, justifyContent: 'center' },
   content: { gap: scale(10), padding: scale(16), paddingBottom: scale(48) },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
-import { Bone, Skeleton } from '~/components/ui';
+import { Bone, cardStyle, Skeleton } from '~/components/ui';
 
 const DAYS = [[170], [130, 190]];
 
@@ -11,7 +11,7 @@ export const NotificationsLoading = () => (
       <View key={widths.length} style={styles.day}>
         <Bone width={80} height={15} />
         {widths.map((width) => (
-          <View key={width} style={styles.row}>
+          <View key={width} style={[cardStyle, styles.row]}>
             <Bone width={34} height={34} />
             <View style={styles.words}>
               <Bone width={width} height={12} />

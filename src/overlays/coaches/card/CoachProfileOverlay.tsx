@@ -2,7 +2,7 @@ import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
-import { LoaderPane } from '~/components/loading';
+import { LoaderPane, LoadingRows } from '~/components/loading';
 import {
   Colors,
   IconButton,
@@ -97,7 +97,16 @@ export default class CoachProfileOverlay extends BaseOverlay<{ coachId: string }
           onPress={this.unlessDragging(this.close)}
         />
         <Animated.View style={[styles.card, { transform: [{ translateY: this.drag.cardOffset }] }]}>
-          <LoaderPane loader={this.loader}>{(coach) => this.renderCoach(coach)}</LoaderPane>
+          <LoaderPane
+            loader={this.loader}
+            skeleton={
+              <View style={styles.withoutPhotos}>
+                <LoadingRows />
+              </View>
+            }
+          >
+            {(coach) => this.renderCoach(coach)}
+          </LoaderPane>
           <IconButton
             icon="ico-cancel"
             label={i18n.s('common:close')}

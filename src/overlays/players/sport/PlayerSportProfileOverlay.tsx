@@ -21,7 +21,7 @@ import { PlayerSportProfileProfile } from './PlayerSportProfileProfile';
 const TABS = {
   profile: { title: 'common:profile', Pane: PlayerSportProfileProfile },
   matches: { title: 'matches:matches', Pane: PlayerSportProfileMatches },
-  coaching: { title: 'common:coaching', Pane: PlayerSportProfileCoaching },
+  coaching: { title: 'CoachesComponent:tab', Pane: PlayerSportProfileCoaching },
 };
 
 /** One player in one sport: ratings and skills, past matches, and what they offer as a coach. */

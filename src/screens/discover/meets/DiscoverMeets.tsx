@@ -75,7 +75,6 @@ export const DiscoverMeets = observer(({ visit }: PaneProps) => {
 
 const styles = StyleSheet.create({
   day: {
-    textTransform: 'capitalize',
     paddingHorizontal: scale(16),
     paddingTop: scale(4),
     paddingBottom: scale(8),

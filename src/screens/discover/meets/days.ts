@@ -1,5 +1,6 @@
 import i18n from '~/common/i18n';
 import { getMoment, type ZonedTime } from '~/common/time';
+import { capitalize } from '~/common/utilities';
 import { type DateRange, remainingRange, startOfCalendarDay } from '~/stores/filters';
 
 /** The start times that a request covers, in the community's zone. `to` is excluded, and always a midnight. */
@@ -71,7 +72,7 @@ export function rowsOf<Meet extends Timed>(
       ? i18n.s('datetime:today')
       : isPast
         ? i18n.s('datetime:yesterday')
-        : day.format(i18n.s('datetime:day_format'));
+        : capitalize(day.format(i18n.s('datetime:day_format')));
     rows.push({ type: 'day', key: `day ${start}`, title, isToday });
     let previous = '';
     for (const meet of ofDay) {
