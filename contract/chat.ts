@@ -53,7 +53,7 @@ export const ChannelAttachmentType = {
 } as const;
 export type ChannelAttachmentType = (typeof ChannelAttachmentType)[keyof typeof ChannelAttachmentType];
 
-/** Begins the reference of a GIF, and of nothing else. */
+/** Marks an attachment reference as a GIF. */
 export const GIPHY_PREFIX = 'giphy_';
 
 /** In the order of the reaction menu. */

@@ -11,11 +11,11 @@ export const GroupCreateMeetPermission = { Admin: 1, AdminMember: 2 } as const;
 export type GroupCreateMeetPermission =
   (typeof GroupCreateMeetPermission)[keyof typeof GroupCreateMeetPermission];
 
-/** Whole numbers and never 0: a set status means "has a membership", and replies use the number as a key. */
+/** Integers, never 0: a truthy status means "has a membership", and responses use the number as a key. */
 export const GroupUserStatus = { Admin: 1, Member: 2, Invited: 3, Request: 4, Denied: 5 } as const;
 export type GroupUserStatus = (typeof GroupUserStatus)[keyof typeof GroupUserStatus];
 
-/** Any other value than All hides the tag from members who do not hold it. */
+/** Any value other than All hides the tag from members who don't have it. */
 export const GroupTagVisibility = { All: 1, Admins: 2 } as const;
 export type GroupTagVisibility = (typeof GroupTagVisibility)[keyof typeof GroupTagVisibility];
 
@@ -50,8 +50,8 @@ export const FULL_DENORMALIZED_GROUP_SCOPE: readonly DenormalizedGroupScope[] = 
 ];
 
 /**
- * In the club's zone: this month so far, the last calendar month, three months back from now, since 1 January,
- * the last calendar year, everything.
+ * In the club's time zone: this month so far, the last calendar month, the past three months, since 1
+ * January, the last calendar year, all time.
  */
 export const GroupStatisticsTimeframe = {
   CurrentMonth: 'CURRENT_MONTH',

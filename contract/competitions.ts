@@ -10,7 +10,7 @@ export const CompetitionStatus = {
 } as const;
 export type CompetitionStatus = (typeof CompetitionStatus)[keyof typeof CompetitionStatus];
 
-// The editor tests the next three for truth, so none of them may ever hold 0.
+// The editor checks the next three enums for truthiness, so none may contain 0.
 export const CompetitionParticipantType = { SinglePlayer: 1, Team: 2 } as const;
 export type CompetitionParticipantType =
   (typeof CompetitionParticipantType)[keyof typeof CompetitionParticipantType];
@@ -31,7 +31,7 @@ export type CompetitionPointCalculationType =
 export const CompetitionPrivacy = MeetPrivacy;
 export type CompetitionPrivacy = MeetPrivacy;
 
-/** Computed from a family and its number of passes, so the order of each family matters. */
+/** Computed from the format family and its number of passes, so the order within a family matters. */
 export const CompetitionDrawFormatType = {
   SingleRoundRobin: 1,
   DoubleRoundRobin: 2,
@@ -45,7 +45,7 @@ export const CompetitionDrawFormatType = {
 export type CompetitionDrawFormatType =
   (typeof CompetitionDrawFormatType)[keyof typeof CompetitionDrawFormatType];
 
-/** Text keys and route segments. */
+/** The values are used in text keys and route segments. */
 export const CompetitionStage = { Regular: 1, Playoff: 2, Consolation: 3 } as const;
 export type CompetitionStage = (typeof CompetitionStage)[keyof typeof CompetitionStage];
 
@@ -61,7 +61,7 @@ export const CompetitionTiebreaker = {
 } as const;
 export type CompetitionTiebreaker = (typeof CompetitionTiebreaker)[keyof typeof CompetitionTiebreaker];
 
-/** Standard is the lower, and a set without a type is Standard. */
+/** Standard must sort first. A set without a type is Standard. */
 export const CompetitionScoreType = { Standard: 1, Tiebreaker: 2 } as const;
 export type CompetitionScoreType = (typeof CompetitionScoreType)[keyof typeof CompetitionScoreType];
 
@@ -122,7 +122,7 @@ export type CompetitionTeamContextType =
 export const CompetitionMatchStatus = { Cancelled: -1, Pending: 1, InProgress: 2, Completed: 3 } as const;
 export type CompetitionMatchStatus = (typeof CompetitionMatchStatus)[keyof typeof CompetitionMatchStatus];
 
-/** Match cards compare a side's status with the table of teams. */
+/** Match cards compare a side's status with `CompetitionTeamStatus`, so the values must match. */
 export const CompetitionMatchTeamStatus = {
   Forfeit: CompetitionTeamStatus.Forfeit,
   Pending: CompetitionTeamStatus.Pending,
@@ -132,7 +132,7 @@ export const CompetitionMatchTeamStatus = {
 export type CompetitionMatchTeamStatus =
   (typeof CompetitionMatchTeamStatus)[keyof typeof CompetitionMatchTeamStatus];
 
-/** Generated is the lower: the third-place match stands before matches made by hand. */
+/** Generated must sort first, so that the third-place match comes before manually added matches. */
 export const CompetitionMatchSourceType = { Generated: 1, User: 2 } as const;
 export type CompetitionMatchSourceType =
   (typeof CompetitionMatchSourceType)[keyof typeof CompetitionMatchSourceType];

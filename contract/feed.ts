@@ -15,7 +15,7 @@ export const ContentChannelType = {
 } as const;
 export type ContentChannelType = (typeof ContentChannelType)[keyof typeof ContentChannelType];
 
-/** Ordered: a lower number holds more rights. */
+/** Ordered: a lower number has more permissions. */
 export const ContentChannelParticipantRole = {
   Owner: 1,
   Moderator: 2,
@@ -25,7 +25,7 @@ export const ContentChannelParticipantRole = {
 export type ContentChannelParticipantRole =
   (typeof ContentChannelParticipantRole)[keyof typeof ContentChannelParticipantRole];
 
-/** A viewer with the role r reads a post when r is not above the post's level. */
+/** A viewer can read a post when their role is less than or equal to the post's level. */
 export const ContentPrivacyLevel = {
   Owners: 1,
   Moderators: 2,

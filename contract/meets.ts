@@ -7,7 +7,7 @@ export type MeetType = (typeof MeetType)[keyof typeof MeetType];
 export const MeetPrivacy = { Public: 1, Private: 2 } as const;
 export type MeetPrivacy = (typeof MeetPrivacy)[keyof typeof MeetPrivacy];
 
-/** Cancelled equals that of competitions: mixed lists test one value. */
+/** Cancelled has the same value as for competitions, because mixed lists check only one value. */
 export const MeetStatus = { Active: 1, Cancelled: -1 } as const;
 export type MeetStatus = (typeof MeetStatus)[keyof typeof MeetStatus];
 
@@ -25,7 +25,7 @@ export type MeetSportLevelGateType = (typeof MeetSportLevelGateType)[keyof typeo
 export const DUPRAccountGateType = MeetSportLevelGateType;
 export type DUPRAccountGateType = MeetSportLevelGateType;
 
-/** What a meet asks for; a person's own gender is a `PlayerGender`. Coed excludes nobody. */
+/** A meet's gender restriction; a person's own gender is a `PlayerGender`. Coed excludes nobody. */
 export const MeetGender = { Coed: 'C', Female: 'F', Male: 'M' } as const;
 export type MeetGender = (typeof MeetGender)[keyof typeof MeetGender];
 
@@ -81,7 +81,7 @@ export const MeetParticipantTag = {
 } as const;
 export type MeetParticipantTag = (typeof MeetParticipantTag)[keyof typeof MeetParticipantTag];
 
-/** A participant carries at most one tag of each group; `Guest` stands alone. */
+/** A participant has at most one tag from each group. `Guest` is in no group. */
 export const EXCLUSIVE_PARTICIPANT_TAGS: readonly (readonly MeetParticipantTag[])[] = [
   [
     MeetParticipantTag.Paid,
@@ -124,7 +124,7 @@ export type MeetParticipantTeam = (typeof teams)[keyof typeof teams];
 /** Every team once, in order. */
 export const MEET_PARTICIPANT_TEAMS: readonly MeetParticipantTeam[] = Object.values(teams);
 
-/** Holds each team twice, since it is also looked up by a team id and must give that back. */
+/** Keyed by both name and id, because callers also look a team up by its id. */
 export const MeetParticipantTeam = {
   ...teams,
   ...(Object.fromEntries(Object.values(teams).map((id) => [id, id])) as {
@@ -161,7 +161,7 @@ export const CalculatedRankingCriteria = {
 export type CalculatedRankingCriteria =
   (typeof CalculatedRankingCriteria)[keyof typeof CalculatedRankingCriteria];
 
-/** The words of a member's attendance list. */
+/** The statuses shown in a member's attendance list. */
 export const AttendanceStatus = {
   Joining: 'joining',
   Joined: 'joined',

@@ -1,4 +1,4 @@
-/** The value is printed in the button that opens the way to pay. */
+/** The value is shown as the label of the payment method's button. */
 export const PaymentMethod = {
   BankTransfer: 'Bank',
   Zelle: 'Zelle',
@@ -13,7 +13,7 @@ export const PaymentMethodReferenceType = { User: 1 } as const;
 export type PaymentMethodReferenceType =
   (typeof PaymentMethodReferenceType)[keyof typeof PaymentMethodReferenceType];
 
-// The three tables of transactions also map a value back to its name.
+// The three transaction enums also map each value back to its name.
 
 export const PaymentTransactionContextType = {
   Group: 1,

@@ -7,7 +7,7 @@ export type UserStatus = (typeof UserStatus)[keyof typeof UserStatus];
 export const UserProvider = { Facebook: 1, AppleId: 2 } as const;
 export type UserProvider = (typeof UserProvider)[keyof typeof UserProvider];
 
-/** Stored joined with ",". Staff see the values themselves, in this order. */
+/** Stored comma-separated. Staff see the raw values, in this order. */
 export const UserPermissions = {
   AddFromCommunity: 'ADD_FROM_COMMUNITY',
   AssumeAdmin: 'ASSUME_ADMIN',
@@ -35,9 +35,9 @@ export const FeatureFlags = {
 export type FeatureFlags = (typeof FeatureFlags)[keyof typeof FeatureFlags];
 
 /**
- * Path segments, so letters only. Essential covers changes and cancellations of what the user takes part in
- * and the answers to the user's own requests; Activities, invitations and promoted meets; Kudos, also awards
- * and reviews.
+ * Used as path segments, so letters only. Essential covers changes to and cancellations of the user's
+ * activities, and decisions on the user's requests. Activities covers invitations and promoted meets. Kudos
+ * also covers awards and reviews.
  */
 export const UserNotificationKey = {
   Essential: 'essential',
@@ -50,7 +50,7 @@ export const UserNotificationKey = {
 } as const;
 export type UserNotificationKey = (typeof UserNotificationKey)[keyof typeof UserNotificationKey];
 
-/** The order of the six times that a request for badge counts joins with ",". */
+/** The order of the six comma-separated timestamps in a request for badge counts. */
 export const BADGE_TIMESTAMPS = ['groups', 'chat', 'notifications', 'feedback', 'stats', 'feed'] as const;
 export type BadgeKind = (typeof BADGE_TIMESTAMPS)[number];
 
@@ -104,7 +104,7 @@ export type CoachStatus = (typeof CoachStatus)[keyof typeof CoachStatus];
 export const CoachMediaStatus = { Normal: 1, Editing: 2, Adding: 3 } as const;
 export type CoachMediaStatus = (typeof CoachMediaStatus)[keyof typeof CoachMediaStatus];
 
-/** A record without Success draws a loading picture, so replies always carry the status. */
+/** The app renders a loading placeholder unless the status is Success, so responses always include it. */
 export const MediaStatus = { Pending: 1, Success: 2, Failed: -1 } as const;
 export type MediaStatus = (typeof MediaStatus)[keyof typeof MediaStatus];
 
@@ -128,7 +128,7 @@ export type KudoSourceType = (typeof KudoSourceType)[keyof typeof KudoSourceType
 export const CredLeaderboardState = { Stale: -1, Pending: 0, Latest: 1 } as const;
 export type CredLeaderboardState = (typeof CredLeaderboardState)[keyof typeof CredLeaderboardState];
 
-/** Numbers: the place is a route segment that is read back as a number. */
+/** Numeric, because the type is passed as a route segment and parsed back into a number. */
 export const AwardType = {
   CompetitionFirstPlace: 1,
   CompetitionSecondPlace: 2,

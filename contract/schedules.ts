@@ -6,7 +6,7 @@ export type ScheduleType = MeetType;
 export const SchedulePrivacy = MeetPrivacy;
 export type SchedulePrivacy = MeetPrivacy;
 
-/** One table with that of meets: a schedule copies its participants into its meets. */
+/** The same enum as for meets, because a schedule copies its participants into its meets. */
 export const ScheduleParticipantStatus = MeetParticipantStatus;
 export type ScheduleParticipantStatus = MeetParticipantStatus;
 

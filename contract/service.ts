@@ -21,10 +21,10 @@ export type NotificationReferenceType =
 export const AnnouncementType = { KudoReceived: 'kudos_received', OpenUri: 'open_uri' } as const;
 export type AnnouncementType = (typeof AnnouncementType)[keyof typeof AnnouncementType];
 
-/** The kinds that open the carousel of announcements: none at present. */
+/** The types that open the announcement carousel. Currently none. */
 export const DISPLAYED_ANNOUNCEMENTS: readonly AnnouncementType[] = [];
 
-/** From 5, 12 and 17 o'clock in the community's zone; evenings last until 5 in the morning. */
+/** Starting at 5:00, 12:00 and 17:00 in the community's time zone. Evenings last until 5:00. */
 export const Times = { Mornings: 'mornings', Afternoons: 'afternoons', Evenings: 'evenings' } as const;
 export type Times = (typeof Times)[keyof typeof Times];
 
@@ -39,7 +39,7 @@ export type ActivityContext = (typeof ActivityContext)[keyof typeof ActivityCont
 export const VersionNotify = { Block: 'BLOCK', Alert: 'ALERT' } as const;
 export type VersionNotify = (typeof VersionNotify)[keyof typeof VersionNotify];
 
-/** The server variables that the app asks for together, at each start and return from the background. */
+/** The server variables that the app fetches together at launch and on returning to the foreground. */
 export const InitVariables = [
   'VERSION',
   'VERSION_NOTIFY',
@@ -57,7 +57,7 @@ export const InitVariables = [
   'CUSTOMER_SUPPORT_TIME',
 ] as const;
 
-/** Asked for by whoever needs them. */
+/** Fetched only when needed. */
 export const OnDemandVariables = [
   'VERSION_NOTES',
   'ADMOB_ANDROID_BANNER_ID',
@@ -68,7 +68,7 @@ export const OnDemandVariables = [
   'ADMOB_IOS_INTERSTITIAL_ID',
 ] as const;
 
-/** All values are texts. */
+/** All values are strings. */
 export type ServerVariable = (typeof InitVariables)[number] | (typeof OnDemandVariables)[number];
 
 export const Environment = { Local: 'local', Staging: 'staging', Production: 'production' } as const;
@@ -94,14 +94,14 @@ export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode];
 export const ScheduleErrorCode = { MeetBecomesPast: 'meet_becomes_past' } as const;
 export type ScheduleErrorCode = (typeof ScheduleErrorCode)[keyof typeof ScheduleErrorCode];
 
-/** `status` of the 403 reply to the sign-in of a blocked account. */
+/** `status` in the 403 response when a blocked account signs in. */
 export const ACCOUNT_BLOCKED = 'account_blocked';
 
-/** No request names more ids, or more hashes, than this. Phones in the field rely on it, so it may only grow. */
+/** The maximum number of ids or hashes per request. Installed apps rely on it, so never lower it. */
 export const MOST_IDS = 50;
-/** The same for people, of whom there are many. */
+/** The same limit for user ids. */
 export const MOST_USER_IDS = 100;
 export const MOST_LAST_SEEN = 200;
 
-/** The largest draw, not counting playoffs: 45 teams in one round robin. Every visitor downloads all of it. */
+/** The largest draw, excluding playoffs: 45 teams in one round robin. Every viewer downloads all of it. */
 export const MOST_DRAWN_MATCHES = 1000;

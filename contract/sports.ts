@@ -32,7 +32,7 @@ export const RACQUET_SPORTS: readonly string[] = [
   'tennis',
 ];
 
-/** A level's rank, by which teams are balanced. An unknown key counts as `intermediate`. */
+/** A level's rank, used to balance teams. An unknown key counts as `intermediate`. */
 export const SKILL_VALUE_MAP = {
   newbie: 1,
   beginner: 2,

@@ -11,12 +11,12 @@ import {
 import type { SkillKey } from '../sports.ts';
 import type { Sport, SportStat } from './sport.ts';
 
-/** How people play a sport against each other; most settings follow from it. */
+/** How a sport is played competitively. Most of its settings derive from this. */
 interface Play {
   schemes: MeetMatchGeneratorScheme[];
-  /** Players of one side. */
+  /** Players per side. */
   side: number;
-  /** The only sizes that a side may have. */
+  /** The only valid team sizes. */
   sizes?: number[];
   competitions?: false;
 }
@@ -33,21 +33,21 @@ export const PAIRS_AND_SINGLES: Play = {
 export const SINGLES: Play = { schemes: [Singles], side: 1, sizes: [1] };
 /** Scored, but not in matches within a meet. */
 export const SCORECARDS: Play = { schemes: [], side: 1 };
-/** Nobody keeps the score. */
+/** No score is kept. */
 export const TOGETHER: Play = { schemes: [], side: 1, competitions: false };
 
-/** Keys stand as words in one text. */
+/** Lists of keys are written as space-separated strings. */
 interface Description {
-  /** Four are enough where people tell fewer apart. */
+  /** For sports that distinguish four skill levels instead of six. */
   levels?: 4;
-  /** The value of each level, in a sport whose meets give their range as a rating. Else it is the level's rank. */
+  /** The value of each level, in sports whose level range is a rating. Defaults to the level's rank. */
   ratings?: Record<SkillKey, number>;
   positions?: string;
   skills: string;
   stats?: string;
   formats: Record<string, [minutes: number, players: number]>;
   games?: true;
-  /** Open ground, whose parts carry letters instead of numbers. */
+  /** Played on open ground, where sublocations have letters instead of numbers. */
   areas?: true;
 }
 
@@ -55,7 +55,7 @@ const SIX_LEVELS = Object.keys(SKILL_VALUE_MAP) as SkillKey[];
 const FOUR_LEVELS: readonly SkillKey[] = ['newbie', 'beginner', 'intermediate', 'advanced'];
 const SOFT_SKILLS = ['leadership', 'sportsmanship', 'teamwork', 'good_vibes', 'effort'];
 
-/** Category and points in rankings; stats worth less than nothing are mistakes. */
+/** Each stat's category and ranking points. Negative points mark a mistake. */
 const STATS: Record<string, [category: SportStat['category'], rankValue: number]> = {
   aces: ['OFF', 2],
   assists: ['OFF', 2],
@@ -65,7 +65,7 @@ const STATS: Record<string, [category: SportStat['category'], rankValue: number]
   errors: [null, -1],
   goals: ['OFF', 3],
   hits: ['OFF', 1],
-  // Its parts have earned their points already.
+  // Worth 0 because the stats it is computed from already earn points.
   hitting_pct: ['OFF', 0],
   home_runs: ['OFF', 3],
   interceptions: ['DEF', 2],
@@ -89,15 +89,15 @@ const STATS: Record<string, [category: SportStat['category'], rankValue: number]
 };
 
 const FORMULAS: Record<string, { add: string; subtract: string; of: string }> = {
-  // Attacks that the other side kept in play are not counted, so they are missing in "of".
+  // Attacks that the other side kept in play are not recorded, so the denominator ("of") omits them.
   hitting_pct: { add: 'kills', subtract: 'errors', of: 'kills errors' },
 };
 
 const words = (text = '') => text.split(' ').filter(Boolean);
 
 /**
- * The ids of a sport's parts follow from their places: 36103 is the third level of sport 36. Stored data
- * refers to them, so a new key goes to the end of its list, and none is ever moved or taken out.
+ * The ids of levels, positions and so on derive from their list index: 36103 is the third level of sport 36.
+ * Stored data refers to these ids, so append new keys, and never reorder or remove one.
  */
 export function buildSport(id: number, key: string, play: Play, about: Description): Sport {
   const partId = (kind: number, place: number) => id * 1000 + kind + place + 1;

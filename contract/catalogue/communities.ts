@@ -1,6 +1,6 @@
 export interface Community {
   id: number;
-  /** Up to the first "," it is the short name. */
+  /** The part before the first "," is the short name. */
   name: string;
   subname?: string;
   latitude: number;
@@ -9,7 +9,7 @@ export interface Community {
   country_code: string;
   timezone: string;
   region: string;
-  /** For amounts of money; the language of the texts is the user's. */
+  /** Used to format money. The UI language comes from the user. */
   locale: string;
   currency: string;
 }
@@ -62,7 +62,7 @@ function community(
   return { id, name, latitude, longitude, timezone, region, ...money, ...(subname && { subname }) };
 }
 
-// Regions carry no name of a community: the two stand in one list. Ids are stored, so they never change.
+// Regions and communities appear in one list, so their names must differ. Ids are stored: never change them.
 const communities: Community[] = [
   community(1, 'Ho Chi Minh City', VIETNAM, 'Vietnam', 10.7769, 106.7009, 'Asia/Ho_Chi_Minh', 'Saigon'),
   community(2, 'Hanoi', VIETNAM, 'Vietnam', 21.0285, 105.8542, 'Asia/Ho_Chi_Minh'),

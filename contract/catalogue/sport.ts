@@ -9,7 +9,7 @@ import type {
   SportSublocationType,
 } from '../sports.ts';
 
-/** Its name is the text "sports:" and the key; a part's name is like "sports:tennis.levels.beginner". */
+/** Its name has the text key "sports:<key>". Levels and the like: "sports:tennis.levels.beginner". */
 export interface Sport {
   id: number;
   key: string;
@@ -17,11 +17,11 @@ export interface Sport {
   positions: SportPosition[];
   kudo_dimensions: KudoDimension[];
   stats: SportStat[];
-  /** A new meet takes the first one. */
+  /** The first is the default for a new meet. */
   formats: SportFormat[];
-  /** Without any, meets of the sport have no matches. */
+  /** Empty if meets of this sport have no matches. */
   meet_match_formats: MeetMatchGeneratorScheme[];
-  /** What the sport calls a set, when it has its own word. Texts may have a variant that ends in it. */
+  /** The sport's own term for a set, if any. Text keys may have a variant with this suffix. */
   sets_term: 'GAME' | null;
   competition_type: SportCompetitionType;
   sublocation_type: SportSublocationType;
@@ -59,7 +59,7 @@ export interface SportStat {
   order: number;
   /** The points that one unit is worth in rankings. */
   rank_value: number;
-  /** Only of a computed stat. */
+  /** Computed stats only. */
   formula?: StatFormula;
 }
 

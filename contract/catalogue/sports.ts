@@ -220,7 +220,7 @@ const sports: Sport[] = [
     games: true,
   }),
 
-  // One against one, or each with a score
+  // One against one, or individually scored
   sport(34, 'cornhole', PAIRS_AND_SINGLES, {
     levels: 4,
     skills: 'accuracy consistency strategy focus',
@@ -267,7 +267,7 @@ const sports: Sport[] = [
     formats: { game: [120, 4] },
   }),
 
-  // Together, without a score
+  // Group activities without a score
   sport(45, 'running', TOGETHER, {
     levels: 4,
     skills: 'endurance pace technique',
@@ -362,7 +362,7 @@ const sports: Sport[] = [
     formats: { outing: [180, 8] },
   }),
 
-  // Whatever is missing above, competitions included
+  // Catch-all for unlisted sports; supports competitions
   sport(62, 'other', SCORECARDS, {
     levels: 4,
     skills: 'technique focus',

@@ -1,7 +1,7 @@
-/** A whole number from 0 up to, but without, `below`. Codes that open something need a secure source. */
+/** A random integer in [0, below). Codes that grant access need a cryptographically secure source. */
 export type RandomBelow = (below: number) => number;
 
-// No vowels, so that no words arise, and nothing that looks like something else.
+// No vowels, so that codes never spell words, and no easily confused characters.
 const CODE_LETTERS = 'BCDFGHJKMNPQRSTVWXYZ';
 const CODE_CHARACTERS = `${CODE_LETTERS}23456789`;
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
@@ -23,7 +23,7 @@ export function drawAccessToken(random: RandomBelow): string {
   return draw(LETTERS, LETTERS_AND_DIGITS, ACCESS_TOKEN_LENGTH, random);
 }
 
-/** How codes are stored and compared, whatever way somebody typed them. */
+/** The canonical form in which codes are stored and compared. */
 export function normaliseCode(typed: string): string {
   return typed.trim().toUpperCase();
 }
@@ -45,7 +45,7 @@ function isCode(typed: string, length: number): boolean {
   );
 }
 
-/** Begins with a letter, so that it never reads as a number where links are taken apart. */
+/** Starts with a letter, so that link parsing never mistakes a code for a numeric id. */
 function draw(first: string, others: string, length: number, random: RandomBelow): string {
   let text = first.charAt(random(first.length));
   while (text.length < length) text += others.charAt(random(others.length));

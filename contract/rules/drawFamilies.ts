@@ -17,6 +17,6 @@ const FAMILIES: Record<Type, readonly [family: Family, times: number]> = {
 export const familyOf = ({ draw_format }: Pick<CompetitionFormat, 'draw_format'>): Family | null =>
   draw_format && FAMILIES[draw_format][0];
 
-/** How often everybody meets, or how often one must lose to be out. */
+/** How many times each pair plays, or in elimination formats how many losses eliminate a team. */
 export const timesOf = ({ draw_format }: Pick<CompetitionFormat, 'draw_format'>): number =>
   draw_format ? FAMILIES[draw_format][1] : 0;

@@ -1,6 +1,6 @@
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
-/** An id out of a route, link or JSON key, where everything is text; null for whatever is none. */
+/** Parses an id from a route, link or JSON key. Returns null if it is not a valid id. */
 export function toId(value: string | number | null | undefined): number | null {
   // `parseInt` would read "5,9" as 5, and `Number` alone "5e3" and " 5 ".
   if (typeof value === 'string' && !isIdText(value)) return null;

@@ -28,7 +28,7 @@ export interface LevelRatings {
   duprDoubles: Maybe<number>;
 }
 
-/** Both bounds are inclusive. A bound or a rating of 0 is none. */
+/** Both bounds are inclusive. A bound or rating of 0 means "not set". */
 export function getParticipantLevelRequirementStatus(
   gate: LevelGate,
   ratings: LevelRatings,
@@ -57,12 +57,12 @@ function ratingFor(basis: LevelGate['sportLevelBasis'], ratings: LevelRatings): 
   }
 }
 
-/** The value of the level that somebody chose for the sport, out of the levels chosen for all sports. */
+/** The value of the user's self-rated level in this sport. `levelIds` covers all their sports. */
 export function getSelfRatingValue(sport: Maybe<Sport>, levelIds: readonly Id[]): number | null {
   return sport?.levels.find((level) => levelIds.includes(level.id))?.value ?? null;
 }
 
-/** Whether a linked account of the outside rating is needed, when the meet's results go there. */
+/** Checks the requirement for a linked DUPR account, which applies when the meet submits its results. */
 export function getDUPRRequirementStatus(
   sportConfig: Maybe<{ duprSubmit: Maybe<boolean>; duprAccount: Maybe<DUPRAccountGateType> }>,
   autoApproval: Maybe<boolean>,
@@ -73,7 +73,7 @@ export function getDUPRRequirementStatus(
   return sportConfig.duprAccount === DUPRAccountGateType.Strict ? Denied : RequestOnly;
 }
 
-/** Somebody of another gender or age than the meet's is neither refused nor let in: a host decides. */
+/** A player outside the meet's gender or age group is not refused, but needs a host's approval. */
 export function getPlayerRestrictionStatus(
   meet: { gender?: Maybe<MeetGender>; ageGroup?: Maybe<MeetAgeGroup> },
   player: { gender?: Maybe<PlayerGender>; ageGroup?: Maybe<PlayerAgeGroup> },

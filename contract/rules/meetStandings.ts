@@ -13,20 +13,20 @@ export interface MeetStanding {
   id: MeetParticipantTeam | Id;
   wins: number;
   draws: number;
-  /** Matches that counted: won, lost or drawn. */
+  /** Matches that count: won, lost or tied. */
   matches: number;
   points: number;
-  /** What the better side made in the same matches. */
+  /** The points of the higher-scoring side in the same matches. */
   pointsPossible: number;
   scoreDiff: number;
   /** Percentages with one decimal. */
   winPct: number;
   pointsPct: number;
-  /** From 1. Equal rows share a ranking, and none is left out after them. */
+  /** Starts at 1. Tied rows share a ranking, and the next ranking is not skipped. */
   ranking: number;
 }
 
-/** Larger first. Draws order rows, though they never part two rankings. */
+/** Sort keys, descending. Tied matches affect the row order but never the ranking. */
 const SORT: Record<CalculatedRankingCriteria, (row: MeetStanding) => [number, number]> = {
   [CalculatedRankingCriteria.Wins]: (row) => [row.wins * 10 + row.scoreDiff * 0.01 + row.draws * 0.001, 0],
   [CalculatedRankingCriteria.Points]: (row) => [row.points * 100 + row.matches, 0],
@@ -43,7 +43,7 @@ const RANK: Record<CalculatedRankingCriteria, (row: MeetStanding) => [number, nu
 const lead = (a: [number, number], b: [number, number]) => a[0] - b[0] || a[1] - b[1];
 const percentage = (part: number, whole: number) => Math.round((part / Math.max(whole, 1)) * 1000) / 10;
 
-/** The best first. Members of a side who are not among the participants do not count. */
+/** Sorted best first. Team members who are not in `participantIds` are ignored. */
 export function meetStandings(
   matches: readonly Match[],
   participantIds: Iterable<Id>,
@@ -97,7 +97,7 @@ const emptyRow = (side: Side, id: MeetStanding['id']): MeetStanding => ({
   ranking: 0,
 });
 
-/** Whoever has won more sets has won. As many sets for both, with none of them level, count for nobody. */
+/** The side with more sets wins. A match with equal sets won and no tied set is not counted. */
 function count({ team_1, team_2, scores }: Match, rows: ReadonlyMap<MeetStanding['id'], MeetStanding>): void {
   const total = (side: 'team1_score' | 'team2_score') =>
     scores.reduce((sum, set) => sum + (set[side] ?? 0), 0);

@@ -5,11 +5,11 @@ export interface WeeklyPattern {
   /** The weekday, Monday 1 to Sunday 7. */
   frequencyUnit: number;
   startTime: TimeOfDay;
-  /** The tee times of a golf schedule; it starts with the earliest. */
+  /** The tee times of a golf schedule; the earliest is its start time. */
   slots?: readonly TimeOfDay[] | null;
 }
 
-/** The next `count` starts of a weekly schedule, one in each week; a start at `from` is the first of them. */
+/** The next `count` start times of a weekly schedule, from `from` inclusive. */
 export function occurrences(pattern: WeeklyPattern, zone: string, from: Seconds, count: number): Seconds[] {
   const { year, month, day, weekday } = wallTimeAt(from, zone);
   const timeOfDay = pattern.slots?.length ? Math.min(...pattern.slots) : pattern.startTime;

@@ -2,7 +2,7 @@ import type { Id } from '../wire/units.ts';
 
 type People<Reaction extends string> = { readonly [Key in Reaction]?: readonly Id[] };
 
-/** Each person has one reaction: a new one takes the place of the old, null takes it back. */
+/** Each user has at most one reaction: a new one replaces the old, and null removes it. */
 export function withReaction<Reaction extends string>(
   kinds: Readonly<Record<string, Reaction>>,
   before: People<Reaction>,

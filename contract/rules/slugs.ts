@@ -1,9 +1,9 @@
-/** Clubs and players share one name space. */
+/** Clubs and players share one namespace. */
 export function isSlug(text: string): boolean {
   return text !== '' && !/[\s/?#%&\\@]/.test(text);
 }
 
-/** Slugs that differ only in case are the same. */
+/** Slugs are case-insensitive. */
 export function slugKey(slug: string): string {
   return slug.toLowerCase();
 }

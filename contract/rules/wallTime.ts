@@ -3,12 +3,12 @@ import { offsetAt } from './zoneOffset.ts';
 
 export interface CalendarDate {
   year: number;
-  /** From 1. */
+  /** 1 to 12. */
   month: number;
   day: number;
 }
 
-/** What the calendar and the clock on a wall in some zone show. */
+/** A local date and time in some time zone. */
 export interface WallTime extends CalendarDate {
   /** Monday 1 to Sunday 7. */
   weekday: number;
@@ -30,8 +30,8 @@ export function wallTimeAt(instant: Seconds, zone: string): WallTime {
 }
 
 /**
- * The instant at which the wall shows this date and time. A day beyond the month's end runs on into the next
- * month. A time that a clock change skips moves on by the gap; of one that happens twice it is the first.
+ * Converts a local date and time to Unix time. A day past the end of the month rolls over. A time skipped by
+ * a daylight saving change moves forward by the gap; an ambiguous time resolves to the earlier instant.
  */
 export function instantAt({ year, month, day }: CalendarDate, timeOfDay: TimeOfDay, zone: string): Seconds {
   const shown = Date.UTC(year, month - 1, day) / 1000 + timeOfDay;
@@ -45,10 +45,10 @@ export function instantAt({ year, month, day }: CalendarDate, timeOfDay: TimeOfD
   return isSkipped ? byOldOffset : byNewOffset;
 }
 
-/** Such as "2027-W09". Texts of this form sort by time. */
+/** The ISO week, such as "2027-W09". These strings sort chronologically. */
 export function isoWeekAt(instant: Seconds, zone: string): string {
   const { year, month, day, weekday } = wallTimeAt(instant, zone);
-  // A week belongs to the year that holds its Thursday.
+  // An ISO week belongs to the year that contains its Thursday.
   const thursday = new Date(Date.UTC(year, month - 1, day + 4 - weekday));
   const dayOfYear = (thursday.getTime() - Date.UTC(thursday.getUTCFullYear(), 0, 1)) / (DAY * 1000);
   const week = Math.floor(dayOfYear / 7) + 1;

@@ -1,7 +1,7 @@
 import type { Seconds } from '../wire/units.ts';
 
 const MINUTE = 60;
-/** Some twelve days. No zone changes its clocks twice in that time. */
+/** About twelve days. No zone changes its offset twice within that time. */
 const WINDOW = 2 ** 20;
 
 interface Window {
@@ -13,10 +13,10 @@ interface Window {
 const zones = new Map<string, { clock: Intl.DateTimeFormat; windows: Map<number, Window> }>();
 
 /**
- * Seconds by which the zone's clocks are ahead of universal time. An unknown zone is a RangeError.
+ * The zone's UTC offset in seconds. Throws a RangeError for an unknown zone.
  *
- * Asking the platform takes up to a tenth of a millisecond on a phone, and lists ask for every row. So each
- * window of time is asked for at its ends; where these differ, the minute of the change is searched for.
+ * An Intl lookup takes up to 0.1 ms on a phone, and lists need one per row. So offsets are cached per time
+ * window: both ends are looked up and, if they differ, the minute of the transition is searched for.
  */
 export function offsetAt(instant: Seconds, zone: string): number {
   let known = zones.get(zone);
@@ -41,14 +41,14 @@ function findChange(start: Seconds, end: Seconds, clock: Intl.DateTimeFormat): W
     if (readOffset(middle, clock) === before) start = middle;
     else end = middle;
   }
-  // Clocks change on the full minute.
+  // Transitions happen on a whole minute.
   return { change: Math.floor(end / MINUTE) * MINUTE, before, after };
 }
 
 function readOffset(instant: Seconds, clock: Intl.DateTimeFormat): number {
   const shown = clock.format(instant * 1000);
   const [month, day, year, hour, minute, second] = shown.match(/\d+/g)!.map(Number) as ShownNumbers;
-  // Some systems write midnight as 24 o'clock.
+  // Some platforms format midnight as hour 24.
   return Date.UTC(year, month - 1, day, hour % 24, minute, second) / 1000 - instant;
 }
 

@@ -10,7 +10,7 @@ import type {
 import type { LocationRecord, MeetParticipantRecord, MeetRecord } from './meets.ts';
 import type { Duration, Id, Seconds, Uuid } from './units.ts';
 
-// Lists that mix meets and competitions. An activity is known by its context and id together.
+// Lists that mix meets and competitions. An activity is identified by its context plus its id.
 
 interface ClubActivityBase {
   name: string | null;
@@ -47,14 +47,14 @@ export interface ClubCompetitionActivityRecord extends ClubActivityBase {
 
 export type ClubActivityRecord = ClubMeetActivityRecord | ClubCompetitionActivityRecord;
 
-/** Beside what is written here, the fields of the meet that the request asks for. */
+/** Also includes the meet fields that the request asks for. */
 export type UserMeetActivityRecord = { context: typeof ActivityContext.Meet } & Pick<
   MeetRecord,
   'id' | 'status' | 'type' | 'privacy'
 > &
   Partial<MeetRecord> & { user_participant?: MeetParticipantRecord | null } & ReceivedKudos;
 
-/** Beside what is written here, the fields of the competition that the request asks for. */
+/** Also includes the competition fields that the request asks for. */
 export type UserCompetitionActivityRecord = { context: typeof ActivityContext.Competition } & Pick<
   CompetitionRecord,
   'id' | 'status' | 'privacy'

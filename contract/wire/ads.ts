@@ -8,7 +8,7 @@ export interface AdCampaignRecord {
   vendor: { id: Uuid; name: string };
   capture_url: string | null;
   last_seen: Seconds | null;
-  /** Always there: an ended campaign comes with none. */
+  /** Always present; empty for an ended campaign. */
   assets: AdAssetRecord[];
 }
 

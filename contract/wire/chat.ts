@@ -12,7 +12,7 @@ import type { Id, Milliseconds, Seconds, Uuid } from './units.ts';
 export interface ChannelRecord {
   id: Uuid;
   type: ChannelType;
-  /** Of a direct chat: the other members' ids, ascending, joined with ",". */
+  /** For a direct chat: the other members' ids, ascending and comma-separated. */
   reference_id: string;
   reference2_id: string | null;
   name: string | null;
@@ -22,7 +22,7 @@ export interface ChannelRecord {
   last_highlight_at: Milliseconds;
   /** The viewer's own membership. */
   user: ChannelUserRecord | null;
-  /** Only when asked for; replaces the held list. */
+  /** Only when requested. Replaces the cached list. */
   users?: ChannelUserRecord[];
   messages?: ChannelMessageRecord[];
   last_message?: ChannelMessageRecord | null;
@@ -37,7 +37,7 @@ export interface ChannelUserRecord {
 }
 
 export interface ChannelMessageRecord {
-  /** Time-based, and unique for two messages within one millisecond. */
+  /** Time-based, and unique even within one millisecond. */
   message_id: Uuid;
   user_id: Id | null;
   reply_to_id: Uuid | null;
@@ -50,14 +50,14 @@ export interface ChannelMessageRecord {
   actions: string[] | null;
   created_at: Milliseconds;
   updated_at: Milliseconds | null;
-  /** Both are sent also when null, which undoes a deletion. In seconds, unlike the other times. */
+  /** Both are sent even when null, which undoes a deletion. In seconds, unlike the other timestamps. */
   deleted_at: Seconds | null;
   deleted_by: Id | null;
 }
 
 export interface ChannelAttachmentRecord {
   type_id: ChannelAttachmentType;
-  /** Always text, also for numbers. */
+  /** Always a string, even for numeric ids. */
   reference: string;
   text?: string | null;
   data?: unknown;
@@ -72,7 +72,7 @@ export interface MentionSuggestionRecord {
 export interface GifRecord {
   id: string;
   title: string;
-  /** A path below the API's address. */
+  /** A path relative to the API base URL. */
   url: string;
   aspect_ratio: number;
 }

@@ -15,7 +15,7 @@ import type { AttendanceStatus } from '../meets.ts';
 import type { MediaItemRecord } from './people.ts';
 import type { Id, Seconds, Uuid } from './units.ts';
 
-/** The optional keys come by scope. */
+/** The optional keys depend on the requested scopes. */
 export interface ClubRecord {
   id: Id;
   name: string;
@@ -31,7 +31,7 @@ export interface ClubRecord {
   visibility: GroupVisibility;
   gate_type: GroupGateType;
   create_meet_permission: GroupCreateMeetPermission;
-  /** These three read as true when absent, so a reply never leaves them out. */
+  /** The app defaults these three to true when absent, so responses always include them. */
   enable_forum: boolean;
   enable_chat: boolean;
   enable_auto_approval: boolean;
@@ -41,11 +41,11 @@ export interface ClubRecord {
   access_token?: string;
   hash: string;
   hashes?: Partial<Record<DenormalizedGroupScope, string>>;
-  /** The viewer's own membership; null drops the one that the app holds. */
+  /** The viewer's own membership. Null clears the cached one. */
   user?: ClubMembershipRecord | null;
-  /** Replaces the held list. */
+  /** Replaces the cached list. */
   users?: ClubMembershipRecord[];
-  /** Adds to the held list. */
+  /** Merged into the cached list. */
   admins?: ClubMembershipRecord[];
   tags?: ClubTagRecord[];
   media?: ClubMediaRecord[];
@@ -55,7 +55,7 @@ export interface ClubRecord {
   integrations?: ClubIntegrationRecord[];
 }
 
-/** The 403 reply for a private club: what everybody may see of it. */
+/** The 403 response for a private club: its public fields. */
 export type RefusedClubRecord = { not_authorized: true } & Pick<
   ClubRecord,
   'id' | 'name' | 'visibility' | 'sport_id' | 'community_id' | 'image_url'
@@ -91,9 +91,9 @@ export interface ClubTagRecord {
   group_id: Id;
   tag: string;
   visibility: GroupTagVisibility;
-  /** Counts from 1. */
+  /** Starts at 1. */
   order: number;
-  /** Without an end the tag lasts. */
+  /** A null `expired_at` means that the tag never expires. */
   users: { user_id: Id; name: string; expired_at: Seconds | null }[];
   counts: { users: number };
 }
@@ -108,7 +108,7 @@ export interface ClubIntegrationRecord {
   created_at: Seconds;
 }
 
-/** The keys are the numbers of `GroupUserStatus` as text. */
+/** The keys are `GroupUserStatus` values as strings. */
 export type ClubUserStatusMap = Record<string, Id[]>;
 
 export interface ClubStatisticRecord {

@@ -29,7 +29,7 @@ import type { AwardRecord, MediaItemRecord, StatLineEntry } from './people.ts';
 import type { MatchIntegrationRecord } from './rating.ts';
 import type { Amount, Duration, Id, Seconds, Uuid } from './units.ts';
 
-/** What the match-format editor sets: never null, but for the draw format, which is null until it is set. */
+/** The fields of the match-format editor. Only the draw format is nullable: it is null until set. */
 export interface CompetitionFormat {
   draw_format: CompetitionDrawFormatType | null;
   num_groups: number;
@@ -59,7 +59,7 @@ export interface CompetitionThemeRecord {
   consolation_stage_name?: string | null;
 }
 
-/** Teams, members, matches and results come by scope. */
+/** Teams, members, matches and results depend on the requested scopes. */
 export interface CompetitionRecord extends CompetitionFormat {
   id: Uuid;
   name: string;
@@ -115,7 +115,7 @@ export interface CompetitionRecord extends CompetitionFormat {
   hash: string;
 }
 
-/** The 403 reply for a private competition: what everybody may see of it. */
+/** The 403 response for a private competition: its public fields. */
 export type RefusedCompetitionRecord = { not_authorized: true } & Pick<
   CompetitionRecord,
   'id' | 'name' | 'privacy' | 'sport_id' | 'community_id' | 'start_datetime' | 'duration'
@@ -125,7 +125,7 @@ export interface CompetitionReferenceRecord {
   id: Uuid;
   reference_type: CompetitionReferenceType;
   reference_id: Id;
-  /** Ids of the club's tags joined with ",", or the empty text for every member. */
+  /** Comma-separated club tag ids, or an empty string for all members. */
   sub_reference: string;
 }
 
@@ -149,7 +149,7 @@ export interface CompetitionParticipantRecord {
   is_referee: boolean;
   is_eligible: boolean;
   is_paid: boolean;
-  /** JSON text in requests. */
+  /** A JSON string in requests. */
   external_reference: ExternalReferenceRecord | null;
   notes: string | null;
   created_at: Seconds;
@@ -186,7 +186,7 @@ export interface CompetitionTeamMemberRecord {
   created_at: Seconds;
 }
 
-/** The reply to a new team and to added members. */
+/** The response to creating a team or adding members. */
 export interface SavedCompetitionTeamRecord extends CompetitionTeamRecord {
   team_members: CompetitionTeamMemberRecord[];
   participants: CompetitionParticipantRecord[];
@@ -199,7 +199,7 @@ export interface CompetitionMatchRecord {
   competition_id: Uuid;
   name: string | null;
   source_type: CompetitionMatchSourceType;
-  /** Null while the side is open. */
+  /** Null while the team is undetermined. */
   team1_id: Uuid | null;
   team2_id: Uuid | null;
   status: CompetitionMatchStatus;
@@ -207,7 +207,7 @@ export interface CompetitionMatchRecord {
   team2_status: CompetitionMatchTeamStatus;
   start_datetime: Seconds | null;
   stage: CompetitionStage;
-  /** Inside a bracket the round, from 1; elsewhere the pass. */
+  /** In a bracket, the round, starting at 1. In a round robin, the pass. */
   round: number | null;
   number: number | null;
   group: string | null;
@@ -221,7 +221,7 @@ export interface CompetitionMatchRecord {
   updated_at: Seconds | null;
 }
 
-/** One for a person or for a team in each match. */
+/** At most one per person or team in each match. */
 export interface CompetitionMatchParticipantRecord {
   id: Uuid;
   match_id: Uuid;
@@ -245,12 +245,12 @@ export interface CompetitionScoreRecord {
 }
 
 export interface CompetitionScoreParticipantRecord {
-  /** The participant's second id. */
+  /** The participant's `competition_participant_id`, not its `id`. */
   competition_participant_id: Uuid;
   team_number: 1 | 2;
 }
 
-/** The places stand in both types. */
+/** Both result types include the final places. */
 export interface CompetitionResultRecord {
   type: CompetitionResultType;
   created_at: Seconds;
@@ -262,7 +262,7 @@ export interface CompetitionResultRecord {
   fourth_team_id: Uuid | null;
 }
 
-/** Shares are fractions from 0 to 1. */
+/** Percentages are fractions from 0 to 1. */
 export interface CompetitionStandingRecord {
   place: number;
   team_id: Uuid;
@@ -284,10 +284,10 @@ export interface CompetitionStandingRecord {
 }
 
 export interface CompetitionMediaRecord {
-  /** The number as text; absent means Normal. */
+  /** The enum value as a string. Defaults to Normal. */
   status?: string;
   type: CompetitionMediaType;
-  /** The slot of a cover, from 1. */
+  /** A cover's slot, starting at 1. */
   sort_order: number | null;
   media: MediaItemRecord;
   created_at?: Seconds;

@@ -8,7 +8,7 @@ import type {
 } from '../feed.ts';
 import type { Id, Seconds, Uuid } from './units.ts';
 
-/** Every key replaces its field, so all of them are always there. */
+/** The app overwrites every cached field, so all keys are always sent. */
 export interface ContentChannelRecord {
   channel_id: Uuid;
   type: ContentChannelType;
@@ -46,24 +46,24 @@ export interface ContentRecord {
   updated_at: Seconds | null;
   deleted_at: Seconds | null;
   deleted_by: Id | null;
-  /** With a single post: its comments, the oldest first. */
+  /** Only when a single post is fetched: its comments, oldest first. */
   children?: ContentRecord[];
 }
 
 export interface ContentAttachmentRecord {
   type_id: ContentAttachmentType;
-  /** A meet may also be named by its reference code. */
+  /** A meet can also be identified by its reference code. */
   reference: Id | string;
 }
 
 export interface ContentPollRecord {
-  /** The answer is also the key of a vote. */
+  /** `answer` also identifies the option in a vote. */
   options: { answer: string; created_by: Id; user_ids: Id[] }[];
   allow_multiple: boolean;
   allow_new_options: boolean;
 }
 
-/** In a list: the feed is gone or closed to the viewer. */
+/** Tombstone in a list: the feed was deleted or the viewer has lost access. */
 export interface GoneChannelRecord {
   channel_id: Uuid;
   deleted_at: Seconds;

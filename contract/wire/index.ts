@@ -1,5 +1,6 @@
-// Records are typed as a reply carries them: whole, with null for what is empty. Optional keys come only by
-// scope, or to those who may see them. In a request an absent key keeps the stored value and null clears it.
+// Records are typed as they appear in responses: complete, with null for empty values. Optional keys depend
+// on the requested scopes or the viewer's permissions. In a request, an absent key keeps the stored value and
+// null clears it.
 
 export type * from './units.ts';
 export type * from './people.ts';

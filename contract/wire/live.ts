@@ -12,7 +12,7 @@ type ClubPayload = { group_id: Id };
 type ChannelPayload = { channel_id: Uuid };
 type MatchPayload = { match_id: Uuid } & ({ competition_id: Uuid } | { meet_id: Id });
 
-/** Live updates by type. After the app has handled one, it goes over the app bus as "mqtt/" and its type. */
+/** Live update payloads by type. After handling one, the app emits it on its event bus as "mqtt/<type>". */
 export interface LivePayloads {
   load_user: NoPayload;
   load_relations: NoPayload;
@@ -29,7 +29,7 @@ export interface LivePayloads {
   delete_channel_message: ChannelPayload & { message_id: Uuid };
   load_channel: ChannelPayload;
   delete_channel: ChannelPayload;
-  /** No scopes mean all of them. */
+  /** An empty `scopes` means all scopes. */
   load_competition: { competition_id: Uuid; scopes: DenormalizedCompetitionScope[] };
   delete_competition: { competition_id: Uuid };
   load_match: MatchPayload;

@@ -30,7 +30,7 @@ import type { MediaItemRecord, StatLineEntry } from './people.ts';
 import type { MatchIntegrationRecord } from './rating.ts';
 import type { Amount, Duration, Id, Seconds, TimeOfDay, Uuid } from './units.ts';
 
-/** Also the place of schedules and competitions. */
+/** Also used by schedules and competitions. */
 export interface LocationRecord {
   name: string;
   place_id: string | null;
@@ -44,7 +44,7 @@ export interface SportConfigRecord {
   dupr_account: DUPRAccountGateType | null;
 }
 
-/** In camel case on the wire. Without tags every member is meant. */
+/** In camel case on the wire. No tags means all members. */
 export interface MeetGroupRecord {
   groupId: Id;
   groupTagIds: Uuid[];
@@ -83,7 +83,7 @@ export interface MeetSettings {
   allow_plus_one: boolean;
   sport_config: SportConfigRecord | null;
   slots: TimeOfDay[];
-  /** Null: to be determined. Requests write it as `locationId`, and `location` decides over it. */
+  /** Null: to be determined. Requests send it as `locationId`; `location` takes precedence. */
   location_id: Id | null;
   location: LocationRecord | null;
 }
@@ -94,11 +94,11 @@ export interface MeetRecord extends MeetSettings {
   type: MeetType;
   status: MeetStatus;
   start_datetime: Seconds;
-  /** Always the start and the duration. */
+  /** Always the start plus the duration. */
   end_datetime: Seconds;
   community_id: Id;
   sport_id: Id;
-  /** Before the start; players do not see the teams earlier. */
+  /** Teams are revealed to players this long before the start. */
   blind_teams: Duration | null;
   allow_player_scoring: boolean;
   groups: MeetGroupRecord[];
@@ -106,18 +106,18 @@ export interface MeetRecord extends MeetSettings {
   match_config: MeetMatchConfigRecord | null;
   flags: Partial<Record<MeetFlag, boolean>>;
   media: MeetMediaRecord[];
-  /** The viewer's own; hosts and the collector get all. */
+  /** The viewer's own. Hosts and the payment collector get all of them. */
   payment_transactions: PaymentTransactionRecord[];
   participants: MeetParticipantRecord[];
   stat_line: StatLineEntry[] | null;
   has_given_kudos: boolean;
   show_give_kudos: boolean;
-  /** Only to those who may hand it on, and to whoever came with it. */
+  /** Only for viewers who may share it, or who sent it in the request. */
   access_token?: string;
   hash: string;
 }
 
-/** What only a request carries, beside the fields of the record. */
+/** Request-only fields, in addition to those of the record. */
 export interface MeetRequestExtras {
   host_status?: MeetParticipantStatus;
   repeat_interval?: ScheduleFrequencyType;
@@ -127,13 +127,13 @@ export interface MeetRequestExtras {
   locationId?: Id | null;
 }
 
-/** The 403 reply for a private meet: what everybody may see of it. */
+/** The 403 response for a private meet: its public fields. */
 export type RefusedMeetRecord = { not_authorized: true } & Pick<
   MeetRecord,
   'id' | 'reference_code' | 'name' | 'privacy' | 'sport_id' | 'community_id' | 'start_datetime' | 'duration'
 >;
 
-/** In a list: the object is gone or closed to the viewer, and the app drops the one it holds. */
+/** Tombstone in a list: the object was deleted or the viewer has lost access. The app evicts it. */
 export interface GoneRecord<I extends Id | Uuid = Id> {
   id: I;
   deleted_at: Seconds;
@@ -151,7 +151,7 @@ export interface ExternalReferenceRecord {
 export interface MeetParticipantRecord {
   id: Id;
   reference_type: MeetParticipantType;
-  /** Of a guest: the user who brings the guest. */
+  /** For a guest: the user who brings them. */
   reference_id: Id | null;
   status: MeetParticipantStatus;
   external_reference: ExternalReferenceRecord | null;
@@ -164,23 +164,23 @@ export interface MeetParticipantRecord {
   position_id: Id | null;
   payment_type: MeetParticipantTag | null;
   slot: TimeOfDay | null;
-  /** Of a golfer: the caddie. */
+  /** In golf: the caddie. */
   jersey: string | null;
-  /** Counts from 1, unlike the court of a match. */
+  /** Starts at 1, unlike a match's `sublocation_idx`. */
   sublocation: number | null;
   created_at: Seconds;
   updated_at: Seconds | null;
   last_status_updated_at: Seconds;
 }
 
-/** How the calls on one participant name the fields. An absent slot or jersey keeps the stored one. */
+/** The body of the single-participant endpoints. An absent slot or jersey keeps the stored value. */
 export interface MeetParticipantRequest {
-  /** Made by the device for a new participant; the reply holds the lasting number. */
+  /** A client-generated id for a new participant. The response has the permanent numeric id. */
   id?: Uuid;
   ref_type?: MeetParticipantType;
   ref_id?: Id | null;
   status?: MeetParticipantStatus;
-  /** An `ExternalReferenceRecord` as JSON text. */
+  /** An `ExternalReferenceRecord` as a JSON string. */
   external_ref?: string | null;
   is_host?: boolean;
   is_coach?: boolean;
@@ -194,7 +194,7 @@ export interface MeetParticipantRequest {
   sublocation?: number | null;
 }
 
-/** A participant inside a written meet: the tags are joined with ",", slot and jersey are left out. */
+/** A participant in a request that saves a meet: tags are comma-separated, slot and jersey are omitted. */
 export type WrittenMeetParticipant = Omit<
   MeetParticipantRecord,
   'tags' | 'slot' | 'jersey' | 'created_at' | 'updated_at' | 'last_status_updated_at'
@@ -233,7 +233,7 @@ export interface MeetMediaRecord {
   origin: MeetMediaOrigin;
 }
 
-/** The key of `PUT /meets/:id/teams`: a participant's team and position. */
+/** An item in the body of `PUT /meets/:id/teams`: a participant's team and position. */
 export interface TeamAssignmentRecord {
   id: Id;
   tid: MeetParticipantTeam | null;
@@ -246,7 +246,7 @@ export interface MeetMatchRecord {
   match_id: Uuid;
   meet_id: Id;
   round: number | null;
-  /** Counts from 0. */
+  /** Starts at 0. */
   sublocation_idx: number | null;
   source_type: CompetitionMatchSourceType;
   status: CompetitionMatchStatus;
@@ -259,14 +259,14 @@ export interface MeetMatchRecord {
 export interface MeetMatchTeamRecord {
   id: Uuid;
   context_type: CompetitionTeamContextType | null;
-  /** The preset team, or null for a side picked by hand. */
+  /** The preset team, or null for manually picked players. */
   context_id: MeetParticipantTeam | null;
   members: { meet_participant_id: Id; competition_team_member_id?: Uuid | null }[];
 }
 
 export interface MeetMatchScoreRecord {
   id: Uuid;
-  /** Only once somebody has chosen one. */
+  /** Absent until explicitly set. */
   score_type?: CompetitionScoreType;
   created_at: Seconds;
   team1_score: number | null;

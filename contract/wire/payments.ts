@@ -12,7 +12,7 @@ export interface PaymentMethodRecord {
   id: Uuid;
   method: PaymentMethod;
   reference_type: PaymentMethodReferenceType;
-  /** The owner's user id as text. */
+  /** The owner's user id as a string. */
   reference_id: string;
   method_data: {
     account_id?: string | null;
@@ -25,7 +25,7 @@ export interface PaymentMethodRecord {
   };
 }
 
-/** Every key replaces its field. */
+/** The app overwrites every cached field. */
 export interface PaymentTransactionRecord {
   id: Uuid;
   payment_method_id: Uuid | null;
@@ -33,7 +33,7 @@ export interface PaymentTransactionRecord {
   context_type: PaymentTransactionContextType;
   context_id: string;
   reference_type: PaymentTransactionReferenceType;
-  /** The participant of the meet, not the user. */
+  /** The meet participant's id, not the user's. */
   reference_id: Id;
   status: PaymentTransactionStatus;
   last_status_at: Seconds | null;

@@ -54,7 +54,7 @@ export interface UserRecord {
   locale: Language;
   notifications: UserNotificationKey[];
   last_seen: Seconds;
-  /** 0 until they are accepted. */
+  /** 0 until the terms are accepted. */
   terms_accepted_at: Seconds;
   referral_code: string;
   role: UserRole;
@@ -75,9 +75,9 @@ export interface UserRelationRecord {
   target_user_id: Id;
 }
 
-/** Counts of what is newer than the times that the request names. */
+/** Counts of items newer than the timestamps in the request. */
 export type UserBadgesRecord = Record<BadgeKind, number> & {
-  /** With all six times or not at all. */
+  /** If present, it has all six timestamps. */
   min_timestamps?: Record<BadgeKind, Seconds>;
 };
 
@@ -89,7 +89,7 @@ export interface StatLineEntry {
 export interface PlayerRecord {
   user_id: Id;
   name: string;
-  /** Covers the basic fields but `last_seen`. */
+  /** A hash of the basic fields, except `last_seen`. */
   basic_hash: string;
   username: string | null;
   bio: string | null;
@@ -126,7 +126,7 @@ export interface PlayerSportProfileRecord {
   num_awards: number;
 }
 
-/** Replaces every held field. Reliability scores are percent. */
+/** The app overwrites every cached field. Reliability scores are percentages. */
 export interface PlayerDUPRRecord {
   dupr_id: string;
   singles: number | null;
@@ -155,7 +155,7 @@ export interface CoachMediaRecord {
   media: MediaItemRecord;
 }
 
-/** `status` is never in the form that the app writes. */
+/** `status` is never part of the app's requests. */
 export interface AwardRecord {
   id: Uuid;
   status: AwardStatus;
@@ -170,7 +170,7 @@ export interface AwardRecord {
   community_id: Id | null;
   group_id: Id | null;
   sport_id: Id;
-  /** Of a month's street cred: the kudo dimension, and the month as "YYYY-MM". */
+  /** For a monthly street cred award: the kudo dimension, and the month as "YYYY-MM". */
   reference_id: Id | string | null;
   reference2_id: string | null;
   data: unknown;
@@ -179,7 +179,7 @@ export interface AwardRecord {
   updated_at: Seconds | null;
 }
 
-/** An award on a player's sport profile, with the names of those who gave and got it. */
+/** An award on a player's sport profile, with the names of its source and recipient. */
 export interface TrophyRecord {
   context_type: PlayerAwardContextType;
   context_id: Id | Uuid;
@@ -195,11 +195,11 @@ export interface TrophyRecord {
   recipient_image_url: string | null;
   reference_id: Id | string | null;
   reference2_id: string | null;
-  /** Only when there is something in it. */
+  /** Omitted when empty. */
   stat_line?: StatLineEntry[];
 }
 
-/** Every key replaces its field. `content.body` is the text. */
+/** The app overwrites every cached field. `content.body` is the review text. */
 export interface ReviewRecord {
   source_user_id: Id;
   target_user_id: Id;
@@ -225,7 +225,7 @@ export interface MediaItemRecord {
   size: number | null;
   context: MediaContext | null;
   context_id: string | null;
-  /** The file's place in the store. */
+  /** The file's storage key. */
   key?: string | null;
 }
 
@@ -244,7 +244,7 @@ export interface KudoRecord {
 export interface UserKudosRecord {
   kudo_dimension_id: Id;
   score: number;
-  /** The player's place in the community, 1 first. */
+  /** The player's rank in the community, starting at 1. */
   ranking: number;
   total_kudos: number;
   sources: { user_id: Id; kudos: number }[];
@@ -270,5 +270,5 @@ export type CredLeaderboardSummaryRecord = Pick<CredLeaderboardRecord, 'kudo_dim
 
 export type DUPRRatingRecord = Omit<PlayerDUPRRecord, 'updated_at'> & { user_id: Id };
 
-/** In a media list, the fields of a picture's entry may stand beside those of the picture itself. */
+/** An item in a media list: the picture's fields, optionally merged with those of its list entry. */
 export type ListedMedia<Entry> = MediaItemRecord & Partial<Entry>;

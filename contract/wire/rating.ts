@@ -5,7 +5,7 @@ import type {
 } from '../rating.ts';
 import type { Id, Seconds, Uuid } from './units.ts';
 
-/** A match's submission to the outside rating service. */
+/** A match's submission to the external rating service. */
 export interface MatchIntegrationRecord {
   id: Uuid;
   type: MatchIntegrationType;

@@ -11,13 +11,13 @@ import type { ClubMeetActivityRecord } from './activities.ts';
 import type { MeetRecord, MeetSettings } from './meets.ts';
 import type { Duration, Id, TimeOfDay, Uuid } from './units.ts';
 
-/** A golf schedule starts at its earliest slot and has four players a slot. */
+/** A golf schedule starts at its earliest slot and has four players per slot. */
 export interface ScheduleRecord extends MeetSettings {
   id: Uuid;
   meet_type: ScheduleType;
   context: ScheduleContext;
   context_id: Id;
-  /** Ids of the club's tags joined with ",", or the empty text for every member. */
+  /** Comma-separated club tag ids, or an empty string for all members. */
   context_data: string;
   frequency_type: ScheduleFrequencyType;
   /** Monday 1 to Sunday 7. */
@@ -27,7 +27,7 @@ export interface ScheduleRecord extends MeetSettings {
   status: ScheduleStatus;
   notifications: boolean;
   participants: ScheduleParticipantRecord[];
-  /** Of the coming meets; only in replies. */
+  /** The upcoming meets. Only in responses. */
   meet_ids: Id[];
   hash: string;
 }
@@ -39,7 +39,7 @@ export interface ScheduleParticipantRecord {
   is_host: boolean;
   is_coach: boolean;
   is_payment_collector: boolean;
-  /** Joined with ",". */
+  /** Comma-separated. */
   tags: string;
 }
 

@@ -7,7 +7,7 @@ import type {
 } from '../service.ts';
 import type { Id, Seconds, Uuid } from './units.ts';
 
-/** The body of a refused request. Codes beyond the table are for tests and logs. */
+/** The body of an error response. Codes outside `ErrorCode` are for tests and logs. */
 export interface ErrorRecord {
   error_code: ErrorCode | (string & {});
 }
@@ -18,7 +18,7 @@ export interface NotificationRecord {
   body: string;
   read: boolean;
   timestamp: Seconds;
-  /** Routes joined with ";". */
+  /** Routes separated by ";". */
   uri: string;
   reference_type: NotificationReferenceType;
   reference_id: Id | Uuid;
@@ -32,7 +32,7 @@ interface AnnouncementBase {
 
 export interface KudosAnnouncementRecord extends AnnouncementBase {
   type: typeof AnnouncementType.KudoReceived;
-  /** The number as text. */
+  /** The enum value as a string. */
   reference_id: `${KudoReferenceType}`;
   reference2_id: Id | Uuid;
   data: {
@@ -53,7 +53,7 @@ export type AnnouncementRecord = KudosAnnouncementRecord | OpenUriAnnouncementRe
 
 export interface SearchResultRecord {
   reference_type: SearchReferenceType;
-  /** Of a coach: the user and the sport, as in "12-3". */
+  /** For a coach: the user id and sport id, as in "12-3". */
   reference_id: Id | string;
   name: string;
   code: string | null;
@@ -63,7 +63,7 @@ export interface SearchResultRecord {
   timestamp: Seconds | null;
   is_private: boolean;
   data: { players_count?: number; groups_count?: number } | null;
-  /** Only to those with access. */
+  /** Only for viewers with access. */
   access_token?: string;
 }
 
@@ -72,7 +72,7 @@ export interface AccessLinkRecord {
   access_uri: string;
 }
 
-/** Who owns a user name or club address: one of the two keys is present. */
+/** The owner of a username or club handle. Exactly one of the keys is present. */
 export interface SlugRecord {
   user_id?: Id;
   group_id?: Id;

@@ -9,10 +9,10 @@ import type { IndexPlayerActivityContextType, IndexPlayerActivitySpecialTag } fr
 import type { MatchIntegrationRecord } from './rating.ts';
 import type { Id, Seconds, Uuid } from './units.ts';
 
-/** Participants with the highest value first. */
+/** Participants are sorted by value, descending. */
 export interface StatsSummaryRecord {
   sport_stat_id: Id;
-  /** A meet participant's number, or the `id` of a competition's participant. */
+  /** The `id` of a meet participant (a number) or of a competition participant (a UUID). */
   participants: { reference_id: Id | Uuid; value: number }[];
 }
 
@@ -21,7 +21,7 @@ export interface MatchSummaryRecord {
   match_id: Uuid;
   meet_id: Id | null;
   competition_id: Uuid | null;
-  /** The plain id; in a head-to-head "meet.57" or "competition." and its id. */
+  /** The plain id. In a head-to-head it has a prefix: "meet.57" or "competition.<id>". */
   context_id: Id | string;
   context_name: string | null;
   context_datetime: Seconds;
@@ -45,7 +45,7 @@ export interface MatchSummaryRecord {
 
 export interface MatchSummaryTeamRecord {
   id: Uuid;
-  /** Of a meet's preset team: its key. */
+  /** For a meet's preset team: its key. */
   name: string | null;
   image_url: string | null;
   status: CompetitionMatchTeamStatus;
@@ -53,7 +53,7 @@ export interface MatchSummaryTeamRecord {
 }
 
 export interface MatchSummaryPlayerRecord {
-  /** The entry in the meet or competition. */
+  /** The participant's id in the meet or competition. */
   context_id: Id | Uuid;
   user_id: Id | null;
   name: string | null;

@@ -1,4 +1,4 @@
-/** Users, clubs, meets and their participants, places, coach profiles, and everything in the catalogues. */
+/** For users, clubs, meets and their participants, locations, coach profiles, and catalogue items. */
 export type Id = number;
 
 /** Everything else: competitions with all their parts, matches, schedules, tags, channels, posts, media … */

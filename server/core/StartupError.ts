@@ -1,2 +1,2 @@
-/** Something that the operator must put right. `main.ts` prints the message without a stack. */
+/** A configuration problem that the operator must fix. `main.ts` prints the message without a stack trace. */
 export class StartupError extends Error {}

@@ -1,4 +1,4 @@
-/** The only clock. Tests and the demo world move it; a job runs at the moment it was due. */
+/** The server's only time source. Tests and seeding set it, and jobs run with it set to their due time. */
 let ahead = 0;
 let standing: number | null = null;
 
@@ -24,7 +24,7 @@ export const clock = {
     ahead = 0;
     standing = null;
   },
-  /** For playing a world: whatever `act` does to the clock, afterwards it shows the time it would show anyway. */
+  /** For seeding: runs `act`, then undoes any changes that it made to the clock. */
   async lend<T>(act: () => Promise<T>): Promise<T> {
     const before = [ahead, standing] as const;
     try {

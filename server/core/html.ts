@@ -6,15 +6,17 @@ const ENTITIES: Record<string, string> = {
   "'": '&#39;',
 };
 
-/** For every name, comment or title on a page or in a picture that we draw. */
+/** Use for all user content in a server-rendered page or image. */
 export const escaped = (text: string) => text.replace(/[&<>"']/g, (letter) => ENTITIES[letter]!);
 
-/** Browsers put each new line of an editor into a `div`. */
+/** Includes `div` because browsers wrap each line of an editor in one. */
 const TEXT_TAGS = 'p div br b strong i em u s ul ol li h1 h2 h3 blockquote code pre a'.split(' ');
 
-/** What of a post's HTML is kept: text, and links that open pages, mails or calls. Call it before the transaction. */
+/**
+ * Sanitises a post's HTML, keeping text markup and web, mail and phone links. Call it before the transaction.
+ */
 export async function cleanHtml(html: string): Promise<string> {
-  // Loaded with the first post, to start sooner.
+  // Loaded lazily to speed up server start.
   const { default: sanitize } = await import('sanitize-html');
   return sanitize(html, {
     allowedTags: TEXT_TAGS,

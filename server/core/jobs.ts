@@ -10,11 +10,11 @@ const RETRY = 60;
 const work = new Map<string, (ref: never, now: number) => void>();
 
 /**
- * A job looks at the state as it then is and may find nothing to do; running it twice changes nothing.
- * Whoever makes something due books it; booking again moves it.
+ * Scheduled jobs. A job must be idempotent: it reads the current state and may find nothing to do. Booking a
+ * job again reschedules it.
  */
 export const jobs = {
-  /** While the clock shows the moment at which it was due, `now` tells how late it is. */
+  /** While a job runs, the clock is set to its due time. `now` is the actual time. */
   define<R extends Ref>(kind: string, run: (ref: R, now: number) => void) {
     work.set(kind, run);
     return {
@@ -31,7 +31,9 @@ export const jobs = {
     };
   },
 
-  /** All that is due by then, each with the clock at its own moment, as if the server had never been away. */
+  /**
+   * Runs all jobs due by `until` in order, each with the clock at its due time, to catch up after downtime.
+   */
   runDue(until = clock.now()): void {
     for (;;) {
       const job = sql('SELECT * FROM jobs WHERE due <= ? ORDER BY due LIMIT 1').get(until) as
@@ -50,7 +52,7 @@ function run(kind: string, ref: Ref, until: number): void {
       work.get(kind)?.(ref as never, until);
     });
   } catch (error) {
-    // Only the larger one can undo it.
+    // Only the enclosing transaction can roll back.
     if (inTransaction()) throw error;
     console.error(`The job ${kind} ${ref} failed and is tried again in a minute.`, error);
     sql('UPDATE jobs SET due = ? WHERE kind = ? AND ref = ?').run(until + RETRY, kind, ref);

@@ -25,10 +25,10 @@ const STARTS: Record<string, (bytes: Buffer) => boolean> = {
   webp: (b) => b.toString('latin1', 0, 4) === 'RIFF' && b.toString('latin1', 8, 12) === 'WEBP',
 };
 
-/** Loaded with the first picture: it takes as long as the rest of the server. */
+/** Loaded lazily, because it takes as long to load as the rest of the server. */
 export const loadSharp = async () => (await import('sharp')).default;
 
-/** Upright, in three sizes, without what the camera wrote into it. Whatever the sender calls it, the bytes decide. */
+/** Auto-rotates a picture, strips its metadata and resizes it. The format is detected from the bytes. */
 export async function threeSizes(bytes: Buffer): Promise<Picture[]> {
   if (!Object.values(STARTS).some((isIt) => isIt(bytes))) throw invalid('not_a_picture');
   const sharp = await loadSharp();
@@ -41,7 +41,7 @@ export async function threeSizes(bytes: Buffer): Promise<Picture[]> {
   }
 }
 
-/** Sent as Base64 within JSON, or as a data address. */
+/** Reads a picture sent in JSON as Base64 or a data URL. */
 export async function pictureIn(input: Input, key: string): Promise<Picture[] | null> {
   const data = input.file(key);
   return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
@@ -74,6 +74,6 @@ export function removePicture(id: string): void {
   sql('DELETE FROM pictures WHERE id = ?').run(id);
 }
 
-/** Read without a token, so the id must be one that nobody guesses. */
+/** Pictures are served without authentication, so the id must be unguessable. */
 export const pictureAddress = (id: string | null, size: PictureSize = 'md') =>
   id == null ? null : `${apiRoot()}/media/${id}/content_url?${size}`;

@@ -24,8 +24,8 @@ const SECOND = 1000;
 let running = false;
 
 /**
- * Clock, settings and database belong to the process, so it runs one server at a time.
- * Tests take `{ port: 0 }`, a free port, and a database of their own.
+ * The clock, settings and database are process-wide, so a process runs one server at a time. Tests pass `{
+ * port: 0 }` for a free port, and use their own database.
  */
 export async function createServer(wanted: Partial<Settings> = {}): Promise<Server> {
   if (running) throw new Error('A server is running in this process already.');

@@ -2,10 +2,10 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { StartupError } from './StartupError.ts';
 
-/** Babel, in the app's tests, leaves import.meta empty; those run at the root. */
+/** In the app's tests Babel leaves import.meta empty. They run from the project root. */
 export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') : process.cwd();
 
-/** Known to everybody who reads this file, so a server that has it listens on this machine only. */
+/** Public, so a server that uses it only listens on loopback. */
 export const DEVELOPMENT_PASSWORD = 'let-us-play';
 
 export interface Settings {
@@ -13,9 +13,9 @@ export interface Settings {
   host: string;
   /** A file, or ":memory:". */
   db: string;
-  /** Replace the database by a new one. */
+  /** Replace the database with a new one. */
   fresh: boolean;
-  /** What a new database holds: the demo world or nobody. */
+  /** What a new database is seeded with: the demo world or nothing. */
   world: 'full' | 'empty';
   demoPassword: string;
   /** The development endpoints under /api/dev. */
@@ -23,9 +23,9 @@ export interface Settings {
   /** Signs provider identities for the browser's sign-in stand-in. */
   identityStandIn: boolean;
   environment: 'local' | 'staging' | 'production';
-  /** Where the site is reached from outside. Unset: by the address of the request. */
+  /** The site's external base URL. If unset, it is derived from each request. */
   publicUrl: string | null;
-  /** The proxies in front of the server: what they say of a caller's address counts. Nobody else is believed. */
+  /** The reverse proxies whose X-Forwarded-For header is trusted. */
   trustedProxies: string;
   mqttUser: string;
   mqttPassword: string;
@@ -35,13 +35,13 @@ export interface Settings {
   duprClubId: string;
   /** Serve the built web app too. */
   webApp: boolean;
-  /** The folder of the web build, from the project's root. */
+  /** The folder of the web build, relative to the project root. */
   webRoot: string;
   /** The Apple team that signs the iOS app. Unset: shared links open in the browser. */
   appleTeamId: string;
   /** SHA-256 fingerprints of the certificates that sign the Android app. None: shared links open in the browser. */
   androidFingerprints: string[];
-  /** The bundler's port while the app is being developed, else 0. */
+  /** The bundler's port in development, otherwise 0. */
   metroPort: number;
   log: boolean;
   version: string;

@@ -4,7 +4,7 @@ import { escaped } from './html.ts';
 import { root } from './settings.ts';
 
 const TYPEFACE = join(root, 'node_modules', '@fontsource', 'be-vietnam-pro');
-/** The app's own typeface in pieces: a browser fetches only those whose letters are on the page. */
+/** The app's font, split into subsets so that a browser fetches only those that the page uses. */
 const FACES = [500, 700, 800]
   .map((weight) => readFileSync(join(TYPEFACE, `${weight}.css`), 'utf8'))
   .join('')
@@ -12,7 +12,7 @@ const FACES = [500, 700, 800]
 
 const PIECES = new Set(FACES.match(/[\w-]+\.woff2/g));
 
-/** Null when the typeface has no such piece. */
+/** Returns null for an unknown font file. */
 export const typefacePiece = (name: string): Buffer | null =>
   PIECES.has(name) ? readFileSync(join(TYPEFACE, 'files', name)) : null;
 
@@ -26,7 +26,9 @@ const STYLE = `
   input, button { font: inherit; padding: 12px 14px; border-radius: 8px; width: 100%; box-sizing: border-box }
   input { border: 1px solid #b8c2cc; margin: 8px 0 } button { border: 0; background: #3336fd; color: #fff; font-weight: 700 }`;
 
-/** A page of the site. The app has a head of its own, with the title in it. */
+/**
+ * The HTML layout of a site page. With `inApp` the header and title are omitted, as the app shows its own.
+ */
 export function siteFrame(language: 'en' | 'vi', title: string, content: string, inApp = false): string {
   const name = escaped(title);
   const [head, heading] = inApp ? ['', ''] : ['<header><a href="/">Zumaro</a></header>', `<h1>${name}</h1>`];

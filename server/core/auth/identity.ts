@@ -1,7 +1,7 @@
 import { generateKeyPairSync, sign, verify } from 'node:crypto';
 import type { UserProvider } from '../../../contract/index.ts';
 
-/** Stands in for the sign-in of outside providers: a token that says who somebody is there, signed as theirs are. */
+/** Simulates external identity providers: issues signed identity tokens, as they do. */
 const { privateKey, publicKey } = generateKeyPairSync('ed25519');
 const VALID = 600_000;
 
@@ -19,7 +19,7 @@ export function signIdentity(identity: Identity): string {
   return `${text}.${sign(null, Buffer.from(text), privateKey).toString('base64url')}`;
 }
 
-/** Null for anything but an untouched token of the last ten minutes. */
+/** Returns null unless the token has a valid signature and is less than ten minutes old. */
 export function checkIdentity(token: string): Identity | null {
   const [header, claims, signed, more] = token.split('.');
   if (!header || !claims || !signed || more != null) return null;

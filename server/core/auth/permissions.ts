@@ -6,11 +6,11 @@ import { links } from '../data/links.ts';
 import type { User } from '../data/users.ts';
 import { sameText } from './tokens.ts';
 
-/** Role Admin may all that a permission opens. */
+/** The Admin role has every permission. */
 export const may = (viewer: User, permission: UserPermissions) =>
   viewer.role === UserRole.Admin || viewer.permissions.includes(permission);
 
-/** Stops the call with 403 unless the right is there. */
+/** Throws a 403 unless `right` is true. `face` is added to the response body. */
 export function need(right: boolean, face?: Record<string, unknown>): void {
   if (!right) throw forbidden(face);
 }
@@ -23,11 +23,11 @@ const FAVORITE = 'favorite';
 export const relationKind = (type: UserRelationsType) =>
   type === UserRelationsType.Block ? BLOCK : FAVORITE;
 
-/** Blocks work in both directions, whoever made them. */
+/** Blocks apply in both directions. */
 export const areBlocked = (a: number, b: number) =>
   a !== b && (links.get(a, BLOCK, b) != null || links.get(b, BLOCK, a) != null);
 
-/** Everybody whom this person does not see, and who does not see this person. */
+/** Everyone who has blocked, or is blocked by, this user. */
 export function blockedFor(userId: number): Set<number> {
   return new Set([
     ...links.of<number>(userId, BLOCK).map((link) => link.object_id),
@@ -43,13 +43,14 @@ interface Private {
   kind: string;
   id: number | string;
   access_token: string | null;
-  /** Public, or the viewer belongs to it by an own entry, a club or a tag. */
+  /** The object is public, or the viewer has access as a participant or through a club or tag. */
   isOpen: boolean;
 }
 
 /**
- * May this viewer open a meet, club or competition? Whoever came with the right token is let in for a day, since
- * live reloads, posts and lists come without it. A renewed token shuts the door again.
+ * Whether the viewer may open a meet, club or competition. A valid access token grants access for a day,
+ * because later requests (live reloads, posts, lists) don't include it. Renewing the token revokes that
+ * access.
  */
 export function mayOpen(viewer: User, object: Private, token: string | null): boolean {
   if (object.isOpen || may(viewer, UserPermissions.PrivilegedAccess)) return true;
@@ -61,13 +62,13 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
 
 const revoked = (kind: string) => `${kind} link revoked`;
 
-/** Somebody who was removed still has the access link. It stops working for that user only. */
+/** A removed user still has the access link. This disables it for that user only. */
 export const revokeLink = (userId: number, kind: string, id: number | string) =>
   links.set(userId, revoked(kind), id, 1, clock.now());
 
 export const restoreLink = (userId: number, kind: string, id: number | string) =>
   links.drop(userId, revoked(kind), id);
 
-/** The access token itself goes to whoever may hand it on, and back to whoever sent the right one. */
+/** Whether the request has the object's access token, in which case the response may include it. */
 export const provesToken = (token: string | null, object: Pick<Private, 'access_token'>) =>
   token != null && object.access_token != null && sameText(token, object.access_token);

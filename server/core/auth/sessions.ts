@@ -9,7 +9,7 @@ interface Session {
   /** The digest of the token. */
   id: string;
   user_id: number;
-  /** Where it was opened, as the app names it. */
+  /** Where the session was created, as reported by the app. */
   context: string | null;
   created_at: number;
   ended_at: number | null;

@@ -30,7 +30,7 @@ export async function hashPassword(password: string): Promise<string> {
   return `${COST}$${salt.toString('base64')}$${key.toString('base64')}`;
 }
 
-/** Without a stored password it takes as long, so that nobody learns which addresses have an account. */
+/** Takes equally long without a stored password, so that timing doesn't reveal which accounts exist. */
 export async function passwordMatches(password: string, stored: string | null): Promise<boolean> {
   const [cost = COST, salt = '', key = ''] = stored?.split('$') ?? [];
   const given = await hashWith(password, Buffer.from(salt, 'base64'), Number(cost));
@@ -38,13 +38,13 @@ export async function passwordMatches(password: string, stored: string | null): 
   return wanted.length === given.length && timingSafeEqual(wanted, given);
 }
 
-/** For secrets made by us, which are too long to guess: the database keeps only this. */
+/** The stored form of server-generated secrets. They are too long to guess, so a fast hash is enough. */
 export const digest = (secret: string) => hash('sha256', secret);
 
 export const secret = () => randomBytes(32).toString('base64url');
 
 const signingKey = randomBytes(32);
-/** Holds until the server restarts: for links that live minutes. */
+/** Valid until the server restarts, so only for short-lived URLs. */
 export const signature = (text: string) => createHmac('sha256', signingKey).update(text).digest('base64url');
 
 export function sameText(a: string, b: string): boolean {

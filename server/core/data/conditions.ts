@@ -1,13 +1,13 @@
 type Value = string | number | boolean | null;
-/** One value, any of a list, or a range with its ends. */
+/** A single value, any value in a list, or an inclusive range. */
 export type Condition = Value | readonly (string | number)[] | { min?: number; max?: number };
 
-/** What node:sqlite takes. */
+/** The value types that node:sqlite can bind. */
 export type Column = string | number | null;
 export const columnValue = (value: unknown): Column =>
   typeof value === 'boolean' ? Number(value) : ((value ?? null) as Column);
 
-/** The WHERE for a filter, and the values for its question marks. Undefined asks for nothing. */
+/** Builds the WHERE clause for a filter, with its bound parameters. Undefined conditions are ignored. */
 export function conditions(filter: Record<string, Condition | undefined>): [string, Column[]] {
   const parts: string[] = [];
   const values: Column[] = [];

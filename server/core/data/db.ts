@@ -12,26 +12,26 @@ interface Stored {
 }
 
 interface Options<T> {
-  /** Fields that `where` may filter and order by; a list makes one index over several. */
+  /** Fields that `where` may filter and sort by. A nested list is a composite index. */
   indexes?: ((keyof T & string) | (keyof T & string)[])[];
-  /** Whole numbers from 1 instead of UUIDs. */
+  /** Use auto-incrementing integer ids instead of UUIDs. */
   numbered?: boolean;
-  /** Replies carry a hash, so a deleted object must stay known by its number. */
+  /** Responses include a hash, which must still resolve to the object after it is deleted. */
   hashed?: boolean;
-  /** The object that shows this one: it counts as changed too. */
+  /** The document that embeds this one in its responses. Its `rev` is incremented on every write too. */
   parent?: { of: { touch(id: never): void }; by: keyof T & string };
 }
 
 type Filter<T> = Partial<Record<keyof T, Condition>>;
 
 interface Page {
-  /** "name" or "-name" for the highest first. Equal ones follow by id. */
+  /** A field name, with a "-" prefix for descending order. Ties are sorted by id. */
   order?: string;
   offset?: number;
   limit?: number;
 }
 
-/** Raise it when stored documents or tables change so that an older file no longer works. New indexes need no raise. */
+/** Increment when a change to documents or tables breaks older files. New indexes don't need it. */
 export const SCHEMA_VERSION = 2;
 const CACHED = 20_000;
 
@@ -45,19 +45,22 @@ const tables: string[] = [
 const collections = new Map<string, { prepare(): void; forget(): void }>();
 const statements = new Map<string, StatementSync>();
 const memories: (() => void)[] = [];
-/** The last one given of each kind. A new meet alone takes a dozen, so they are written with the commit. */
+/** The last number issued per counter. Creating a meet uses a dozen, so they are saved only on commit. */
 const numbers = new Map<string, number>();
 const newNumbers = new Set<string>();
 /** Cached documents that the open transaction has written. A rollback evicts only these. */
 let evictions: (() => void)[] = [];
 
-/** For the few tables that are no collection. */
+/** Declares a raw SQL table or index, for the few that are not collections. */
 export function table(definition: string): void {
   tables.push(definition);
   database?.exec(definition);
 }
 
-/** A bare parameter as the limit makes SQLite plan anew at each call, which takes longer than most searches: add 0. */
+/**
+ * Returns a cached prepared statement. Write limits as `LIMIT ? + 0`: with a bare parameter SQLite replans on
+ * every call, which takes longer than most queries.
+ */
 export function sql(text: string): StatementSync {
   let statement = statements.get(text);
   if (!statement) {
@@ -68,7 +71,7 @@ export function sql(text: string): StatementSync {
   return statement;
 }
 
-/** What a module keeps in memory about the stored world goes with it. */
+/** Registers a callback that clears a module's in-memory state when the database is closed. */
 export function forgetWithDatabase(forget: () => void): void {
   memories.push(forget);
 }
@@ -120,7 +123,7 @@ function commit(): void {
   evictions = [];
 }
 
-/** All of `work` or nothing. It never awaits; inside another transaction it is a part of that one. */
+/** Runs `work` atomically. It must be synchronous. A nested call joins the outer transaction. */
 export function transaction<T>(work: () => T): T {
   if (open) return work();
   sql('BEGIN').run();
@@ -144,8 +147,8 @@ export function transaction<T>(work: () => T): T {
 export const inTransaction = () => open;
 
 /**
- * For playing a world: one commit for all of it, where each would cost more than what it keeps. What fails inside is not
- * undone by itself, so the whole must fail with it.
+ * For seeding: runs all of `work` in one transaction, because a commit per call would dominate the time.
+ * Nested failures are not rolled back individually, so any failure must abort the whole run.
  */
 export async function inOneGo(work: () => Promise<void>): Promise<void> {
   sql('BEGIN').run();
@@ -159,13 +162,13 @@ export async function inOneGo(work: () => Promise<void>): Promise<void> {
   commit();
 }
 
-/** Runs once the change is kept and the reply is on its way; never when it was undone. */
+/** Runs after the commit, once the response is being sent. Never runs after a rollback. */
 export function afterCommit(act: () => void): void {
   if (open) following.push(act);
   else setImmediate(act);
 }
 
-/** The next whole number of a kind, from 1; none is given twice. */
+/** The next value of a counter, starting at 1. */
 export function nextNumber(kind: string): number {
   const row = numbers.has(kind) ? null : sql('SELECT value FROM counters WHERE name = ?').get(kind);
   const number = (numbers.get(kind) ?? Number(row?.value ?? 0)) + 1;
@@ -182,8 +185,8 @@ function keepNumbers(): void {
 }
 
 /**
- * Documents of one kind. What comes out is frozen: change it with `patch` or `edit`.
- * Every write raises the document's `rev`.
+ * A table of JSON documents. Documents are returned frozen: change them with `patch` or `edit`. Every write
+ * increments the document's `rev`.
  */
 export function collection<T extends Stored>(name: string, options: Options<T> = {}) {
   type Id = T['id'];
@@ -191,7 +194,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
   const watchers: ((id: Id, doc: Frozen<T> | null, before: Frozen<T> | null) => void)[] = [];
   const indexes = (options.indexes ?? []).map((fields) => [fields].flat());
   const indexed = new Set(indexes.flat());
-  /** They stand beside the document too, so that SQLite need not read it. */
+  /** Indexed fields are duplicated into columns, so that SQLite doesn't have to parse the JSON. */
   const columns = [...indexed].filter((field) => field !== 'id') as (keyof T & string)[];
 
   function prepare(): void {
@@ -200,14 +203,14 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
     database!.exec(`CREATE TABLE IF NOT EXISTS ${name} (${definition})`);
     const present = database!.prepare(`PRAGMA table_info(${name})`).all();
     if (columns.some((field) => !present.some((column) => column.name === field))) rebuild(definition);
-    // With the id at its end an index gives whole answers in their order.
+    // Ending with the id makes the index covering, and gives it the order that `where` asks for.
     for (const fields of indexes)
       database!.exec(
         `CREATE INDEX IF NOT EXISTS ${name}_${fields.join('_')} ON ${name} (${[...fields, 'id'].join(', ')})`,
       );
   }
 
-  /** The file is older than one of the indexes. */
+  /** Migrates a table that lacks the column for a newer index. */
   function rebuild(definition: string): void {
     const values = columns.map((field) => `, doc ->> '$.${field}'`).join('');
     database!.exec(`ALTER TABLE ${name} RENAME TO older; CREATE TABLE ${name} (${definition});
@@ -224,7 +227,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
     VALUES (?, ?, 1${', ?'.repeat(columns.length)}) ON CONFLICT DO UPDATE
     SET ${['doc', ...columns].map((field) => `${field} = excluded.${field}`).join(', ')}, rev = rev + 1`;
 
-  /** Only the indexes of what has changed are written. */
+  /** Updates only the changed columns, so that other indexes are not rewritten. */
   function replace(before: Frozen<T>, doc: T): Frozen<T> {
     const changed = columns.filter((field) => doc[field] !== (before as T)[field]);
     const changes = changed.map((field) => `, ${field} = ?`).join('');
@@ -250,7 +253,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
     return doc;
   }
 
-  /** Where there is no index, a search would read everything. */
+  /** Rejects unindexed fields, which would cause a full table scan. */
   function checked(fields: Iterable<string>): void {
     for (const field of fields)
       if (field !== 'id' && !indexed.has(field as never))
@@ -268,7 +271,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return remember(sealed(JSON.parse(row.doc) as T));
     },
 
-    /** The documents of these ids in this order, without those that are gone. */
+    /** The documents with these ids, in the same order. Missing ones are skipped. */
     all(ids: Iterable<Id>): Frozen<T>[] {
       return [...ids].map(documents.get).filter((doc) => doc != null);
     },
@@ -287,7 +290,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return documents.all(rows.map((row) => row.id as Id));
     },
 
-    /** A page of the documents that `accept` lets through. It reads in index order and stops when the page is full. */
+    /** A page of the documents that pass `accept`. Reads in index order and stops when the page is full. */
     page(
       filter: Filter<T>,
       { order, offset = 0, limit }: Page & { limit: number },
@@ -321,7 +324,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return (sql(`SELECT count(*) AS n FROM ${name}${clause}`).get(...values) as { n: number }).n;
     },
 
-    /** A new document; without an id it gets the next number or a UUID. */
+    /** Inserts a document. Without an id it gets the next number or a UUID. */
     add(doc: Frozen<Omit<T, 'id'>> & { id?: Id }): Frozen<T> {
       const id = doc.id ?? (options.numbered ? nextNumber(name) : randomUUID());
       if (options.hashed)
@@ -341,7 +344,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return replace(before, { ...before, ...fields, id } as T);
     },
 
-    /** For changes deep inside: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
+    /** For nested changes: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
     edit(id: Id, change: (doc: T) => void): Frozen<T> {
       const before = held(id);
       const copy = thawed(before);
@@ -360,7 +363,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       if (options.parent) options.parent.of.touch(doc[options.parent.by as keyof typeof doc] as never);
     },
 
-    /** Something that this document shows has changed elsewhere. */
+    /** Increments `rev` when related data in this document's response has changed. */
     touch(id: Id): void {
       sql(`UPDATE ${name} SET rev = rev + 1 WHERE id = ?`).run(id);
     },

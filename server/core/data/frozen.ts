@@ -1,12 +1,12 @@
-/** A stored document as it is read: nobody changes it in place. */
+/** A deeply read-only stored document. */
 export type Frozen<T> = T extends object ? { readonly [K in keyof T]: Frozen<T[K]> } : T;
 
-/** Frozen lists take several times as long to search and to write as JSON, so that only tests have them. */
+/** Frozen arrays are several times slower to search and serialise, so they are frozen only in tests. */
 const freezesLists = process.env.NODE_ENV === 'test';
 
-/** Each part turned, and without what JSON would leave out. `own` is nobody else's yet. */
+/** Applies `turn` to each nested object and drops undefined values, as JSON would. Mutates `own`. */
 function turned<T extends object>(own: T, turn: <P>(part: P) => P): T {
-  // With `for … in` the engine gives up its optimised code again and again, and compiles it anew each time.
+  // `for … in` makes the engine deoptimise and recompile this function repeatedly.
   for (const key of Object.keys(own) as (keyof T)[]) {
     const part = own[key];
     if (part === undefined) delete own[key];
@@ -15,11 +15,11 @@ function turned<T extends object>(own: T, turn: <P>(part: P) => P): T {
   return own;
 }
 
-/** Takes an object that nobody else holds, for good. */
+/** Deep-freezes the object in place. The caller must be its only owner. */
 export const sealed = <T extends object>(own: T): Frozen<T> =>
   Object.freeze(turned(own, kept as <P>(part: P) => P)) as Frozen<T>;
 
-/** Nobody holds or changes this copy. Objects that are frozen came out of another document, and both share them. */
+/** Returns a deep-frozen copy. Objects that are already frozen come from another document and are shared. */
 function kept<T>(value: T): Frozen<T> {
   if (typeof value !== 'object' || !value) return value as Frozen<T>;
   if (Array.isArray(value)) {
@@ -29,7 +29,7 @@ function kept<T>(value: T): Frozen<T> {
   return (Object.isFrozen(value) ? value : sealed({ ...value })) as Frozen<T>;
 }
 
-/** A copy to change. */
+/** Returns a mutable deep copy. */
 export function thawed<T>(value: Frozen<T>): T {
   if (typeof value !== 'object' || !value) return value as T;
   if (Array.isArray(value)) return value.map(thawed) as T;

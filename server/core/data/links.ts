@@ -1,8 +1,8 @@
 import { sql, table } from './db.ts';
 
 /**
- * What a person has to do with, and who has to do with a thing. The function that saves a meet, a membership,
- * a participant or a chat member writes it here too; home, inbox, profiles and audiences read it.
+ * A two-way index between users and objects. Code that saves a meet, membership, participant or chat member
+ * must update it too. The home page, inbox, profiles and live update audiences read it.
  */
 table(`CREATE TABLE IF NOT EXISTS links (
   user_id INTEGER NOT NULL, kind TEXT NOT NULL, object_id NOT NULL, status INTEGER NOT NULL, time INTEGER NOT NULL,
@@ -16,7 +16,7 @@ export interface Link<T extends Id = Id> {
   user_id: number;
   object_id: T;
   status: number;
-  /** Seconds: by it the objects of a person are ordered, such as a meet by its end. */
+  /** In seconds. The sort key for a user's objects, such as a meet's end time. */
   time: number;
 }
 
@@ -42,7 +42,7 @@ export const links = {
     sql('DELETE FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').run(user, kind, object);
   },
 
-  /** Exactly these people have to do with the object from now on. */
+  /** Replaces all of the object's links. */
   replace(
     kind: string,
     object: Id,
@@ -53,13 +53,13 @@ export const links = {
     for (const { user_id, status } of people) links.set(user_id, kind, object, status, time);
   },
 
-  /** Exactly these objects have to do with the person from now on. */
+  /** Replaces all of the user's links of this kind. */
   replaceOf(user: number, kind: string, objects: Iterable<Id>, status = 1, time = 0): void {
     sql('DELETE FROM links WHERE user_id = ? AND kind = ?').run(user, kind);
     for (const object of objects) links.set(user, kind, object, status, time);
   },
 
-  /** The object is gone. */
+  /** Deletes all of the object's links. */
   forget(kind: string, object: Id): void {
     sql('DELETE FROM links WHERE kind = ? AND object_id = ?').run(kind, object);
   },
@@ -73,7 +73,7 @@ export const links = {
     return (row as unknown as Link | undefined) ?? null;
   },
 
-  /** The objects of a person. */
+  /** The user's links of this kind. */
   of<T extends Id>(user: number, kind: string, which: Which = {}): Link<T>[] {
     const order = which.order === '-time' ? 'time DESC, object_id' : 'time, object_id';
     return sql(
@@ -98,7 +98,7 @@ export const links = {
     ).n;
   },
 
-  /** The people of an object. */
+  /** The ids of the users linked to an object. */
   people(kind: string, object: Id, status?: number | readonly number[]): number[] {
     return sql(
       `SELECT user_id FROM links WHERE kind = ? AND object_id = ?

@@ -6,8 +6,9 @@ import { StartupError } from '../StartupError.ts';
 const SQLITE_BUSY = 5;
 
 /**
- * A server caches documents, so a second one on the same file would overwrite its writes. The lock is a file of its
- * own, which outlasts `--fresh`; the operating system releases it when the process dies. Returns the unlock function.
+ * A server caches documents, so a second server on the same file would overwrite its writes. The lock is a
+ * separate file, which survives `--fresh`; the OS releases it when the process exits. Returns the unlock
+ * function.
  */
 export function lockDatabase(path: string): () => void {
   if (path === ':memory:') return () => {};

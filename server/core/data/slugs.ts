@@ -2,7 +2,7 @@ import { isSlug, LONGEST_SLUG, slugKey } from '../../../contract/index.ts';
 import { conflict, invalid } from '../http/errors.ts';
 import { sql, table } from './db.ts';
 
-/** Players and clubs share one name space, upper and lower case equal. */
+/** Players and clubs share one case-insensitive namespace. */
 table(`CREATE TABLE IF NOT EXISTS slugs (
   slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
 
@@ -14,7 +14,7 @@ export function findSlug(slug: string): { kind: Kind; object_id: number } | null
   return (row as { kind: Kind; object_id: number } | undefined) ?? null;
 }
 
-/** Gives the object this slug in place of its old one. */
+/** Assigns the slug to the object, replacing its old one. `taken` is the error code if it is in use. */
 export function takeSlug(slug: string, kind: Kind, object_id: number, taken: string): void {
   if (!isSlug(slug) || slug.length > LONGEST_SLUG) throw invalid();
   const holder = findSlug(slug);
@@ -28,11 +28,11 @@ export function dropSlug(kind: Kind, object_id: number): void {
   sql('DELETE FROM slugs WHERE kind = ? AND object_id = ?').run(kind, object_id);
 }
 
-/** Without accents and case: "Nguyễn Đức" is found by "nguyen duc". */
+/** Removes accents and case, so that "nguyen duc" matches "Nguyễn Đức". */
 export const folded = (text: string) =>
   text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[đĐ]/g, 'd').toLowerCase();
 
-/** A free slug made of a name: "linh.tran", then "linh.tran2". */
+/** An unused slug derived from a name: "linh.tran", then "linh.tran2". */
 export function freeSlug(name: string, joint: '.' | '-'): string {
   const words = folded(name).match(/[a-z0-9]+/g) ?? ['zumaro'];
   const slug = words.join(joint).slice(0, 40);

@@ -22,9 +22,9 @@ interface UserDocument {
   public_id: string;
   /** Lower case. */
   email: string;
-  /** When a reset link or a provider showed that the address is this person's; null until then. */
+  /** When a reset link or identity provider verified the address. Null until then. */
   email_proven_at: number | null;
-  /** Null while the account opens by a provider only. */
+  /** Null if the account only signs in through an identity provider. */
   password: string | null;
   username: string;
   name: string;
@@ -38,7 +38,7 @@ interface UserDocument {
   community_ids: number[];
   active_community_id: number | null;
   locale: string;
-  /** What is pushed to the devices. */
+  /** The notification categories for which push is enabled. */
   notifications: UserNotificationKey[];
   /** The count on the app's icon. */
   badge: number;
@@ -55,7 +55,7 @@ interface UserDocument {
   created_at: number;
 }
 
-/** Everybody with an account. Here, since sessions, rights and notices need it. */
+/** Defined in core because sessions, permissions and notifications depend on it. */
 export type User = Frozen<UserDocument>;
 
 export const users = collection<UserDocument>('users', {

@@ -8,7 +8,7 @@ const { android, ios, extra } = readJson('app.json').expo;
 /** Kept in the app's configuration, which registers the same paths with Android. */
 const prefixes: string[] = extra.sharedLinkPrefixes;
 
-/** Links that people share. The app reads them itself and opens what they name. */
+/** The routes of shared links. The app parses the URL and opens the target. */
 export const SHARED_LINKS = prefixes.map((prefix) => `${prefix}:name`);
 
 /** The two files by which iOS and Android verify that the installed app may open this site's shared links. */

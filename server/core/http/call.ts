@@ -4,16 +4,16 @@ import { Input } from './input.ts';
 import type { User } from '../data/users.ts';
 import { visitor, type Visitor } from '../auth/sessions.ts';
 
-/** What is read of a request. */
+/** The parts of a request that handlers use. */
 export type Asked = Pick<
   FastifyRequest,
   'method' | 'headers' | 'params' | 'query' | 'body' | 'protocol' | 'host' | 'hostname' | 'ip'
 >;
 
-/** One request as a domain sees it. */
+/** A request, as passed to route handlers. */
 export class Call {
   readonly request: Asked;
-  /** The query of a GET, the JSON body of everything else. */
+  /** The query string for GET, the JSON body for other methods. */
   readonly input: Input;
   private known: Visitor | null | undefined;
 
@@ -33,7 +33,7 @@ export class Call {
     return this.known;
   }
 
-  /** Who is asking. 401 without a valid session. */
+  /** The signed-in user. Throws a 401 without a valid session. */
   get viewer(): User {
     if (!this.visitor) throw noSession();
     return this.visitor.user;
@@ -43,7 +43,7 @@ export class Call {
     return (this.request.params as Record<string, string | undefined>)[name] ?? '';
   }
 
-  /** A number in the path; what is none names nothing. */
+  /** A numeric path parameter. Throws a 404 if it is not a valid id. */
   id(name = 'id'): number {
     const text = this.param(name);
     if (!/^[1-9]\d{0,14}$/.test(text)) throw notFound();

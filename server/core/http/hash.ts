@@ -6,12 +6,12 @@ import type { User } from '../data/users.ts';
 type Id = number | string;
 type Hashed<R> = R & { hash: string };
 
-/** Times of presence change by the minute and are fetched apart. */
+/** `last_seen` changes every minute and is fetched separately, so it is excluded from hashes. */
 const withoutPresence = (key: string, value: unknown) => (key === 'last_seen' ? undefined : value);
 
 /**
- * "Your copy equals what you would get now": eight digits for the object, so that a bare hash also says what the
- * phone holds, and 24 over the viewer, the scopes and the reply. `kind` is the collection's name.
+ * A cache validator, like an ETag. The first 8 hex digits identify the object, so that a hash alone says what
+ * the client has cached. The other 24 cover the viewer, scopes and response. `kind` is the collection's name.
  */
 export function hashOf(
   kind: string,
@@ -35,7 +35,7 @@ export function withHash<R extends object>(
   return { ...reply, hash: hashOf(kind, id, viewer, scopes, reply) };
 }
 
-/** What the phone holds, by the hashes it sent: object id -> hash. */
+/** The objects that the client has cached, by id, resolved from the hashes that it sent. */
 function heldObjects(
   kind: string,
   hashes: readonly string[],
@@ -58,8 +58,9 @@ interface Gone {
 }
 
 /**
- * A list for a phone that holds a part of it already. Unchanged objects are left out. Every object that a hash names
- * gets an answer, whatever the list's filter: `record` gives null for one that is gone or closed to the viewer.
+ * A list response that omits the objects that the client has cached unchanged. Every object named by a hash
+ * is checked, whatever the list's filter. `record` returns null if it is deleted or inaccessible, which sends
+ * a tombstone.
  */
 export function changedOnly<R extends { hash: string }>(
   kind: string,

@@ -5,7 +5,7 @@ import { settings } from '../settings.ts';
 
 type Answer = (request: Asked) => Promise<unknown>;
 
-/** One part of a path. "/meets/near" stands before "/meets/:id". */
+/** A node in the route trie, one per path segment. "/meets/near" takes precedence over "/meets/:id". */
 class Place {
   readonly named = new Map<string, Place>();
   found?: { parameters: string[]; answer: Answer };
@@ -23,8 +23,8 @@ class Place {
 }
 
 /**
- * All calls for whoever is in this process. The demo world makes thousands, and a third of the time would go into
- * HTTP. Rights, transactions and what comes of it are the same.
+ * Calls route handlers without HTTP. Seeding makes thousands of calls, and HTTP would take a third of the
+ * time. Permission checks, transactions and side effects are the same.
  */
 export class InProcessRouter {
   private readonly start = new Place();
@@ -39,7 +39,7 @@ export class InProcessRouter {
     end.found = { parameters, answer };
   }
 
-  /** What the reply would carry. Refusals are thrown. */
+  /** Returns the response body. HTTP errors are thrown. */
   async call(method: string, url: string, token: string, body: object = {}): Promise<unknown> {
     const [path, query] = url.split('?') as [string, string?];
     const parts = path.split('/');

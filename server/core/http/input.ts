@@ -4,7 +4,7 @@ const LONGEST_TEXT = 100_000;
 const LONGEST_JSON = 10_000;
 const LONGEST_LIST = 5000;
 const DEEPEST = 10;
-/** The end of the year 9999: dates have room left for whatever is reckoned from it. */
+/** The end of the year 9999, which leaves room for date arithmetic without overflow. */
 const LAST_MOMENT = 253_402_300_799;
 
 const readers = {
@@ -13,7 +13,7 @@ const readers = {
     if (text.length > LONGEST_TEXT) throw invalid('too_long');
     return text;
   },
-  /** What comes as Base64 may be as long as a request. */
+  /** Base64 content, limited only by the size of the request body. */
   file(value: unknown): string {
     if (typeof value === 'string') return value;
     if (typeof value === 'number' || typeof value === 'boolean') return String(value);
@@ -40,7 +40,7 @@ const readers = {
     if (value === false || value === 0 || value === '0' || value === 'false') return false;
     throw invalid();
   },
-  /** `a[]=1&a[]=2`, `a=1&a=2` and `a=1,2` are one list; the empty text is the empty list. */
+  /** `a[]=1&a[]=2`, `a=1&a=2` and `a=1,2` are equivalent. An empty string is an empty list. */
   texts(value: unknown): string[] {
     const items = atMost([value].flat(), LONGEST_LIST)
       .flatMap((item) => readers.text(item).split(','))
@@ -50,7 +50,7 @@ const readers = {
   wholes(value: unknown): number[] {
     return readers.texts(value).map(readers.whole);
   },
-  /** An object or list as JSON carries it. */
+  /** A JSON object. */
   record(value: unknown): Record<string, unknown> {
     if (typeof value !== 'object' || !value || Array.isArray(value)) throw invalid();
     return value as Record<string, unknown>;
@@ -64,7 +64,7 @@ const readers = {
 type Kind = keyof typeof readers;
 type Read<K extends Kind> = ReturnType<(typeof readers)[K]>;
 
-/** The parameters of a call. Absent, null and a value are three things; a value of another kind is a 400. */
+/** Typed access to request parameters. Distinguishes absent, null and a value; a wrong type is a 400. */
 export class Input {
   readonly raw: Record<string, unknown>;
 
@@ -72,14 +72,14 @@ export class Input {
     this.raw = raw as Record<string, unknown>;
   }
 
-  /** A list may be called "ids[]" there. */
+  /** Strips the "[]" suffix that list parameters may have in a query string. */
   static ofQuery(query: object): Input {
     return new Input(
       Object.fromEntries(Object.entries(query).map(([key, value]) => [key.replace(/\[\]$/, ''), value])),
     );
   }
 
-  /** What was sent of these: an absent key stays absent, so that the old value stays; null clears it. */
+  /** Reads fields for a partial update: an absent key stays absent (keep the old value), and null clears. */
   fields<S extends Record<string, Kind>>(shape: S): { [K in keyof S]?: Read<S[K]> | null } {
     const found: Record<string, unknown> = {};
     for (const [key, kind] of Object.entries(shape)) {
@@ -106,7 +106,7 @@ export class Input {
   texts = (key: string) => this.one('texts', key) ?? [];
   wholes = (key: string) => this.one('wholes', key) ?? [];
 
-  /** `skip` and `limit`; no list gives more than 200 unless it says so. */
+  /** Reads `skip` and `limit`, capping the limit at `most`. */
   page(usual = 50, most = 200): { offset: number; limit: number } {
     return {
       offset: Math.max(0, this.whole('skip') ?? 0),
@@ -115,33 +115,33 @@ export class Input {
   }
 }
 
-/** Some fields are stored as they came, and neither SQLite nor JSON.stringify copes with deeply nested values. */
+/** Some fields are stored unvalidated, and neither SQLite nor JSON.stringify handles deep nesting. */
 export function checkDepth(value: unknown, depth = 0): void {
   if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return;
   if (depth >= DEEPEST) throw invalid('too_deep');
   for (const inner of Object.values(value)) checkDepth(inner, depth + 1);
 }
 
-/** One list travels in one request: more ids than this are refused, not cut. */
+/** Rejects a list that is too long with a 400, rather than truncating it. */
 export function atMost<T>(list: readonly T[], most: number): readonly T[] {
   if (list.length > most) throw invalid('too_many');
   return list;
 }
 
-/** For what is kept as it came: it goes to everybody's phone. */
+/** Limits the size of JSON that is stored unvalidated and sent on to other clients. */
 export function small<T>(value: T): T {
   if (value !== undefined && JSON.stringify(value).length > LONGEST_JSON) throw invalid('too_long');
   return value;
 }
 
-/** Of a person, club or anything else that people name. */
+/** Validates a user-entered name and normalises its whitespace. */
 export function checkedName(text: string | null | undefined): string {
   const name = (text ?? '').trim().replace(/\s+/g, ' ');
   if (!name || name.length > 100) throw invalid();
   return name;
 }
 
-/** The member of a contract's table, or a 400. */
+/** Returns the value if it is a member of the enum, and throws a 400 otherwise. */
 export function oneOf<T extends string | number>(table: Record<string, T>, value: unknown): T {
   const found = Object.values(table).find((member) => member === value);
   if (found == null) throw invalid();

@@ -1,6 +1,6 @@
 const MEGABYTE = 1024 * 1024;
 
-/** Parsing JSON blocks the server, so only the calls that carry a picture accept much of it. */
+/** Parsing JSON blocks the event loop, so only endpoints that take a picture accept large bodies. */
 export const BODY_LIMIT = {
   open: MEGABYTE / 2,
   signedIn: 2 * MEGABYTE,

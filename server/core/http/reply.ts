@@ -1,4 +1,4 @@
-/** What a handler gives back when plain JSON with status 200 will not do. */
+/** Returned by a handler for any response other than JSON with status 200. */
 export class Reply {
   readonly status: number;
   readonly body: unknown;
@@ -11,7 +11,7 @@ export class Reply {
   }
 }
 
-/** Slow work that needs nothing more from the database, such as drawing a picture: done after the transaction. */
+/** Slow work that runs after the transaction and needs no database, such as rendering an image. */
 export class Later {
   readonly work: () => Promise<unknown>;
 
@@ -25,7 +25,7 @@ export const later = (work: () => Promise<unknown>) => new Later(work);
 export const redirect = (to: string) => new Reply(302, undefined, { location: to });
 
 const YEAR = 31536000;
-/** The address of a picture changes with its content. */
+/** Cached as immutable: a picture's URL changes with its content. */
 export const picture = (bytes: Uint8Array, type: string) =>
   new Reply(200, Buffer.from(bytes), {
     'content-type': type,

@@ -10,7 +10,7 @@ import { BODY_LIMIT } from './limits.ts';
 type Handler<P> = (call: Call, prepared: P) => unknown;
 
 interface Add {
-  /** The handler runs in one transaction and never awaits. What it gives back is the reply; nothing is 204. */
+  /** The handler runs synchronously in one transaction. It returns the response body, or nothing for 204. */
   (path: string, handler: Handler<void>): void;
   /** `prepare` does the slow work before the transaction: password hashes, pictures. */
   <P>(path: string, prepare: (call: Call) => Promise<P>, handler: Handler<P>): void;
@@ -23,15 +23,15 @@ interface Methods {
   del: Add;
 }
 
-/** What a domain's `routes.ts` adds its calls to. */
+/** The router on which a domain's `routes.ts` registers its endpoints. */
 export interface Routes extends Methods {
-  /** Calls without a session. */
+  /** Endpoints that need no session. */
   open: Methods;
-  /** Calls whose JSON carries a picture as Base64. */
+  /** Endpoints whose JSON body includes a Base64 picture. */
   withPicture: Methods;
-  /** Raw bytes to a signed address, without a session. */
+  /** Raw uploads to a signed URL, without a session. */
   upload: Methods;
-  /** Pages and redirects beside the API, such as /faq. */
+  /** Pages and redirects outside /api, such as /faq. */
   web: Methods;
   calls: InProcessRouter;
 }
@@ -46,7 +46,7 @@ async function send(reply: FastifyReply, result: unknown, camelCase: boolean): P
   }
   if (result === undefined) return reply.code(reply.statusCode === 200 ? 204 : reply.statusCode).send();
   if (Buffer.isBuffer(result) || reply.hasHeader('content-type')) return reply.send(result);
-  // A bare text or null is JSON too: the app parses every reply.
+  // Serialise strings and null as JSON too, because the app parses every response.
   return reply
     .header('content-type', 'application/json; charset=utf-8')
     .send(JSON.stringify(camelCase ? camelCased(result) : result));
@@ -75,10 +75,10 @@ function methods(
       app.route({
         method,
         url: prefix + path,
-        // Programs that show links look at pages first, and nothing does so with the API.
+        // Link preview crawlers send HEAD requests for pages, but never to the API.
         exposeHeadRoute: prefix === '',
         bodyLimit,
-        // Before the body is read, so that nobody without a session makes the server parse much.
+        // Authenticate before the body is read, so that anonymous clients can't force a large parse.
         onRequest: open ? [] : [async (request) => void new Call(request).viewer],
         handler: async (request, reply) =>
           send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),

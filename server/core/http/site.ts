@@ -2,10 +2,10 @@ import { settings } from '../settings.ts';
 
 let ofRequest: string | null = null;
 
-/** Where the site is reached: as the caller reached it, so that a phone in the same network finds its pictures. */
+/** The site's base URL. Falls back to the request's origin, so that a phone on the LAN can load pictures. */
 export const siteRoot = () => settings.publicUrl ?? ofRequest ?? `http://localhost:${settings.port}`;
 
-/** For mails: whoever asks for one may have made up the address of the request. */
+/** The base URL for emails. Never taken from the request, whose Host header can be forged. */
 export const ownRoot = () => settings.publicUrl ?? `http://localhost:${settings.port}`;
 
 export const apiRoot = () => `${siteRoot()}/api`;

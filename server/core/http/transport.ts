@@ -18,21 +18,21 @@ function noSchemas(): never {
   throw new Error('Calls have no schemas.');
 }
 
-/** The transport: limits, CORS, bodies, errors and the log. It knows no domain. */
+/** Sets up HTTP: limits, CORS, body parsing, error handling and logging. Independent of the domains. */
 export async function transport(): Promise<FastifyInstance> {
   const app = Fastify({
     bodyLimit: BODY_LIMIT.open,
     trustProxy: settings.trustedProxies || false,
     routerOptions: { maxParamLength: 500 },
-    // `Input` checks what comes. Without these two, the start would load compilers for schemas.
+    // `Input` does the validation. These stubs keep Fastify from loading its schema compilers at start.
     schemaController: { compilersFactory: { buildValidator: noSchemas, buildSerializer: noSchemas } },
-    // An address that can't be read: people get the app, programs an answer.
+    // A malformed URL: API clients get a 400, and browsers are redirected to the app.
     frameworkErrors(_error, request, reply: FastifyReply) {
       if (request.url.startsWith('/api')) reply.code(400).send({ error_code: 'failed_validation' });
       else reply.redirect('/');
     },
     serverFactory(handler) {
-      // Lists of ids and hashes make long addresses.
+      // Lists of ids and hashes make URLs long.
       const server = createServer({ maxHeaderSize: 32 * 1024 }, handler);
       server.on('upgrade', (request, socket, head) =>
         (request.url === '/live' ? acceptLive : socketToBundler)(request, socket, head),
@@ -41,7 +41,7 @@ export async function transport(): Promise<FastifyInstance> {
     },
   });
 
-  // The app and its lists shrink to a third; more would take longer than it saves on a network at home.
+  // Level 4 shrinks the bundle and lists to a third. Higher levels cost more time than they save on a LAN.
   await app.register(import('@fastify/compress'), { encodings: ['gzip'], zlibOptions: { level: 4 } });
 
   const parseJson = app.getDefaultJsonParser('error', 'error');
@@ -61,7 +61,7 @@ export async function transport(): Promise<FastifyInstance> {
     if (request.method === 'OPTIONS') return reply.code(204).send();
   });
 
-  // The upload address needs no session and accepts large bodies, which therefore must not reach a parser.
+  // The upload endpoint accepts large bodies without a session, so they must never reach a parser.
   app.addHook('onRequest', async ({ routeOptions, headers }) => {
     const isParsed = /json|urlencoded/i.test(headers['content-type'] ?? '');
     if (isParsed && routeOptions.bodyLimit === BODY_LIMIT.upload) throw invalid('not_a_picture');
@@ -75,7 +75,7 @@ export async function transport(): Promise<FastifyInstance> {
     return reply.code(500).send({ error_code: 'unexpected' });
   });
 
-  // Pattern instead of address, and neither headers nor body: no password, token or private link gets here.
+  // Logs only the route pattern, not the URL, headers or body, to keep secrets out of the log.
   app.addHook('onResponse', async (request, reply) => {
     if (!settings.log || !request.routeOptions.url?.startsWith('/api')) return;
     const user = new Call(request).visitor?.user.id ?? '-';

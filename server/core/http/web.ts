@@ -11,7 +11,7 @@ import { root, settings } from '../settings.ts';
 /** The bundler puts a hash of the content into these names, so such a file never changes. */
 const HASHED = /[.-][0-9a-f]{32}(@\dx)?\.[\w.]+$/;
 
-/** The web app: from the bundler while it is being developed, else as it was built. */
+/** Serves the web app: proxied to the bundler in development, otherwise from the build. */
 export async function serveWebApp(app: FastifyInstance): Promise<void> {
   const built = resolve(root, settings.webRoot);
   const hasBuild = settings.webApp && !settings.metroPort && existsSync(built);
@@ -32,7 +32,7 @@ export async function serveWebApp(app: FastifyInstance): Promise<void> {
 
   serveAppLinks(app);
 
-  // Before the body is read, since the bundler wants it whole.
+  // Proxy before the body is read, so that the bundler receives it intact.
   app.addHook('onRequest', async (request, reply) => {
     if (request.is404 && settings.metroPort && !isApi(request)) return toBundler(request, reply, request.url);
   });
@@ -62,7 +62,7 @@ function toBundler(request: FastifyRequest, reply: FastifyReply, path: string): 
   return reply;
 }
 
-/** Live reload while the app is being developed. */
+/** Proxies the bundler's WebSocket, for hot reloading in development. */
 export function socketToBundler(request: IncomingMessage, socket: Duplex, head: Buffer): void {
   if (!settings.metroPort) return void socket.destroy();
   const behind = connect(settings.metroPort, 'localhost', () => {

@@ -1,4 +1,4 @@
-// The package describes this file, but only under another name.
+// The package ships types for this module, but under a different path.
 declare module 'aedes-persistence/asyncPersistence.js' {
   export { default } from 'aedes-persistence/types/asyncPersistence.js';
 }

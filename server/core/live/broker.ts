@@ -8,7 +8,7 @@ import { sessionEnded, visitor } from '../auth/sessions.ts';
 import { settings } from '../settings.ts';
 import { sameText } from '../auth/tokens.ts';
 
-/** The two refusals on which the app connects again. */
+/** The two MQTT CONNACK error codes after which the app reconnects. */
 const WRONG_NAME_OR_TOKEN = 4;
 const SESSION_ENDED = 5;
 
@@ -18,7 +18,7 @@ const connected = new WeakMap<Client, { userId: number; session: string }>();
 export const userTopic = (userId: number) => `${settings.environment}/users/${userId}`;
 export const communityTopic = (communityId: number) => `${settings.environment}/communities/${communityId}`;
 
-/** Own messages, and those of the communities one is in now. */
+/** A client may receive its user's topic and those of the user's current communities. */
 function mayHear(client: Client, topic: string): boolean {
   const userId = connected.get(client)?.userId;
   if (userId == null) return false;
@@ -30,7 +30,10 @@ function refusal(returnCode: number) {
   return Object.assign(new Error('refused'), { returnCode });
 }
 
-/** Name "<client user>:<user id>", password "<client password>:<token>": the half that everybody knows opens nothing. */
+/**
+ * The username is "<client user>:<user id>" and the password "<client password>:<token>". The client
+ * credentials are public, so only the session token authenticates.
+ */
 function identify(
   client: Client,
   name: string,
@@ -42,7 +45,7 @@ function identify(
   if (!sameText(password.slice(0, separator), settings.mqttPassword)) return WRONG_NAME_OR_TOKEN;
   const found = visitor(password.slice(separator + 1));
   if (found === 'ended') return SESSION_ENDED;
-  // Another's client id would take over that person's connection and missed messages.
+  // Using another user's client id would take over their connection and queued messages.
   if (found === 'unknown' || found.user.id !== Number(user[2]) || !client.id.startsWith(`${user[2]}-`))
     return WRONG_NAME_OR_TOKEN;
   return { userId: found.user.id, session: found.session };
@@ -111,7 +114,7 @@ const sockets = new WebSocketServer({
 export function acceptLive(request: IncomingMessage, socket: Duplex, head: Buffer): void {
   sockets.handleUpgrade(request, socket, head, (ws) => {
     const stream = createWebSocketStream(ws);
-    // aedes expects all that has arrived from one `read()`; since Node 26 it gives one piece at a time.
+    // aedes expects `read()` to return all buffered data, but since Node 26 it returns one chunk at a time.
     const read = stream.read.bind(stream);
     stream.read = (size) => read(size ?? (stream.readableLength || undefined));
     if (broker) broker.handle(stream as never, request);

@@ -17,7 +17,7 @@ interface Queued {
   clientId: string;
 }
 
-/** What phones missed while they were away: the last 500 messages of a day each, the oldest dropped first. */
+/** Queues messages for offline clients: up to 500 each, for up to a day. The oldest are dropped first. */
 export class MissedMessages extends MemoryPersistence {
   private waiting = new Map<string, Waiting[]>();
 
@@ -44,7 +44,7 @@ export class MissedMessages extends MemoryPersistence {
         ({ packet: held }) =>
           held.brokerId === packet.brokerId && held.brokerCounter === packet.brokerCounter,
       );
-    // Dropped meanwhile as too old or too many: it is on its way all the same.
+    // The message may have been dropped from the queue meanwhile. It is still sent.
     if (item) item.packet.messageId = packet.messageId;
   }
 

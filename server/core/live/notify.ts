@@ -18,7 +18,7 @@ interface NoticeDocument {
   reference_id: string;
 }
 
-/** What stands in a person's list of notices. */
+/** Users' in-app notifications. */
 export const notices = collection<NoticeDocument>('notices', {
   indexes: [
     ['user_id', 'timestamp'],
@@ -28,18 +28,18 @@ export const notices = collection<NoticeDocument>('notices', {
 
 type Words = readonly [title: string, body: string];
 
-/** One kind of notice: `export const invited = notice<{ name: string; meet_id: number }>({ … })`. */
+/** A notification type: `export const invited = notice<{ name: string; meet_id: number }>({ … })`. */
 export interface Notice<Data> {
-  /** The switch that turns its push off. It stays in the list all the same. */
+  /** The setting that disables its push. It still appears in the in-app list. */
   key: UserNotificationKey;
   en: (data: Data) => Words;
   vi: (data: Data) => Words;
   about: (data: Data) => {
     type: NotificationReferenceType;
     id: number | string;
-    /** What a tap opens. */
+    /** The route that a tap opens. */
     uri: string;
-    /** "meet.57" */
+    /** Such as "meet.57". */
     context: string;
     uri_reference?: string;
   };
@@ -47,7 +47,7 @@ export interface Notice<Data> {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
-/** Writes a notice for each of them and pushes it. Leaves out who acted, and whom a block parts from them. */
+/** Stores and pushes a notification for each user, except the actor `by` and anyone blocked with them. */
 export function notify<Data>(
   people: Iterable<number>,
   kind: Notice<Data>,
@@ -76,7 +76,7 @@ export function notify<Data>(
   }
 }
 
-/** The object is gone, and with it what was said about it. */
+/** Deletes all notifications about a deleted object. */
 export function forgetNotices(type: NotificationReferenceType, id: number | string): void {
   const ids = new Map<number, string[]>();
   for (const gone of notices.where({ reference_type: type, reference_id: String(id) })) {

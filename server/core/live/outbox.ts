@@ -14,7 +14,7 @@ interface Sent {
 
 const KEPT = 5000;
 
-/** Everything that would leave the building: mails, pushes, and what people write to the staff. */
+/** All outgoing messages: emails, push notifications and user feedback for the staff. */
 export const outbox = collection<Sent>('outbox', { numbered: true, indexes: ['kind'] });
 
 export function send(
@@ -26,6 +26,6 @@ export function send(
 ) {
   const sent = outbox.add({ kind, to, title, body, data, at: clock.now() });
   const old = outbox.get(sent.id - KEPT);
-  // Letters to the staff stand nowhere else.
+  // Feedback is stored nowhere else, so it is never pruned.
   if (old && old.kind !== 'feedback') outbox.remove(old.id);
 }

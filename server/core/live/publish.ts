@@ -6,14 +6,14 @@ import { afterCommit, forgetWithDatabase } from '../data/db.ts';
 import { users } from '../data/users.ts';
 
 interface Audience {
-  /** By name. Who hears it by the community is not told again. */
+  /** Direct recipients. Members of `community` are skipped, as they get the message through its topic. */
   users?: Iterable<number>;
   community?: number | null;
 }
 
 const WAIT = 300;
 const LONGEST = 1000;
-/** These carry what changed, so none of them stands for another and nobody waits for them. */
+/** These types carry the changed data, so they are sent immediately and never merged. */
 const CARRIES_CONTENT = new Set<LiveType>(['channel_message', 'load_score', 'update_stat_summary']);
 
 interface Pending {
@@ -24,8 +24,8 @@ interface Pending {
 const pending = new Map<string, Pending>();
 
 /**
- * A live message to all devices of these people, once the change is kept. Equal ones within a moment become one,
- * so that sixty invitations make one reload.
+ * Sends a live update to all of the audience's devices after the commit. Equal messages are debounced, so
+ * that sixty invitations cause one reload.
  */
 export function publish<T extends LiveType>(type: T, payload: LivePayloads[T], audience: Audience): void {
   if (!isLive()) return;
@@ -57,7 +57,7 @@ function join(topic: string, type: string, payload: Record<string, unknown>): vo
   pending.set(key, { timer, since, payload: joined });
 }
 
-/** No scopes mean all of them. */
+/** Merges two lists of scopes. An empty list means all scopes. */
 function unite(a: unknown, b: unknown): unknown[] {
   const [one, other] = [a ?? b, b] as [unknown[], unknown[]];
   return one.length && other.length ? [...new Set([...one, ...other])] : [];
@@ -72,14 +72,14 @@ forgetWithDatabase(() => {
 const HALF_HOUR = 1800;
 const viewings = new Map<string, Map<number, number>>();
 
-/** Call it where an object is fetched by id: its page is open on that person's phone. */
+/** Call when an object is fetched by id, to record that the user has its page open. */
 export function sawObject(kind: string, id: number | string, userId: number): void {
   const key = `${kind}.${id}`;
   const viewers = viewings.get(key) ?? new Map<number, number>();
   viewings.set(key, viewers.set(userId, clock.now()));
 }
 
-/** Who fetched the object within the last half hour. */
+/** The users who fetched the object within the last half hour. */
 export function recentViewers(kind: string, id: number | string): number[] {
   const viewers = viewings.get(`${kind}.${id}`);
   if (!viewers) return [];

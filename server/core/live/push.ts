@@ -5,25 +5,25 @@ import { afterCommit } from '../data/db.ts';
 import { send } from './outbox.ts';
 import { users } from '../data/users.ts';
 
-/** Plays the cloud push service: a browser holds one event stream open for its token. */
+/** Simulates the cloud push service: a browser keeps one event stream open for its push token. */
 const streams = new Map<string, Set<ServerResponse>>();
 const HEARTBEAT = 25_000;
 
 export interface PushContent {
   title: string;
   body: string;
-  /** "meet.57", "group.4", "channels.…", "competition.…": notices of one context stand together. */
+  /** Groups related notifications: "meet.57", "group.4", "channels.…", "competition.…". */
   context: string;
-  /** The routes that a tap opens, joined by ";". */
+  /** The routes that a tap opens, separated by ";". */
   uri?: string;
-  /** While a route with this part is open, the phone shows nothing. */
+  /** The notification is suppressed while a route containing this string is open. */
   uri_reference?: string;
   id?: string;
   task?: 'load_channel' | 'sync_unread';
   channel_id?: string;
 }
 
-/** Pushes to all devices of these people who have the switch on. */
+/** Pushes to all devices of those users who have the category enabled. */
 export function push(people: Iterable<number>, key: UserNotificationKey, content: PushContent): void {
   for (const userId of people) {
     const user = users.get(userId);
