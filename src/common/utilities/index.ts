@@ -1,6 +1,7 @@
 export * from './addresses';
 export { Debouncer } from './Debouncer';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
+export { chunk, toggled } from './lists';
 export { mapConcurrently } from './mapConcurrently';
 export * from './numbers';
 export * from './text';

@@ -27,10 +27,12 @@ export function removeDiacriticsAccents(text: string): string {
     .replace(/[^\0-\x7f]/g, (letter) => WHOLE_LETTERS[letter] ?? letter);
 }
 
+/** Lower case and without accents, for comparing with what was typed. */
+export const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
+
 /** Whether the text holds what was typed, whatever the case and the accents. */
 export function localeIncludes(text: string, typed: string): boolean {
-  const plain = (words: string) => removeDiacriticsAccents(words).toLowerCase();
-  return plain(text).includes(plain(typed));
+  return searchable(text).includes(searchable(typed));
 }
 
 /** "Bóng Đá & Tennis" becomes "bong-da-and-tennis". */

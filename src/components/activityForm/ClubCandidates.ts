@@ -1,11 +1,9 @@
 import { DenormalizedGroupScope, GroupUserStatus } from 'contract';
 import { computed, observable } from 'mobx';
-import { removeDiacriticsAccents } from '~/common/utilities';
+import { searchable } from '~/common/utilities';
 import stores from '~/stores';
 
 const { Admin, Member } = GroupUserStatus;
-
-const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
 
 /** The admins and members of a club, with a search by name. */
 export class ClubCandidates {

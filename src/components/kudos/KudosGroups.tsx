@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite';
 import { SectionList, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { chunk } from '~/common/utilities';
 import { Text } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import stores from '~/stores';
 import type { Kudo } from '~/stores/kudos';
 import { dimensionName } from './dimensionName';
@@ -29,7 +29,7 @@ export const KudosGroups = observer(({ activity, isRefreshing, onRefresh }: Prop
       sections={groupKudos(activity.kudos, userId).map(({ dimension, recipients }) => ({
         key: dimension.key,
         title: dimensionName(activity.sport, dimension),
-        data: inRows(recipients, COLUMNS),
+        data: chunk(recipients, COLUMNS),
       }))}
       keyExtractor={([first]) => String(first!.userId)}
       renderSectionHeader={({ section }) => (

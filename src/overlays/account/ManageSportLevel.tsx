@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
+import { toggled } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { LevelAndPositions } from '~/components/sports/LevelAndPositions';
 import { SportDisc } from '~/components/sports/SportDisc';
@@ -46,7 +47,7 @@ export default class ManageSportLevel extends BaseOverlay<RouteData> {
 
   private readonly onTogglePosition = (id: number) => {
     const held = this.sportPositionIds;
-    const positions = held.includes(id) ? held.filter((other) => other !== id) : [...held, id];
+    const positions = toggled(held, id);
     this.sportPositionIds = positions;
   };
 

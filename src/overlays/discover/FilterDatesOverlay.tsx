@@ -3,6 +3,7 @@ import { observableRef, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
+import { toggled } from '~/common/utilities';
 import { type IconName, scale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 import { remainingRange } from '~/stores/filters';
@@ -26,7 +27,7 @@ export default class FilterDatesOverlay extends BaseBottomSheet {
 
   onToggle(time: Times): void {
     const times = this.selectedTimes;
-    this.selectedTimes = times.includes(time) ? times.filter((other) => other !== time) : [...times, time];
+    this.selectedTimes = toggled(times, time);
   }
 
   readonly onConfirm = () => {

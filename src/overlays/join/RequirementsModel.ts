@@ -1,5 +1,6 @@
 import type { PlayerAgeGroup, PlayerGender } from 'contract';
 import { observable, observableRef } from 'mobx';
+import { toggled } from '~/common/utilities';
 
 export type Requirement = 'sport' | 'age_group' | 'gender' | 'golf';
 
@@ -73,7 +74,7 @@ export class RequirementsModel {
 
   readonly togglePosition = (id: number) => {
     const held = this.sportPositionIds;
-    const positions = held.includes(id) ? held.filter((other) => other !== id) : [...held, id];
+    const positions = toggled(held, id);
     this.sportPositionIds = positions;
   };
 }

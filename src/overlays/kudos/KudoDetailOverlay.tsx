@@ -1,6 +1,7 @@
 import { KudoReferenceType } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { dimensionName } from '~/components/kudos/dimensionName';
 import { groupKudos } from '~/components/kudos/groupKudos';
@@ -15,7 +16,6 @@ import {
   TransitionConfig,
   TransitionTypes,
 } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 
 const COLUMNS = 6;
 
@@ -51,7 +51,7 @@ export default class KudoDetailOverlay extends BaseOverlay<{
         />
         {reference ? (
           <FlashList
-            data={inRows(group?.recipients ?? [], COLUMNS)}
+            data={chunk(group?.recipients ?? [], COLUMNS)}
             keyExtractor={([first]) => String(first!.userId)}
             renderItem={({ item: row }) => (
               <TileRow columns={COLUMNS}>

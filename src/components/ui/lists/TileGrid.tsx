@@ -2,6 +2,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
+import { chunk } from '~/common/utilities';
 
 export interface TileSection<Item> {
   key: string;
@@ -20,12 +21,6 @@ interface Props<Item> {
   footer?: ReactElement;
 }
 
-export function inRows<Item>(items: readonly Item[], columns: number): Item[][] {
-  return Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
-    items.slice(row * columns, (row + 1) * columns),
-  );
-}
-
 /** Tiles side by side under headings. Only the rows in view are drawn. */
 export const TileGrid = <Item,>({
   sections,
@@ -36,7 +31,7 @@ export const TileGrid = <Item,>({
   footer,
 }: Props<Item>) => (
   <SectionList
-    sections={sections.map(({ key, header, items }) => ({ key, header, data: inRows(items, columns) }))}
+    sections={sections.map(({ key, header, items }) => ({ key, header, data: chunk(items, columns) }))}
     keyExtractor={(row) => String(keyOf(row[0]!))}
     renderSectionHeader={({ section }) => section.header ?? null}
     renderItem={({ item: row }) => (

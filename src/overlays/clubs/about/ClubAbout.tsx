@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { BaseStyles, Card, Colors, scale, Text, verticalScale } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { clubAdmins, openPlayer } from '../clubActions';
@@ -67,7 +67,7 @@ const ClubHomeAdmins = observer(({ group }: { group: Group }) => {
       <SectionTitle title={i18n.s('groups:admins')}>
         {!group.isUserAdmin && <TextLink label={i18n.s('groups:message_admins')} onPress={message} />}
       </SectionTitle>
-      {inRows(admins, FACES_PER_ROW).map((row) => (
+      {chunk(admins, FACES_PER_ROW).map((row) => (
         <FaceRow key={row[0]!.userId} items={row}>
           {({ userId }) => (
             <FaceTile userId={userId} mark={<MemberMark kind="admin" />} onPress={() => openPlayer(userId)} />

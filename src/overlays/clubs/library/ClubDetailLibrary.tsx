@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
+import { chunk } from '~/common/utilities';
 import { LoaderPane } from '~/components/loading';
 import {
   BaseStyles,
@@ -16,7 +17,6 @@ import {
   Skeleton,
   Text,
 } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import stores from '~/stores';
 import type { Group, GroupMedia } from '~/stores/groups';
 import { byMonth } from '../byMonth';
@@ -65,10 +65,7 @@ const skeleton = (
 export const ClubDetailLibrary = observer(({ page, group }: ClubPaneProps) => {
   const [loader] = useState(() => new Loader({ load: () => loadPhotos(group), cached: () => group.media }));
   useRefresh({ page, group }, loader.load);
-  const rows = monthsOf(group).flatMap(({ title, items }): Row[] => [
-    title,
-    ...inRows(items, PHOTOS_PER_ROW),
-  ]);
+  const rows = monthsOf(group).flatMap(({ title, items }): Row[] => [title, ...chunk(items, PHOTOS_PER_ROW)]);
   const upload = () => void stores.services.groups.groupMedia.uploadMedia(group.id);
   const open = (id: string) => viewClubPhotos(group, storedPhotos(group), id);
   const addLabel = i18n.s('groups:add_group_media');

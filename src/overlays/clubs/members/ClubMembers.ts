@@ -1,7 +1,7 @@
 import { GroupUserStatus } from 'contract';
 import { actionBound, computed, observable, reaction } from 'mobx';
 import i18n from '~/common/i18n';
-import { inRows } from '~/components/ui/lists/TileGrid';
+import { chunk } from '~/common/utilities';
 import type { Group, GroupTag, GroupUser } from '~/stores/groups';
 import { clubAdmins } from '../clubActions';
 import { FACES_PER_ROW } from '../shared/FaceTile';
@@ -100,7 +100,7 @@ export class ClubMembers {
       key: type,
     });
     const faces = (type: 'admins' | 'members', members: readonly GroupUser[]): MembersRow[] =>
-      inRows(members, FACES_PER_ROW).map((row) => ({ type, key: `${type}:${row[0]!.userId}`, members: row }));
+      chunk(members, FACES_PER_ROW).map((row) => ({ type, key: `${type}:${row[0]!.userId}`, members: row }));
     const rows = [single('adminsTitle'), ...faces('admins', clubAdmins(this.group)), single('membersTitle')];
     if (this.filters.length > 1) rows.push(single('filters'));
     if (!this.tag) rows.push(single('search'));

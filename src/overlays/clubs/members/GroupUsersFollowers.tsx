@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { PlayerActiveAvatarBox } from '~/components/players/PlayerActiveAvatarBox';
 import { Colors, EmptyState, FlashList, Images, scale } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import stores from '~/stores';
 import type { Group, GroupUser } from '~/stores/groups';
 import { openPlayer, removeMembership } from '../clubActions';
@@ -35,7 +35,7 @@ const ClubFollower = observer(({ group, follower }: { group: Group; follower: Gr
 /** Who follows an outside club. */
 export const GroupUsersFollowers = observer(({ group }: { group: Group }) => (
   <FlashList
-    data={inRows(group.users, FACES_PER_ROW)}
+    data={chunk(group.users, FACES_PER_ROW)}
     keyExtractor={(row) => String(row[0]!.userId)}
     renderItem={({ item }) => (
       <FaceRow items={item}>{(follower) => <ClubFollower group={group} follower={follower} />}</FaceRow>

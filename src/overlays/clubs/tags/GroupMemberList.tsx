@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useMemo, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import {
   BaseStyles,
   Colors,
@@ -15,7 +16,6 @@ import {
   Tappable,
   Text,
 } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import type { Group, GroupTag, GroupUser } from '~/stores/groups';
 import { searchMembers, sortByName } from '../members/memberOrder';
 import { FaceNote, FaceRow, FACES_PER_ROW, FaceTile } from '../shared/FaceTile';
@@ -88,7 +88,7 @@ export const GroupMemberList = observer(({ group, tag, onTagged }: Props) => {
         </View>
       </View>
       <FlashList
-        data={inRows(searchMembers(members, keyword), FACES_PER_ROW)}
+        data={chunk(searchMembers(members, keyword), FACES_PER_ROW)}
         keyExtractor={(row) => String(row[0]!.userId)}
         renderItem={({ item }) => (
           <FaceRow items={item}>

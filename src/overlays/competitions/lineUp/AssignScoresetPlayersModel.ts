@@ -1,4 +1,5 @@
 import { actionBound, computed, observableRef } from 'mobx';
+import { toggled } from '~/common/utilities';
 import { matchSide, type SideNumber } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import { type LineUp, savedLineUp } from './lineUps';
@@ -49,7 +50,7 @@ export class AssignScoresetPlayersModel {
 
   @actionBound onSelectPlayer(id: string): void {
     const ids = this.selectedPlayers;
-    this.chosen = ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
+    this.chosen = toggled(ids, id);
   }
 
   @actionBound onClearAssignment(): void {

@@ -1,10 +1,10 @@
 import { KudoReferenceType } from 'contract';
 import { SectionList, StyleSheet } from 'react-native';
 import { Loader } from '~/common/loading';
+import { chunk } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPage } from '~/components/loading';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import type { Competition } from '~/stores/competitions';
 import { CandidateTiles } from './CandidateTiles';
 import { teamCandidates, teamSections } from './competitionSections';
@@ -81,7 +81,7 @@ export default class GiveCompetitionKudosOverlay extends BaseOverlay<{ competiti
         sections={teamSections(competition).map(({ key, title, teams }) => ({
           key,
           title,
-          data: inRows(teamCandidates(competition, teams, excluded), COMPETITION_COLUMNS),
+          data: chunk(teamCandidates(competition, teams, excluded), COMPETITION_COLUMNS),
         }))}
         keyExtractor={([first]) => String(first!.userId)}
         renderSectionHeader={renderTitle}

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { TeamBib } from '~/components/participants/TeamBib';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import { DropdownButton } from '../DropdownButton';
 import { CandidateTiles } from './CandidateTiles';
 import type { KudosDraft } from './KudosDraft';
@@ -32,12 +32,12 @@ export const MeetCandidateList = observer(({ draft, candidates }: Props) => {
     sort === 'teams'
       ? teams.map((key) => ({
           key: key as string,
-          data: inRows(
+          data: chunk(
             candidates.filter((one) => teamOf(one) === key),
             COLUMNS,
           ),
         }))
-      : [{ key: sort, data: inRows(candidates.toSorted(byName), COLUMNS) }];
+      : [{ key: sort, data: chunk(candidates.toSorted(byName), COLUMNS) }];
   const sortName = i18n.s(`MeetDetailParticipantsComponent:sort.${sort}`);
   return (
     <SectionList

@@ -2,6 +2,7 @@ import { GroupType, MeetPrivacy } from 'contract';
 import { observableRef } from 'mobx';
 import { FlatList, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { toggled } from '~/common/utilities';
 import { LinkButton } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import {
@@ -28,8 +29,7 @@ export default class CreateMeetOverlay extends BaseOverlay {
 
   private readonly onSelectTag = (clubId: number, tagId: string): void => {
     const chosen = this.tagIdsOf(clubId).filter((id) => id !== WHOLE_CLUB);
-    const toggled = chosen.includes(tagId) ? chosen.filter((id) => id !== tagId) : [...chosen, tagId];
-    this.choice = { clubId, tagIds: tagId === WHOLE_CLUB ? [WHOLE_CLUB] : toggled };
+    this.choice = { clubId, tagIds: tagId === WHOLE_CLUB ? [WHOLE_CLUB] : toggled(chosen, tagId) };
   };
 
   private readonly onAdd = async (clubId: number): Promise<void> => {

@@ -1,12 +1,10 @@
 import { GroupTagVisibility, type MeetParticipantTag, PICKLEBALL_SPORT_ID } from 'contract';
 import { action, computedStruct, observable, observableRef } from 'mobx';
+import { toggled } from '~/common/utilities';
 import type { Meet } from '~/stores/meets';
 import { DISPLAY_TAGS, SORT_TYPE, type SortType, VISIBILITY_TYPE, type VisibilityType } from './displayTypes';
 
 const { ShowClubTags, ShowDuprRatings, ShowParticipantTags } = VISIBILITY_TYPE;
-
-export const toggled = <T>(list: readonly T[], item: T): T[] =>
-  list.includes(item) ? list.filter((other) => other !== item) : [...list, item];
 
 /** How the viewer has the participants sorted, and which details their cards show. Nothing of it is stored. */
 export class DisplayOptions {

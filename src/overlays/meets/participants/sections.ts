@@ -1,5 +1,5 @@
 import { MeetParticipantStatus, MeetStatus } from 'contract';
-import { inRows } from '~/components/ui/lists/TileGrid';
+import { chunk } from '~/common/utilities';
 import { GROUP, isRoleHolder } from '~/components/participants';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { type Block, NO_GROUP, participantsBySortType } from './blocks';
@@ -44,7 +44,7 @@ export interface ParticipantsSection {
 export const isPastCancelled = (meet: Meet): boolean => meet.isPast || meet.status === MeetStatus.Cancelled;
 
 const cardRows = (prefix: string, entries: readonly Cell[], empty = 0): Row[] =>
-  inRows([...entries, ...Array<Cell>(empty).fill(null)], COLUMNS).map((cells, row) => ({
+  chunk([...entries, ...Array<Cell>(empty).fill(null)], COLUMNS).map((cells, row) => ({
     key: `${prefix}/${row}`,
     kind: 'cards',
     cells,

@@ -2,6 +2,7 @@ import { MeetFlag, MeetPrivacy, PlayerAgeGroup, PlayerGender, PromoteMeetAudienc
 import { observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
+import { toggled } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import { levelName } from '~/components/sports/sportNames';
 import { systemAlert } from '~/platform/system-alert';
@@ -97,10 +98,7 @@ export class Promotion extends BaseComponentModel {
 
   toggle(setting: Setting, value: Value): void {
     const values = this.chosen[setting];
-    this.choose(
-      setting,
-      values.includes(value) ? values.filter((other) => other !== value) : [...values, value],
-    );
+    this.choose(setting, toggled(values, value));
   }
 
   selectAll(setting: Setting): void {

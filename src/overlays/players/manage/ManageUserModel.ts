@@ -4,6 +4,7 @@ import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
+import { toggled } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import { askForPassword } from '../askForPassword';
 
@@ -15,9 +16,6 @@ const ERRORS: Record<string, string | undefined> = {
   email_already_exists: 'common:email_taken',
   not_authorized: 'UpdateAccountOverlay:notAuthorized',
 };
-
-const flip = <Value>(values: readonly Value[] = [], value: Value): Value[] =>
-  values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
 
 /** Another user's account, and what staff may do with it. */
 export class ManageUserModel extends BaseComponentModel {
@@ -42,13 +40,13 @@ export class ManageUserModel extends BaseComponentModel {
 
   readonly updateFeatureLocks = (featureFlag: FeatureFlags) =>
     this.toggle(
-      () => this.change({ feature_flags: flip(this.user.feature_flags, featureFlag) }),
+      () => this.change({ feature_flags: toggled(this.user.feature_flags ?? [], featureFlag) }),
       this.services.user.updateFeatureLocks({ userId: this.userId, featureFlag }, SILENT),
     );
 
   readonly updateSpecialPermissions = (permission: UserPermissions) =>
     this.toggle(
-      () => this.change({ permissions: flip(this.user.permissions, permission) }),
+      () => this.change({ permissions: toggled(this.user.permissions, permission) }),
       this.services.user.updatePermissions({ userId: this.userId, permission }, SILENT),
     );
 

@@ -3,11 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { ActivitiesList } from '~/components/clubs/activities/ActivitiesList';
 import { LoadingRows } from '~/components/loading/LoadingRows';
 import type { PageTabs } from '~/components/tabs';
 import { Colors, EmptyState, ErrorState, FailedLine, FilterChip, Images, scale } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import type { Schedule } from '~/stores/schedules';
 import { ScheduleMeets } from './ScheduleMeets';
 import { WeekTile } from './WeekTile';
@@ -19,7 +19,7 @@ const UpcomingMeets = observer(({ meets }: { meets: ScheduleMeets }) => (
     {meets.upcoming.hasFailed && (
       <FailedLine text={i18n.s('kit:failed.text')} onRetry={meets.upcoming.load} />
     )}
-    {inRows(meets.weeks, COLUMNS).map((row, line) => (
+    {chunk(meets.weeks, COLUMNS).map((row, line) => (
       <View key={line} style={styles.row}>
         {Array.from({ length: COLUMNS }, (_, column) => (
           <View key={column} style={styles.cell}>

@@ -1,10 +1,11 @@
 import type { Sport, SportStat } from 'contract';
 import { StyleSheet, View } from 'react-native';
+import { chunk } from '~/common/utilities';
 import { BottomPopup, Carousel, Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { ScoringPicture } from '../players/ScoringPicture';
 import { playerName, type ScoringPlayer } from '../players/sides';
 import { StatCounter } from './StatCounter';
-import { countedStats, pagesOf, showAboutStats, statColor, type StatIndex, statLabel } from './statValues';
+import { countedStats, showAboutStats, statColor, type StatIndex, statLabel } from './statValues';
 
 interface Props {
   visible: boolean;
@@ -69,7 +70,7 @@ export function MatchesPlayerModalComponent({ visible, player, sport, stats, onS
       }
       content={
         <Carousel
-          items={pagesOf(countedStats(sport), PER_PAGE)}
+          items={chunk(countedStats(sport), PER_PAGE)}
           keyOf={(_, page) => page}
           renderItem={(page) => <View style={styles.page}>{page.map(box)}</View>}
           style={styles.pages}

@@ -1,8 +1,9 @@
 import type { Sport } from 'contract';
 import { StyleSheet, View } from 'react-native';
+import { chunk } from '~/common/utilities';
 import { Carousel, Colors, scale, Tappable, Text, verticalScale } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
-import { countedStats, pagesOf, statColor, statLabel } from './statValues';
+import { countedStats, statColor, statLabel } from './statValues';
 
 interface Props {
   sport: Sport | undefined;
@@ -14,7 +15,7 @@ const PER_PAGE = 8;
 
 /** The sport's countable stats as chips, of which one can be chosen. */
 export function MeetStatsComponent({ sport, statActive, onChangeStat }: Props) {
-  const pages = pagesOf(countedStats(sport), PER_PAGE);
+  const pages = chunk(countedStats(sport), PER_PAGE);
   if (!sport || !pages.length) return null;
   return (
     <Carousel

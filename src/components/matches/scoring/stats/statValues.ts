@@ -68,9 +68,3 @@ export const showAboutStats = (sport: Sport, stat?: SportStat) =>
       ? `/overlays/help/popups/about-match-stats/${sport.id}/${stat.id}`
       : `/overlays/help/popups/about-match-stats/${sport.id}`,
   );
-
-export function pagesOf<Item>(items: readonly Item[], size: number): Item[][] {
-  return Array.from({ length: Math.ceil(items.length / size) }, (_, page) =>
-    items.slice(page * size, (page + 1) * size),
-  );
-}

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { LinkButton } from '~/components/activityForm/LinkButton';
 import { AsyncAction } from '~/components/forms';
-import { pagesOf } from '~/components/matches/scoring/stats/statValues';
 import { Carousel, Colors, scale, Text, Touchable } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
 import stores from '~/stores';
@@ -58,7 +58,7 @@ export const CourtSection = observer((props: MatchProps & { onClose: () => void 
   return (
     <SectionCard icon="ico-map-pin" title={word} action={editLink('customize')}>
       <Carousel
-        items={pagesOf(courts, PER_PAGE)}
+        items={chunk(courts, PER_PAGE)}
         keyOf={(_, page) => page}
         renderItem={(page) => (
           <View style={styles.page}>

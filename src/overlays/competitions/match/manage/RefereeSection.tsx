@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { pagesOf } from '~/components/matches/scoring/stats/statValues';
+import { chunk } from '~/common/utilities';
 import { Carousel, Colors, FilterChip, scale, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import type { MatchProps } from '../../matches/card/sides';
@@ -29,7 +29,7 @@ export const RefereeSection = observer((props: MatchProps) => {
     ? ['staff', 'players']
     : ['staff', 'teams', 'players'];
   const referees = refereesOf(props);
-  const pages = pagesOf(refereeCandidates(props, tab), PER_PAGE);
+  const pages = chunk(refereeCandidates(props, tab), PER_PAGE);
   const select = (key: RefereeTab) => {
     if (key !== tab) setSlide(0);
     setTab(key);

@@ -4,9 +4,9 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { CARDS_PER_ROW } from '~/components/competitions/CardGrid';
 import { rosterOf } from '~/components/competitions/teamRoster';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import type {
   Competition,
   CompetitionParticipant,
@@ -42,7 +42,7 @@ export type Row = { key: string } & (
 );
 
 const grid = (key: string, cells: readonly Cell[]): Row[] =>
-  inRows(cells, CARDS_PER_ROW).map((row, index) => ({ key: `${key}-${index}`, type: 'cards', cells: row }));
+  chunk(cells, CARDS_PER_ROW).map((row, index) => ({ key: `${key}-${index}`, type: 'cards', cells: row }));
 
 /** Nothing at all without rows. */
 const section = (textKey: string, rows: Row[]): Row[] =>

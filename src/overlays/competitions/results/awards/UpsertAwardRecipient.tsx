@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { SharedRoundTabComponent } from '~/components/meets/SharedRoundTabComponent';
 import { BottomPopup, Button, Colors, Footer, IconButton, scale, Text, Touchable } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import { AwardPicture } from './AwardPicture';
 import { RecipientAvatar } from './RecipientAvatar';
 import type { RecipientChoice } from './RecipientChoice';
@@ -58,7 +58,7 @@ const AwardHeader = observer(({ choice: { award, edit, remove } }: Props) => (
 
 const Candidates = observer(({ choice }: Props) => {
   const { competition, recipientId, tab, tabs } = choice;
-  const rows = inRows(eligibleRecipients(competition, tab), COLUMNS);
+  const rows = chunk(eligibleRecipients(competition, tab), COLUMNS);
   return (
     <>
       <SharedRoundTabComponent

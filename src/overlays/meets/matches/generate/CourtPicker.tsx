@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
+import { chunk } from '~/common/utilities';
 import { Carousel, Tappable, Text } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import { COURT_COUNT, courtOf, courtWord } from '../courts';
 import { withCount } from '../selection';
 import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
 import { PickerHeading } from './PickerHeading';
 
-const PAGES = inRows(
+const PAGES = chunk(
   Array.from({ length: COURT_COUNT }, (_, index) => index),
   4,
 );

@@ -3,8 +3,8 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale } from '~/common/scaling';
+import { chunk } from '~/common/utilities';
 import { SvgIcon, Text } from '~/components/ui';
-import { inRows } from '~/components/ui/lists/TileGrid';
 import type { MeetMatch } from '~/stores/meets';
 import { courtWord } from '../courts';
 import { MatchPair } from '../grid/MatchPair';
@@ -55,7 +55,7 @@ export const GenerateMatchesPreview = observer(({ model, matches }: Props) => {
             sections={rounds.map((each) => ({
               key: String(each.round),
               round: each.round,
-              data: inRows(each.matches, 2),
+              data: chunk(each.matches, 2),
             }))}
             keyExtractor={([first]) => first!.id}
             renderSectionHeader={({ section }) => (

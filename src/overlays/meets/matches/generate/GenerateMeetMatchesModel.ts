@@ -6,9 +6,9 @@ import {
 } from 'contract';
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
+import { toggled } from '~/common/utilities';
 import stores from '~/stores';
 import type { Meet, MeetMatchConfig, MeetParticipant } from '~/stores/meets';
-import { toggled } from '../selection';
 import { groupByTeam } from '../sides';
 
 const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { RefreshControl, SectionList } from 'react-native';
 import { Loader } from '~/common/loading';
-import { inRows } from '~/components/ui/lists/TileGrid';
+import { chunk } from '~/common/utilities';
 import type { Meet, MeetMatch } from '~/stores/meets';
 import { GridFooter } from './GridFooter';
 import { MatchPair } from './MatchPair';
@@ -22,7 +22,7 @@ interface Props {
 export const MeetMatchesGrid = observer(({ meet, matches, activeRounds, showByes, loader }: Props) => {
   const sections = groupByRound(matches).map((section) => {
     const isOpen = activeRounds.has(section.round);
-    return { ...section, key: String(section.round), isOpen, data: isOpen ? inRows(section.matches, 2) : [] };
+    return { ...section, key: String(section.round), isOpen, data: isOpen ? chunk(section.matches, 2) : [] };
   });
   return (
     <SectionList

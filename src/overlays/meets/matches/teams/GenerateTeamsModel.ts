@@ -2,8 +2,8 @@ import { MeetParticipantTag, type MeetParticipantTeam, type SportLevel } from 'c
 import type { TeamAssignmentRecord } from 'contract';
 import { actionBound, observable, observableRef } from 'mobx';
 import { MEET_PARTICIPANT_TEAM_UI } from '~/common/colors';
+import { toggled } from '~/common/utilities';
 import type { Meet } from '~/stores/meets';
-import { toggled } from '../selection';
 import { skillValueOf } from '../skill';
 import { PlayerDraft } from './PlayerDraft';
 import { type DealtPlayer, type DealtTeam, generate } from './TeamGenerator';

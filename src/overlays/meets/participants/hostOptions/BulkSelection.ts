@@ -1,9 +1,9 @@
 import { MeetParticipantTag, type MeetParticipantTeam } from 'contract';
 import { action, computed, observable, observableRef } from 'mobx';
 import i18n from '~/common/i18n';
+import { toggled } from '~/common/utilities';
 import { sortByAlphabetical } from '~/components/participants';
 import type { Meet } from '~/stores/meets';
-import { toggled } from '../DisplayOptions';
 import { tagName } from '../displayTypes';
 
 const Tag = MeetParticipantTag;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { removeDiacriticsAccents } from '~/common/utilities';
+import { searchable } from '~/common/utilities';
 import { BaseComponent } from '~/components/base';
 import { isLinked } from '~/components/participants';
 import { ErrorState, RowSkeleton, SearchField, SvgIcon, Text, TileGrid, Touchable } from '~/components/ui';
@@ -17,8 +17,6 @@ interface Props {
   onPushConfirmClubMember: (player: Player) => void;
   onAddNameAsReservedSpot: (name: string) => void;
 }
-
-const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
 
 /** The members of the meet's club, for one of whom a host reserves a spot. */
 export class ListGroupMembers extends BaseComponent<Props> {
