@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { BaseStyles, FlashList, scale, Text, Touchable } from '~/components/ui';
+import { BaseStyles, FlashList, LinkButton, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import { LinkButton } from './LinkButton';
 
 interface ResultsProps {
   search: string;

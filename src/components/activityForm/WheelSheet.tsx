@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { safeBottomSpace } from '~/common/scaling';
 import { ROW, Wheel } from '~/components/dates/Wheel';
-import { Colors, Modal, ModalAnchor, scale, Text, verticalScale } from '~/components/ui';
-import { LinkButton } from './LinkButton';
+import { Colors, LinkButton, Modal, ModalAnchor, scale, Text, verticalScale } from '~/components/ui';
 
 interface Props {
   visible: boolean;

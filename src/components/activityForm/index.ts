@@ -11,7 +11,6 @@ export { FeeRow } from './FeeRow';
 export { FloatingSheet } from './FloatingSheet';
 export { JoiningGroup } from './JoiningGroup';
 export { LevelBasisRow, LevelGateRow, LevelRow } from './levelRows';
-export { LinkButton } from './LinkButton';
 export { MeetTypeRow } from './MeetTypeRow';
 export { PersonCell } from './PersonCell';
 export { type PlaceChoice, PlaceRow, searchPlace, TO_BE_DETERMINED, toLocation } from './PlaceRow';

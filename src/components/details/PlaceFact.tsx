@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet } from 'react-native';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { Text, Touchable } from '~/components/ui';
+import { LinkButton } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import { hasTwoMaps } from '~/platform/open-in-maps';
 import stores from '~/stores';
@@ -56,14 +54,8 @@ export const PlaceFact = observer(({ location, isOff, onEdit }: Props) => (
       location?.latitude != null &&
       location.longitude != null &&
       !isOff && (
-        <Touchable role="link" onPress={() => openMap(location)} style={styles.map}>
-          <Text size={13} weight={700} color={Colors.BLUE}>
-            {i18n.s('MeetDetailOverlay:map')}
-          </Text>
-        </Touchable>
+        <LinkButton label={i18n.s('MeetDetailOverlay:map')} role="link" onPress={() => openMap(location)} />
       )
     }
   />
 ));
-
-const styles = StyleSheet.create({ map: { minHeight: 44, justifyContent: 'center' } });

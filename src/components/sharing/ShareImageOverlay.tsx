@@ -7,10 +7,9 @@ import type { LoadResponse } from '~/common/loading/Loader';
 import { Logger } from '~/common/logging';
 import { safeBottomSpace, safeTopSpace, scale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
-import { Button, LoadingMark, Text } from '~/components/ui';
+import { Button, LinkButton, LoadingMark, Text } from '~/components/ui';
 import { sharePicture } from '~/platform/share';
 import { ShareImagePreview } from './ShareImagePreview';
 

@@ -31,6 +31,7 @@ export { TopSpace } from './headers/TopSpace';
 export { IconButton } from './buttons/IconButton';
 export { Image } from './images/Image';
 export { KeyboardAwareImage } from './images/KeyboardAwareImage';
+export { LinkButton } from './buttons/LinkButton';
 export { LoadingMark } from './marks/LoadingMark';
 export { MinNumPhoneMatcher } from './links/MinNumPhoneMatcher';
 export { onAutolinkPress } from './links/onAutolinkPress';

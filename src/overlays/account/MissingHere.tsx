@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Text, Touchable } from '~/components/ui';
+import { LinkButton, Text } from '~/components/ui';
 
 interface Props {
   text: string;
@@ -15,15 +14,10 @@ export const MissingHere = ({ text, link, onPress }: Props) => (
     <Text size={15} weight={700} align="center">
       {text}
     </Text>
-    <Touchable role="link" style={styles.link} onPress={onPress}>
-      <Text size={15} weight={700} align="center" color={Colors.BLUE}>
-        {link}
-      </Text>
-    </Touchable>
+    <LinkButton size={15} align="center" label={link} role="link" onPress={onPress} />
   </View>
 );
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center', paddingVertical: verticalScale(28), paddingHorizontal: scale(16) },
-  link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Text, Touchable } from '~/components/ui';
+import { LinkButton, Text } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -15,11 +14,7 @@ export const SectionHeading = ({ title, link, onPress }: Props) => (
     <Text type="section" role="heading">
       {title}
     </Text>
-    <Touchable aria-label={`${link}: ${title}`} style={styles.link} onPress={onPress}>
-      <Text size={13} weight={700} color={Colors.BLUE}>
-        {link}
-      </Text>
-    </Touchable>
+    <LinkButton label={link} aria-label={`${link}: ${title}`} onPress={onPress} />
   </View>
 );
 
@@ -31,5 +26,4 @@ const styles = StyleSheet.create({
     paddingTop: verticalScale(8),
     paddingHorizontal: scale(16),
   },
-  link: { minHeight: 44, justifyContent: 'center' },
 });

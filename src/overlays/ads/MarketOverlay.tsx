@@ -1,9 +1,8 @@
 import { FeedbackCategory } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { BasicNativeAd } from '~/components/ads/BasicNativeAd';
-import { cardStyle, Colors, Image, Images, scale, Text, verticalScale } from '~/components/ui';
+import { cardStyle, Colors, Image, Images, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 
 /** Lists the campaigns of all partners and invites new advertisers. */

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors, scale, Text, Touchable } from '~/components/ui';
+import { LinkButton, scale, Text } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -12,11 +12,7 @@ export const SheetHeader = ({ title, action }: Props) => (
       {title}
     </Text>
     {action && (
-      <Touchable disabled={action.disabled} onPress={action.onPress} style={styles.action}>
-        <Text size={15} weight={700} color={action.disabled ? Colors.DARKGRAY : Colors.BLUE}>
-          {action.label}
-        </Text>
-      </Touchable>
+      <LinkButton size={15} label={action.label} disabled={action.disabled} onPress={action.onPress} />
     )}
   </View>
 );
@@ -31,5 +27,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
   },
   title: { flex: 1 },
-  action: { minHeight: 44, justifyContent: 'center' },
 });

@@ -8,7 +8,7 @@ import { longActiveTime } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
 import { DUPRCard } from '~/components/players/DUPRCard';
 import { linkedRating } from '~/components/players/linkedRating';
-import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
+import { LinkButton, OverlayLargeHeader, Text } from '~/components/ui';
 import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 /** Help with an account at the outside rating: the user's own, or for staff anybody's. */
@@ -154,11 +154,12 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
             <Text size={14} align="center">
               {i18n.s('dupr:feedback.warning')}
             </Text>
-            <Touchable style={styles.link} onPress={this.onSendFeedback}>
-              <Text size={14} weight={700} color={Colors.BLUE}>
-                {i18n.s('common:send_feedback')}
-              </Text>
-            </Touchable>
+            <LinkButton
+              size={14}
+              label={i18n.s('common:send_feedback')}
+              style={styles.link}
+              onPress={this.onSendFeedback}
+            />
             {relativeTime && (
               <Text type="note" align="center">
                 {i18n.s('common:last_updated_at', { relative_time: relativeTime })}
@@ -176,5 +177,5 @@ const styles = StyleSheet.create({
   header: { backgroundColor: Colors.LIGHTBLUE },
   sections: { gap: verticalScale(12), padding: scale(12) },
   feedback: { paddingVertical: verticalScale(8), paddingHorizontal: scale(24) },
-  link: { alignSelf: 'center', justifyContent: 'center', minHeight: 44 },
+  link: { alignSelf: 'center' },
 });

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { OverlayLargeHeader, Text, Touchable } from '~/components/ui';
+import { LinkButton, OverlayLargeHeader, Text } from '~/components/ui';
 
 /** Explains the partner programme and links to the form for advertisers. */
 export default class CommunityPartnersOverlay extends BaseOverlay {
@@ -23,15 +23,12 @@ export default class CommunityPartnersOverlay extends BaseOverlay {
           <Text type="body" color={Colors.DARKGRAY}>
             {i18n.s('communityPartners:description')}
           </Text>
-          <Touchable
+          <LinkButton
+            size={15}
+            label={i18n.s('communityPartners:cta')}
             role="link"
-            style={styles.link}
             onPress={() => navigation.post('/overlays/help/send-feedback/promote_brand')}
-          >
-            <Text size={15} weight={700} color={Colors.BLUE}>
-              {i18n.s('communityPartners:cta')}
-            </Text>
-          </Touchable>
+          />
         </View>
       </View>
     );
@@ -41,5 +38,4 @@ export default class CommunityPartnersOverlay extends BaseOverlay {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   content: { alignItems: 'flex-start', padding: scale(16) },
-  link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { MenuRow, OverlayLargeHeader, Text, Touchable } from '~/components/ui';
+import { LinkButton, MenuRow, OverlayLargeHeader, Text } from '~/components/ui';
 
 const OPTIONS = [
   { icon: 'ico-store', label: 'communityPartners:community_partners', page: 'community-partners' },
@@ -29,15 +29,13 @@ export default class HelpOverlay extends BaseOverlay {
             <Text size={16} weight={500} color={Colors.DARKGRAY}>
               {i18n.s('zumaro:mission')}
             </Text>
-            <Touchable
+            <LinkButton
+              size={15}
+              label={i18n.s('common:our_charter')}
               role="link"
               style={styles.charter}
               onPress={() => navigation.post('/overlays/zumaro-www', { path: '/charter' })}
-            >
-              <Text size={15} weight={700} color={Colors.BLUE}>
-                {i18n.s('common:our_charter')}
-              </Text>
-            </Touchable>
+            />
           </View>
           {OPTIONS.map(({ icon, label, page }) => (
             <MenuRow
@@ -57,5 +55,5 @@ export default class HelpOverlay extends BaseOverlay {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   mission: { paddingTop: verticalScale(8), paddingHorizontal: scale(16) },
-  charter: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  charter: { alignSelf: 'flex-start' },
 });

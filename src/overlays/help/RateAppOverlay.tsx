@@ -4,10 +4,9 @@ import Svg, { Path } from 'react-native-svg';
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { LinkButton } from '~/components/activityForm';
 import { AsyncAction } from '~/components/forms';
 import { PopupCard } from '~/components/pages/PopupCard';
-import { Button, Colors, Image, Images, scale, Text } from '~/components/ui';
+import { Button, Colors, Image, Images, LinkButton, scale, Text } from '~/components/ui';
 import { appReview } from '~/platform/store-page';
 import { BasePopup } from './popups/BasePopup';
 

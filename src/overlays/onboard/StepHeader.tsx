@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { IconButton, Text, TopSpace, Touchable } from '~/components/ui';
+import { IconButton, LinkButton, TopSpace } from '~/components/ui';
 
 interface Props {
   onBack: () => void;
@@ -15,18 +14,12 @@ export const StepHeader = ({ onBack, onSkip }: Props) => (
     <TopSpace extraSpace={8} />
     <View style={styles.row}>
       <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onBack} />
-      {onSkip && (
-        <Touchable style={styles.skip} onPress={onSkip}>
-          <Text size={15} weight={700} color={Colors.BLUE}>
-            {i18n.s('common:skip')}
-          </Text>
-        </Touchable>
-      )}
+      {onSkip && <LinkButton size={15} label={i18n.s('common:skip')} style={styles.skip} onPress={onSkip} />}
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: scale(6) },
-  skip: { minWidth: 44, minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(10) },
+  skip: { minWidth: 44, paddingHorizontal: scale(10) },
 });

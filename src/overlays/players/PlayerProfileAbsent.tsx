@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { Image, Images, Text, Touchable } from '~/components/ui';
+import { Image, Images, LinkButton, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
 
@@ -28,15 +28,12 @@ export const PlayerProfileDeleted = observer(({ player }: { player: Player }) =>
       {i18n.s('common:deleted_player')}
     </Text>
     {stores.states.user.permissions.includes(UserPermissions.ManageUsers) && (
-      <Touchable
+      <LinkButton
+        size={15}
+        label={i18n.s('settings:manage_user')}
         role="link"
-        style={styles.link}
         onPress={() => void stores.services.navigation.post(`/overlays/players/${player.userId}/manage`)}
-      >
-        <Text size={15} weight={700} color={Colors.BLUE}>
-          {i18n.s('settings:manage_user')}
-        </Text>
-      </Touchable>
+      />
     )}
   </SadDisc>
 ));
@@ -60,5 +57,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
   },
   face: { width: scale(112), height: scale(112) },
-  link: { minHeight: 44, justifyContent: 'center' },
 });

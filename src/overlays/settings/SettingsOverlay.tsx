@@ -4,7 +4,7 @@ import { Colors, type IconName, LANGUAGE_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { MenuRow, OverlayLargeHeader, SvgIcon, Text, Touchable } from '~/components/ui';
+import { LinkButton, MenuRow, OverlayLargeHeader, SvgIcon, Text, Touchable } from '~/components/ui';
 import { openStorePage } from '~/platform/store-page';
 
 interface Entry {
@@ -131,11 +131,11 @@ export default class SettingsOverlay extends BaseOverlay {
               {i18n.s('settings:version')} {device.version} ({device.buildNumber})
             </Text>
             {versionUpgradeAvailability && (
-              <Touchable style={styles.update} onPress={this.onUpdateVersion}>
-                <Text size={14} weight={700} color={Colors.BLUE}>
-                  {i18n.s('settings:update_version')}
-                </Text>
-              </Touchable>
+              <LinkButton
+                size={14}
+                label={i18n.s('settings:update_version')}
+                onPress={this.onUpdateVersion}
+              />
             )}
           </View>
         </ScrollView>
@@ -163,5 +163,4 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.LIGHTBLUE,
   },
   version: { alignItems: 'center', paddingVertical: verticalScale(20) },
-  update: { minHeight: 44, justifyContent: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Card, Text, Touchable } from '~/components/ui';
+import { Card, Text } from '~/components/ui';
+import { LinkButton } from '../buttons/LinkButton';
 
 interface Props {
   title: string;
@@ -18,15 +18,11 @@ export const ActionCard = ({ title, description, action, onPress }: Props) => (
       {title}
     </Text>
     <Text type="note">{description}</Text>
-    <Touchable style={styles.action} onPress={onPress}>
-      <Text size={14} weight={700} color={Colors.BLUE}>
-        {action}
-      </Text>
-    </Touchable>
+    <LinkButton size={14} label={action} style={styles.action} onPress={onPress} />
   </Card>
 );
 
 const styles = StyleSheet.create({
   card: { gap: scale(2), paddingTop: scale(13), paddingHorizontal: scale(14) },
-  action: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 44 },
+  action: { alignSelf: 'flex-start' },
 });

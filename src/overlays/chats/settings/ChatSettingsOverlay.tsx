@@ -7,11 +7,11 @@ import {
   Button,
   Colors,
   Footer,
+  LinkButton,
   OverlayHeader,
   scale,
   SwitchBar,
   Text,
-  Touchable,
   verticalScale,
 } from '~/components/ui';
 import { ChatSettingsMembers } from './ChatSettingsMembers';
@@ -81,11 +81,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
               <Text type="section">{channel.title}</Text>
             </View>
             {model.isDirect && model.isUserAdmin && (
-              <Touchable onPress={model.onEditName} style={styles.link}>
-                <Text size={13} weight={700} color={Colors.BLUE}>
-                  {i18n.s('channels:chat_settings.edit')}
-                </Text>
-              </Touchable>
+              <LinkButton label={i18n.s('channels:chat_settings.edit')} onPress={model.onEditName} />
             )}
           </View>
           <ChatSettingsMembers model={model} />
@@ -119,5 +115,4 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.LIGHTBLUE,
   },
   words: { flex: 1 },
-  link: { minHeight: 44, justifyContent: 'center' },
 });

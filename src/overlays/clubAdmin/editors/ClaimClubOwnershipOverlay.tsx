@@ -1,10 +1,9 @@
 import { FeedbackCategory } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { BaseOverlay } from '~/components/base';
 import { Form, FormFrame } from '~/components/forms';
-import { Button, OverlayHeader, scale, Text, TextField } from '~/components/ui';
+import { Button, LinkButton, OverlayHeader, scale, Text, TextField } from '~/components/ui';
 
 /** Asks the staff to hand an outside club's page over to the person who runs the club. */
 export default class ClaimClubOwnershipOverlay extends BaseOverlay<{ groupId: string }> {

@@ -1,9 +1,8 @@
 import { FeedbackCategory, GroupIntegrationStatus, GroupIntegrationType } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { openDuprClub } from '~/components/clubs/openDuprClub';
-import { Button, Colors, scale, Text } from '~/components/ui';
+import { Button, Colors, LinkButton, scale, Text } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { SettingsPane } from './SettingsPane';

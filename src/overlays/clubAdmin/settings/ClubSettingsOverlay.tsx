@@ -2,12 +2,11 @@ import { DenormalizedGroupScope as Scope, PICKLEBALL_SPORT_ID } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { BaseOverlay } from '~/components/base';
 import { openClubSupport } from '~/components/clubs/openClubSupport';
 import { AsyncAction } from '~/components/forms';
 import { LoaderPage } from '~/components/loading';
-import { Colors, MenuRow, OverlayLargeHeader, scale, Text } from '~/components/ui';
+import { Colors, LinkButton, MenuRow, OverlayLargeHeader, scale, Text } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { askToDeleteClub } from './clubDeletion';
 

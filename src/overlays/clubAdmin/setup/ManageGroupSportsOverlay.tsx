@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { Form, RadioGroup } from '~/components/forms';
 import { sportName } from '~/components/sports/sportNames';
-import { Colors, scale, SPORT_ICON_MAP, Text } from '~/components/ui';
+import { Colors, LinkButton, scale, SPORT_ICON_MAP, Text } from '~/components/ui';
 import { NEW_CLUB } from '~/stores/groups';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { levelOptions } from '../options';

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { Image, Images, scale, Text, verticalScale } from '~/components/ui';
+import { Image, Images, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
 
 interface Props {

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Button, scale, Text, verticalScale } from '~/components/ui';
+import { Button, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import type { JoinModel } from './JoinModel';
 import { isLocked, standingOf } from './rules';
 

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, Text, Touchable } from '~/components/ui';
+import { LinkButton, scale, Text } from '~/components/ui';
 
 interface Props {
   label: string;
@@ -10,11 +10,7 @@ interface Props {
 
 /** Ends a team's column for those who may choose its players. */
 export const AssignLink = ({ label, align, onPress }: Props) => (
-  <Touchable onPress={onPress} style={styles.link}>
-    <Text size={13} weight={700} align={align} color={Colors.BLUE}>
-      {label}
-    </Text>
-  </Touchable>
+  <LinkButton align={align} label={label} onPress={onPress} style={styles.link} />
 );
 
 export const NoPlayersAssigned = ({ align }: Pick<Props, 'align'>) => (
@@ -24,6 +20,6 @@ export const NoPlayersAssigned = ({ align }: Pick<Props, 'align'>) => (
 );
 
 const styles = StyleSheet.create({
-  link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(14) },
+  link: { paddingHorizontal: scale(14) },
   note: { paddingHorizontal: scale(14), paddingVertical: 13 },
 });

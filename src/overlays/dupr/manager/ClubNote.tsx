@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { openDuprClub } from '~/components/clubs/openDuprClub';
-import { scale, Text } from '~/components/ui';
+import { LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { ActivityManagerModel } from './ActivityManagerModel';
 

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Button, Colors, Footer, Text, verticalScale } from '~/components/ui';
+import { Button, Colors, Footer, LinkButton, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { ActivityManagerModel } from './ActivityManagerModel';
 

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { BaseOverlay } from '~/components/base';
 import { TutorialFrame, TutorialIntro, TutorialPage } from '~/components/help';
 import { PageTabs } from '~/components/tabs';
-import { Colors, Images, scale, Text, verticalScale } from '~/components/ui';
+import { Colors, Images, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import { PAGES } from './pages';
 
 type Tab = 'intro' | keyof typeof PAGES;

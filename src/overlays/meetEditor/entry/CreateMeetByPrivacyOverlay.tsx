@@ -1,10 +1,9 @@
 import { MeetPrivacy } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import { PopupCard } from '~/components/pages/PopupCard';
-import { BaseStyles, scale, Text, TransitionConfig, TransitionTypes } from '~/components/ui';
+import { BaseStyles, LinkButton, scale, Text, TransitionConfig, TransitionTypes } from '~/components/ui';
 import { IconRow } from '../IconRow';
 
 const KINDS = [

@@ -3,10 +3,10 @@ import { observableRef } from 'mobx';
 import { FlatList, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { toggled } from '~/common/utilities';
-import { LinkButton } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import {
   Colors,
+  LinkButton,
   OverlayLargeHeader,
   scale,
   TransitionConfig,

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { Option } from '~/components/forms';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Card, Colors, scale, Text } from '~/components/ui';
+import { Card, Colors, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import { countLabel } from '~/components/activityForm/countLabel';
 import type { MeetEditor } from './MeetEditor';

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
-import { BaseStyles, Card, Colors, scale, Text, verticalScale } from '~/components/ui';
+import { BaseStyles, Card, Colors, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetGroup } from '~/stores/meets';
 import { countLabel } from '~/components/activityForm/countLabel';

@@ -2,9 +2,9 @@ import { MeetParticipantStatus, MeetParticipantType, ScheduleContext } from 'con
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { ChoiceRow, LinkButton, PersonCell } from '~/components/activityForm';
+import { ChoiceRow, PersonCell } from '~/components/activityForm';
 import { RowGroup } from '~/components/forms';
-import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Colors, LinkButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetEditor } from './MeetEditor';
 

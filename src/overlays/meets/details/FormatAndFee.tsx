@@ -1,10 +1,9 @@
 import { MeetFeeType, MeetParticipantTag, MeetStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet } from 'react-native';
-import { Colors, SPORT_ICON_MAP } from '~/common/colors';
+import { SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
-import { Text, Touchable } from '~/components/ui';
+import { LinkButton } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Fact } from '~/components/details/Fact';
 import { feeText } from '~/components/details/feeText';
@@ -64,16 +63,8 @@ export const FeeFact = observer(({ meet, onMakePayment }: FeeProps) => {
       note={isShared ? i18n.s('common:num_players', { num: countPlayed(meet) }) : null}
       isOff={meet.status === MeetStatus.Cancelled}
       action={
-        onMakePayment && (
-          <Touchable role="link" onPress={onMakePayment} style={styles.pay}>
-            <Text size={13} weight={700} color={Colors.BLUE}>
-              {i18n.s('payment:payment')}
-            </Text>
-          </Touchable>
-        )
+        onMakePayment && <LinkButton label={i18n.s('payment:payment')} role="link" onPress={onMakePayment} />
       }
     />
   );
 });
-
-const styles = StyleSheet.create({ pay: { minHeight: 44, justifyContent: 'center' } });

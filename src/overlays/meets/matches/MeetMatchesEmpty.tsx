@@ -4,8 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { scale, verticalScale } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Button, Image, Images, Text } from '~/components/ui';
+import { Button, Image, Images, LinkButton, Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { openGenerator, openMatchEditor } from './links';
 

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { verticalScale } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { StatsSummary } from '~/components/stats/StatsSummary';
+import { LinkButton } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Button } from '~/components/ui';
+import { Button, LinkButton } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { openTeamGenerator, returnToMeet } from './links';
 import { Problem } from './Problem';

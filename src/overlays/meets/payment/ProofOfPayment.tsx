@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { DeleteReceiptButton, type MeetPaymentModel, ReceiptPhoto } from '~/components/payments';
-import { Colors, scale, Text } from '~/components/ui';
+import { Colors, LinkButton, scale, Text } from '~/components/ui';
 
 /** The payer's receipt, with the controls to replace and delete it. */
 export const ProofOfPayment = observer(({ model }: { model: MeetPaymentModel }) => {

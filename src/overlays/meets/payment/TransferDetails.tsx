@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { copyPaymentDetail } from '~/components/payments';
-import { Colors, scale, Text, Touchable } from '~/components/ui';
+import { Colors, LinkButton, scale, Text } from '~/components/ui';
 
 interface Props {
   fee: number;
@@ -34,15 +34,12 @@ const Box = ({ label, value, children }: { label: string; value: string | null; 
     </Text>
     {children}
     {value !== null && (
-      <Touchable
+      <LinkButton
+        label={i18n.s('common:copy')}
         aria-label={`${i18n.s('common:copy')}: ${label}`}
         style={styles.copy}
         onPress={() => copyPaymentDetail(value)}
-      >
-        <Text size={13} weight={700} color={Colors.BLUE}>
-          {i18n.s('common:copy')}
-        </Text>
-      </Touchable>
+      />
     )}
   </View>
 );
@@ -57,5 +54,5 @@ const styles = StyleSheet.create({
   },
   divider: { width: 1, marginBottom: scale(12), backgroundColor: Colors.LIGHTERGRAY },
   box: { flex: 1, gap: scale(2) },
-  copy: { minHeight: 44, justifyContent: 'center', marginTop: 'auto' },
+  copy: { marginTop: 'auto' },
 });

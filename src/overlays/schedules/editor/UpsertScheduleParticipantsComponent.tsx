@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
-import { Card, ChoicePill, FieldError, scale, Text } from '~/components/ui';
+import { Card, ChoicePill, FieldError, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import { SchedulePeople } from '../SchedulePerson';
 import type { ScheduleEditor } from './ScheduleEditor';

@@ -4,12 +4,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import {
   BaseStyles,
   Colors,
   type IconName,
+  LinkButton,
   Modal,
   ModalAnchor,
   scale,

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { Button, Colors, Image, Images, scale, Text, Touchable } from '~/components/ui';
+import { Button, Colors, Image, Images, LinkButton, scale } from '~/components/ui';
 import { CelebrationCard, PictureDisc } from '../../CelebrationCard';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import { CompetitionEndedPopupType, endedPopupType } from './endedPopupType';
@@ -57,11 +57,12 @@ export const CompetitionDetailEndedModalComponent = observer(
             fullWidth={false}
             onPress={congratulate}
           />
-          <Touchable onPress={seeResults} style={styles.link}>
-            <Text size={14} weight={700} color={Colors.BLUE}>
-              {i18n.s('activity:cta.see_results')}
-            </Text>
-          </Touchable>
+          <LinkButton
+            size={14}
+            label={i18n.s('activity:cta.see_results')}
+            onPress={seeResults}
+            style={styles.link}
+          />
         </CelebrationCard>
       );
 
@@ -81,7 +82,7 @@ export const CompetitionDetailEndedModalComponent = observer(
 );
 
 const styles = StyleSheet.create({
-  link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  link: { alignItems: 'center' },
   ring: { padding: scale(5), borderRadius: scale(60) },
   trophy: { position: 'absolute', right: scale(-8), bottom: 0, width: scale(50), height: scale(50) },
 });

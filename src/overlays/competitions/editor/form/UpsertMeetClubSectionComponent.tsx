@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { countLabel } from '~/components/activityForm/countLabel';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
-import { BaseStyles, Card, Colors, scale, Text } from '~/components/ui';
+import { BaseStyles, Card, Colors, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { CompetitionEditor } from '../CompetitionEditor';
 

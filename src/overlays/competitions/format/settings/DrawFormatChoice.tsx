@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { RadioGroup } from '~/components/forms';
-import { Colors, Image, Images, scale, Tappable, Text, verticalScale } from '~/components/ui';
+import { Colors, Image, Images, LinkButton, scale, Tappable, Text, verticalScale } from '~/components/ui';
 import { CompetitionDrawFormat, CompetitionDrawFormatTypeLocal } from '~/stores/competitions';
 import { Segments } from '../../formControls';
 import type { FormatEditor } from '../FormatEditor';

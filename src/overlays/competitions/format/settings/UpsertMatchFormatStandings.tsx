@@ -2,10 +2,18 @@ import { CompetitionPointCalculationType as Calculation } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
 import { describeCalculation, tiebreakerName } from '~/components/competitions/formatTexts';
 import { RadioGroup } from '~/components/forms';
-import { ChoicePill, Colors, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import {
+  ChoicePill,
+  Colors,
+  LinkButton,
+  scale,
+  SvgIcon,
+  Text,
+  Touchable,
+  verticalScale,
+} from '~/components/ui';
 import { AdjustNumBox } from '../../formControls';
 import { type FormatEditor, TIEBREAKER_SLOTS } from '../FormatEditor';
 import { showCalculationHelp, showScoreValuesHelp } from '../help';

@@ -2,8 +2,7 @@ import { LONGEST_SET_NAME, MOST_PLANNED_SETS } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm';
-import { BaseStyles, Colors, IconButton, TextInput, verticalScale } from '~/components/ui';
+import { BaseStyles, Colors, IconButton, LinkButton, TextInput, verticalScale } from '~/components/ui';
 
 /** Edits the observable list of the sets that each match begins with. */
 export const UpsertMatchScoresets = observer(({ sets }: { sets: { label: string }[] }) => (

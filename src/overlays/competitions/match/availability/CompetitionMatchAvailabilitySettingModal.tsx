@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
 import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { matchEntryOf } from '~/components/competitions/matchRoles';
 import { UpsertReserved } from '~/components/competitions/UpsertReserved';
-import { BottomPopup, Colors, FieldError, scale, Text } from '~/components/ui';
+import { BottomPopup, Colors, FieldError, LinkButton, scale, Text } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
 import { showProfile } from '../links';

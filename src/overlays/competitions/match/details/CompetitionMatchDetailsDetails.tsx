@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { Fact } from '~/components/details/Fact';
 import { showLocationMenu } from '~/components/details/PlaceFact';
 import { DUPRMatchStatus } from '~/components/matches/DUPRMatchStatus';
-import { Colors, IconButton, scale, Text, Touchable } from '~/components/ui';
+import { Colors, IconButton, LinkButton, scale, Text, Touchable } from '~/components/ui';
 import type { MatchProps } from '../../matches/card/sides';
 import { isOpenOrStarted } from '../../matches/panes';
 import { CompetitionMatchAvailabilityCheck } from '../availability/CompetitionMatchAvailabilityCheck';

@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Fact } from '~/components/details/Fact';
-import { Colors, IconButton, scale, Text, Touchable } from '~/components/ui';
+import { Colors, IconButton, LinkButton, scale, Text, Touchable } from '~/components/ui';
 import type { CompetitionMatchParticipant } from '~/stores/competitions';
 import { acceptsAnswers, canSetAvailability } from '../availability/availability';
 import { MatchParticipantStatusBox } from '../availability/MatchParticipantStatusBox';

@@ -2,8 +2,7 @@ import { CompetitionStage, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Colors, scale, Text } from '~/components/ui';
+import { Colors, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
 

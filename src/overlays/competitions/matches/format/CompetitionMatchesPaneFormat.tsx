@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { RowGroup, SwitchRow } from '~/components/forms';
-import { Card, Colors, scale, Text } from '~/components/ui';
+import { Card, Colors, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
 import type { MatchesPaneProps } from '../panes';

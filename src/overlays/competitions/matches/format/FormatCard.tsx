@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Card, Colors, Image, scale, Text } from '~/components/ui';
+import { Card, Colors, Image, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
 import { matchesPerTeam, maxRounds } from './figures';

@@ -2,8 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Button, Colors, FlashList, Images, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import {
+  Button,
+  Colors,
+  FlashList,
+  Images,
+  LinkButton,
+  scale,
+  SvgIcon,
+  Text,
+  Touchable,
+} from '~/components/ui';
 import stores from '~/stores';
 import { CompetitionDetailMatchCard } from '../card/CompetitionDetailMatchCard';
 import { EmptyNote } from '../EmptyNote';

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Colors, IconButton, scale, SvgIcon, SwitchBar, Text } from '~/components/ui';
+import { Colors, IconButton, LinkButton, scale, SvgIcon, SwitchBar, Text } from '~/components/ui';
 import { COMPETITION_PARTICIPANTS_MODAL_TYPE as Modal } from '../../participantSheets';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isBeforeStart, isManaging, isPoolPlay, showsSeeds } from '../people';

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { scale, Text } from '~/components/ui';
+import { LinkButton, scale, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import { inviteToOwnTeam } from '../adding';
 import { recruitingVacancy } from '../people';

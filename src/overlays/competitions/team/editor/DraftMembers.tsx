@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { LinkButton } from '~/components/activityForm/LinkButton';
 import { OpenSlot } from '~/components/competitions/CardGrid';
 import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
+import { LinkButton } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import { RosterSection } from '../RosterSection';
 

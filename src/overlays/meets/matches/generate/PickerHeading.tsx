@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { LinkButton } from '~/components/activityForm/LinkButton';
-import { Text } from '~/components/ui';
+import { LinkButton, Text } from '~/components/ui';
 
 export const PickerHeading = ({ title, onSelectAll }: { title: string; onSelectAll?: () => void }) => (
   <View style={styles.row}>
