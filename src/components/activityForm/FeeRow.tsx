@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { currencyFormat } from '~/common/utilities';
 import { AmountField, Option } from '~/components/forms';
-import { ActionSheet, Colors, IconButton, scale, Text } from '~/components/ui';
+import { ActionSheet, BackButton, Colors, scale, Text } from '~/components/ui';
 import { FloatingSheet } from './FloatingSheet';
 
 const { None, Free, TotalAutoSplit, PerPax } = MeetFeeType;
@@ -84,7 +84,7 @@ export function FeeRow({ locale, type, amount, onChange }: Props) {
         onClose={close}
       >
         <View style={styles.header}>
-          <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={() => setStep('type')} />
+          <BackButton onPress={() => setStep('type')} />
           <Text type="section" role="heading" align="center" numberOfLines={1} style={styles.title}>
             {amountTitle}
           </Text>

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { IconButton, TopSpace } from '~/components/ui';
+import { BackButton, TopSpace } from '~/components/ui';
 import { LoadingRows } from './LoadingRows';
 
 export const LoadingPage = ({ onBack }: { onBack: () => void }) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} />
-    <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} style={styles.back} />
+    <BackButton onPress={onBack} style={styles.back} />
     <LoadingRows />
   </View>
 );

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { IconButton, Image, Text, TopSpace } from '~/components/ui';
+import { BackButton, Image, Text, TopSpace } from '~/components/ui';
 import stores from '~/stores';
 
 interface Props {
@@ -22,7 +21,7 @@ const closeTop = () => void stores.services.navigation.pop();
 export const ClosedPage = ({ picture, pictureSize, title, text, onBack = closeTop, children }: Props) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} />
-    <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} style={styles.back} />
+    <BackButton onPress={onBack} style={styles.back} />
     <View style={styles.middle}>
       <Image
         source={picture}

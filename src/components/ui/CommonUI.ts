@@ -8,6 +8,7 @@ export { TransitionConfig, TransitionTypes } from '~/common/transitions';
 export { Animations, Celebration, Images, LottieView, Sticker, SvgIcon } from './artwork';
 export { Adjustable } from './inputs/Adjustable';
 export { Announcement } from './text/Announcement';
+export { BackButton } from './buttons/BackButton';
 export { BaseStyles } from './layout/BaseStyles';
 export { Button } from './buttons/Button';
 export { Card, cardStyle } from './layout/Card';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { IconButton, TopSpace } from '~/components/ui';
+import { BackButton, IconButton, TopSpace } from '~/components/ui';
 import stores from '~/stores';
 
 /** Stays while the page scrolls beneath it. */
@@ -12,7 +12,7 @@ export const AccountHeader = ({ onBack }: { onBack: () => void }) => {
     <View style={styles.head}>
       <TopSpace extraSpace={8} />
       <View style={styles.row}>
-        <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onBack} />
+        <BackButton onPress={onBack} />
         <View style={styles.space} />
         <IconButton
           icon="ico-settings"

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { IconButton, Text, TopSpace } from '~/components/ui';
+import { BackButton, Text, TopSpace } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -19,7 +18,7 @@ export const ChooserHeader = ({ title, note, onBack, right, children }: Props) =
   <View style={styles.head}>
     <TopSpace extraSpace={8} />
     <View style={styles.controls}>
-      <IconButton icon="ico-long-left-arrow" size={24} label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton size={24} onPress={onBack} />
       {right}
     </View>
     <Text type="screenTitle" role="heading">

@@ -5,7 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { Button, IconButton, Image, Images, Text, TextInput, Touchable } from '~/components/ui';
+import { BackButton, Button, Image, Images, Text, TextInput, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 
 /** The same in every language. */
@@ -88,7 +88,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
 
 const RedBar = ({ onBack }: { onBack: () => void }) => (
   <View style={styles.bar}>
-    <IconButton icon="ico-long-left-arrow" color={Colors.WHITE} label={i18n.s('kit:back')} onPress={onBack} />
+    <BackButton color={Colors.WHITE} onPress={onBack} />
     <Text
       size={16}
       weight={800}

@@ -4,7 +4,16 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
-import { Colors, IconButton, Image, scale, TextInput, verticalScale, window } from '~/components/ui';
+import {
+  BackButton,
+  Colors,
+  IconButton,
+  Image,
+  scale,
+  TextInput,
+  verticalScale,
+  window,
+} from '~/components/ui';
 import type { Gif } from '~/stores/app';
 import { gifSource } from '~/stores/channels';
 
@@ -36,11 +45,9 @@ export default class PreviewerOverlay extends BaseOverlay<Gif> {
     return (
       // Elsewhere the whole app makes room for the keyboard.
       <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'ios'} style={styles.page}>
-        <IconButton
-          icon="ico-long-left-arrow"
-          size={21}
+        <BackButton
           color={Colors.WHITE}
-          label={i18n.s('kit:back')}
+
           onPress={this.close}
           style={styles.back}
         />

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { IconButton, Image, Images, Sticker, Text } from '~/components/ui';
+import { BackButton, Image, Images, Sticker, Text } from '~/components/ui';
 import { RibbonButton } from './RibbonButton';
 
 /** The end of the first steps. */
@@ -15,13 +15,7 @@ export default class OnboardCompletedOverlay extends BaseOverlay {
     return (
       <View style={styles.page}>
         <Image source={Images.onboardCompleted()} loadingDisabled containStyles={styles.ground} />
-        <IconButton
-          icon="ico-long-left-arrow"
-          size={21}
-          label={i18n.s('kit:back')}
-          onPress={this.close}
-          style={styles.back}
-        />
+        <BackButton onPress={this.close} style={styles.back} />
         <Text size={31} weight={900} align="center" role="heading" style={styles.title}>
           {i18n.s('OnboardCompletedOverlay:header')}
         </Text>

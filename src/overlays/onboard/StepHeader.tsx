@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { IconButton, LinkButton, TopSpace } from '~/components/ui';
+import { BackButton, LinkButton, TopSpace } from '~/components/ui';
 
 interface Props {
   onBack: () => void;
@@ -13,7 +13,7 @@ export const StepHeader = ({ onBack, onSkip }: Props) => (
   <View>
     <TopSpace extraSpace={8} />
     <View style={styles.row}>
-      <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
       {onSkip && <LinkButton size={15} label={i18n.s('common:skip')} style={styles.skip} onPress={onSkip} />}
     </View>
   </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { IconButton, TopSpace } from '~/components/ui';
+import { BackButton, IconButton, TopSpace } from '~/components/ui';
 
 interface Props {
   onBack: () => void;
@@ -13,7 +13,7 @@ export const ProfileBar = ({ onBack, onMore }: Props) => (
   <View>
     <TopSpace extraSpace={4} />
     <View style={styles.row}>
-      <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
       {onMore && <IconButton icon="ico-more" size={21} label={i18n.s('common:more')} onPress={onMore} />}
     </View>
   </View>

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
-import { IconButton, scale, TopSpace, verticalScale } from '~/components/ui';
+import { BackButton, scale, TopSpace, verticalScale } from '~/components/ui';
 import { ClockButtons, type ClockKind, ClockPanel } from './clocks/ClockSwitch';
 import { LiveBoxComponent } from './LiveBoxComponent';
 
@@ -21,7 +20,7 @@ export function ScoringHeader({ hasClocks, onBack, children }: Props) {
     <View style={styles.head}>
       <TopSpace color={SCORING_HEADER_COLOR} extraSpace={8} />
       <View style={styles.row}>
-        <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onBack} />
+        <BackButton onPress={onBack} />
         <View style={styles.live}>
           <LiveBoxComponent />
         </View>

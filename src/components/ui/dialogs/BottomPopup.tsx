@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { isIphoneX, scale, verticalScale } from '~/common/scaling';
 import { TransitionTypes } from '~/common/transitions';
 import { SvgIcon } from '../artwork';
-import { IconButton } from '../buttons/IconButton';
+import { BackButton } from '../buttons/BackButton';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 import { CloseAbove } from './CloseAbove';
@@ -59,9 +59,7 @@ export const BottomPopup = ({ visible, onClose, content, header, dismissible, ..
 
 const PopupHeader = ({ title, headerCta, headerRight, isShowSubType, onBack }: HeaderProps) => (
   <View style={styles.header}>
-    {isShowSubType && (
-      <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onBack} />
-    )}
+    {isShowSubType && <BackButton onPress={onBack} />}
     <Text type="section" numberOfLines={1} role="heading" style={styles.title}>
       {title}
     </Text>

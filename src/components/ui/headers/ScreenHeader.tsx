@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { SvgIcon } from '../artwork';
+import { BackButton } from '../buttons/BackButton';
 import { IconButton } from '../buttons/IconButton';
 import { Text } from '../text/Text';
 import { TopSpace } from './TopSpace';
@@ -46,9 +46,7 @@ export class ScreenHeader extends BaseComponent<Props> {
       <View style={style}>
         <TopSpace extraSpace={4} />
         <View style={styles.row}>
-          {showBackButton && (
-            <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={this.goBack} />
-          )}
+          {showBackButton && <BackButton onPress={this.goBack} />}
           <View style={styles.words}>
             <View style={styles.firstLine}>
               <View style={styles.title}>

@@ -3,6 +3,7 @@ import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { isIphoneX } from '~/common/scaling';
 import {
+  BackButton,
   Colors,
   IconButton,
   scale,
@@ -41,7 +42,7 @@ export const ClubDetailHeader = observer(({ page, group, selectedPane, onSelectP
     <View>
       <TopSpace extraSpace={4} />
       <View style={styles.row}>
-        <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+        <BackButton onPress={onBack} />
         {/* For staff the picture is a button of its own, which may not nest in the name's. */}
         <Pressable accessible={false} tabIndex={-1} onPress={openHome}>
           <ClubHomeAvatar group={group} size={36} context="detail" />

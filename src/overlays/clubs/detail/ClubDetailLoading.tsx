@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
-import { Bone, Colors, IconButton, scale, Skeleton, SvgIcon, TopSpace, verticalScale } from '~/components/ui';
+import { BackButton, Bone, Colors, scale, Skeleton, SvgIcon, TopSpace, verticalScale } from '~/components/ui';
 
 const TAB_ICONS = ['ico-people', 'ico-calendar', 'ico-chart', 'ico-image'] as const;
 
@@ -8,7 +7,7 @@ export const ClubDetailLoading = ({ onBack }: { onBack: () => void }) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} />
     <View style={styles.header}>
-      <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
       <Bone width={36} height={36} />
       <Bone width={150} height={14} style={styles.name} />
     </View>

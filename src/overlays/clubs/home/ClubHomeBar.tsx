@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, IconButton, scale, Text, verticalScale } from '~/components/ui';
+import { BackButton, Colors, IconButton, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app/widgets';
 import type { Group } from '~/stores/groups';
@@ -54,7 +54,7 @@ export const ClubHomeBar = observer(({ page, group, isSticky, onBack }: Props) =
   return (
     <View style={[styles.bar, isSticky && styles.sticky]}>
       {isOverCover && <LinearGradient colors={SHADE} style={styles.shade} />}
-      <IconButton icon="ico-long-left-arrow" color={color} label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton color={color} onPress={onBack} />
       <View style={styles.title}>
         {isSticky && (
           <Text type="section" numberOfLines={1}>

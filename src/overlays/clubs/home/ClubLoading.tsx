@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
-import { Bone, Colors, IconButton, scale, Skeleton, TopSpace, verticalScale } from '~/components/ui';
+import { BackButton, Bone, Colors, scale, Skeleton, TopSpace, verticalScale } from '~/components/ui';
 import { COVER_HEIGHT } from '../shared/ClubCoverHero';
 
 export const ClubLoading = ({ onBack }: { onBack: () => void }) => (
   <View style={styles.page}>
     <TopSpace color={Colors.YELLOW} />
     <View style={styles.cover}>
-      <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
     </View>
     <Skeleton style={styles.info}>
       <Bone width={80} height={80} />

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { ClockButtons, type ClockKind, ClockPanel, LiveBoxComponent } from '~/components/matches/scoring';
-import { Colors, IconButton, scale, Text, TopSpace, Touchable } from '~/components/ui';
+import { BackButton, Colors, IconButton, scale, Text, TopSpace, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { setMenu } from './setMenu';
 import { isTiebreaker, promptSetName, setName } from './sets';
@@ -24,7 +24,7 @@ export const UpsertScoreHeader = observer(({ model, onClose }: Props) => {
       <TopSpace extraSpace={8} />
       <View style={styles.row}>
         <View style={styles.side}>
-          <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onClose} />
+          <BackButton onPress={onClose} />
           <LiveBoxComponent />
         </View>
         <Touchable

@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPane } from '~/components/loading';
 import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
-import { Colors, FailedLine, IconButton, scale, SvgIcon, Text, TopSpace } from '~/components/ui';
+import { BackButton, Colors, FailedLine, IconButton, scale, SvgIcon, Text, TopSpace } from '~/components/ui';
 import { ActivityManagerMatches } from './ActivityManagerMatches';
 import { ActivityManagerModel } from './ActivityManagerModel';
 import { ActivityManagerPlayers } from './ActivityManagerPlayers';
@@ -44,7 +44,7 @@ export default class DuprActivityManagerOverlay extends BaseOverlay<{ context: s
       <View style={styles.page}>
         <TopSpace />
         <View style={styles.header}>
-          <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={this.close} />
+          <BackButton onPress={this.close} />
           <View style={styles.title}>
             <SvgIcon name="ico-dupr" size={28} color={Colors.DUPRBLUE} />
             <Text type="item" role="heading" align="center" numberOfLines={1}>

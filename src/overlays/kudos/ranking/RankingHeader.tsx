@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import {
+  BackButton,
   Colors,
-  IconButton,
   scale,
   SPORT_ICON_MAP,
   SvgIcon,
@@ -30,7 +30,7 @@ export const RankingHeader = observer(({ sport, title, onBack }: Props) => (
   <View style={styles.header}>
     <TopSpace extraSpace={6} color={Colors.GREEN} />
     <View style={styles.bar}>
-      <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
       <DropdownButton onPress={switchCommunity}>
         <SvgIcon name="ico-map-pin" size={14} />
         <Text size={13} weight={700}>

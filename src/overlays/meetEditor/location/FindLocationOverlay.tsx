@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { type PlaceChoice, TO_BE_DETERMINED } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
-import { BaseStyles, Colors, FailedLine, IconButton, scale, SearchField, TopSpace } from '~/components/ui';
+import { BackButton, BaseStyles, Colors, FailedLine, scale, SearchField, TopSpace } from '~/components/ui';
 import type { Coordinate } from '~/platform/map/MapProps';
 import { IconRow } from '../IconRow';
 import { MapPane } from './MapPane';
@@ -86,7 +86,7 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
       <View style={styles.page}>
         <TopSpace />
         <View style={styles.header}>
-          <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={this.close} />
+          <BackButton onPress={this.close} />
           <View style={BaseStyles.flex1}>
             <SearchField
               value={search.keyword}

@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { capitalize } from '~/common/utilities';
 import { TabStrip } from '~/components/tabs';
-import { IconButton, SvgIcon, Text, TopSpace } from '~/components/ui';
+import { BackButton, IconButton, SvgIcon, Text, TopSpace } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { headColor } from './headColor';
@@ -25,7 +25,7 @@ export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
     <TopSpace extraSpace={4} />
     <View style={styles.row}>
       <View style={styles.side}>
-        <IconButton icon="ico-long-left-arrow" size={21} label={i18n.s('kit:back')} onPress={onClose} />
+        <BackButton onPress={onClose} />
       </View>
       <Text size={13} weight={700} align="center" style={styles.when}>
         {capitalize(

@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { ChatLoading } from '~/components/chat';
-import { Bone, IconButton, Skeleton, Text, TopSpace } from '~/components/ui';
+import { BackButton, Bone, Skeleton, Text, TopSpace } from '~/components/ui';
 
 interface Props {
   context: 'meet-detail' | 'meet-chat';
@@ -23,13 +23,7 @@ export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} color={Colors.LIGHTGRAY} />
     <View style={styles.head}>
-      <IconButton
-        icon="ico-long-left-arrow"
-        size={21}
-        label={i18n.s('kit:back')}
-        onPress={onBack}
-        style={styles.back}
-      />
+      <BackButton onPress={onBack} style={styles.back} />
       <View style={styles.name} />
       <View style={styles.tabs} aria-hidden>
         {TITLES.map((title) => (

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Colors, IconButton, scale, Text, TopSpace } from '~/components/ui';
+import { BackButton, Colors, IconButton, scale, Text, TopSpace } from '~/components/ui';
 import type { ManageUserModel } from './ManageUserModel';
 
 const STATUSES = {
@@ -20,7 +20,7 @@ export const ManageUserHeader = observer(
       <View>
         <TopSpace extraSpace={4} />
         <View style={styles.row}>
-          <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+          <BackButton onPress={onBack} />
           <PlayerAvatar userId={model.userId} size={40} disabled />
           <View style={styles.names}>
             <Text size={15} weight={700} role="heading" numberOfLines={2}>

@@ -7,9 +7,9 @@ import { BaseOverlay } from '~/components/base';
 import { LoaderPane } from '~/components/loading';
 import { ScrollSync, SplitHeader, SplitRow, TeamPlayers, teamSizing } from '~/components/stats';
 import {
+  BackButton,
   Colors,
   FlashList,
-  IconButton,
   scale,
   SPORT_ICON_MAP,
   SvgIcon,
@@ -54,7 +54,7 @@ export default class StatsTeamSummaryOverlay extends BaseOverlay<{ statsTeamId: 
         <View style={styles.top}>
           <TopSpace />
           <View style={styles.bar}>
-            <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={this.close} />
+            <BackButton onPress={this.close} />
             <SvgIcon name={sport && SPORT_ICON_MAP[sport.key]} size={24} />
           </View>
         </View>

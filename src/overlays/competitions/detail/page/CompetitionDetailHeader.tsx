@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { statusLine } from '~/components/competitions/status';
-import { Colors, IconButton, scale, SvgIcon, Text, TopSpace } from '~/components/ui';
+import { BackButton, Colors, IconButton, scale, SvgIcon, Text, TopSpace } from '~/components/ui';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import { showCompetitionMenu } from './showCompetitionMenu';
 
@@ -14,7 +14,7 @@ export const CompetitionDetailHeader = observer(
       <View>
         <TopSpace extraSpace={4} />
         <View style={styles.row}>
-          <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+          <BackButton onPress={onBack} />
           <View style={styles.middle}>
             {status && (
               <View role="status" style={styles.line}>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Bone, Colors, IconButton, scale, Skeleton, Text, TopSpace } from '~/components/ui';
+import { BackButton, Bone, Colors, scale, Skeleton, Text, TopSpace } from '~/components/ui';
 import { COMPETITION_MEDIA_SIZE } from '../details/covers';
 import { TAB_TITLES } from './tabs';
 
@@ -8,7 +8,7 @@ export const CompetitionLoading = ({ onBack }: { onBack: () => void }) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} />
     <View style={styles.header}>
-      <IconButton icon="ico-long-left-arrow" label={i18n.s('kit:back')} onPress={onBack} />
+      <BackButton onPress={onBack} />
       <View style={styles.name}>
         <Bone width={180} height={13} />
         <Bone width={110} height={9} />

@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { participantLevel, profileOpener } from '~/components/competitions/participantDetails';
 import { ParticipantPortrait } from '~/components/competitions/ParticipantPortrait';
 import { positionName } from '~/components/sports/sportNames';
-import { Colors, IconButton, scale, Text, Touchable } from '~/components/ui';
+import { BackButton, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 import type { SheetProps } from '../ParticipantSheets';
 import { personName } from '../texts';
@@ -37,14 +37,7 @@ export const PersonHeader = observer(({ sheets, competition }: SheetProps) => {
   const notes = [isInTeam ? member.team?.name : undefined, detailsOf(competition, participant)];
   return (
     <View style={styles.header}>
-      {sheets.subModalType && (
-        <IconButton
-          icon="ico-long-left-arrow"
-          size={20}
-          label={i18n.s('kit:back')}
-          onPress={sheets.onCloseSubModal}
-        />
-      )}
+      {sheets.subModalType && <BackButton onPress={sheets.onCloseSubModal} />}
       <Touchable
         disabled={!openProfile}
         onPress={sheets.closing(() => openProfile?.())}

@@ -6,6 +6,7 @@ import { TEAM_STATUS_LOOKS } from '~/components/competitions/CompetitionTeamStat
 import { openCompetition } from '~/components/competitions/openCompetition';
 import { TeamPicture } from '~/components/competitions/TeamPicture';
 import {
+  BackButton,
   Colors,
   IconButton,
   type IconName,
@@ -37,7 +38,7 @@ export const CompetitionTeamDetailHeaderComponent = observer(
       <View style={{ backgroundColor: BACKGROUNDS[team.status] }}>
         <TopSpace />
         <View style={styles.bar}>
-          <IconButton icon="ico-long-left-arrow" size={20} label={i18n.s('kit:back')} onPress={onBack} />
+          <BackButton onPress={onBack} />
           <Touchable
             onPress={() => openCompetition(competition.id, 'participants', 'teams_confirmed')}
             style={styles.competition}
