@@ -91,6 +91,16 @@ describe('standings', () => {
     ]);
   });
 
+  test('a team that forfeits keeps its finalised results and loses its remaining matches', () => {
+    const play = new Play(3, { forfeit_win_score: 4 });
+    play.result('01', '02', set(11, 5));
+    play.changeTeam('01', { status: CompetitionTeamStatus.Forfeit });
+    const rowOf = (id: string) => standings(play.now)[0]!.find(({ team_id }) => team_id === id);
+    expect(rowOf('01')).toMatchObject({ wins: 1, losses: 1, total_score: 11, score_diff: 2 });
+    expect(rowOf('02')).toMatchObject({ wins: 0, losses: 1 });
+    expect(rowOf('03')).toMatchObject({ wins: 1, total_score: 4 });
+  });
+
   test('a level match is a draw, and both giving up is one too', () => {
     const play = new Play(3);
     play.result('01', '02', set(5, 5), set(11, 3), set(3, 11));

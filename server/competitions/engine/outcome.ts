@@ -45,19 +45,17 @@ function played({ scores }: Pick<Match, 'scores'>): Outcome {
 
 const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
 
-const gaveUpIn = ({ team1_status, team2_status }: Match): Both<boolean> => [
-  team1_status === FORFEIT,
-  team2_status === FORFEIT,
-];
-
-/** In this match, or with the whole team. */
-export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
-  const isOut = (id: Uuid | null) => id != null && teams.get(id)?.status === CompetitionTeamStatus.Forfeit;
-  const [one, two] = gaveUpIn(match);
-  return [one || isOut(match.team1_id), two || isOut(match.team2_id)];
-}
-
 const isCompleted = ({ status }: Match) => status === CompetitionMatchStatus.Completed;
+
+/** In this match, or with the whole team. A team forfeits only its remaining matches: finalised results stand. */
+export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
+  const isOut = (id: Uuid | null) =>
+    !isCompleted(match) && id != null && teams.get(id)?.status === CompetitionTeamStatus.Forfeit;
+  return [
+    match.team1_status === FORFEIT || isOut(match.team1_id),
+    match.team2_status === FORFEIT || isOut(match.team2_id),
+  ];
+}
 
 /** For the standings: null while the match is open. Whoever gave up has lost, whatever the sets say. */
 export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number): Outcome | null {
@@ -74,12 +72,9 @@ export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number):
   };
 }
 
-/**
- * For brackets: who goes on, 'nobody' when both sides gave up, null while that is open. A team that gives up later
- * takes back no match that was completed before: nobody returns who has gone home.
- */
+/** For brackets: the side that advances, 'nobody' when both forfeited, null while that is open. */
 export function goesOn(match: Match, teams: TeamsById): 1 | 2 | 'nobody' | null {
-  const [one, two] = isCompleted(match) ? gaveUpIn(match) : gaveUp(match, teams);
+  const [one, two] = gaveUp(match, teams);
   if (one && two) return 'nobody';
   if (one) return 2;
   if (two) return 1;

@@ -23,7 +23,7 @@ function notes({ format, teams }: Tournament, match: Match, id: string): number[
   const gaveUp = sides.map(
     (team, side) =>
       [match.team1_status, match.team2_status][side] === FORFEIT ||
-      teams.find((each) => each.id === team)!.status === FORFEIT,
+      (match.status !== Completed && teams.find((each) => each.id === team)!.status === FORFEIT),
   );
   const score = format.forfeit_win_score;
   if (gaveUp[0] && gaveUp[1]) return [0, 0, 0, 0];
@@ -57,7 +57,8 @@ function plainTable(now: Tournament, group: string | null) {
       row.diff += scored - conceded;
       row.sets += won;
       const status = sides[0] === id ? match.team1_status : match.team2_status;
-      if (status === FORFEIT || members.find((team) => team.id === id)!.status === FORFEIT) row.forfeits += 1;
+      const isOut = match.status !== Completed && members.find((team) => team.id === id)!.status === FORFEIT;
+      if (status === FORFEIT || isOut) row.forfeits += 1;
     }
     return row;
   });

@@ -51,7 +51,8 @@ test.each([
   ['nothing entered', [[null, null]], {}, {}, 'draw', [0, 0, 0, 0]],
   ['not closed yet', [[11, 9]], { status: 1 }, {}, 'pending', [11, 1, 9, 0]],
   ['who leads and gives up has lost', [[11, 9]], { team1_status: -2 }, {}, 'team2', [0, 0, 11, 1]],
-  ['a team that has gone loses every match', [], { status: 1 }, { status: -2 }, 'team2', [0, 0, 11, 1]],
+  ['a forfeited team loses an open match', [], { status: 1 }, { status: -2 }, 'team2', [0, 0, 11, 1]],
+  ['a forfeited team keeps a finalised win', [[11, 9]], {}, { status: -2 }, 'team1', [11, 1, 9, 0]],
   ['both give up', [[11, 9]], { team1_status: -2, team2_status: -2 }, {}, 'draw', [0, 0, 0, 0]],
 ] as const)('%s', (_, points, own, teams, winner, result) => {
   const one = played(points as never, own, teams);

@@ -97,10 +97,11 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.reference ? this.reference.getTeam(this.team2Id) : (this.ownTeam2 ?? undefined);
   }
 
-  /** Which sides have given up, in this match or with the whole team. */
-  private get forfeits(): readonly [boolean, boolean] {
+  /** Which sides have forfeited. A team's own forfeit covers only the matches that are not finalised. */
+  get forfeits(): readonly [boolean, boolean] {
     const { Forfeit } = CompetitionMatchTeamStatus;
-    const isOut = (team?: CompetitionTeam) => team?.status === CompetitionTeamStatus.Forfeit;
+    const isOut = (team?: CompetitionTeam) =>
+      this.status !== CompetitionMatchStatus.Completed && team?.status === CompetitionTeamStatus.Forfeit;
     return [
       this.team1Status === Forfeit || isOut(this.team1),
       this.team2Status === Forfeit || isOut(this.team2),
@@ -123,7 +124,7 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.status === CompetitionMatchStatus.Cancelled;
   }
 
-  /** Whoever gives up has lost, whatever was played before; the other side gets the points agreed for that. */
+  /** A side that forfeits has lost, whatever the sets say; the other side gets the competition's forfeit score. */
   get result(): readonly [SideResult, SideResult] {
     const [first, second] = this.forfeits;
     if (first || second) {

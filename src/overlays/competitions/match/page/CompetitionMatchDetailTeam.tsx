@@ -35,7 +35,8 @@ interface SideProps extends MatchViewProps {
 
 const CompetitionMatchDetailTeam = observer((props: SideProps) => {
   const { competition, match, side, position } = props;
-  const { team, hasForfeited } = sideOf(match, side);
+  const { team } = sideOf(match, side);
+  const hasForfeited = match.forfeits[side - 1];
   const name = sideName(props, side);
   const availability = matchEntryOf(match, competition.getSinglePlayer(team?.id)?.id)?.status;
   // Only once the match is final: before that, a set that a side merely leads would count as won.
