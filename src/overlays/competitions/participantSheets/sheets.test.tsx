@@ -92,6 +92,17 @@ test('an abandoned edit does not leak into a new spot, and a refusal keeps the f
   expect(await spotNames()).toEqual(['Guest', 'Ana']);
 });
 
+test('editing a spot of a coed competition stores no gender for it', async () => {
+  const { sheets, spot, closed } = await open('marcus', { fields: { gender: 'C' } });
+  await act(() => sheets.onOpenMemberRolesModal(spot));
+  await press('Manage reserved spot');
+  await press('Edit reserved spot');
+  await fireEvent.changeText(await screen.findByDisplayValue('Guest'), 'Ana');
+  await press('Save');
+  await closed();
+  expect(spot.participant!.externalReference).toEqual({ name: 'Ana' });
+});
+
 test("a slow save neither closes the next spot's form nor switches the tab under it", async () => {
   const { path, sheets, competition, onShowPendingTab, closed } = await open('marcus', { isSingles: true });
   const reserve = async (name: string) => {

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { UpsertReserved } from '~/components/competitions/UpsertReserved';
+import { GENDERS } from '~/components/players/choices';
 import { Button, scale, verticalScale } from '~/components/ui';
 import type { SheetProps } from '../ParticipantSheets';
 
@@ -19,7 +20,8 @@ export const ReservedSpotForm = observer(({ sheets, competition }: SheetProps) =
   const [values, setValues] = useState<ExternalReferenceRecord>(() =>
     spot
       ? {
-          gender: competition.gender ?? undefined,
+          // A competition may be coed, which is no person's gender.
+          gender: GENDERS.find(({ value }) => value === competition.gender)?.value,
           age: competition.ageGroup ?? undefined,
           ...spot.externalReference,
         }

@@ -1,17 +1,10 @@
-import { CompetitionTeamIsPaid } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import { StyleSheet } from 'react-native';
 import { CompetitionTeamConfirmSwitchComponent } from '~/components/competitions/CompetitionTeamConfirmSwitchComponent';
 import { CompetitionTeamStatusComponent } from '~/components/competitions/CompetitionTeamStatusComponent';
-import { ChoicePill, scale } from '~/components/ui';
+import { PaidChoice } from '~/components/competitions/PaidChoice';
 import { OptionBlock } from '../OptionRow';
 import type { PersonSectionProps } from './personOptions';
-
-const MARKS = [
-  [CompetitionTeamIsPaid.Paid, 'common:paid'],
-  [CompetitionTeamIsPaid.Unpaid, 'common:unpaid'],
-] as const;
 
 /** The status and the paid mark of a single player's team of one. */
 export const SinglePlayerStatus = observer(({ sheets, competition, person, offered }: PersonSectionProps) => {
@@ -29,26 +22,14 @@ export const SinglePlayerStatus = observer(({ sheets, competition, person, offer
         <CompetitionTeamStatusComponent status={team.status} />
       )}
       {offered.includes('teamPaid') && (
-        <View style={styles.marks}>
-          {MARKS.map(([mark, label]) => (
-            <ChoicePill
-              key={mark}
-              isOneOfMany
-              label={i18n.s(label)}
-              isChosen={team.isPaid === mark}
-              onPress={() =>
-                sheets.submit(() =>
-                  actions.setTeamPaid(team, team.isPaid === mark ? CompetitionTeamIsPaid.NA : mark),
-                )
-              }
-            />
-          ))}
-        </View>
+        <PaidChoice
+          value={team.isPaid}
+          onChange={(mark) => sheets.submit(() => actions.setTeamPaid(team, mark))}
+          style={styles.marks}
+        />
       )}
     </OptionBlock>
   );
 });
 
-const styles = StyleSheet.create({
-  marks: { flexDirection: 'row', justifyContent: 'center', gap: scale(8) },
-});
+const styles = StyleSheet.create({ marks: { justifyContent: 'center' } });

@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TEAM_STATUS_LOOKS } from '~/components/competitions/CompetitionTeamStatusComponent';
 import { openCompetition } from '~/components/competitions/openCompetition';
+import { poolTitle } from '~/components/competitions/titles';
+import { showsPools } from '../../participants/people';
 import { TeamPicture } from '~/components/competitions/TeamPicture';
 import {
   BackButton,
@@ -31,7 +33,7 @@ const BACKGROUNDS: Record<CompetitionTeamStatus, string> = {
 
 export const CompetitionTeamDetailHeaderComponent = observer(
   ({ competition, team, onBack }: Omit<TeamProps, 'sheets'> & { onBack: () => void }) => {
-    const { isUserAdmin, showGroups, userTeam } = competition;
+    const { isUserAdmin, userTeam } = competition;
     const status = TEAM_STATUS_LOOKS[team.status];
     const showsPaid = (isUserAdmin || userTeam === team) && team.isPaid !== CompetitionTeamIsPaid.NA;
     return (
@@ -65,9 +67,7 @@ export const CompetitionTeamDetailHeaderComponent = observer(
               {team.name}
             </Text>
             <View style={styles.pills}>
-              {team.group && (isUserAdmin || showGroups) ? (
-                <Pill label={`${i18n.s('CompetitionDetailParticipantsComponent:pool')} ${team.group}`} />
-              ) : null}
+              {team.group && showsPools(competition) ? <Pill label={poolTitle(team.group)} /> : null}
               <Pill icon={status.icon} label={i18n.s(status.text)} />
               {showsPaid && (
                 <Pill

@@ -1,11 +1,11 @@
 import { CompetitionStatus, CompetitionTeamMemberStatus as Status, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { CardCell, COMPETITION_PARTICIPANT_AVATAR_SIZE, OpenSlot } from '~/components/competitions/CardGrid';
 import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
 import { CompetitionTeamStatusComponent } from '~/components/competitions/CompetitionTeamStatusComponent';
-import { Colors, scale, SvgIcon, Text } from '~/components/ui';
+import { HiddenAvatar } from '~/components/competitions/HiddenAvatar';
+import { Text } from '~/components/ui';
 import { canFillTeam, canManageMember, personActions } from '../../participantSheets';
 import { RosterSection } from '../RosterSection';
 import { membersWith, type Place, placesOf } from './rules';
@@ -57,9 +57,7 @@ const CompetitionTeamDetailSlot = observer(({ place, ...props }: TeamProps & { p
   if (isHidden(props))
     return (
       <CardCell hasDivider={hasDivider}>
-        <View style={styles.hidden}>
-          <SvgIcon name="ico-eyeslash" size={20} color={Colors.DARKGRAY} />
-        </View>
+        <HiddenAvatar size={COMPETITION_PARTICIPANT_AVATAR_SIZE} />
       </CardCell>
     );
   const canManage = team.status !== CompetitionTeamStatus.Withdrawn && canManageMember(competition, member);
@@ -106,17 +104,4 @@ const Candidates = observer(({ competition, team, sheets, status }: TeamProps & 
       })}
     </RosterSection>
   );
-});
-
-const SIZE = scale(COMPETITION_PARTICIPANT_AVATAR_SIZE);
-
-const styles = StyleSheet.create({
-  hidden: {
-    width: SIZE,
-    height: SIZE,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: SIZE / 2,
-    backgroundColor: Colors.LIGHTERGRAY,
-  },
 });

@@ -1,17 +1,11 @@
-import { CompetitionTeamIsPaid } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { CompetitionTeamConfirmSwitchComponent } from '~/components/competitions/CompetitionTeamConfirmSwitchComponent';
-import { Button, ChoicePill, Colors, scale, verticalScale } from '~/components/ui';
+import { PaidChoice } from '~/components/competitions/PaidChoice';
+import { Button, Colors, scale, verticalScale } from '~/components/ui';
 import { canOnTeam } from '../../participantSheets';
 import type { TeamProps } from './TeamProps';
-
-const { NA, Paid, Unpaid } = CompetitionTeamIsPaid;
-const MARKS = [
-  [Paid, 'common:paid'],
-  [Unpaid, 'common:unpaid'],
-] as const;
 
 /** What organisers decide about a team: its status, whether it has paid, and its pool. */
 export const TeamRegistration = observer(({ competition, team, sheets }: TeamProps) => {
@@ -25,16 +19,11 @@ export const TeamRegistration = observer(({ competition, team, sheets }: TeamPro
         />
       )}
       <View style={styles.row}>
-        <View role="radiogroup" aria-label={i18n.s('common:paid')} style={styles.marks}>
-          {MARKS.map(([mark, label]) => (
-            <ChoicePill
-              key={mark}
-              label={i18n.s(label)}
-              isChosen={team.isPaid === mark}
-              onPress={() => void sheets.actions.setTeamPaid(team, team.isPaid === mark ? NA : mark)}
-            />
-          ))}
-        </View>
+        <PaidChoice
+          value={team.isPaid}
+          onChange={(mark) => void sheets.actions.setTeamPaid(team, mark)}
+          style={styles.marks}
+        />
         {canOnTeam(competition, team, 'pool') && (
           <Button
             size="xs"
@@ -57,5 +46,5 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.LIGHTBLUE,
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: scale(8) },
-  marks: { flexDirection: 'row', flexGrow: 1, gap: scale(8) },
+  marks: { flexGrow: 1 },
 });
