@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { CompetitionDrawFormatType as Draw } from '../contract/index.ts';
+import { CompetitionDrawFormatType as Draw, CompetitionStage } from '../contract/index.ts';
 import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './apiCompetition';
 import { as, expect, press, test, wordsIn } from './browser';
 
@@ -96,4 +96,38 @@ test('the standings follow a removed and a restored match', async ({ backEnd, op
   await marcus.goto(pageOf(match));
   await press(marcus, 'Restore match');
   await expect(figures).toContainText(counted);
+});
+
+test('an extra match is deleted after a question, and only its own page closes', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  const api = await as(backEnd, 'marcus');
+  const cup = await createCompetition(api, { state: 'started', teams: 2 });
+  const [team1, team2] = cup.teams;
+  const stage = CompetitionStage.Regular;
+  await api.send('POST', '/competitions/matches', { competition_id: cup.id, team1, team2, stage });
+
+  const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
+  for (const page of [marcus, spectator]) {
+    await page.goto(`${cup.uri}/matches`);
+    // Only the section with the next match starts open.
+    await page.getByText('Extra matches').click();
+    await expect(page.getByTestId('match-card')).toHaveCount(2);
+    await page
+      .getByTestId('match-card')
+      .last()
+      .getByRole('button', { name: /Team 1/ })
+      .click();
+    await expect(page.getByRole('button', { name: 'Swap sides' })).toBeVisible();
+  }
+
+  await choose(marcus, 'More', 'Remove match');
+  await answer(marcus, 'Delete this match?', 'Delete');
+  await expect(marcus.getByText(wordsIn('en')('matches:match_deleted'))).toBeVisible();
+  for (const page of [marcus, spectator]) {
+    await expect(page.getByRole('button', { name: 'Swap sides' })).toBeHidden();
+    await expect(page.getByTestId('match-card')).toHaveCount(1);
+    await expect(page.getByTestId('match-card')).toBeVisible();
+  }
 });

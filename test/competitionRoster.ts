@@ -6,7 +6,7 @@ import {
   CompetitionStatus,
   CompetitionTeamStatus,
 } from '../contract/index.ts';
-import { createCompetition, playMatches } from './apiCompetition';
+import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
 import type { ApiUser } from './apiUser';
 
 export const CAST = ['marcus', 'ida', 'omar', 'linh', 'hanh', 'sofia'] as const;
@@ -20,6 +20,8 @@ export interface RosterOptions {
   state?: 'open' | 'locked' | 'started' | 'played';
   /** Of Ida's team; confirmed by default. */
   teamStatus?: CompetitionTeamStatus;
+  /** Further organisers, who keep their other position. */
+  admins?: readonly (keyof Cast)[];
   format?: Record<string, unknown>;
   fields?: Record<string, unknown>;
 }
@@ -58,6 +60,12 @@ export async function createRoster(cast: Cast, options: RosterOptions = {}) {
     await addMember(linh, team, { player_id: linh.id, status: Status.Requested });
     const agent = await enter(hanh, Role.FreeAgent);
     await addMember(ida, team, { competition_participant_id: agent.id, status: Status.Invited });
+  }
+
+  for (const who of options.admins ?? []) {
+    const { participants } = await loadCompetition(marcus, competition.id);
+    const { id } = participants.find(({ reference_id }) => reference_id === cast[who].id)!;
+    await marcus.send('PUT', `${path}/participants/${id}`, { is_admin: true, status: Status.Approved });
   }
 
   await marcus.send('PUT', team, { status: teamStatus });

@@ -42,6 +42,19 @@ test('what is refused goes back to what the server has, and is told', async () =
   expect(app.said).toEqual([FAILED, FAILED, FAILED, FAILED]);
 });
 
+test('refused seeds are rolled back, even when the reload fails too', async () => {
+  hold({ teams: [team({ seed: 1 }), team({ id: 't2', seed: 2 })] });
+  app.answers(() => [500]);
+  const seeds = () => held().teams.map(({ seed }) => seed);
+  const swap = services().team.updateCompetitionTeamSeeds('c1', [
+    { team_id: 't2', seed: 1 },
+    { team_id: 't1', seed: 2 },
+  ]);
+  expect(seeds()).toEqual([2, 1]);
+  await swap;
+  expect([seeds(), app.said]).toEqual([[1, 2], [FAILED]]);
+});
+
 test('a change of one thing says nothing of the others', async () => {
   hold();
   app.answers((_, body) => [200, team(body)]);

@@ -88,10 +88,22 @@ const PERSON_ATTEMPTS: Partial<Record<PersonAction, Attempt>> = {
   inviteToTeam: placing('inviteToTeam'),
   assignToTeam: placing('assignToTeam'),
   removeFromTeam: deletingMember,
+  removeFromPlayers: [
+    deletingMember[0],
+    (scene) => !scene.competition.getTeam(scene.team.id) && !isGone(scene),
+  ],
+  removeFromSpectators: changing({ role: Role.Player }),
   removeFromCompetition: deletingEntry,
   editSpot: [
     ({ actions, participant }) => actions.editSpot(participant, { name: 'Ana' }),
     ({ participant }) => participant.name === 'Ana',
+  ],
+  swapSpot: [
+    ({ actions, participant }) => actions.swapSpot(participant, cast.hanh.id),
+    ({ competition, team }) =>
+      competition
+        .getApprovedMembers(team.id)
+        .some(({ participant }) => participant?.referenceId === cast.hanh.id),
   ],
   removeSpot: deletingEntry,
 };
@@ -121,8 +133,8 @@ const TEAM_ATTEMPTS: Record<string, Attempt | undefined> = {
   ],
 };
 
-/** "omar" is his membership, "@hanh" her entry as the other lists show it. */
-type Subject = keyof Cast | `@${keyof Cast}` | 'spot';
+/** "omar" is his membership, "@hanh" her entry as the other lists show it, "#sofia" hers on the spectators tab. */
+type Subject = `${'' | '@' | '#'}${keyof Cast}` | 'spot';
 
 let cast: Cast;
 beforeEach(async () => (cast = await signInCast(as)));
@@ -136,12 +148,20 @@ async function setUp(options: RosterOptions, subject: Subject): Promise<Scene> {
   const participant =
     subject === 'spot'
       ? competition.getParticipant(spotId)!
-      : competition.getParticipantOfUser(cast[subject.replace('@', '') as keyof Cast].id)!;
-  const member = subject.startsWith('@')
+      : competition.getParticipantOfUser(cast[subject.replace(/[@#]/, '') as keyof Cast].id)!;
+  const member = /[@#]/.test(subject)
     ? undefined
     : competition.teamMembers.find((each) => each.participant === participant);
   const team = member?.team ?? competition.getTeam(teamId)!;
-  return { competition, participant, member, team, actions: new RosterActions(competition) };
+  const isOnSpectatorTab = subject.startsWith('#');
+  return {
+    competition,
+    participant,
+    member,
+    isOnSpectatorTab,
+    team,
+    actions: new RosterActions(competition),
+  };
 }
 
 async function succeeds([send, tookEffect]: Attempt, scene: Scene): Promise<boolean> {
@@ -183,6 +203,11 @@ const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, off
   ['marcus', 'ida', singles, `${STAFF} eligible teamStatus teamPaid moveToSpectator removeFromCompetition`],
   ['marcus', 'ida', { ...singles, teamStatus: Withdrawn }, `${STAFF} eligible teamPaid reactivate moveToSpectator removeFromCompetition`],
   ['marcus', 'spot', { ...singles, ...started }, 'eligible teamPaid forfeit editSpot removeSpot'],
+  ['marcus', 'omar', { admins: ['omar'] }, `${STAFF} eligible position captaincy ${MOVE} removeFromTeam`],
+  ['marcus', 'omar', { ...singles, admins: ['omar'] }, `${STAFF} eligible teamStatus teamPaid moveToSpectator removeFromPlayers`],
+  ['marcus', '#sofia', { admins: ['sofia'] }, `${STAFF} moveToFreeAgent inviteToTeam assignToTeam removeFromSpectators`],
+  ['sofia', 'spot', { admins: ['sofia'] }, 'eligible position editSpot swapSpot removeSpot'],
+  ['sofia', 'spot', { ...singles, state: 'played', admins: ['sofia'] }, 'eligible teamPaid forfeit editSpot swapSpot'],
   ['ida', 'omar', {}, 'profile position captaincy removeFromTeam'],
   ['ida', 'omar', started, 'profile position captaincy removeFromTeam'],
   ['ida', 'ida', {}, 'profile position'],
@@ -211,6 +236,10 @@ const FORBIDDEN: [viewer: keyof Cast, subject: Subject, options: RosterOptions, 
   ['ida', 'ida', { teamStatus: Pending }, 'admin teamStatus'],
   ['ida', 'linh', started, 'approveMember'],
   ['ida', 'spot', singles, 'editSpot removeSpot'],
+  ['ida', 'spot', {}, 'swapSpot'],
+  ['ida', '#sofia', { admins: ['sofia'] }, 'removeFromSpectators'],
+  ['ida', 'omar', { ...singles, admins: ['omar'] }, 'removeFromPlayers'],
+  ['marcus', 'omar', { ...singles, state: 'played', admins: ['omar'] }, 'removeFromPlayers'],
   ['omar', 'spot', {}, 'position editSpot removeSpot'],
   ['omar', 'linh', {}, 'approveMember declineMember'],
   ['marcus', '@marcus', {}, 'removeFromCompetition'],
