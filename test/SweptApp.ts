@@ -8,7 +8,7 @@ declare const stores: Stores;
 
 const PRESSABLE = ['tab', 'link', 'radio', 'checkbox', 'switch', 'menuitem'] as const;
 /** What shows in place of a text that is missing, or of a value that a text did not get. */
-const BROKEN_TEXT =
+export const BROKEN_TEXT =
   /\b[A-Za-z]{3,}:[a-z]+[_.][a-z]\w*|\{\{\w+\}\}|%\{\w+\}|\bundefined\b|\bNaN\b|\[object Object\]/;
 
 /** The production web build, driven through its test hook (src/platform/test-hook). */
@@ -66,7 +66,7 @@ export class SweptApp {
     return this.errors.splice(0);
   }
 
-  private async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
+  async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
     // A dialog belongs to no page, so closing the pages would leave it open.
     if (await this.page.locator('[aria-modal=true]').count()) await this.load();
     await this.page.evaluate(() => stores.services.navigation.popAll());
