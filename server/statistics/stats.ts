@@ -8,7 +8,7 @@ import {
 } from '../../contract/index.ts';
 import { sql, table } from '../core/data/db.ts';
 
-/** Who did what how often in a set. `activity` is "meet.57" or "competition." and its id. */
+/** The count of each stat per participant and set. `activity` is "meet.57" or "competition." and its id. */
 table(`CREATE TABLE IF NOT EXISTS stat_counts (
   score_id TEXT NOT NULL, participant_id NOT NULL, sport_stat_id INTEGER NOT NULL, count INTEGER NOT NULL,
   match_id TEXT NOT NULL, activity TEXT NOT NULL, stage INTEGER,
@@ -23,7 +23,7 @@ export interface Place {
   stage: number | null;
 }
 
-/** The sum after the change; nobody has done anything less than never. */
+/** Returns the new count, which never falls below 0. */
 export function addToStat(place: Place, participant: Id | Uuid, stat: Id, diff: number): number {
   const key = [place.score_id, participant, stat] as const;
   const { count } = sql(
@@ -41,7 +41,7 @@ export function forgetStats(scoreIds: readonly Uuid[]): void {
   for (const id of scoreIds) sql('DELETE FROM stat_counts WHERE score_id = ?').run(id);
 }
 
-/** Sets that a match has no more take their stats with them. */
+/** Deletes the stats of the sets that were removed from a match. */
 export function forgetOtherSets(matchId: Uuid, scoreIds: readonly Uuid[]): void {
   sql('DELETE FROM stat_counts WHERE match_id = ? AND score_id NOT IN (SELECT value FROM json_each(?))').run(
     matchId,
@@ -77,7 +77,7 @@ export function countsIn({ activity, match_id, score_id, stage }: Which): Counts
   return counts;
 }
 
-/** A computed stat is there as soon as one of the counts that it is made of is. */
+/** A computed stat is included once any of its input stats has a count. */
 export function valuesOf(sportId: Id, counts: ReadonlyMap<Id, number>): StatLineEntry[] {
   return sportsById.get(sportId)!.stats.flatMap((stat) => {
     if (!stat.formula)
@@ -87,7 +87,7 @@ export function valuesOf(sportId: Id, counts: ReadonlyMap<Id, number>): StatLine
   });
 }
 
-/** In the sport's order of stats, each with whoever did most first. */
+/** In the sport's order of stats, each with the highest value first. */
 export function summarised(sportId: Id, counts: Counts): StatsSummaryRecord[] {
   const lines = [...counts].map(([reference_id, own]) => ({ reference_id, values: valuesOf(sportId, own) }));
   return sportsById.get(sportId)!.stats.flatMap(({ id: sport_stat_id }) => {
@@ -105,7 +105,7 @@ export function summarised(sportId: Id, counts: Counts): StatsSummaryRecord[] {
   });
 }
 
-/** What these participants of one activity did together. */
+/** The combined stats of these participants in one activity. */
 export function lineIn(activity: string, sportId: Id, participants: readonly (Id | Uuid)[]): StatLineEntry[] {
   const all = countsIn({ activity });
   const together = new Map<Id, number>();

@@ -11,7 +11,7 @@ import { linkedRating } from './linkedRating';
 const BLUES = ['#0e398a', '#326fd0'] as const;
 const PALE = '#dbe4f7';
 
-/** A player's account at the outside rating with its numbers, or the way to connect one. */
+/** A player's DUPR ID and ratings, or a button to connect an account. */
 export const DUPRCard = observer(({ userId }: { userId: number | null }) => {
   const rating = linkedRating(userId);
   return (

@@ -9,7 +9,7 @@ import { linkedRating } from '~/components/players/linkedRating';
 import { Image, Images, Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
 
-/** Tells before somebody joins a meet that its results go to the outside rating, and whether theirs will count. */
+/** Shown before joining a meet whose results go to DUPR. Says whether the user's results will count. */
 export default class DUPRSubmitNoticeOverlay extends BaseOverlay {
   override componentName = 'DUPRSubmitNoticeOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
@@ -20,7 +20,7 @@ export default class DUPRSubmitNoticeOverlay extends BaseOverlay {
     return linkedRating(this.stores.states.user.userId) !== null;
   }
 
-  /** Lists hold players without their sports. */
+  /** A player cached from a list has no sport profiles. */
   override async init() {
     if (!this.connected)
       await this.stores.services.players.getPlayersByUserId(this.stores.states.user.userId!, FULL_SCOPE);

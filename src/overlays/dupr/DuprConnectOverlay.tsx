@@ -9,10 +9,10 @@ import { FailedPane, SuccessPane, SyncingPane } from './OutcomePanes';
 
 type Pane = 'intro' | 'form' | 'syncing' | 'success' | 'failed';
 
-/** The rating service itself needs a moment until it knows of the login. */
-const LOGIN_SETTLES = 1000;
+/** DUPR needs a moment before it accepts a new token. */
+const LOGIN_DELAY = 1000;
 
-/** Connects the user's account at the outside rating: people log in there, and its page hands over the proof. */
+/** Connects the user's DUPR account: they log in on DUPR's page, which posts a token to the app. */
 export default class DuprConnectOverlay extends BaseOverlay {
   override componentName = 'DuprConnectOverlay';
   override statusBarColor = Colors.DARKBLUE;
@@ -30,7 +30,7 @@ export default class DuprConnectOverlay extends BaseOverlay {
 
   private readonly onRetry = () => this.show('intro');
 
-  /** Whoever asked for the account hears whether there is one now. */
+  /** The route's callback learns whether the account is linked now. */
   private readonly onClose = async () => {
     const isLinked = this.pane === 'success';
     await this.close();
@@ -40,7 +40,7 @@ export default class DuprConnectOverlay extends BaseOverlay {
   private readonly onLoggedIn = async (userToken: string) => {
     if (this.pane !== 'form') return;
     this.show('syncing');
-    await timeout(LOGIN_SETTLES);
+    await timeout(LOGIN_DELAY);
     const { isSuccess } = await this.stores.services.dupr.onLogin(userToken, { silent: true });
     this.show(isSuccess ? 'success' : 'failed');
   };

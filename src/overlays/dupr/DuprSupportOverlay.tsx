@@ -11,7 +11,7 @@ import { linkedRating } from '~/components/players/linkedRating';
 import { LinkButton, OverlayLargeHeader, Text } from '~/components/ui';
 import { ActionCard } from '~/components/ui/layout/ActionCard';
 
-/** Help with an account at the outside rating: the user's own, or for staff anybody's. */
+/** Help with a DUPR account: the user's own, or for staff anybody's. */
 export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }> {
   override componentName = 'DuprSupportOverlay';
   private readonly userId = Number(this.route.data.userId) || this.stores.states.user.userId!;
@@ -28,7 +28,7 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
     return this.stores.services.app.ui;
   }
 
-  /** Lists hold players without their sports. */
+  /** A player cached from a list has no sport profiles. */
   override async init() {
     await this.stores.services.players.getPlayersByUserId(this.userId, FULL_SCOPE);
   }
@@ -99,7 +99,7 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
       await this.close();
   }
 
-  /** The page waits for the answer, and says what has come of it. */
+  /** Blocks the page until the response arrives, then shows the result. */
   private async perform(request: Promise<APIResponse>, success?: string, failure = 'common:error_occurs') {
     this.ui.toggleLoader(true);
     const { isSuccess } = await request;

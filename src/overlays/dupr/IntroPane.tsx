@@ -10,12 +10,12 @@ interface Props {
   onClose: () => void;
 }
 
-const PROPORTION = 1191 / 828;
-/** What the picture leaves to the words at its head. Larger words move it down. */
-const SKY = window.width * 0.58;
+const HEIGHT_RATIO = 1191 / 828;
+/** The blank area at the top of the picture. Text that is taller pushes the picture down. */
+const TEXT_AREA = window.width * 0.58;
 
 export function IntroPane({ onConnect, onClose }: Props) {
-  const [wordsEnd, setWordsEnd] = useState(0);
+  const [textHeight, setTextHeight] = useState(0);
   return (
     <View style={styles.page}>
       <View style={styles.scene}>
@@ -24,9 +24,9 @@ export function IntroPane({ onConnect, onClose }: Props) {
           loadingDisabled
           aria-hidden
           resizeMode="contain"
-          containStyles={[styles.picture, { top: Math.max(0, wordsEnd - SKY) }]}
+          containStyles={[styles.picture, { top: Math.max(0, textHeight - TEXT_AREA) }]}
         />
-        <View style={styles.sky} onLayout={({ nativeEvent }) => setWordsEnd(nativeEvent.layout.height)}>
+        <View style={styles.intro} onLayout={({ nativeEvent }) => setTextHeight(nativeEvent.layout.height)}>
           <TopSpace color={Colors.TRANSPARENT} extraSpace={14} />
           <IconButton
             icon="ico-cancel"
@@ -63,12 +63,12 @@ export function IntroPane({ onConnect, onClose }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   scene: { flex: 1, overflow: 'hidden' },
-  sky: { backgroundColor: Colors.DARKBLUE },
+  intro: { backgroundColor: Colors.DARKBLUE },
   picture: {
     position: 'absolute',
     left: 0,
     width: window.width,
-    height: window.width * PROPORTION,
+    height: window.width * HEIGHT_RATIO,
   },
   cross: { alignSelf: 'flex-end', marginRight: scale(6) },
   trust: { paddingHorizontal: scale(16) },

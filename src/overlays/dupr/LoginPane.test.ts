@@ -1,10 +1,10 @@
 import { runInNewContext } from 'node:vm';
-import { HAND_OVER } from './LoginPane';
+import { TOKEN_SCRIPT } from './LoginPane';
 
 test('the injected script forwards tokens of the login page, and none from a foreign frame', () => {
   const postMessage = jest.fn();
   let onMessage!: (event: object) => void;
-  runInNewContext(HAND_OVER, {
+  runInNewContext(TOKEN_SCRIPT, {
     document: { createElement: () => ({}), head: { append() {} } },
     window: {
       location: { origin: 'https://login.test' },

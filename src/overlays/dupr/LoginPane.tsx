@@ -13,11 +13,11 @@ interface Props {
   onHelp: () => void;
 }
 
-/** The page draws itself after it has loaded. */
-const PAGE_DRAWS = 1500;
+/** The login page renders some time after its load event. */
+const RENDER_DELAY = 1500;
 
 /** Forwards the token that the login page posts to its own window. A third party's frame in it must not link an account. */
-export const HAND_OVER = `{
+export const TOKEN_SCRIPT = `{
   const viewport = document.createElement('meta');
   viewport.name = 'viewport';
   viewport.content = 'width=device-width, initial-scale=0.95, maximum-scale=0.95, user-scalable=0';
@@ -38,12 +38,12 @@ function tokenIn(message: string): string | null {
   }
 }
 
-/** The login page of the rating service. It starts without anybody logged in, whoever used it last. */
+/** The login page of the rating service. It is private, so no earlier login is remembered. */
 export const LoginPane = ({ uri, onLoggedIn, onClose, onHelp }: Props) => {
   const [isLoading, setLoading] = useState(true);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
-  const hear = (message: string) => {
+  const onMessage = (message: string) => {
     const token = tokenIn(message);
     if (token) onLoggedIn(token);
   };
@@ -60,12 +60,12 @@ export const LoginPane = ({ uri, onLoggedIn, onClose, onHelp }: Props) => {
         uri={uri}
         title="DUPR"
         isPrivate
-        script={HAND_OVER}
+        script={TOKEN_SCRIPT}
         style={styles.page}
-        onMessage={hear}
+        onMessage={onMessage}
         onLoad={() => {
           clearTimeout(timer.current);
-          timer.current = setTimeout(() => setLoading(false), PAGE_DRAWS);
+          timer.current = setTimeout(() => setLoading(false), RENDER_DELAY);
         }}
       />
     </View>

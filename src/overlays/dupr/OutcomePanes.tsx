@@ -13,7 +13,7 @@ const FADE_IN = new TransitionConfig(TransitionTypes.FADE_IN, 300);
 const FADE_IN_NEXT = new TransitionConfig(TransitionTypes.FADE_IN, 600);
 const FADE_IN_LAST = new TransitionConfig(TransitionTypes.FADE_IN, 900);
 
-/** The clock of the phone stays white, as on the first pane. */
+/** The status bar stays dark, as on the first pane. */
 const Pane = ({ children }: { children: ReactNode }) => (
   <View style={styles.page}>
     <TopSpace color={Colors.DARKBLUE} />
