@@ -25,7 +25,7 @@ import { newStats } from '../users/index.ts';
 import { linesOf } from './ledger.ts';
 import { countsIn, lineIn, valuesOf } from './stats.ts';
 
-// What others show of statistics.
+// Implements the hooks through which other domains read statistics.
 
 const orNone = <T>(line: T[]): T[] | null => (line.length ? line : null);
 
@@ -70,7 +70,7 @@ newStats.implement(
     )!.n as number,
 );
 
-/** Whose each entry in an activity is. */
+/** The user behind each participant of an activity. */
 type People = readonly (readonly [participant: Id | Uuid, user: Id | null])[];
 
 statsOfClub.implement((clubId, { from, to }, statId) => {
@@ -86,12 +86,13 @@ statsOfClub.implement((clubId, { from, to }, statId) => {
     }
   };
   for (const meet of meetsOfClub(clubId, { min: from, max: to - 1 }))
-    addAll(
-      `meet.${meet.id}`,
-      peopleOf(meet).map(({ id, reference_id }) => [id, reference_id]),
-    );
-  for (const { id, end_datetime } of competitionsOfClub(clubId))
-    if (end_datetime >= from && end_datetime < to)
+    if (meet.status !== MeetStatus.Cancelled)
+      addAll(
+        `meet.${meet.id}`,
+        peopleOf(meet).map(({ id, reference_id }) => [id, reference_id]),
+      );
+  for (const { id, status, end_datetime } of competitionsOfClub(clubId))
+    if (status !== CompetitionStatus.Cancelled && end_datetime >= from && end_datetime < to)
       addAll(
         `competition.${id}`,
         participantsOf(id).map((player) => [player.id, player.reference_id]),
