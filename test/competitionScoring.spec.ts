@@ -118,7 +118,7 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
     await play(/Set 1/, [11, 7], async () => {
       await press(referee, 'Aces');
       await button(referee, /^Ida/).click();
-      await expect(button(captain, /^Ida.*1 Aces/)).toBeVisible();
+      await expect(button(captain, /^Ida.*1 Ace/)).toBeVisible();
     });
     await play(/Set 2/, [9, 11], async () => {
       await button(referee, /^Linh/).click();
@@ -210,7 +210,7 @@ test('with a slow, absent or refusing server no point is lost or doubled, and th
     await press(page, 'Aces');
     await button(page, /Ida/).click();
     await expect(page.getByText(/Check the count/)).toBeVisible();
-    await expect(button(page, /Ida/)).toContainText('1 Aces');
+    await expect(button(page, /Ida/)).toContainText('1 Ace');
     await press(page, 'OK');
   });
 

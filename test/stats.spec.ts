@@ -216,7 +216,7 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   await expect(rows).toHaveCount(0);
   await press(page, 'Pool stage');
   await choose(page, 'Playoffs');
-  const inPlayoffs = [['Sofia', '1 Aces', '2', 'pts']];
+  const inPlayoffs = [['Sofia', '1 Ace', '2', 'pts']];
   await expectRows(rows, inPlayoffs);
   const late = page.waitForResponse((response) => isPool(response.url()));
   pool.resolve();
@@ -255,7 +255,7 @@ test('a meet shows its stats by category, by player and as a ranking', async ({ 
   await open('players');
   await expectRows(rows, [
     ['Omar', '2 Winners'],
-    ['Sofia', '3 Aces · 1 Unforced errors'],
+    ['Sofia', '3 Aces · 1 Unforced error'],
   ]);
   await page.keyboard.press('Escape');
   await open('rankings');

@@ -49,7 +49,8 @@ for (const sport of namespaces.has('sports') ? contract.SportsCatalogue.sports :
   const parts = (['levels', 'positions', 'kudo_dimensions', 'stats', 'formats'] as const).flatMap((part) =>
     sport[part].map((each) => `.${part}.${each.key}`),
   );
-  for (const part of ['', '.sublocation', '.sublocations', ...parts]) {
+  const counts = sport.stats.filter(({ formula }) => !formula).map(({ key }) => `.stats.${key}.count`);
+  for (const part of ['', '.sublocation', '.sublocations', ...parts, ...counts]) {
     const key = `sports:${sport.key}${part}`;
     if (!texts.has(key)) faults.push(`${key} has no text`);
   }

@@ -2,10 +2,13 @@ import { GroupType } from 'contract';
 import i18n from '~/common/i18n';
 import type { Group } from '~/stores/groups';
 
-/** "148 members", or "41 followers" of a club that runs without Zumaro. */
-export function memberCount({ type, counts }: Group): string {
-  const members = counts.members;
-  const word =
-    type === GroupType.External ? 'groups:followers' : members === 1 ? 'common:member' : 'common:members';
-  return `${members} ${i18n.s(word).toLowerCase()}`;
+/** "Members", or "Followers" of a club that runs without Zumaro; singular for a count of one. */
+export function memberWord({ type, counts }: Group): string {
+  const isOne = counts.members === 1;
+  if (type === GroupType.External) return i18n.s(isOne ? 'common:follower' : 'common:followers');
+  return i18n.s(isOne ? 'common:member' : 'common:members');
 }
+
+/** "148 members" or "41 followers". */
+export const memberCount = (group: Group): string =>
+  `${group.counts.members} ${memberWord(group).toLowerCase()}`;

@@ -1,10 +1,10 @@
 import { SportStatUnit } from 'contract';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Storage } from '~/common/storage';
 import { Text } from '~/components/ui';
+import { statName } from './sportNames';
 
 interface Props {
   stats: readonly { sportStatId: number; count: number }[];
@@ -13,7 +13,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What somebody did in an activity, as pills. All of them belong to the sport of the first one. */
+/** A player's stats in an activity, as pills. All of them belong to the sport of the first one. */
 export const StatLineList = ({ stats, size, pillStyle, style }: Props) => {
   const sport = stats[0] && Storage.sports.getSportByStatId(stats[0].sportStatId);
   if (!sport) return null;
@@ -23,7 +23,7 @@ export const StatLineList = ({ stats, size, pillStyle, style }: Props) => {
       {stats.map(({ sportStatId, count }) => {
         const stat = sport.stats.find(({ id }) => id === sportStatId);
         if (!stat || count <= 0) return null;
-        const name = i18n.s(`sports:${sport.key}.stats.${stat.key}`);
+        const name = statName(sport, stat);
         const isShare = stat.unit === SportStatUnit.Pct;
         return (
           <View key={sportStatId} style={[styles.pill, isSmall && styles.small, pillStyle]}>

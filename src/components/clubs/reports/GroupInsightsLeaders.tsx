@@ -2,32 +2,36 @@ import { GroupStatisticsDimensions as Dimensions } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { statWithValue } from '~/components/sports/statTexts';
 import { Colors, Images, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { GroupInsightsEmptySectionComponent } from './GroupInsightsEmptySectionComponent';
 import { RANKED_AVATAR_SIZE, RankedMember } from './RankedMember';
 import { ReportSection } from './ReportSection';
-import { leaders, rankingName, rankingUri, type SectionProps } from './summary';
+import { leaders, rankingName, rankingStat, rankingUri, type SectionProps } from './summary';
 
 const KINDS = {
   [Dimensions.KudoRankings]: {
     context: 'most-rewarded',
     title: 'GroupInsightsOverlay:most_rewarded',
     nobody: 'GroupInsightsOverlay:no_rewarded_kudo',
-    figure: (num: number) => i18n.s('GroupInsightsOverlay:count_kudos', { num }),
   },
   [Dimensions.StatRankings]: {
     context: 'most-stats',
     title: 'GroupInsightsOverlay:most_stats',
     nobody: 'GroupInsightsOverlay:no_stat',
-    figure: (value: number, name: string) => `${value} ${name}`,
   },
 } as const;
 
 /** A tile for each kudo dimension or each stat of the club's sport, with its best member. */
 export const GroupInsightsLeaders = observer((props: SectionProps & { dimension: keyof typeof KINDS }) => {
   const { group, dimension } = props;
-  const { context, title, nobody, figure } = KINDS[dimension];
+  const { context, title, nobody } = KINDS[dimension];
+  const figureOf = (num: number, referenceId: number | null) => {
+    if (dimension === Dimensions.KudoRankings) return i18n.s('GroupInsightsOverlay:count_kudos', { num });
+    const stat = rankingStat(group.sport, dimension, referenceId);
+    return stat ? statWithValue(group.sport!, stat, num) : String(num);
+  };
   const tiles = leaders(group.statistics, dimension);
   if (!tiles.some(({ leader }) => leader))
     return <GroupInsightsEmptySectionComponent group={group} context={context} />;
@@ -52,7 +56,7 @@ export const GroupInsightsLeaders = observer((props: SectionProps & { dimension:
           return leader ? (
             <Touchable key={referenceId} onPress={openRanking} style={styles.tile}>
               {heading}
-              <RankedMember userId={leader.user_id} figure={figure(leader.value, name)} />
+              <RankedMember userId={leader.user_id} figure={figureOf(leader.value, referenceId)} />
             </Touchable>
           ) : (
             <View key={referenceId} style={styles.tile}>

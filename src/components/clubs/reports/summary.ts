@@ -88,5 +88,11 @@ export function rankingName(
   return sport && found ? i18n.s(`sports:${sport.key}.${list}.${found.key}`) : '';
 }
 
+/** The stat of a stat ranking. */
+export const rankingStat = (sport: Group['sport'], dimension: Dimensions, referenceId: number | null) =>
+  dimension === Dimensions.StatRankings
+    ? sport?.stats.find(({ id }) => id === Number(referenceId))
+    : undefined;
+
 export const rankingUri = ({ group, timeframe }: SectionProps, dimension: Dimensions): string =>
   `/overlays/groups/group-insight-rankings/${group.id}/${dimension}/${timeframe}`;

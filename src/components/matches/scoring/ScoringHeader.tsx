@@ -13,7 +13,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The yellow head of a scoring page. */
+/** The yellow header of a scoring page. */
 export function ScoringHeader({ hasClocks, onBack, children }: Props) {
   const [clock, setClock] = useState<ClockKind>(null);
   return (

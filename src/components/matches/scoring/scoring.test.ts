@@ -1,9 +1,10 @@
 import { CompetitionTeamContextType, type Sport, SportStatType, SportStatUnit } from 'contract';
+import { formatStat } from '~/components/sports/statTexts';
 import type { CompetitionStatsSummary } from '~/stores/competitions';
 import type { Meet, MeetMatch } from '~/stores/meets';
 import { meetSides } from './players/sides';
 import { parsePoints } from './points';
-import { formatStat, indexStats } from './stats/statValues';
+import { indexStats } from './stats/statValues';
 
 test.each([
   ['7', 7],

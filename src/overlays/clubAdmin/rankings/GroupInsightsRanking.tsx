@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PagedList } from '~/common/paging';
 import { ClubSheet } from '~/components/clubs/ClubSheet';
-import { rankingName } from '~/components/clubs/reports/summary';
+import { rankingName, rankingStat } from '~/components/clubs/reports/summary';
 import { PopupCard } from '~/components/pages';
 import {
   Colors,
@@ -76,7 +76,12 @@ export default class GroupInsightsRanking extends ClubSheet<RouteData> {
   };
 
   private readonly renderRow = (entry: ClubRankingEntry, index: number) => (
-    <RankingRow entry={entry} rank={index + 1} sport={this.sport} />
+    <RankingRow
+      entry={entry}
+      rank={index + 1}
+      sport={this.sport}
+      stat={rankingStat(this.sport, this.route.data.dimension, this.referenceId)}
+    />
   );
 
   private describe() {

@@ -1,8 +1,9 @@
-import type { ClubRankingEntry } from 'contract';
+import { type ClubRankingEntry, type SportStat, SportStatUnit } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { levelName } from '~/components/sports/sportNames';
+import { formatStat } from '~/components/sports/statTexts';
 import { BaseStyles, Colors, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
@@ -13,9 +14,11 @@ interface Props {
   entry: ClubRankingEntry;
   rank: number;
   sport: Group['sport'];
+  /** Only in a stat ranking. */
+  stat?: SportStat;
 }
 
-export const RankingRow = observer(({ entry: { user_id, value }, rank, sport }: Props) => {
+export const RankingRow = observer(({ entry: { user_id, value }, rank, sport, stat }: Props) => {
   const { services, states } = stores;
   const player = states.players.getByUserId(user_id);
   const level = sport?.levels.find(({ id }) => player?.sportLevelIds.includes(id));
@@ -37,7 +40,7 @@ export const RankingRow = observer(({ entry: { user_id, value }, rank, sport }: 
         )}
       </View>
       <Text size={16} weight={800} color={color}>
-        {Math.round(value)}
+        {stat?.unit === SportStatUnit.Pct ? formatStat(stat, value) : Math.round(value)}
       </Text>
     </Touchable>
   );

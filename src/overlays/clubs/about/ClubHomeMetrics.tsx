@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { memberWord } from '~/components/clubs/memberCount';
 import { weekdayName } from '~/components/dates/weekdays';
 import { Card, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { ClubPaneProps } from '../ClubPage';
@@ -26,7 +27,7 @@ const Figure = ({ value, caption, onPress, isFirst }: FigureProps) => (
       </Text>
     </View>
     <Text type="note" align="center">
-      {i18n.s(caption)}
+      {caption}
     </Text>
   </Touchable>
 );
@@ -38,20 +39,20 @@ export const ClubHomeMetrics = observer(({ page, group }: ClubPaneProps) => {
       <Figure
         isFirst
         value={members ?? 0}
-        caption={group.isExternal ? 'common:followers' : 'common:members'}
+        caption={memberWord(group)}
         onPress={() => page.open('/detail/users')}
       />
       {totalActivities > 0 && (
         <Figure
           value={totalActivities}
-          caption="common:activities"
+          caption={i18n.s(totalActivities === 1 ? 'common:activity' : 'common:activities')}
           onPress={() => page.open('/detail/activities')}
         />
       )}
       {scheduleDays.length > 0 && (
         <Figure
           value={playingDays(scheduleDays)}
-          caption="common:playing_on"
+          caption={i18n.s('common:playing_on')}
           onPress={() => openClubSchedules(group.id)}
         />
       )}

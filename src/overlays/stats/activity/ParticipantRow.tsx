@@ -14,7 +14,7 @@ interface Props {
   teamName?: string | null;
   formattedStats?: string;
   onPicturePress?: () => void;
-  /** Stands at the end of the row. */
+  /** Rendered at the end of the row. */
   children?: ReactNode;
 }
 

@@ -67,7 +67,12 @@ test('players with a value sort by name, with Vietnamese letters counted as plai
   };
   const rows = playerRows(input(['Em', 'Đức', 'Zero', 'Chi', 'Ánh'], values));
   expect(rows.map(({ participant }) => participant.name)).toEqual(['Ánh', 'Chi', 'Đức', 'Em']);
-  expect(rows[0]!.formattedStats).toBe('2 Aces · 46% Winners');
+  expect(rows.map(({ formattedStats }) => formattedStats)).toEqual([
+    '2 Aces · 46% Winners',
+    '3 Aces',
+    '1 Ace',
+    '4 Aces',
+  ]);
 });
 
 test('rankings weigh the stats, drop a total of zero, and keep negative totals and the order of ties', () => {
@@ -81,4 +86,6 @@ test('rankings weigh the stats, drop a total of zero, and keep negative totals a
   expect(ranking(null)).toEqual(['Top 7', 'Ana 2', 'Ben 2', 'Low -3']);
   expect(ranking('OFF')).toEqual(['Top 7', 'Even 2', 'Ana 2', 'Ben 2']);
   expect(ranking('DEF')).toEqual([]);
+  const thirds = input(['Ana'], { [aces.id]: { Ana: 1 }, [share.id]: { Ana: 1 / 3 } });
+  expect(rankingRows(thirds, null)[0]!.formattedStats).toBe('1 Ace · 0.333 Winners');
 });

@@ -2,6 +2,7 @@ import { type Sport, type SportStat, SportStatType, SportStatUnit } from 'contra
 import i18n from '~/common/i18n';
 import { removeDiacriticsAccents } from '~/common/utilities';
 import { statName } from '~/components/sports/sportNames';
+import { statWithValue } from '~/components/sports/statTexts';
 
 type Id = string | number;
 interface Named {
@@ -54,17 +55,16 @@ export type CategorySection = ReturnType<typeof categorySections>[number];
 
 /** Every participant who has a value in one of `stats`, with those values. It takes one pass over the summary. */
 function valuesByParticipant<Person extends Named>(input: StatsInput<Person>, stats: readonly SportStat[]) {
-  const { sport, summary, participants } = input;
+  const { summary, participants } = input;
   const known = byId(stats);
-  const found = new Map<Id, { stat: SportStat; label: string; value: number }[]>();
+  const found = new Map<Id, { stat: SportStat; value: number }[]>();
   for (const { sportStatId, participants: entries } of summary) {
     const stat = known.get(sportStatId);
-    if (!sport || !stat) continue;
-    const label = statName(sport, stat);
+    if (!stat) continue;
     for (const { referenceId, value } of entries) {
       if (!value) continue;
       if (!found.has(referenceId)) found.set(referenceId, []);
-      found.get(referenceId)!.push({ stat, label, value });
+      found.get(referenceId)!.push({ stat, value });
     }
   }
   return [...participants.values()].flatMap((participant) => {
@@ -81,9 +81,7 @@ export function playerRows<Person extends Named>(input: StatsInput<Person>) {
       participant,
       sortName: removeDiacriticsAccents(participant.name ?? '').replace(/[^a-z]/gi, ''),
       formattedStats: values
-        .map(({ stat, label, value }) =>
-          stat.unit === SportStatUnit.Pct ? `${Math.round(value * 100)}% ${label}` : `${value} ${label}`,
-        )
+        .map(({ stat, value }) => statWithValue(input.sport!, stat, Math.round(value * 100) / 100))
         .join(' · '),
     }))
     .sort((a, b) => collator.compare(a.sortName, b.sortName));
@@ -92,12 +90,18 @@ export function playerRows<Person extends Named>(input: StatsInput<Person>) {
 export const statsOfCategory = (sport: Sport | undefined, category: StatCategory) =>
   sport?.stats.filter((stat) => category === null || stat.category === category) ?? [];
 
+/** A percentage shows as the fraction that its weight is multiplied by. */
+const weightedText = (sport: Sport, stat: SportStat, value: number) =>
+  stat.unit === SportStatUnit.Pct
+    ? `${Number(value.toFixed(3))} ${statName(sport, stat)}`
+    : statWithValue(sport, stat, value);
+
 /** Everybody whose weighted total is not zero, highest first. */
 export function rankingRows<Person extends Named>(input: StatsInput<Person>, category: StatCategory) {
   return valuesByParticipant(input, statsOfCategory(input.sport, category))
     .map(({ participant, values }) => ({
       participant,
-      formattedStats: values.map(({ label, value }) => `${value} ${label}`).join(' · '),
+      formattedStats: values.map(({ stat, value }) => weightedText(input.sport!, stat, value)).join(' · '),
       points: Math.round(values.reduce((sum, { stat, value }) => sum + stat.rank_value * value, 0)),
     }))
     .filter(({ points }) => points !== 0)

@@ -8,7 +8,7 @@ import { PaneNote } from '../PaneNote';
 import { rankingStyles } from '../RankedPlayerRow';
 import type { PairingModel } from './PairingModel';
 
-/** All that stands above the rows: the note, the sport and type choosers, and the column titles. */
+/** The list header: the note, the sport and type choosers, and the column titles. */
 export const PairingFilters = observer(({ model }: { model: PairingModel }) => {
   const { category, pairings, type, list } = model;
   return (

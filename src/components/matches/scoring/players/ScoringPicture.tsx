@@ -7,7 +7,7 @@ import type { ScoringPlayer } from './sides';
 interface Props {
   player: ScoringPlayer;
   size: number;
-  /** What stands at the foot of the picture. */
+  /** The badge at the bottom of the picture. */
   mark: 'bib' | 'roles';
 }
 

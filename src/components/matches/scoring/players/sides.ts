@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { isSideHidden, matchEntryOf, matchSide } from '~/components/competitions/matchRoles';
 import { isDroppin } from '~/components/participants/meetTimes';
 import { isGuest, ownName } from '~/components/participants/participantDetails';
+import { positionName } from '~/components/sports/sportNames';
 import stores from '~/stores';
 import {
   type Competition,
@@ -48,9 +49,9 @@ const arrange = (isSwapped: boolean, side: (number: 1 | 2) => ScoringSide): Scor
 
 const numberedName = (number: number) => `${i18n.s('common:team')} ${number}`;
 
-function positionName(sport: Sport | undefined, positionId: number | null): string | undefined {
+function positionOf(sport: Sport | undefined, positionId: number | null): string | undefined {
   const position = sport?.positions.find(({ id }) => id === positionId);
-  return position && i18n.s(`sports:${sport!.key}.positions.${position.key}`);
+  return position && positionName(sport!, position);
 }
 
 const icons = (flags: Partial<Record<IconName, boolean>>) =>
@@ -74,7 +75,7 @@ export function meetSides(
       isGuest: isGuest(entry),
       isDroppin: isDroppin(meet, entry),
       bib,
-      position: positionName(meet.sport, entry.positionId),
+      position: positionOf(meet.sport, entry.positionId),
       roles: icons({ 'ico-admin': entry.isHost, 'ico-whistle': entry.isCoach, 'ico-ref': entry.isReferee }),
     }));
     return { number, name: bib ? namifyTeam(bib) : numberedName(number), bib, players };
@@ -93,7 +94,7 @@ export function competitionPlayer(
   const isCaptain = Boolean(member?.isCaptain) && !competition.isSinglePlayer;
   return {
     id,
-    position: positionName(competition.sport, member?.positionId ?? null),
+    position: positionOf(competition.sport, member?.positionId ?? null),
     availability: matchEntryOf(match, id)?.status,
     ...(isHidden
       ? { isHidden, name: '', userId: null, roles: [] }

@@ -2,21 +2,15 @@ import type { Sport, SportStat } from 'contract';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { statName } from '~/components/sports/sportNames';
+import { formatStat } from '~/components/sports/statTexts';
 import { Colors, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { MatchPlayer } from '../players/MatchPlayer';
 import { SideColumns } from '../players/SideColumns';
 import { playerName, profileOpener, type ScoringPlayer, type ScoringSides } from '../players/sides';
 import { StatCounter } from './StatCounter';
-import {
-  computedStats,
-  countedStats,
-  formatStat,
-  showAboutStats,
-  statColor,
-  type StatIndex,
-  statLabel,
-} from './statValues';
+import { computedStats, countedStats, showAboutStats, statColor, type StatIndex } from './statValues';
 
 interface Props {
   sides: ScoringSides;
@@ -47,7 +41,7 @@ export const MatchSinglesStatsList = observer((props: Props) => {
     <StatCounter
       stat={stat}
       count={valueOf(player, stat)}
-      name={`${statLabel(sport!, stat)}, ${player ? playerName(player) : ''}`}
+      name={`${statName(sport!, stat)}, ${player ? playerName(player) : ''}`}
       onStep={onStep && player && ((delta) => onStep(player.id, stat.id, delta))}
     />
   );
@@ -61,7 +55,7 @@ export const MatchSinglesStatsList = observer((props: Props) => {
       <View style={styles.cell}>{cell(stat, left)}</View>
       <Touchable onPress={() => showAboutStats(sport!, stat)} style={styles.label}>
         <Text size={12} weight={700} align="center" color={statColor(stat)}>
-          {statLabel(sport!, stat).toUpperCase()}
+          {statName(sport!, stat).toUpperCase()}
         </Text>
       </Touchable>
       <View style={styles.cell}>{cell(stat, right)}</View>

@@ -1,11 +1,12 @@
 import type { Sport, SportStat } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import { chunk } from '~/common/utilities';
+import { statName } from '~/components/sports/sportNames';
 import { BottomPopup, Carousel, Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { ScoringPicture } from '../players/ScoringPicture';
 import { playerName, type ScoringPlayer } from '../players/sides';
 import { StatCounter } from './StatCounter';
-import { countedStats, showAboutStats, statColor, type StatIndex, statLabel } from './statValues';
+import { countedStats, showAboutStats, statColor, type StatIndex } from './statValues';
 
 interface Props {
   visible: boolean;
@@ -33,14 +34,14 @@ export function MatchesPlayerModalComponent({ visible, player, sport, stats, onS
     <View key={stat.id} style={styles.box}>
       <Touchable onPress={() => explain(stat)} style={styles.label}>
         <Text size={12} weight={700} color={statColor(stat)} style={styles.shrink}>
-          {statLabel(sport, stat)}
+          {statName(sport, stat)}
         </Text>
         <SvgIcon name="ico-question-mark-circle" size={12} color={statColor(stat)} />
       </Touchable>
       <StatCounter
         stat={stat}
         count={stats.get(player.id)?.get(stat.id) ?? 0}
-        name={statLabel(sport, stat)}
+        name={statName(sport, stat)}
         onStep={onStep && ((delta) => onStep(player.id, stat.id, delta))}
       />
     </View>

@@ -1,9 +1,10 @@
 import type { Sport } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import { chunk } from '~/common/utilities';
+import { statName } from '~/components/sports/sportNames';
 import { Carousel, Colors, scale, Tappable, Text, verticalScale } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
-import { countedStats, statColor, statLabel } from './statValues';
+import { countedStats, statColor } from './statValues';
 
 interface Props {
   sport: Sport | undefined;
@@ -34,7 +35,7 @@ export function MeetStatsComponent({ sport, statActive, onChangeStat }: Props) {
                 style={[styles.chip, { borderColor: color }, isChosen && { backgroundColor: color }]}
               >
                 <Text size={12} weight={700} color={isChosen ? Colors.WHITE : color}>
-                  {statLabel(sport, stat)}
+                  {statName(sport, stat)}
                 </Text>
               </Tappable>
             );

@@ -1,8 +1,8 @@
-import { type Sport, type SportStat, SportStatType, SportStatUnit } from 'contract';
+import { type Sport, type SportStat, SportStatType } from 'contract';
 import { computeStat } from 'contract/rules/computedStats';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
 import { TONES } from '~/components/players/StatusText';
+import { statWithValue } from '~/components/sports/statTexts';
 import stores from '~/stores';
 import type { CompetitionStatsSummary } from '~/stores/competitions';
 
@@ -17,8 +17,6 @@ const inOrder = (stats: SportStat[] = []) => stats.toSorted((a, b) => a.order - 
 export const countedStats = (sport: Sport | undefined) =>
   inOrder(sport?.stats.filter((stat) => !isComputed(stat)));
 export const computedStats = (sport: Sport | undefined) => inOrder(sport?.stats.filter(isComputed));
-
-export const statLabel = (sport: Sport, stat: SportStat) => i18n.s(`sports:${sport.key}.stats.${stat.key}`);
 
 export const statColor = ({ type }: SportStat, usual: string = Colors.BLACK) =>
   type === SportStatType.Negative ? TONES.red : usual;
@@ -36,13 +34,6 @@ export function indexStats(sport: Sport | undefined, summary: readonly Competiti
   return index;
 }
 
-/** A fraction reads "50%", or "50.0%" in a table, where decimals line up. */
-export function formatStat({ unit }: SportStat, value: number, keepsDecimal = false): string {
-  if (unit !== SportStatUnit.Pct) return String(value);
-  const percent = (value * 100).toFixed(1);
-  return `${keepsDecimal ? percent : Number(percent)}%`;
-}
-
 /** "3 Aces" for each value other than 0, in the summary's order. */
 export function statTexts(
   sport: Sport,
@@ -51,7 +42,7 @@ export function statTexts(
 ): string[] {
   return [...values].flatMap(([id, value]) => {
     const stat = sport.stats.find((each) => each.id === id);
-    return stat && value && includes(stat) ? `${formatStat(stat, value)} ${statLabel(sport, stat)}` : [];
+    return stat && value && includes(stat) ? statWithValue(sport, stat, value) : [];
   });
 }
 

@@ -1,15 +1,15 @@
 import { type Sport, type SportStat, SportStatUnit } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import {
-  formatStat,
   playerName,
   profileOpener,
   type ScoringSide,
   type ScoringSides,
   type StatIndex,
-  statLabel,
 } from '~/components/matches/scoring';
 import { ScoringPicture } from '~/components/matches/scoring/players/ScoringPicture';
+import { statName } from '~/components/sports/sportNames';
+import { formatStat } from '~/components/sports/statTexts';
 import { Colors, scale, Text, Touchable } from '~/components/ui';
 
 interface Props {
@@ -42,11 +42,11 @@ export function MatchesMultiPlayersStats({ sides, sport, stats, rows }: Props) {
   return rows
     .toSorted((a, b) => a.order - b.order)
     .map((stat) => (
-      <View key={stat.id} role="group" aria-label={statLabel(sport, stat)} style={styles.row}>
+      <View key={stat.id} role="group" aria-label={statName(sport, stat)} style={styles.row}>
         <View style={[styles.side, styles.left]}>{cells(sides[0], stat)}</View>
         <View style={styles.label}>
           <Text size={11} weight={700} align="center">
-            {statLabel(sport, stat)}
+            {statName(sport, stat)}
           </Text>
         </View>
         <View style={styles.side}>{cells(sides[1], stat)}</View>
