@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { Colors, GENDER_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { ParticipantPicture, TeamBib } from '~/components/participants';
+import { genderOf, ParticipantPicture, TeamBib } from '~/components/participants';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 import { averageLevelName, shortLevelName } from '../skill';
 import type { GenerateTeamsModel } from './GenerateTeamsModel';
@@ -21,21 +21,20 @@ interface Props {
 const PreviewPlayer = observer(({ model, draft, onSelect }: Omit<Props, 'team'> & { draft: PlayerDraft }) => {
   const { meet } = model;
   const { participant, level } = draft;
+  const gender = model.balanceGender ? genderOf(participant) : null;
   return (
     <Touchable onPress={() => onSelect(draft)} style={styles.player}>
       <ParticipantPicture participant={participant} startDateTime={meet.startDateTime} size={56} />
-      <PlayerName
-        meet={meet}
-        participant={participant}
-        size={12}
-        align="center"
-        showGender={model.balanceGender}
-      />
-      {model.balanceSkill && meet.sport && level && (
-        <Text size={10.5} weight={500} align="center" color={Colors.DARKGRAY}>
-          {shortLevelName(meet.sport, level)}
-        </Text>
-      )}
+      <PlayerName meet={meet} participant={participant} size={12} align="center" />
+      {/* Beside a name that wraps, the icon would sit halfway to the next player. */}
+      <View style={styles.facts}>
+        {gender && <SvgIcon name={GENDER_ICON_MAP[gender]} size={10} color={Colors.DARKGRAY} />}
+        {model.balanceSkill && meet.sport && level && (
+          <Text size={10.5} weight={500} align="center" color={Colors.DARKGRAY}>
+            {shortLevelName(meet.sport, level)}
+          </Text>
+        )}
+      </View>
       <PositionName sport={meet.sport} positionId={model.placeOf(draft).positionId} />
     </Touchable>
   );
@@ -95,6 +94,14 @@ const styles = StyleSheet.create({
   team: { paddingVertical: scale(12), borderTopWidth: 1, borderTopColor: Colors.WHITEGRAY },
   header: { flexDirection: 'row', alignItems: 'center', gap: scale(8), paddingHorizontal: scale(16) },
   count: { flexDirection: 'row', alignItems: 'center', gap: scale(2) },
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(2),
+    maxWidth: '100%',
+  },
   average: { flex: 1 },
   players: { paddingHorizontal: scale(8), paddingTop: scale(10) },
   player: { width: scale(76), alignItems: 'center', gap: scale(2), paddingHorizontal: scale(2) },
