@@ -14,7 +14,7 @@ import {
   type Team,
 } from './stored.ts';
 
-/** What everybody may know of a private competition. */
+/** The public fields of a private competition. */
 function publicFace(competition: Competition): RefusedCompetitionRecord {
   const { id, name, privacy, sport_id, community_id, start_datetime, duration } = competition;
   return { not_authorized: true, id, name, privacy, sport_id, community_id, start_datetime, duration };
@@ -32,7 +32,7 @@ export function opened(call: Call, competition: Competition): Competition {
   return competition;
 }
 
-/** The competition in the path. */
+/** The competition in the request path, if the viewer may see it. */
 export const seen = (call: Call): Competition => opened(call, existing(call.param('id')));
 
 export function administered(call: Call): Competition {

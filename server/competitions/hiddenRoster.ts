@@ -3,7 +3,7 @@ import type { User } from '../core/data/users.ts';
 import { isAdminOf, isApproved, isForSingles, ownTeam, participantOf, staffOf } from './people.ts';
 import { membersOf, type Competition, type Member, type Participant } from './stored.ts';
 
-/** Single players have no roster: their team bears their name. */
+/** A singles competition has no roster to hide: each team is named after its player. */
 export const hidesRoster = (competition: Competition): boolean =>
   competition.hide_roster &&
   (competition.status === CompetitionStatus.Draft || competition.status === CompetitionStatus.Open) &&
@@ -13,7 +13,7 @@ export const isRosterHidden = (competition: Competition, viewer: User): boolean 
   hidesRoster(competition) && !isAdminOf(competition, viewer);
 
 interface RosterFilter {
-  /** Players of other teams keep their place in the lists, so that teams show their size, but lose their identity. */
+  /** Anonymises players of other teams. They stay in the lists so that team sizes remain visible. */
   mask(participant: Participant): Participant;
   /** Other teams' requests and invitations are left out: they would name the people who are about to join. */
   shows(member: Member): boolean;

@@ -3,19 +3,19 @@ import { event, hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 import type { Competition } from './stored.ts';
 
-/** What somebody did there, by stat; of others, by their entry. */
+/** Stat totals: the viewer's own, or those of the given participants. */
 export const statLineOf = hook<[competition: Competition, viewer: User], StatLineEntry[] | null>(() => null);
 export const statLineOfTeam = hook<[competitionId: Uuid, participantIds: readonly Uuid[]], StatLineEntry[]>(
   () => [],
 );
 
-/** Heard by whatever follows a competition, such as statistics, within the same transaction. */
+/** Events for dependent domains, such as statistics. Listeners run in the same transaction. */
 
 /** `before` is null for a new competition. */
 export const competitionSaved = event<[competition: Competition, before: Competition | null]>();
 
-/** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
+/** A match was created, changed or deleted. Listeners read its current state. */
 export const matchChanged = event<[matchId: Uuid, competitionId: Uuid]>();
 
-/** What was entered in these sets is void, though they stay. */
+/** These sets were cleared but not deleted, so data recorded for them is obsolete. */
 export const setsEmptied = event<[setIds: readonly Uuid[]]>();

@@ -24,7 +24,7 @@ const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
 /** Matches are most of a competition's size, so a list carries them only on request. */
 const DEFAULT_SCOPES = [Scope.Teams, Scope.TeamMembers, Scope.Results];
 
-/** Everything that somebody takes part in, and what his clubs hold for him. */
+/** The user's own competitions, plus those that their clubs host for them. */
 function ofPerson(userId: Id, withDeclined: boolean): Competition[] {
   const status = [Approved, Invited, Requested, ...(withDeclined ? [Declined] : [])];
   const own = links.of<Uuid>(userId, COMPETITION, { status }).map(({ object_id }) => object_id);
@@ -32,12 +32,12 @@ function ofPerson(userId: Id, withDeclined: boolean): Competition[] {
   const ofClubs = clubs
     .flatMap(competitionsOfClub)
     .filter((competition) => isForMember(competition, userId))
-    // Whoever has declined has seen enough of it.
+    // Hide club competitions that the user has declined.
     .filter(({ id }) => withDeclined || links.get(userId, COMPETITION, id)?.status !== Declined);
   return competitions.all(new Set([...own, ...ofClubs.map(({ id }) => id)]));
 }
 
-/** Still to be played; a cancelled one until it would have been over. */
+/** Not ended. A cancelled competition counts until its planned end. */
 const isActive = ({ status, end_datetime }: Competition) =>
   status !== Ended && (status !== Cancelled || end_datetime > clock.now());
 
@@ -63,7 +63,7 @@ function found(input: Input, { viewer }: Call): Competition[] {
   );
 }
 
-/** Drafts are for those who prepare them. */
+/** Drafts are listed only for their admins. */
 const isShown = (competition: Competition, { viewer }: Call) =>
   competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
 

@@ -11,12 +11,12 @@ import { recentViewers, publish } from '../core/live/publish.ts';
 import { membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
-/** Everyone who takes part, and whoever has its page open. */
+/** The audience for live updates: all participants and recent viewers. */
 export const circleOf = (id: Uuid): Id[] => [
   ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
 ];
 
-/** Something changed that people see who look for a competition to join. Drafts stand in no list of theirs. */
+/** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {
   if (competition.status === CompetitionStatus.Draft) return false;
   const seen = (each: Competition) =>
@@ -35,13 +35,13 @@ function affectsLists(competition: Competition, before: Competition | null): boo
 const isPublic = ({ privacy, status }: Competition) =>
   privacy === CompetitionPrivacy.Public && status !== CompetitionStatus.Draft;
 
-/** The whole town hears it only when its lists change. No scopes mean all of them. */
+/** Publishes to the whole community only if its lists are affected. Empty `scopes` means all scopes. */
 export function publishCompetition(
   competition: Competition,
   scopes: DenormalizedCompetitionScope[],
   before: Competition | null = competition,
 ): void {
-  // Nobody listens while a world is played, and circles are large.
+  // Skip computing the audience while seeding: it is large, and no client is connected.
   if (!isLive()) return;
   const payload = { competition_id: competition.id, scopes };
   const listsChanged = affectsLists(competition, before);
@@ -60,7 +60,7 @@ export function publishDeleted(competition: Competition): void {
   publish('delete_competition', { competition_id: competition.id }, { users, community });
 }
 
-/** One match alone, so that nobody loads the whole competition for it. */
+/** Publishes a single match, so that clients don't reload the whole competition. */
 export function publishMatch(type: 'load_match' | 'unload_match', { id, competition_id }: Match): void {
   if (!isLive()) return;
   publish(type, { match_id: id, competition_id }, { users: circleOf(competition_id) });

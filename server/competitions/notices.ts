@@ -26,7 +26,7 @@ export const aboutCompetition = ({ id, name, start_datetime, community_id }: Com
 type Words = readonly [title: string, body: string];
 type Say<Data> = (data: Data, when: string) => Words;
 
-/** Opens the competition, on one of its tabs where that says more. */
+/** A notification that opens the competition, optionally on a given tab. */
 function plain<Data extends About>(
   key: UserNotificationKey,
   en: Say<Data>,

@@ -28,7 +28,7 @@ import {
 const { User: Person } = CompetitionParticipantReferenceType;
 const { Approved } = CompetitionParticipantStatus;
 
-/** Somebody's own entry, whatever became of it. */
+/** The user's participant record, in any status. */
 export const participantOf = (competition_id: Uuid, userId: Id): Participant | null =>
   participants
     .where({ competition_id, reference_id: userId })
@@ -56,7 +56,7 @@ export const staffOf = (competitionId: Uuid): Participant[] =>
 export const membershipsOf = (participantId: Uuid): Member[] =>
   members.where({ competition_participant_id: participantId });
 
-/** The team in which somebody plays. */
+/** The team in which the user plays. */
 export function ownTeam(competitionId: Uuid, userId: Id): { team: Team; member: Member } | null {
   const own = participantOf(competitionId, userId);
   const member = own && membershipsOf(own.id).find(isApproved);
@@ -73,7 +73,7 @@ export const isCaptainOf = (team: Pick<Team, 'id' | 'competition_id'>, user: Pic
   );
 };
 
-/** Looks after one match: administrators, referees of the competition, and whoever referees this match. */
+/** Whether the user may manage the match: admins, competition referees and this match's referees. */
 export function organises(match: Match, user: User): boolean {
   const own = participantOf(match.competition_id, user.id);
   if (!own) return false;
@@ -85,7 +85,7 @@ export function organises(match: Match, user: User): boolean {
   );
 }
 
-/** The tags to which a competition is limited, of each of its clubs. */
+/** The club tags to which the competition is restricted. */
 const tagsOf = ({ sub_reference }: Competition['references'][number]) =>
   sub_reference.split(',').filter(Boolean);
 
@@ -96,22 +96,24 @@ const isMeantBy = (reference: Competition['references'][number], userId: Id): bo
 export const isForMember = ({ references }: Pick<Competition, 'references'>, userId: Id) =>
   references.some((reference) => isMeantBy(reference, userId));
 
-/** Members of the competition's clubs need no invitation, nor does anybody whom a trusted organiser adds. */
+/**
+ * No invitation is needed for members of the competition's clubs, or with the AddFromCommunity permission.
+ */
 export const mayAddDirectly = ({ references }: Pick<Competition, 'references'>, userId: Id, by: User) =>
   userId === by.id ||
   references.some(({ reference_id }) => isIn(membershipOf(reference_id, userId))) ||
   may(by, UserPermissions.AddFromCommunity);
 
-/** Only the holders of certain tags may enter. */
+/** Whether entry is restricted to certain club tags. */
 export const isLimited = ({ references }: Pick<Competition, 'references'>) =>
   references.some((reference) => tagsOf(reference).length > 0);
 
-/** The members of its clubs for whom it is meant. */
+/** The members of its clubs who are eligible under the tag restrictions. */
 export const membersFor = ({ references }: Pick<Competition, 'references'>): Id[] => [
   ...new Set(references.flatMap((reference) => membersOfClub(reference.reference_id, tagsOf(reference)))),
 ];
 
-/** A draft is only for those who are in it already, and for whom they send its link. */
+/** A draft is visible only to its participants and through its access link. */
 export function maySee(viewer: User, competition: Competition, token: string | null = null): boolean {
   const { id, access_token, privacy, status } = competition;
   const isOpen =
@@ -121,14 +123,14 @@ export function maySee(viewer: User, competition: Competition, token: string | n
   return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen }, token);
 }
 
-/** Everybody enters alone, and plays as a team of one. */
+/** In singles, each player is a team of one. */
 export const isForSingles = ({ participant_type }: Pick<Competition, 'participant_type'>) =>
   participant_type === CompetitionParticipantType.SinglePlayer;
 
 export const isOver = ({ status }: Pick<Competition, 'status'>) =>
   status === CompetitionStatus.Ended || status === CompetitionStatus.Cancelled;
 
-/** Was in the draw, also if it gave up on the way. */
+/** Whether the team was in the draw, even if it forfeited later. */
 export const tookPart = ({ status }: Pick<Team, 'status'>) =>
   status === CompetitionTeamStatus.Confirmed || status === CompetitionTeamStatus.Forfeit;
 export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;

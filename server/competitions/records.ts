@@ -67,7 +67,7 @@ export const teamRecord = ({
   context_id: competition_id,
 });
 
-/** A team with its people, as the calls answer that change them. */
+/** A team with its members, as returned by the endpoints that change it. */
 export function wholeTeam(team: Team, viewer: User): Frozen<SavedCompetitionTeamRecord> {
   const roster = rosterFilter(competitions.get(team.competition_id)!, viewer);
   const own = members.where({ team_id: team.id }).filter(roster.shows);
@@ -95,13 +95,13 @@ export const mediaRecords = ({ media }: Competition): CompetitionMediaRecord[] =
     return item ? [{ ...about, media: item }] : [];
   });
 
-/** Until the start the draw is a preview, for administrators and for whom they show it. */
+/** Before the start the draw is a preview, visible only to admins unless they reveal it. */
 export const isDrawOpen = ({ reveal_draw, status }: Competition): boolean =>
   reveal_draw || (status !== CompetitionStatus.Draft && status !== CompetitionStatus.Open);
 export const seesDraw = (competition: Competition, viewer: User): boolean =>
   isDrawOpen(competition) || isAdminOf(competition, viewer);
 
-/** The competition as this person may see it. No scopes mean all of them. */
+/** The competition as this viewer may see it. Empty `scopes` means all scopes. */
 export function competitionRecord(
   competition: Competition,
   viewer: User,

@@ -45,7 +45,7 @@ import { publishCompetition } from './live.ts';
 
 const whole = (competition: Competition, call: Call) => competitionRecord(competition, call.viewer, []);
 
-/** A switch carries the wished value, so that two taps of two people do not undo each other. */
+/** Takes the desired value rather than toggling, so that concurrent requests don't undo each other. */
 const setting = (key: 'lock_registration' | 'hide_roster' | 'reveal_draw') => (call: Call) => {
   const before = administered(call);
   const saved = competitions.patch(before.id, { [key]: call.input.flag(key) ?? false });
@@ -63,7 +63,7 @@ function themeIn(input: Input): CompetitionThemeRecord {
   if (courts != null && !Array.isArray(courts)) throw invalid();
   return {
     ...Object.fromEntries(Object.entries(names).map(([key, name]) => [key, cut(name)])),
-    // Not read as a list of ids: a court may have a comma in its name.
+    // Not read with `texts`, which splits on commas: a court name may contain one.
     ...(courts && {
       sublocation_labels: atMost(courts, 200).map((court) => cut(new Input({ court }).text('court')) ?? ''),
     }),
@@ -74,7 +74,7 @@ function accessRoutes(on: Routes): void {
   const link = ({ id, access_token }: Competition) => ({
     access_uri: `${siteRoot()}/c/${id}${access_token ? `?at=${access_token}` : ''}`,
   });
-  /** The other administrators hand the link on, too. */
+  /** Published because other admins share the link too. */
   const renewed = (call: Call, access_token: string | null) => {
     const competition = competitions.patch(administered(call).id, { access_token });
     publishCompetition(competition, []);

@@ -26,7 +26,7 @@ type Shown = Omit<
 >;
 
 export interface CompetitionDocument extends Shown {
-  /** Null after it was withdrawn. */
+  /** Null after the access link was revoked. */
   access_token: string | null;
   location_id: Id | null;
   results: NonNullable<CompetitionRecord['results']>;
@@ -37,19 +37,19 @@ export interface CompetitionDocument extends Shown {
     created_at: number;
     created_by: Id;
   }[];
-  /** Who has been in it: whoever comes back is no stranger to whom an invitation would be due. */
+  /** Former participants, who can be added again without an invitation. */
   former_user_ids: Id[];
   created_at: number;
 }
 
-/** The order in which they came. */
+/** The insertion order. */
 interface Placed {
   place: number;
 }
 
 export interface ParticipantDocument
   extends Omit<CompetitionParticipantRecord, 'competition_participant_id'>, Placed {
-  /** A stranger who was added by others and has not answered. Counts in no history or ranking. */
+  /** Added by someone else and has not consented yet. Excluded from histories and rankings. */
   is_unasked: boolean;
 }
 
@@ -105,7 +105,7 @@ export const participantsOf = (competition_id: Uuid) => participants.where({ com
 export const teamsOf = (competition_id: Uuid) => teams.where({ competition_id }, inOrder);
 export const membersOf = (competition_id: Uuid) => members.where({ competition_id }, inOrder);
 
-/** As they are played; those made by hand come last, in the order in which they were made. */
+/** Playing order. Manually added matches come last in their stage, oldest first. */
 const inDraw = (a: Match, b: Match) =>
   a.stage - b.stage ||
   (a.round ?? Infinity) - (b.round ?? Infinity) ||
@@ -114,16 +114,18 @@ const inDraw = (a: Match, b: Match) =>
   a.created_at - b.created_at;
 export const matchesOf = (competition_id: Uuid) => matches.where({ competition_id }).toSorted(inDraw);
 
-/** The kind under which people are linked to their competitions, each link with their status and the end. */
+/**
+ * The `links` kind for competitions. Each link has the participant's status and the competition's end time.
+ */
 export const COMPETITION = 'competition';
 
-/** Calls on a set name neither match nor competition. */
+/** Maps a set to its match, because set endpoints receive only the set id. */
 table(
   'CREATE TABLE IF NOT EXISTS competition_sets (id TEXT PRIMARY KEY, match_id TEXT NOT NULL) WITHOUT ROWID',
 );
 table('CREATE INDEX IF NOT EXISTS competition_sets_match ON competition_sets (match_id)');
 
-/** The one place that writes matches. */
+/** All match writes must go through here, to keep `competition_sets` in sync. */
 export function keepMatch(match: Match): Match {
   const before = matches.get(match.id)?.scores.map(({ id }) => id) ?? [];
   const now = match.scores.map(({ id }) => id);

@@ -11,13 +11,13 @@ export function existing(id: number): Meet {
   return meet;
 }
 
-/** The meet, unless it is closed to the viewer, who then learns only its face. */
+/** Returns the meet if the viewer may see it. Otherwise throws a 403 with its public fields. */
 export function opened(call: Call, meet: Meet, token: string | null = null): Meet {
   if (!maySee(call.viewer, meet, token)) throw forbidden({ ...publicFace(meet) });
   return meet;
 }
 
-/** The meet in the path. */
+/** The meet in the request path, if the viewer may see it. */
 export const seen = (call: Call): Meet => opened(call, existing(call.id()), call.input.text('access_token'));
 
 export function hosted(call: Call): Meet {

@@ -29,7 +29,7 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
   if (status === MeetParticipantStatus.Declined) entry.slot = null;
 }
 
-/** Guests go where those go who bring them; otherwise a host decides about each. */
+/** Updates guests when the status of the player who brings them changes. */
 function guestsFollow(meet: MeetDocument, before: Meet): void {
   meet.participants = meet.participants.filter((entry) => {
     if (entry.reference_type !== MeetParticipantType.PlusOne) return true;
@@ -44,11 +44,13 @@ function guestsFollow(meet: MeetDocument, before: Meet): void {
 
 interface Hand {
   by: Id | null;
-  /** Whom a host has just made wait: free places are not for them yet. */
+  /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
 }
 
-/** Every change of a meet goes through here: places that become free are given, and whoever it concerns is told. */
+/**
+ * All meet changes must go through here: it fills free spots from the waitlist and notifies those affected.
+ */
 export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDocument) => void): Meet {
   const before = meets.get(id)!;
   let promoted: Id[] = [];
@@ -82,7 +84,7 @@ export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | nul
     notify([collector], namedCollector, aboutMeet(meet), by);
 }
 
-/** What hangs on a meet: lists of people and clubs, its end, its chat, and the phones that show it. */
+/** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */
 export function settle(meet: Meet, before: Meet | null): void {
   linkPeople(meet, before);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
@@ -116,7 +118,7 @@ const ending = jobs.define<Id>('end of a meet', (id) => {
   publishMeet('meet_ended', meet, null);
 });
 
-/** Open pages show the teams from that moment on. */
+/** Reloads open pages when hidden teams are revealed. */
 const revealing = jobs.define<Id>('teams of a meet', (id) => {
   const meet = meets.get(id);
   if (meet) publishMeet('load_meet', meet);
@@ -131,7 +133,7 @@ function bookTeams(meet: Meet, before: Meet | null): void {
   else revealing.cancel(meet.id);
 }
 
-/** Nothing is due any more for a meet that is gone. */
+/** Cancels a deleted meet's scheduled jobs. */
 export function forgetDue(id: Id): void {
   ending.cancel(id);
   revealing.cancel(id);

@@ -9,7 +9,7 @@ import type { Meet, MeetDocument } from './stored.ts';
 
 type Link = Meet['groups'][number];
 
-/** A member, and of a link with tags somebody who holds one of them. */
+/** Whether the user is a club member and, if the link is restricted to tags, has one of them. */
 const isMeant = (userId: Id, { groupId, groupTagIds }: Link): boolean =>
   isIn(membershipOf(groupId, userId)) &&
   (!groupTagIds.length || membersOf(groupId, groupTagIds).includes(userId));
@@ -30,7 +30,7 @@ export const clubsOf = (userId: Id): Id[] =>
     .filter(({ status }) => isIn({ status: status as GroupUserStatus }))
     .map((link) => link.object_id);
 
-/** The club links that were sent. A new club needs the right to hold meets in it. */
+/** Reads the meet's clubs. Adding a club requires permission to create meets in it. */
 export function clubLinksIn(
   input: Input,
   viewer: User,
@@ -44,7 +44,7 @@ export function clubLinksIn(
     need(before.some(({ groupId }) => groupId === club.id) || mayCreateMeet(viewer, club));
     const wanted = link.texts('groupTagIds');
     const groupTagIds = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
-    // Without any tag the meet would be open to every member.
+    // Dropping all unknown tags would open the meet to every member.
     if (wanted.length && !groupTagIds.length) throw invalid();
     return { groupId: club.id, groupTagIds };
   });

@@ -27,7 +27,7 @@ function partsOf(instant: Seconds, zone: string, language: Language): Record<Par
 const dayIn = ({ weekday, day, month }: Record<Part, string>, language: Language) =>
   language === 'vi' ? `${weekday.replace('Thứ ', 'T')}, ${day}/${month}` : `${weekday}, ${day} ${month}`;
 
-/** On the clock of the place, as the app writes it: "Tue, 9 Mar" and "T3, 9/3". */
+/** In the given time zone and the app's format: "Tue, 9 Mar" and "T3, 9/3". */
 export const dayText = (instant: Seconds, zone: string, language: Language): string =>
   dayIn(partsOf(instant, zone, language), language);
 

@@ -3,7 +3,7 @@ import { event, hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 import type { Meet } from './stored.ts';
 
-/** What a meet shows of other domains, which answer these. */
+/** Hooks for data that other domains add to a meet's response. */
 
 interface KudosMark {
   has_given_kudos: boolean;
@@ -15,26 +15,26 @@ export const kudosOf = hook<[meet: Meet, viewer: User], KudosMark>(() => ({
   show_give_kudos: false,
 }));
 
-/** What the viewer did there, by stat. */
+/** The viewer's stat totals in the meet. */
 export const statLineOf = hook<[meet: Meet, viewer: User], StatLineEntry[] | null>(() => null);
 
-/** The viewer's own; of hosts and the collector everybody's. */
+/** The viewer's own. Hosts and the payment collector get all of them. */
 export const transactionsOf = hook<[meet: Meet, viewer: User], PaymentTransactionRecord[]>(() => []);
 
 /** Pictures that were sent in the meet's chat. */
 export const chatPicturesOf = hook<[meetId: number], string[]>(() => []);
 
-/** Competitions' matches and sets go by the same calls, so that no id may mean two of them. */
+/** Competition matches and sets share these endpoints, so ids must be unique across both. */
 export const isOfCompetition = hook<[matchOrSet: Uuid], boolean>(() => false);
 
-/** Heard by whatever follows a meet, within the same transaction: its chat, statistics, payments. */
+/** Events for dependent domains (chat, statistics, payments). Listeners run in the same transaction. */
 
 /** `before` is null for a new meet. */
 export const meetSaved = event<[meet: Meet, before: Meet | null]>();
 
 export const meetDeleted = event<[meet: Meet]>();
 
-/** What the meet's chat says by itself. */
+/** The system messages of a meet's chat. */
 export type MeetEvent =
   | 'meet.created'
   | 'meet.updated_time'
@@ -42,8 +42,8 @@ export type MeetEvent =
   | 'meet.updated_fee'
   | 'meet.cancelled'
   | 'meet.ended';
-/** `by` is null for what happens by itself. */
+/** `by` is null for automatic events. */
 export const meetEvent = event<[meet: Meet, event: MeetEvent, by: User | null]>();
 
-/** A match was stored, changed or deleted. Whoever hears it looks at the match as it then is. */
+/** A match was created, changed or deleted. Listeners read its current state. */
 export const matchChanged = event<[matchId: string, meetId: number]>();

@@ -11,12 +11,12 @@ type MeetMessage = 'load_meet' | 'load_meet_matches' | 'load_meet_media' | 'dele
 
 const isPublic = (meet: Meet) => meet.privacy === MeetPrivacy.Public;
 
-/** Everyone with an entry, the clubs it is meant for, and whoever has its page open. */
+/** The audience for live updates: participants, eligible club members and recent viewers. */
 export const circleOf = (meet: Meet): Id[] => [
   ...new Set([...idsOf(peopleOf(meet)), ...membersFor(meet.groups), ...recentViewers(MEET, meet.id)]),
 ];
 
-/** Something that people see who look for a meet to join. */
+/** Whether the change is visible in the discovery lists. */
 function affectsLists(meet: Meet, before: Meet): boolean {
   const seen = ({ start_datetime, duration, location_id, privacy, status, community_id }: Meet) =>
     [start_datetime, duration, location_id, privacy, status, community_id].join();
@@ -24,11 +24,11 @@ function affectsLists(meet: Meet, before: Meet): boolean {
 }
 
 /**
- * Tells the meet's circle. The whole town hears it only when its lists change: `before` is null for a new meet, and
- * left out for a change that no list shows.
+ * Publishes to the meet's audience, and to the whole community if its lists are affected. `before` is null
+ * for a new meet, and omitted for a change that no list shows.
  */
 export function publishMeet(type: MeetMessage, meet: Meet, before?: Meet | null): void {
-  // Nobody listens while a world is played, and circles are large.
+  // Skip computing the audience while seeding: it is large, and no client is connected.
   if (!isLive()) return;
   const payload = { meet_id: meet.id };
   const towns = new Set<Id>();

@@ -33,7 +33,7 @@ const about =
 
 const { Activities, Essential } = UserNotificationKey;
 
-/** Both languages say the same things, each in its own order. */
+/** Declares a meet notification. Both languages receive the same data and the formatted start time. */
 function plain<Data extends About>(
   key: UserNotificationKey,
   en: (data: Data, when: string) => readonly [string, string],

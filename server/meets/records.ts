@@ -57,14 +57,14 @@ export function mediaRecords(meet: Meet): MeetMediaRecord[] {
   ];
 }
 
-/** The link's token goes to whoever may hand it on, and back to whoever came with it. */
+/** The access token is sent only to viewers who may share it, or who sent it in the request. */
 function holdsToken(meet: Meet, viewer: User, token: string | null): boolean {
   return isHostOf(meet, viewer) || isInClubOf(viewer.id, meet) || provesToken(token, meet);
 }
 
 const NOT_SENT = ['access_token', 'previewed_config', 'schedule_week', 'created_by', 'created_at'] as const;
 
-/** The meet as this person may see it. */
+/** The meet as this viewer may see it. */
 export function meetRecord(meet: Meet, viewer: User, token: string | null = null): MeetRecord {
   const record = {
     ...without(meet as MeetDocument, NOT_SENT),
@@ -118,7 +118,7 @@ export function summaryRecord(meet: Meet, viewer: User): MeetSummaryRecord {
   };
 }
 
-/** What everybody may know of a private meet. */
+/** The public fields of a private meet. */
 export function publicFace(meet: Meet): RefusedMeetRecord {
   const { id, reference_code, name, privacy, sport_id, community_id, start_datetime, duration } = meet;
   return {

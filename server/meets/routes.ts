@@ -26,7 +26,7 @@ import { changedMeets, meetByCode, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
 import { writeEntry } from './participants/writeEntry.ts';
 
-/** One meet for a phone whose page shows it from now on. */
+/** Responds with one meet, and registers the viewer for its live updates. */
 function shown(call: Call, meet: Meet) {
   const token = call.input.text('access_token');
   opened(call, meet, token);
@@ -78,7 +78,7 @@ export function meetsRoutes(on: Routes): void {
   });
 }
 
-/** What an answer became. */
+/** The entry as saved, whose status may differ from the requested one. */
 const answer = (call: Call, entry: Entry) => entryRecord(existing(call.id()), entry, call.viewer);
 
 function entryRoutes(on: Routes): void {

@@ -10,18 +10,18 @@ import type {
 } from '../../contract/index.ts';
 import { collection, sql, table, type Frozen } from '../core/data/db.ts';
 
-/** One place in a meet: a player, a guest, or a spot that a host keeps. */
+/** One participant of a meet: a player, a guest or a reserved spot. */
 export interface EntryDocument extends MeetParticipantRecord {
-  /** The id that the device gave it: the same request may come twice. */
+  /** The client-generated id, used to deduplicate retried requests. */
   device_id: string | null;
   added_by: Id | null;
-  /** A host has put this person in, who has not said yes since. */
+  /** Added by a host, and has not consented yet. */
   is_unasked: boolean;
   /** When this person last looked at the meet. */
   last_seen: number | null;
 }
 
-/** Places, guests and invitations together: everybody who looks at a town's meets gets all of them. */
+/** Includes guests and invitations. Limited because meet lists send every entry. */
 export const MOST_ENTRIES = 2000;
 
 /** New entries in one request, summed over all repeats of a meet. */
@@ -35,7 +35,7 @@ export interface MeetDocument extends StoredSettings {
   access_token: string;
   type: MeetType;
   status: MeetStatus;
-  /** Of a golf meet the first tee time. */
+  /** For golf, the first tee time. */
   start_datetime: number;
   end_datetime: number;
   community_id: Id;
@@ -44,10 +44,10 @@ export interface MeetDocument extends StoredSettings {
   allow_player_scoring: boolean;
   groups: MeetGroupRecord[];
   schedule_id: string | null;
-  /** The week for which the schedule made it, such as "2027-W09", wherever it was moved since. */
+  /** The week for which the schedule created it, such as "2027-W09". Unchanged if the meet is moved. */
   schedule_week: string | null;
   match_config: MeetMatchConfigRecord | null;
-  /** What the last preview was made with; it holds once the previewed matches are kept. */
+  /** The settings of the last preview. Becomes `match_config` when the previewed matches are saved. */
   previewed_config: MeetMatchConfigRecord | null;
   flags: Partial<Record<MeetFlag, boolean>>;
   media: { id: string; added_by: Id }[];
@@ -70,7 +70,7 @@ export const meets = collection<MeetDocument>('meets', {
   ],
 });
 
-/** The kind under which people are linked to their meets, each link with the entry's status and the meet's end. */
+/** The `links` kind for meets. Each link has the entry's status and the meet's end time. */
 export const MEET = 'meet';
 
 table(`CREATE TABLE IF NOT EXISTS meet_clubs (

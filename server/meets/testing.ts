@@ -11,7 +11,7 @@ const TENNIS = 2;
 const HO_CHI_MINH_CITY = 1;
 const HOUR = 3600;
 
-/** A public tennis meet tomorrow with three places, to which everybody is let in. */
+/** Creates a public, auto-approving tennis meet tomorrow with three spots. */
 export async function newMeet(host: Client, about: object = {}): Promise<MeetRecord> {
   const { status, body } = await host.post('/meets', {
     start_datetime: clock.now() + 24 * HOUR,
@@ -27,7 +27,7 @@ export async function newMeet(host: Client, about: object = {}): Promise<MeetRec
   return body;
 }
 
-/** What somebody answers, and the entry that comes of it. */
+/** Sends an RSVP and returns the resulting entry. */
 export async function answer(
   person: Client,
   meetId: number,

@@ -48,7 +48,7 @@ const DAY = 86400;
 const LONGEST_LEAD = 60 * DAY;
 const MOST_PEOPLE = 200;
 
-/** Only people of the club: every week they are put into a meet without being asked again. */
+/** Only club members are allowed, because they are added to each week's meet without being asked. */
 function peopleIn(input: Input, club: Club, before: readonly Participant[]): ScheduleParticipantRecord[] {
   const seen = new Set<number>();
   return input.records('participants').flatMap((sent) => {
@@ -77,7 +77,7 @@ function peopleIn(input: Input, club: Club, before: readonly Participant[]): Sch
   });
 }
 
-/** The tags that the club has; of a list that names none of them, nothing may become "everybody". */
+/** Drops unknown tags. If none remain the request is rejected, since an empty list means all members. */
 function tagsIn(input: Input, club: Club): string {
   const wanted = input.texts('context_data');
   const tags = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
@@ -90,7 +90,7 @@ const within = (value: number | null, least: number, most: number): number => {
   return value;
 };
 
-/** The schedule as it was sent, over what is held of it. */
+/** Merges the request into the stored schedule. */
 function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
   const sent = { ...held, ...settingsIn(input) };
   const kept = <T>(key: string, read: () => T, before: T) => (input.has(key) ? read() : before);
@@ -165,7 +165,10 @@ export function createSchedule(viewer: User, input: Input): Schedule {
 
 type Errors = SavedScheduleRecord['errors'];
 
-/** The coming meets take the settings, each within its week. One that would begin in the past keeps its time. */
+/**
+ * Applies the settings to upcoming meets, each within its week. One that would move into the past keeps its
+ * time.
+ */
 function updateMeets(schedule: Schedule, by: User): Errors {
   const errors: Errors = [];
   const zone = zoneOf(schedule);
@@ -205,7 +208,7 @@ export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
   publishSchedule('load_schedule', saved);
 }
 
-/** The meets stay, on their own. */
+/** Its meets are kept and unlinked. */
 export function deleteSchedule(schedule: Schedule): void {
   publishSchedule('delete_schedule', schedule);
   stopPublishing(schedule.id);
@@ -225,7 +228,7 @@ export function leaveSchedule(schedule: Schedule, userId: number): void {
   publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
 }
 
-/** Somebody has left the club. Where nobody else would host, an administrator does. */
+/** Removes a user who left the club. If they were the only host, a club admin takes over. */
 export function leaveWithClub(schedule: Schedule, userId: number): void {
   const { context_id, participants } = schedule;
   const own = participants.find(({ reference_id }) => reference_id === userId);

@@ -14,7 +14,7 @@ scheduleDaysOfClub.implement((context_id, viewer) => {
   return [...new Set(active.map(({ frequency_unit }) => frequency_unit))].toSorted();
 });
 
-/** Its week stays taken, or the meet would come back. */
+/** Mark the week as done, or the schedule would recreate the meet. */
 meetDeleted.on(({ schedule_id, schedule_week }) => {
   if (schedule_id && schedule_week && schedules.get(schedule_id))
     schedules.edit(schedule_id, (schedule) => void schedule.weeks_done.push(schedule_week));

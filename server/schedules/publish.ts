@@ -22,7 +22,7 @@ export const zoneOf = (schedule: Schedule) => communitiesById.get(clubOf(schedul
 const tagsOf = ({ context_data }: Pick<Schedule, 'context_data'>) =>
   context_data.split(',').filter((id) => id !== '');
 
-/** All that the schedule has made and that is not over, and the cancelled ones among them. */
+/** The schedule's meets that have not ended, including cancelled ones. */
 export const comingMeetsOf = (schedule: Schedule): Meet[] =>
   meets
     .where(
@@ -31,7 +31,7 @@ export const comingMeetsOf = (schedule: Schedule): Meet[] =>
     )
     .filter((meet) => meet.end_datetime > clock.now());
 
-/** The meet of this week, wherever it was moved. */
+/** The meet created for this week, even if it was moved since. */
 export const meetOfWeek = (schedule: Schedule, week: string): Meet | undefined =>
   meets
     .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() - FORTNIGHT } })
@@ -55,7 +55,7 @@ const OF_SCHEDULE = [
   'created_by',
 ] as const;
 
-/** What a schedule and its meets have in common, in the form of a meet. */
+/** The schedule's settings as meet fields. */
 export function settingsOf(schedule: Schedule) {
   const club = clubOf(schedule);
   return {
@@ -92,8 +92,8 @@ const publishing = jobs.define<string>('meets of a schedule', (id, now) => {
 });
 
 /**
- * Makes the meets whose time to be announced has come, and comes back for the next. After a pause of the server, or
- * of the schedule, what is over meanwhile is left out.
+ * Creates the meets that are due to be published, and schedules the next run. After server downtime or a
+ * paused schedule, occurrences in the past are skipped.
  */
 export function publishDueMeets(schedule: Schedule, now = clock.now()): void {
   if (schedule.status !== ScheduleStatus.Active) return publishing.cancel(schedule.id);

@@ -15,11 +15,11 @@ import type { Schedule, ScheduleDraft } from './stored.ts';
 
 export const isScheduleAdmin = (viewer: User, schedule: Schedule) => isClubAdmin(viewer, clubOf(schedule));
 
-/** Who has a part in its meets, and what part. */
+/** The viewer's participant record in the schedule. */
 export const ownPart = (schedule: Schedule, viewer: User) =>
   schedule.participants.find(({ reference_id }) => reference_id === viewer.id);
 
-/** A private schedule is for the people of the club; every other one for whoever may look into the club. */
+/** A private schedule is visible to club members, and a public one to anyone who may view the club. */
 export function maySeeSchedule(viewer: User, schedule: Schedule, clubToken: string | null = null): boolean {
   const club = clubOf(schedule);
   if (ownPart(schedule, viewer) || isClubAdmin(viewer, club)) return true;
@@ -36,7 +36,7 @@ export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord
   return withHash('schedules', schedule.id, viewer, [], record);
 }
 
-/** A meet as the pages of its schedule list it. */
+/** A meet as listed on its schedule's pages. */
 export const scheduledMeetRecord = (meet: Meet, viewer: User): ScheduleMeetRecord => ({
   ...meetRecord(meet, viewer),
   user_participant: ownEntryRecord(meet, viewer),

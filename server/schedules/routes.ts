@@ -38,7 +38,7 @@ function asked({ input, viewer }: Call): Schedule[] {
   return club && lookAt(viewer, club) ? schedules.where({ context_id: club.id }) : [];
 }
 
-/** Those that the phone holds as they are come by their ids alone. */
+/** Schedules that the client has cached unchanged are returned as ids only. */
 function list(call: Call) {
   const hashes = new Set(call.input.texts('hashes'));
   const records = asked(call)
@@ -65,7 +65,7 @@ function meetsIn(call: Call) {
     .map((meet) => scheduledMeetRecord(meet, viewer));
 }
 
-/** Before its time has come, or again after it was deleted. A week has one meet. */
+/** Publishes a meet early, or recreates a deleted one. There is at most one meet per week. */
 function makeNow(call: Call) {
   const schedule = administered(call);
   const wanted = call.input.moment('start_datetime');
@@ -79,7 +79,7 @@ function makeNow(call: Call) {
   return { meet: meetRecord(meet, call.viewer) };
 }
 
-/** A link that club members put on their wall: it always leads to the next meet. */
+/** A permanent link that always redirects to the schedule's next meet. */
 function next(call: Call) {
   const schedule = existing(call.param('id'));
   const [meet] = meets
@@ -89,7 +89,7 @@ function next(call: Call) {
 }
 
 export function schedulesRoutes(on: Routes): void {
-  // A list of ids and hashes outgrows an address, so it is asked for by POST.
+  // Uses POST because the ids and hashes may not fit in a URL.
   on.post('/schedules/post_workaround', list);
   on.post('/schedules', (call) => scheduleRecord(createSchedule(call.viewer, call.input), call.viewer));
   on.put('/schedules/:id', (call) => {

@@ -15,11 +15,11 @@ const patternOf = ({ frequency_unit, start_time, slots }: Planned): WeeklyPatter
   slots,
 });
 
-/** Two more weeks than the lead time holds, so that the one after those is known too. */
+/** Looks two weeks past the lead time, so that the next unpublished occurrence is included. */
 const coming = (schedule: Planned, zone: string, now: Seconds) =>
   occurrences(patternOf(schedule), zone, now + 1, Math.ceil(schedule.publish_lead_time / WEEK) + 2);
 
-/** The starts to publish now: close enough, still ahead, and in a week that has no meet yet. */
+/** The starts to publish now: within the lead time, in the future, and in a week that has no meet yet. */
 export const due = (schedule: Planned, zone: string, taken: ReadonlySet<string>, now: Seconds): Seconds[] =>
   coming(schedule, zone, now).filter(
     (start) => start - schedule.publish_lead_time <= now && !taken.has(isoWeekAt(start, zone)),
@@ -31,7 +31,7 @@ export const nextDue = (schedule: Planned, zone: string, now: Seconds): Seconds 
     .map((start) => start - schedule.publish_lead_time)
     .find((moment) => moment > now)!;
 
-/** The start in the week that holds this moment. */
+/** The occurrence in the week that contains `moment`. */
 export function startInWeekOf(schedule: Planned, zone: string, moment: Seconds): Seconds {
   const week = isoWeekAt(moment, zone);
   return occurrences(patternOf(schedule), zone, moment - WEEK, 3).find(

@@ -25,7 +25,7 @@ interface ScheduleDocument extends StoredSettings {
   status: ScheduleStatus;
   notifications: boolean;
   participants: ScheduleParticipantRecord[];
-  /** Weeks whose meet was deleted: it does not come back by itself. */
+  /** Weeks whose meet was deleted, and must not be recreated automatically. */
   weeks_done: string[];
   created_at: number;
   created_by: number;

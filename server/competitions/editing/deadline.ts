@@ -12,7 +12,9 @@ function lock(before: Competition, lock_registration: boolean): void {
   publishCompetition(competitions.patch(before.id, { lock_registration }), [], before);
 }
 
-/** The deadline locks registration. From then on only the lock counts, which administrators may open again. */
+/**
+ * The deadline job sets the registration lock. Only the lock is checked, so admins can reopen registration.
+ */
 const closing = jobs.define<Uuid>('registration for a competition', (id) => {
   const competition = competitions.get(id);
   if (competition?.status === CompetitionStatus.Open && hasPassed(competition)) lock(competition, true);
@@ -21,6 +23,6 @@ const closing = jobs.define<Uuid>('registration for a competition', (id) => {
 competitionSaved.on((competition, before) => {
   if (competition.status !== CompetitionStatus.Open || hasPassed(competition)) return;
   closing.book(competition.id, competition.registration_deadline);
-  // Whoever puts the deadline off wants people to come in.
+  // Extending a passed deadline reopens registration.
   if (before && hasPassed(before)) lock(competition, false);
 });

@@ -43,7 +43,7 @@ const MOST_TEAMS = 1000;
 
 type References = CompetitionDocument['references'];
 
-/** The hosting club and its tags. A new club needs the right to hold activities in it. */
+/** Reads the hosting club and its tags. Adding a club requires permission to create activities in it. */
 function referencesIn(input: Input, viewer: User, before: Competition['references']): References | undefined {
   if (!input.has('references')) return undefined;
   return input.records('references').map((sent) => {
@@ -54,7 +54,7 @@ function referencesIn(input: Input, viewer: User, before: Competition['reference
     need(held != null || mayCreateMeet(viewer, club));
     const wanted = reference.texts('sub_reference');
     const tags = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
-    // Without any tag it would be open to every member.
+    // Dropping all unknown tags would open the competition to every member.
     if (wanted.length && !tags.length) throw invalid();
     return {
       id: held?.id ?? crypto.randomUUID(),
@@ -73,7 +73,7 @@ const within = (value: number | null | undefined, least: number, most: number) =
 const levelOf = (sportId: Id, level: number | null | undefined) =>
   level == null ? level : sportOfLevel(level)?.id === sportId ? level : null;
 
-/** What the editor of competitions sets; it sends the whole record, and everything else in it is left alone. */
+/** Reads the fields that the competition editor may set. It sends the whole record; the rest is ignored. */
 function fieldsIn(input: Input, viewer: User, before: Competition | null, sportId: Id) {
   const sent = input.fields({
     community_id: 'whole',
@@ -143,7 +143,7 @@ function fieldsIn(input: Input, viewer: User, before: Competition | null, sportI
   });
 }
 
-/** What follows from the rest. */
+/** Fields derived from the others. */
 const derived = (competition: Pick<Competition, 'start_datetime' | 'duration' | 'community_id'>) => ({
   end_datetime: competition.start_datetime + competition.duration,
   fee_currency: communitiesById.get(competition.community_id)!.currency,
@@ -226,7 +226,7 @@ export function save(before: Competition, viewer: User, input: Input): Competiti
   if (most < Math.min(before.participant_max_count, teamsOf(id).filter(isConfirmed).length))
     throw invalid('too_many_teams');
   const whole = { ...before, ...fields };
-  // When it ended is written down, and no plan changes that.
+  // An ended competition keeps its actual end time, even if the schedule is edited.
   const { end_datetime, fee_currency } = derived(whole);
   const isOver = before.status === CompetitionStatus.Ended;
   const competition = competitions.patch(id, {

@@ -75,7 +75,7 @@ function formatIn(input: Input): Partial<CompetitionFormat> {
     label: new Input(set).text('label')?.trim().slice(0, LONGEST_SET_NAME) ?? '',
   }));
   return {
-    // These are numbers and flags at all times: null says nothing.
+    // These fields are not nullable, so null is ignored.
     ...Object.fromEntries(Object.entries(others).filter(([, value]) => value != null)),
     ...Object.fromEntries(tiebreakers),
     ...given({
@@ -90,7 +90,7 @@ function formatIn(input: Input): Partial<CompetitionFormat> {
   };
 }
 
-/** Matches in which nothing was entered yet get the sets that are planned now. */
+/** Applies the current set configuration to matches that have no scores yet. */
 function renewSets(competition: Competition): void {
   for (const match of matchesOf(competition.id)) {
     const isEmpty = match.scores.every((set) => set.team1_score == null && set.team2_score == null);
@@ -112,7 +112,7 @@ export function saveFormat(call: Call): Competition {
   if (JSON.stringify(before.set_configurations) !== JSON.stringify(competition.set_configurations))
     renewSets(competition);
   if (resets.pools) for (const { id } of teamsOf(before.id)) teams.patch(id, { group: null, seed: 0 });
-  // Who plays already can't wait for a pool.
+  // Once the competition has started, every team needs a pool straight away.
   if (resets.pools && hasStarted(competition) && familyOf(competition) === 'pool play')
     dealPools(competition);
   settle(before.id, { reset: resets.stages });

@@ -52,7 +52,7 @@ import { publishCompetition, publishDeleted } from '../live.ts';
 
 const LONGEST_MESSAGE = 2000;
 
-/** Writes the change down with the others, and lets everybody follow. */
+/** Changes the status, records it in the status history and publishes the update. */
 function moveTo(competition: Competition, status: Status, more: Partial<Competition> = {}): Competition {
   const entry = { id: crypto.randomUUID(), competition_id: competition.id, status, created_at: clock.now() };
   const moved = competitions.patch(competition.id, {
@@ -85,7 +85,7 @@ function start(competition: Competition, by: User): void {
   if (confirmed.length < 2) throw conflict('not_enough_teams');
   if (familyOf(competition) === 'pool play' && confirmed.some(({ group }) => group == null))
     throw conflict('not_assigned_pools');
-  // Whoever is not confirmed stays out of it.
+  // Unconfirmed teams are left out of the draw.
   for (const team of all)
     if (!isConfirmed(team)) {
       const hasGivenUp = team.status === CompetitionTeamStatus.Forfeit;
@@ -131,7 +131,7 @@ export function changeStatus(call: Call): void {
   publishCompetition(moved, [], competition);
 }
 
-/** Back to registration, as if nothing had been played. */
+/** Resets all results and reopens registration. */
 export function restart(call: Call): void {
   const competition = administered(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
@@ -144,7 +144,7 @@ export function restart(call: Call): void {
 }
 
 const QUARTER = 90 * 86400;
-/** The staff clears away what was left lying about. */
+/** An abandoned competition, which staff may clean up. */
 const isLeftover = ({ status, start_datetime }: Competition) =>
   status !== Status.Ended && start_datetime < clock.now() - QUARTER;
 

@@ -21,7 +21,7 @@ export const items = (competition: Competition): { media: MediaItemRecord[] } =>
   media: mediaRecords(competition).map((each) => each.media),
 });
 
-/** A highlight, or the cover of a slot in place of the one that was there. */
+/** Attaches a picture as a highlight, or as a cover that replaces the one in its slot. */
 export function attach(call: Call): CompetitionMediaRecord {
   const competition = administered(call);
   const id = call.param('media');
@@ -43,7 +43,7 @@ export function attach(call: Call): CompetitionMediaRecord {
   return mediaRecords(saved).find((each) => each.media.id === id)!;
 }
 
-/** One that another has displaced is gone already. */
+/** Does nothing if the picture has already been replaced. */
 export function detach(call: Call): void {
   const competition = administered(call);
   const kept = competition.media.filter(({ id }) => id !== call.param('media'));

@@ -10,7 +10,7 @@ import type { Match, Place, TeamsById } from './types.ts';
 
 const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
 
-/** A team, null while that is open, or nobody: the other side has a bye. */
+/** A team id, null while undetermined, or 'nobody' if the other side has a bye. */
 export type Entrant = Uuid | null | 'nobody';
 type Sides = readonly [Entrant, Entrant];
 
@@ -29,17 +29,17 @@ export const sidesOf = ({ team1_id, team2_id, team1_status, team2_status }: Matc
 const teamOf = (entrant: Entrant) => (entrant === 'nobody' ? null : entrant);
 const statusOf = (entrant: Entrant) => (entrant === 'nobody' ? Bye : entrant == null ? Pending : Confirmed);
 
-/** Without points. The names of the sets and who plays them stay. */
+/** The match with its scores cleared. Set names and line-ups are kept. */
 export const cleared = <M extends Match>(match: M): M => ({
   ...match,
-  // There is nothing to play where one side is missing.
+  // A bye is completed immediately.
   status: sidesOf(match).includes('nobody')
     ? CompetitionMatchStatus.Completed
     : CompetitionMatchStatus.Pending,
   scores: match.scores.map((set) => ({ ...set, team1_score: null, team2_score: null })),
 });
 
-/** Start, court and referee belong to the place in the draw; what was entered, to those who played. */
+/** Assigns teams to a match. A change clears the scores, but keeps the time, court and referee. */
 export function seated<M extends Match>(match: M, [one, two]: Sides): M {
   const [before1, before2] = sidesOf(match);
   if (before1 === one && before2 === two) return match;
@@ -53,7 +53,7 @@ export function seated<M extends Match>(match: M, [one, two]: Sides): M {
   });
 }
 
-/** Who leaves a match as its winner and as its loser. */
+/** The winner and loser that a match passes on to later rounds. */
 function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entrant } {
   const [one, two] = sidesOf(match);
   if (match.is_removed) return { winner: 'nobody', loser: 'nobody' };
@@ -69,8 +69,8 @@ const isWonBySecond = (match: Match, teams: TeamsById) =>
   match.team2_id != null && exits(match, teams).winner === match.team2_id;
 
 /**
- * Fills the sides of a bracket's later rounds from what its matches have decided. It looks at the present state only,
- * so a result that is taken back takes its winner out again, all along the way.
+ * Fills a bracket's later rounds from the results so far. It uses only the current state, so reverting a
+ * result also removes its winner from all later rounds.
  */
 export function advance<M extends Match>(
   slots: readonly Slot[],

@@ -1,16 +1,16 @@
 import { CompetitionStage } from '../../../contract/index.ts';
 import type { Place } from './types.ts';
 
-/** A side is filled by what an earlier match decides, or by the same side again. */
+/** The source of a side: an earlier match's winner or loser, or its same side (for a rematch). */
 interface Feed {
   from: Place;
   takes: 'winner' | 'loser' | 'side';
 }
 
-/** A place in a bracket. The first round is filled by the seeds. */
+/** A match position in a bracket. First-round slots have no feeds: they are filled by seed. */
 export interface Slot extends Place {
   feeds: readonly [Feed, Feed] | null;
-  /** Played only when the team out of the lower bracket wins the grand final: both have then lost once. */
+  /** Played only if the lower bracket's winner wins the grand final, as both teams then have one loss. */
   isRematch?: true;
 }
 
@@ -36,7 +36,7 @@ const at = (stage: CompetitionStage, round: number, number: number): Place => ({
 const winnerOf = (from: Place): Feed => ({ from, takes: 'winner' });
 const loserOf = (from: Place): Feed => ({ from, takes: 'loser' });
 
-/** Earlier matches stand before those that they feed. */
+/** Each slot is listed before the slots that it feeds. */
 export function singleElimination(stage: CompetitionStage, rounds: number, hasThirdPlace: boolean): Slot[] {
   const slots = Array.from({ length: rounds }, (_, index) => index + 1).flatMap((round) =>
     Array.from({ length: 2 ** (rounds - round) }, (_, index): Slot => {
@@ -49,15 +49,16 @@ export function singleElimination(stage: CompetitionStage, rounds: number, hasTh
   return [...slots, { ...at(stage, rounds, 2), feeds: semiFinals }];
 }
 
-/** Whom the lower bracket takes in after this upper round, in an order in which nobody soon meets the same team again. */
+/** The order in which this upper round's losers enter the lower bracket, chosen to avoid early rematches. */
 function fallen(round: number, count: number): number[] {
   const inOrder = Array.from({ length: count }, (_, index) => index + 1);
   return round % 2 ? [...inOrder.slice(count / 2), ...inOrder.slice(0, count / 2)] : inOrder.toReversed();
 }
 
 /**
- * Whoever loses in the upper bracket goes on in the lower one, and is out after the second loss. The lower bracket's
- * first round pairs the first losers; then in turn its winners meet the next who fall, and each other.
+ * Upper bracket losers drop to the lower bracket, where a second loss eliminates them. Its first round pairs
+ * the first losers. After that, rounds alternate between facing new upper bracket losers and facing each
+ * other.
  */
 export function doubleElimination(upperRounds: number): Slot[] {
   const upper = singleElimination(Regular, upperRounds, false);

@@ -9,7 +9,7 @@ const { Consolation, Playoff, Regular } = CompetitionStage;
 const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const FEWEST_FOR_THIRD_PLACE = 4;
 
-/** As if nobody had played it yet. */
+/** Resets a match to its unplayed state. */
 const anew = <M extends Match>(match: M): M => ({
   ...cleared(match),
   is_removed: false,
@@ -17,7 +17,7 @@ const anew = <M extends Match>(match: M): M => ({
   team2_status: match.team2_status === Forfeit ? Confirmed : match.team2_status,
 });
 
-/** Two teams who met before keep their match, with its time, court and referee. */
+/** A pairing that already exists keeps its match, with its time, court and referee. */
 function drawMeetings<M extends Match>(
   pairings: readonly Pairing[],
   before: readonly M[],
@@ -36,7 +36,7 @@ function drawMeetings<M extends Match>(
   });
 }
 
-/** `entrants` in the order of their seeds, null for a seed that is still open. */
+/** `entrants` is in seed order, with null for an undetermined seed. */
 function drawBracket<M extends Match>(
   slots: readonly Slot[],
   entrants: readonly (Uuid | null)[],
@@ -67,7 +67,7 @@ const bySeed = (tournament: Tournament, sign: 1 | -1): Uuid[] =>
     .toSorted((a, b) => Math.abs(a.seed) - Math.abs(b.seed))
     .map(({ id }) => id);
 
-/** The brackets that follow the pools. Until somebody is seeded their places are open, but there already. */
+/** Generates the brackets that follow the pools. Until seeding, their matches exist without teams. */
 export function drawPlayoffs<M extends Match>(
   tournament: Tournament<M>,
   before: readonly M[],
@@ -98,8 +98,8 @@ export function drawPlayoffs<M extends Match>(
 }
 
 /**
- * All matches that the format asks for, and those made by hand. Stages named in `reset` begin anew; elsewhere what
- * two teams have played stays theirs.
+ * Generates all matches for the format, and keeps manually added ones. Stages in `reset` lose their results;
+ * in other stages an unchanged pairing keeps its result.
  */
 export function draw<M extends Match>(
   tournament: Tournament<M>,

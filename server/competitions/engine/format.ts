@@ -6,13 +6,13 @@ export { familyOf, timesOf };
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 export const poolsOf = ({ num_groups }: Pick<Format, 'num_groups'>): string[] => LETTERS.slice(0, num_groups);
 
-/** Where whoever loses is out, or falls into another bracket. */
+/** Whether the match is a knockout match. */
 export const isInBracket = ({ stage }: Pick<Match, 'stage'>, format: Format): boolean =>
   familyOf(format) === 'elimination' || stage !== CompetitionStage.Regular;
 
 const { Confirmed, Forfeit } = CompetitionTeamStatus;
 
-/** Who plays. Once it has started, whoever gives up stays in the draw and loses. */
+/** The teams in the draw. After the start, a team that forfeits stays in it and loses its matches. */
 export const playingTeams = ({ teams, hasStarted, format }: Omit<Tournament, 'matches'>): Team[] =>
   teams.filter(
     ({ status, group }) =>
@@ -20,7 +20,7 @@ export const playingTeams = ({ teams, hasStarted, format }: Omit<Tournament, 'ma
       (familyOf(format) !== 'pool play' || (group != null && poolsOf(format).includes(group))),
   );
 
-/** The number of matches before any playoffs, without drawing them. */
+/** The number of matches, excluding playoffs, without generating them. */
 export function drawSize(tournament: Omit<Tournament, 'matches'>): number {
   const { format } = tournament;
   const playing = playingTeams(tournament);

@@ -10,11 +10,11 @@ import type { Match, Set, TeamsById } from './types.ts';
 type Both<T> = readonly [T, T];
 
 export interface Outcome {
-  /** The side, or 0 for a draw. */
+  /** The winning side, or 0 for a tie. */
   winner: 0 | 1 | 2;
   sets: Both<number>;
   points: Both<number>;
-  /** Without the tiebreaker it would have been a draw. */
+  /** The match would have been tied without the tiebreaker set. */
   isByTiebreaker: boolean;
 }
 
@@ -28,7 +28,7 @@ function setsWon(sets: readonly Set[]): Both<number> {
 
 const ahead = ([one, two]: Both<number>): Outcome['winner'] => (one === two ? 0 : one > two ? 1 : 2);
 
-/** What the entered sets say, whoever has given up. */
+/** The outcome by the entered scores, ignoring forfeits. */
 function played({ scores }: Pick<Match, 'scores'>): Outcome {
   const counted = scores.filter(hasCounted);
   const sets = setsWon(counted);
@@ -57,7 +57,7 @@ export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
   ];
 }
 
-/** For the standings: null while the match is open. Whoever gave up has lost, whatever the sets say. */
+/** The outcome for the standings, or null while undecided. A forfeit is a loss regardless of the scores. */
 export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number): Outcome | null {
   if (match.team1_id == null || match.team2_id == null) return null;
   const [one, two] = gaveUp(match, teams);

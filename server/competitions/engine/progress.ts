@@ -8,7 +8,7 @@ import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
 
-/** The bracket of this stage as it was drawn. */
+/** Reconstructs this stage's bracket from its generated matches. */
 function slotsOf({ matches, format }: Tournament, stage: CompetitionStage): Slot[] {
   const generated = matches.filter((match) => match.stage === stage && isGenerated(match));
   const opening = generated.filter(({ round }) => round === 1).length;
@@ -20,8 +20,8 @@ function slotsOf({ matches, format }: Tournament, stage: CompetitionStage): Slot
 }
 
 /**
- * What a result, or one taken back, changes in a running competition: who is seeded after the pools, and who stands
- * in the later rounds. It looks at the present state only, so it may run at any time and as often as one likes.
+ * Updates a running competition after a result is entered or reverted: playoff seeds and later rounds.
+ * Idempotent, since it uses only the current state.
  */
 export function progress<M extends Match>(tournament: Tournament<M>, newMatch: NewMatch<M>): Tournament<M> {
   const { format, matches, teams } = tournament;
@@ -49,7 +49,7 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
   }
 }
 
-/** The team is no more: whoever stood against it in a bracket has a bye, and its other matches go with it. */
+/** Removes a deleted team: its bracket opponents get a bye, and its other matches are deleted. */
 export function withoutTeam<M extends Match>({ matches, format }: Tournament<M>, id: Uuid): M[] {
   return matches.flatMap((match) => {
     if (match.team1_id !== id && match.team2_id !== id) return [match];

@@ -53,11 +53,11 @@ function placesInBracket(tournament: Tournament): Places {
   return { ...NOBODY, first_team_id, second_team_id, third_team_id, co_third_team_id };
 }
 
-/** Where a single team comes out of the pools, nothing is left to play for. */
+/** False if only one team advances from the pools. */
 const hasPlayoffs = ({ matches }: Tournament) =>
   matches.some((match) => match.stage === CompetitionStage.Playoff && isGenerated(match));
 
-/** What there is to tell of who stands where. The places of a table are known when everything has ended. */
+/** The standings and final places. Places based on standings are set only once the competition has ended. */
 export function results(tournament: Tournament, hasEnded: boolean): Result[] {
   const family = familyOf(tournament.format);
   if (family == null || playingTeams(tournament).length < 2) return [];

@@ -4,8 +4,8 @@ import type { Place } from './types.ts';
 export type Pair = readonly [Uuid, Uuid];
 
 /**
- * Each meets each once, in rounds in which nobody plays twice: the first team stands still, the others turn by one
- * seat a round. With an odd number, whoever meets the free seat rests.
+ * Round robin by the circle method: the first team is fixed and the others rotate by one each round. With an
+ * odd number of teams, one has a bye each round.
  */
 export function circle(teams: readonly Uuid[]): Pair[][] {
   const [still, ...turning] = teams.length % 2 ? [...teams, null] : teams;
@@ -24,7 +24,7 @@ export interface Pairing extends Place {
   sides: Pair;
 }
 
-/** So many times all over again, each second time with the sides swapped. */
+/** Repeats the round robin `times` times, swapping the sides on every second pass. */
 export const everyoneMeets = (teams: readonly Uuid[], times: number, group: string | null): Pairing[] =>
   Array.from({ length: times }, (_, pass) =>
     circle(teams)

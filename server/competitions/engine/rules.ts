@@ -17,14 +17,14 @@ const MOVES: Record<Status, readonly Status[]> = {
   [Status.Cancelled]: [],
 };
 
-/** For a week after the end, a competition may be taken up again. */
+/** Whether the status transition is allowed. An ended competition can be reopened for a week. */
 export const mayMove = (from: Status, to: Status, secondsSinceEnd: number): boolean =>
   MOVES[from].includes(to) && (from !== Status.Ended || secondsSinceEnd < WEEK);
 
 const wasPlayed = ({ status, team1_id, team2_id }: Match) =>
   status === CompetitionMatchStatus.Completed && team1_id != null && team2_id != null;
 
-/** Somebody else stands now in a match that is over: what led to it can't be changed any more. */
+/** Whether a change would replace a team in a match that has already been played. */
 export function hasOverturned(before: readonly Match[], after: readonly Match[]): boolean {
   const now = new Map(after.map((match) => [match.id, match]));
   return before.filter(wasPlayed).some(({ id, team1_id, team2_id }) => {
@@ -33,13 +33,13 @@ export function hasOverturned(before: readonly Match[], after: readonly Match[])
   });
 }
 
-/** Once the playoffs are under way, the results of the pools that led there stand. */
+/** Pool results are locked once the playoffs have begun. */
 export const isSettledForGood = (match: Match, matches: readonly Match[], format: Format): boolean =>
   familyOf(format) === 'pool play' &&
   match.stage === CompetitionStage.Regular &&
   hasBracketBegun(matches, format);
 
-/** Nothing is left to do in this match. */
+/** The match is completed, forfeited or removed. */
 export const isSettled = (match: Match, teams: TeamsById): boolean =>
   match.is_removed ||
   match.status === CompetitionMatchStatus.Completed ||

@@ -21,7 +21,7 @@ const MEASURES: Record<CompetitionPointCalculationType, CompetitionTiebreaker | 
   [TotalScores]: CompetitionTiebreaker.TOTALSCORE,
 };
 
-/** By what the standings rank, the most important first. */
+/** The ranking criteria, most important first. */
 export const criteriaOf = (format: Format): (CompetitionTiebreaker | 'points')[] => [
   MEASURES[format.point_calculation_type],
   ...[format.tiebreaker_1, format.tiebreaker_2, format.tiebreaker_3, format.tiebreaker_4].filter(
@@ -29,13 +29,13 @@ export const criteriaOf = (format: Format): (CompetitionTiebreaker | 'points')[]
   ),
 ];
 
-/** Negative when the first list stands before the second: the first difference decides, and more is better. */
+/** A descending lexicographic comparator. */
 export function compare(a: readonly number[], b: readonly number[]): number {
   const index = a.findIndex((value, place) => value !== b[place]);
   return index < 0 ? 0 : b[index]! - a[index]!;
 }
 
-/** A match as one of its teams sees it. */
+/** A match from one team's point of view. */
 interface Played {
   own: 0 | 1;
   other: 0 | 1;
@@ -44,7 +44,7 @@ interface Played {
   hasGivenUp: boolean;
 }
 
-/** Matches made by hand count like the others. */
+/** Manually added matches count too. */
 function playedBy(matches: readonly Match[], teams: TeamsById, format: Format): Map<Uuid, Played[]> {
   const played = new Map<Uuid, Played[]>([...teams.keys()].map((id) => [id, []]));
   for (const match of matches) {
@@ -101,13 +101,13 @@ function rowOf({ id, group }: Team, played: readonly Played[], format: Format): 
   };
 }
 
-/** The best first, in the order of the criteria; then those who gave up less often. */
+/** Sorts best first by the criteria, then by fewest forfeits. */
 function ranked(members: readonly Team[], played: ReadonlyMap<Uuid, Played[]>, format: Format): Row[] {
   const [measure, ...tiebreakers] = criteriaOf(format);
   const rows = members.map((team) => rowOf(team, played.get(team.id)!, format));
   return rows
     .map((row): Row => {
-      // Head to head counts only among those who are level.
+      // Head-to-head counts only matches between tied teams.
       const level = new Set(rows.filter((other) => other[measure!] === row[measure!]).map((r) => r.team_id));
       const against = played.get(row.team_id)!.filter(({ opponent }) => level.has(opponent));
       return { ...row, h2h_wins: against.filter(hasWon).length, h2h_diff: sum(against, lead) };
@@ -121,7 +121,7 @@ function ranked(members: readonly Team[], played: ReadonlyMap<Uuid, Played[]>, f
     .map(({ row }, index) => ({ ...row, place: index + 1 }));
 }
 
-/** One table for each pool, or for everybody where there are none. Elimination has none at all. */
+/** One table per pool, or a single table without pools. Elimination formats have none. */
 export function standings(tournament: Tournament): Row[][] {
   const { format, matches, teams } = tournament;
   const family = familyOf(format);

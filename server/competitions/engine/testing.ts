@@ -56,7 +56,7 @@ const newMatch: NewMatch<Match> = (place) => ({
   scores: [set(null, null)],
 });
 
-/** A competition whose teams are called by their numbers: "01", "02" … In pools they are dealt one after the other. */
+/** A test competition with teams named "01", "02" and so on, assigned to the pools in turn. */
 export class Play {
   now: Tournament;
 
@@ -75,7 +75,7 @@ export class Play {
     this.now = progress({ ...open, matches: draw(open, newMatch) }, newMatch);
   }
 
-  /** The last one, should they meet again. */
+  /** The latest match between two teams. */
   match = (one: string, two: string) =>
     this.now.matches.findLast(
       ({ team1_id, team2_id }) => [team1_id, team2_id].toSorted().join() === [one, two].toSorted().join(),
@@ -91,7 +91,7 @@ export class Play {
     this.now = progress({ ...this.now, teams }, newMatch);
   }
 
-  /** `sets` as the first team sees them. */
+  /** `sets` are from the first team's point of view. */
   result(one: string, two: string, ...sets: ReturnType<typeof set>[]): void {
     const { id, team1_id } = this.match(one, two);
     const turned = sets.map((each) => ({
@@ -102,14 +102,14 @@ export class Play {
     this.change(id, { scores: team1_id === one ? sets : turned, status: Completed });
   }
 
-  /** Two teams stand there, and it is still to be played. */
+  /** Pending matches that have both teams. */
   get open(): Match[] {
     return this.now.matches.filter(
       ({ team1_id, team2_id, status }) => team1_id && team2_id && status === Pending,
     );
   }
 
-  /** Plays one open match, drawn by lot. */
+  /** Completes a random open match. */
   playOne(random: Random): string {
     const { id } = random.pick(this.open);
     const loser = random.below(10);

@@ -19,7 +19,7 @@ export type Set = Readonly<
   }
 >;
 
-/** Where a match stands in the draw. In a bracket `round` counts rounds, elsewhere the times that everybody meets. */
+/** A match's position in the draw. `round` is the bracket round, or the pass in a round robin. */
 export type Place = Readonly<Pick<CompetitionMatchRecord, 'stage' | 'round' | 'number' | 'group'>>;
 
 export type Match = Place &
@@ -37,12 +37,12 @@ export type Match = Place &
     >
   > & { readonly scores: readonly Set[] };
 
-/** All that decides how a competition goes on. */
+/** The state that the engine works on. */
 export interface Tournament<M extends Match = Match> {
   readonly format: Format;
-  /** Until the start everything is a preview. */
+  /** Before the start, the draw is only a preview. */
   readonly hasStarted: boolean;
-  /** Organisers seed the playoffs by hand. */
+  /** Organisers seed the playoffs manually. */
   readonly manual_seeding: boolean;
   readonly teams: readonly Team[];
   readonly matches: readonly M[];

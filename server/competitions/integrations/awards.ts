@@ -31,7 +31,7 @@ const PLACES = {
 
 const isPlace = (type: AwardType): type is keyof typeof PLACES => type in PLACES;
 
-/** The bracket decides where there is one. */
+/** Uses the bracket's result if there is one, otherwise the standings. */
 function winnerOf({ status, results }: Competition, type: AwardType): Recipient | null {
   if (status !== CompetitionStatus.Ended || !isPlace(type)) return null;
   const id = results.at(-1)?.[PLACES[type]];
@@ -86,7 +86,7 @@ awardsChanged.on((id: Uuid) => {
   if (competitions.get(id)) publishScopes(id);
 });
 
-/** Whoever stands on the podium at the end gets the trophy for it, and gives it back when it goes on. */
+/** Awards the podium trophies when the competition ends, and revokes them if it is reopened. */
 export function grantPlaces(competition: Competition): void {
   const held = new Set(awardsOf(competition.id).map(({ type }) => type));
   const { id, sport_id, community_id } = competition;

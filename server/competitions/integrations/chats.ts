@@ -18,7 +18,9 @@ const usersIn = (people: readonly Participant[]): Id[] =>
 const playersBehind = (team: readonly Member[]) =>
   usersIn(participants.all(team.filter(isApproved).map((member) => member.competition_participant_id)));
 
-/** Who talks in which chat of a competition. Whoever runs it runs the chats, but for those of the teams. */
+/**
+ * The members of a competition's chat of this type. Competition admins also administer all but team chats.
+ */
 function peopleOf(competition: Competition, type: ChannelType): Id[] {
   const { id } = competition;
   if (type === ChannelType.CompetitionGeneral) return usersIn(participantsOf(id).filter(isApproved));

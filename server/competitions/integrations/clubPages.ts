@@ -131,7 +131,7 @@ competitionAttendance.implement((clubId, userId) =>
   }),
 );
 
-/** Competitions outlive their club. */
+/** Deleting a club keeps its competitions. */
 clubDeleted.on((club) => {
   for (const { id, references } of competitionsOfClub(club.id))
     noteClubsOf(

@@ -23,7 +23,7 @@ import {
 } from '../stored.ts';
 import { publishMatch } from '../live.ts';
 
-// What the feed, the rating service and meets ask of competitions.
+// Implements the hooks that the feed, the rating service and meets declare for competitions.
 
 competitionFeed.implement((id, viewer) => {
   const competition = competitions.get(id);

@@ -24,7 +24,7 @@ const { Ended } = CompetitionStatus;
 
 const NO_LISTS = ['NONE'];
 
-/** As far as kudos go. */
+/** The competition as an activity for the kudos domain. */
 const played = (competition: Competition): Activity => ({
   type: KudoReferenceType.Competition,
   id: competition.id,

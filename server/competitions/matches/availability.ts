@@ -11,7 +11,7 @@ import { publishMatch } from '../live.ts';
 
 type Row = Match['participants'][number];
 
-/** People speak for themselves and captains for their team. Administrators speak for all, and name the referees. */
+/** Players set their own availability and captains their team's. Admins set anyone's, and assign referees. */
 function rowIn(competition: Competition, match: Match, viewer: User, input: Input, id: Uuid): Row {
   const isAdmin = isAdminOf(competition, viewer);
   const held = match.participants.find((row) => row.id === id);

@@ -46,7 +46,7 @@ const { Completed, Pending } = CompetitionMatchStatus;
 const { Bye, Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const LONGEST = { name: 100, notes: 2000 };
 
-/** Stores a match and whatever follows from it. */
+/** Saves a match, updates the draw and results, and publishes the change. */
 function play(match: Match, change: Partial<Match>): void {
   keepMatch({ ...match, ...change, updated_at: clock.now() });
   matchChanged.emit(match.id, match.competition_id);
@@ -60,19 +60,19 @@ function running(call: Call): Competition {
   return competition;
 }
 
-/** What has ended has its places and trophies. */
+/** Throws if the competition is over, because its places and trophies are final. */
 function beforeEnd(competition: Competition): Competition {
   if (isOver(competition)) throw conflict('over');
   return competition;
 }
 
-/** A result that others build upon can't be taken back. */
+/** Throws if later matches depend on this result. */
 function openAgain(competition: Competition, match: Match): void {
   if (isSettledForGood(match, matchesOf(competition.id), competition))
     throw conflict('later_match_completed');
 }
 
-/** Whoever has left the competition by then has lost this match too, also if the team returns. */
+/** Copies a team's forfeit onto the match, so that the loss stays even if the team is reinstated. */
 function finalised(competition: Competition, match: Match): Partial<Match> {
   const all = byId(teamsOf(competition.id));
   const [one, two] = gaveUp(match, all);
@@ -87,11 +87,11 @@ function finalised(competition: Competition, match: Match): Partial<Match> {
   return final;
 }
 
-/** Once the outside rating has counted a match, its result stands. */
+/** A result that was submitted to DUPR can no longer change. */
 const isSubmitted = ({ integrations }: Match) =>
   integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted);
 
-/** What the match has taken over from a team that gave up, it gives back. */
+/** Reverts `finalised`, including forfeits that were copied from the team. */
 function unfinalised(match: Match): Partial<Match> {
   const statusOf = (side: 1 | 2) => {
     const team = teams.get(match[`team${side}_id`]!);
@@ -112,7 +112,7 @@ export function finalise(call: Call): void {
   play(match, unfinalised(match));
 }
 
-/** Of one side or both; anything else than a forfeit takes it back. */
+/** Sets the forfeit of one or both sides. Any status other than Forfeit clears it. */
 export function forfeit(call: Call): void {
   const competition = running(call);
   const match = matchIn(call, competition);
@@ -139,7 +139,7 @@ export function changeRemoval(call: Call): void {
   play(match, { is_removed });
 }
 
-/** Points go, and with them sets beyond those planned. Names, players, court and time stay. */
+/** Clears the scores and drops unplanned sets. Set names, line-ups, court and time are kept. */
 function emptied(competition: Competition, match: Match): Match {
   const planned = emptySets(competition, match.id);
   setsEmptied.emit(match.scores.map(({ id }) => id));
@@ -164,7 +164,7 @@ export function resetAll(call: Call): void {
 const textIn = (input: Input, key: 'name' | 'notes') =>
   input.has(key) ? input.text(key)?.trim().slice(0, LONGEST[key]) || null : undefined;
 
-/** A team that plays here, named by its id or sent as a whole. */
+/** Reads a team of this competition, sent as an id or as an object. */
 function teamIn(competition: Competition, sent: unknown): Uuid | null {
   const id = typeof sent === 'object' && sent ? new Input(sent).text('id') : (sent as string | null);
   if (!id) return null;
@@ -178,7 +178,7 @@ const seats = (team1_id: Uuid | null, team2_id: Uuid | null) => {
   return { team1_id, team2_id, team1_status: statusOf(team1_id), team2_status: statusOf(team2_id) };
 };
 
-/** Pools take no more matches once their results have led on; knock-out draws never do. */
+/** Matches can't be added to pools once the playoffs have begun, and never to an elimination's main stage. */
 function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
   if (stage !== CompetitionStage.Regular || familyOf(competition) === 'round robin') return true;
   if (familyOf(competition) !== 'pool play') return false;
@@ -204,7 +204,7 @@ export function create({ input, viewer }: Call): Match {
   return match;
 }
 
-/** The app sends what it holds: of that the result is never taken, and the teams only of matches made by hand. */
+/** The app sends the whole match. The result is ignored, as are the teams unless it was added manually. */
 export function save(call: Call): void {
   const competition = administered(call);
   const match = matchIn(call, competition);

@@ -19,7 +19,7 @@ const courtOf = ({ theme }: Competition, { sublocation_idx }: Match): string | n
     ? null
     : (theme.sublocation_labels?.[sublocation_idx] ?? String(sublocation_idx + 1));
 
-/** What organisers print is what is to be played: without byes and removed matches. */
+/** Score sheets omit byes and removed matches. */
 competitionSheets.implement((id, token, language) => {
   const competition = competitions.get(id);
   if (!competition) return null;
@@ -48,7 +48,7 @@ competitionSheets.implement((id, token, language) => {
 const [WIDTH, HEIGHT, EDGE] = [1080, 1080, 70];
 const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
 
-/** One match, to be sent to friends: who played, and how it went. */
+/** A shareable image of a match's teams and result. */
 export function matchPicture(match: Match, competition: Competition, viewer: User): () => Promise<Buffer> {
   const language = languageOf(viewer);
   const { timezone } = communitiesById.get(competition.community_id)!;

@@ -37,7 +37,7 @@ function scored(call: Call, match: Match): void {
   if (match.status === CompetitionMatchStatus.Completed) throw conflict('completed');
 }
 
-/** Points, kind and name as they were sent; what is absent stays as it is. */
+/** Reads a set's scores, type and label. Absent fields keep their values. */
 function pointsIn(input: Input, held: Set): Set {
   const sent = input.fields({ team1_score: 'whole', team2_score: 'whole', label: 'text' });
   for (const points of [sent.team1_score, sent.team2_score])
@@ -57,7 +57,7 @@ const keepSets = (match: Match, scores: readonly Set[]): Match => {
   return kept;
 };
 
-/** Everybody who follows the competition gets the set itself, and loads nothing for it. */
+/** Publishes the set itself, so that clients don't need to refetch it. */
 function answer(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
   const score = setRecord(match, id)!;
   const { id: match_id, competition_id } = match;
@@ -113,7 +113,7 @@ competitionSets.remove.implement((call) => {
   publishMatch('load_match', kept);
 });
 
-/** Who plays this set for which side. Captains choose for their own side only. */
+/** Sets the line-up of a set. Captains may change only their own side. */
 export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
   const match = found(call);
   const { viewer, input } = call;

@@ -46,7 +46,7 @@ export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(C
 export const hasStarted = ({ status }: Pick<Competition, 'status'>) =>
   status === CompetitionStatus.Started || status === CompetitionStatus.Ended;
 
-/** As many sets as the organisers have planned, with their names. */
+/** Empty sets according to the competition's set configuration. */
 export const emptySets = ({ set_configurations }: Competition, match_id: Uuid): MatchDocument['scores'] =>
   set_configurations.map(({ label }) => ({
     id: randomUUID(),
@@ -96,14 +96,14 @@ export const tournamentOf = (competition: Competition): Tournament<Match> => ({
   matches: matchesOf(competition.id),
 });
 
-/** Elimination is seeded in the order of entry; after pools the seeds follow from the results. */
+/** Elimination is seeded in registration order. Playoff seeds come from the pool results. */
 function seededPreview(preview: Tournament<Match>): Tournament<Match> {
   if (familyOf(preview.format) === 'elimination')
     return { ...preview, teams: withSeeds(preview.teams, seedsInOrderOfEntry(preview.teams)) };
   return preview.manual_seeding ? preview : { ...preview, teams: withSeeds(preview.teams, new Map()) };
 }
 
-/** Who said whether they can come says nothing about another match. */
+/** When a match's teams change, drops the availability of those who no longer play in it. */
 function withoutStrangers(match: Match, earlier: Match): Match {
   const sides = [match.team1_id, match.team2_id];
   if (sides.join() === [earlier.team1_id, earlier.team2_id].join()) return match;
@@ -140,7 +140,7 @@ function keepMatches(before: readonly Match[], after: readonly Match[]): void {
   if (emptied.length) setsEmptied.emit(emptied);
 }
 
-/** What stands in the tables, with the time at which it last changed. */
+/** Stores the results, updating each one's timestamp only if it changed. */
 function keepResults(id: Uuid, after: Tournament): void {
   const { status, results: before } = competitions.get(id)!;
   const now = results(after, status === CompetitionStatus.Ended).map((result) => {
@@ -152,19 +152,19 @@ function keepResults(id: Uuid, after: Tournament): void {
 }
 
 interface Wish {
-  /** These stages begin anew. */
+  /** Stages whose results are discarded. */
   reset?: ReadonlySet<CompetitionStage>;
-  /** A team that is no more. */
+  /** A team that was deleted. */
   gone?: Uuid;
-  /** A team that has no matches yet, though the others may have played. */
+  /** A team joined late and has no matches yet. */
   hasNewcomer?: boolean;
-  /** The seeds were given, and are not worked out. */
+  /** The seeds were set explicitly, so don't compute them. */
   areSeeded?: boolean;
 }
 
 /**
- * To be called after every change of teams, results or format: draws the preview, or carries on what has started, and
- * stores what is different now. 409 when a match that is over would get another team.
+ * Call after every change to teams, results or format. Regenerates the preview or advances the running draw,
+ * and saves what changed. Throws a 409 if a played match would get a different team.
  */
 export function settle(
   id: Uuid,

@@ -27,7 +27,7 @@ export const userIdsOf = (players: readonly Participant[]): Id[] =>
 export const nameOfPlayer = (player: Participant): string | null =>
   (isUser(player) ? users.get(player.reference_id!)?.name : player.external_reference?.name) ?? null;
 
-/** Single players go by their own name and picture. */
+/** A team's display name and picture. In singles these come from the player. */
 export function faceOf(team: Team): { name: string | null; image_url: string | null } {
   const [player] = isForSingles(competitions.get(team.competition_id)!) ? playersOf(team) : [];
   const user = player && users.get(player.reference_id ?? 0);
@@ -39,7 +39,7 @@ export function faceOf(team: Team): { name: string | null; image_url: string | n
 
 export const sideOf = (match: Match, side: 1 | 2): Team | null => teams.get(match[`team${side}_id`] ?? '');
 
-/** Who played for a side: those who were named for its sets, else the whole team. */
+/** A side's players: those in the line-ups of its sets, or else the whole team. */
 export function lineUp(match: Match, side: 1 | 2): Participant[] {
   const named = match.scores.flatMap((set) =>
     set.participants.filter(({ team_number }) => team_number === side),
@@ -49,7 +49,7 @@ export function lineUp(match: Match, side: 1 | 2): Participant[] {
   return team ? playersOf(team) : [];
 }
 
-/** The side that has won, also when the other one gave up; null for a draw or an open match. */
+/** The winning side, including by forfeit. Null for a tie or an undecided match. */
 export function decisionIn(match: Match): 1 | 2 | null {
   const side = goesOn(match, byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)));
   return side === 'nobody' ? null : side;

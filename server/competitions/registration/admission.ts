@@ -5,16 +5,18 @@ interface Applicant {
   role: CompetitionParticipantRole;
   isAdmin: boolean;
   wasInvited: boolean;
-  /** Belongs to those for whom the competition is meant. */
+  /** Eligible under the competition's club tag restrictions. */
   isMeant: boolean;
 }
 
-/** The deadline locks it. */
+/** The deadline is not checked here: a job sets `lock_registration` when it passes. */
 type Registration = Pick<Competition, 'status' | 'lock_registration' | 'registration_start'>;
 
 const { Cancelled, Ended, Open, Started } = CompetitionStatus;
 
-/** Whether somebody may come in by himself. Onlookers are welcome until the end, those invited while it is open. */
+/**
+ * Whether a user may join. Spectators may until the end, and invited users even if registration is locked.
+ */
 export function admits(competition: Registration, applicant: Applicant, now: Seconds): boolean {
   const { status, lock_registration, registration_start } = competition;
   if (applicant.isAdmin) return status !== Cancelled && status !== Ended;

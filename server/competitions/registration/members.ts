@@ -59,7 +59,7 @@ function handOf(call: Call, competition = seen(call)): Hand {
   };
 }
 
-/** The entry of somebody whom the app names by an entry or, before there is one, as a user. */
+/** Resolves the participant, sent as a participant id or, if there is none yet, as a user id. */
 function personIn({ competition, viewer }: Hand, sent: Input, status: Status): Participant {
   const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
   const held = id ? participants.get(id) : null;
@@ -73,7 +73,7 @@ function personIn({ competition, viewer }: Hand, sent: Input, status: Status): P
   );
 }
 
-/** Nobody is put into a team unasked, but by administrators; both sides wanting it is enough. */
+/** Only admins add members without consent. Otherwise both the player and the captain must agree. */
 function statusFor(hand: Hand, participant: Participant, wanted: Status): Status {
   const { competition, team, viewer, isAdmin, isCaptain } = hand;
   const held = memberIn(team, participant.id)?.status;
@@ -137,7 +137,7 @@ export function add(call: Call): Team {
   return teams.get(hand.team.id)!;
 }
 
-/** The whole list of a team's members, or some more. */
+/** Replaces or extends a team's member list. */
 export function saveMany(call: Call): Member[] {
   const team = teams.get(call.param('team'));
   if (!team) throw notFound();
@@ -160,7 +160,7 @@ function memberInPath(call: Call, { team }: Hand): Member | null {
   return memberIn(team, call.param('participant'));
 }
 
-/** Who has only ever asked or been asked, and is neither any more, has nothing to do with it. */
+/** Deletes a participant who existed only for a team request or invitation that is now gone. */
 function forgetStranger(participantId: string): void {
   const participant = participants.get(participantId);
   const isStranger =
@@ -187,7 +187,7 @@ export function change(call: Call): void {
   if (wanted === Declined && isApproved(member)) {
     if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
     leave(member);
-    // A team of one goes with its player, and a kept spot with its team.
+    // Leaving may have deleted the team (in singles) or the participant (a reserved spot).
     if (teams.get(team.id) && participants.get(participant.id))
       saveMember(team, participant.id, { status: Declined });
   } else if (wanted === Declined) saveMember(team, participant.id, { status: Declined });

@@ -63,7 +63,7 @@ export const addParticipant = (competition: Competition, about: New): Participan
     ...about,
   });
 
-/** Somebody stays in charge. */
+/** Throws if this is the last admin. */
 function letGo(admin: Participant): void {
   const isLast = isInCharge(admin) && adminsOf(admin.competition_id).length === 1;
   if (isLast) throw conflict('last_admin');
@@ -75,7 +75,7 @@ export function changeParticipant(participant: Participant, change: Partial<Part
   return keepParticipant(changed);
 }
 
-/** The user has answered or asked to play, so their matches count from now on, the earlier ones included. */
+/** The user has accepted or asked to play, so their matches now count, including earlier ones. */
 export function recordConsent(competitionId: Uuid, userId: Id): void {
   const own = participantOf(competitionId, userId);
   if (!own?.is_unasked) return;
@@ -98,7 +98,7 @@ export function dropParticipant(participant: Participant): void {
     competitions.patch(competition_id, { former_user_ids: [...former_user_ids, reference_id] });
 }
 
-/** Every change of who takes part ends here: chats, trophies and phones follow. */
+/** Call after every change of participants. Updates chats and awards, and publishes the change. */
 export function peopleChanged(competitionId: Uuid): void {
   followCompetition(competitionId);
   settleAwards(competitionId);

@@ -62,7 +62,7 @@ import {
 const { Approved, Declined, Invited, Requested } = Status;
 const LONGEST_NOTES = 500;
 
-/** Whom a kept spot is for, as JSON text. */
+/** Reads the person for whom a spot is reserved, sent as a JSON string. */
 function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
   const sent = input.raw.external_reference;
   if (sent === undefined) return undefined;
@@ -102,7 +102,7 @@ export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data:
     by,
   );
 
-/** Who is no player any more leaves his team, and who declines every team that has asked. */
+/** A former player leaves their team. Declining also removes pending team requests and invitations. */
 function leaveTeams({ id, role, status }: Participant): void {
   if (role === Role.Player && status !== Declined) return;
   for (const member of membershipsOf(id)) {
@@ -111,14 +111,14 @@ function leaveTeams({ id, role, status }: Participant): void {
   }
 }
 
-/** Whether somebody may come in himself, or is let in because he was asked. */
+/** Whether the viewer may join, on their own or by invitation. */
 export function mayEnter(competition: Competition, viewer: User, role: Role, wasInvited = false): boolean {
   const isMeant = !isLimited(competition) || isForMember(competition, viewer.id);
   const isAdmin = isAdminOf(competition, viewer);
   return admits(competition, { role, isAdmin, wasInvited, isMeant }, clock.now());
 }
 
-/** What somebody says of his own part. */
+/** Applies a user's change to their own participation. */
 function answer(
   competition: Competition,
   viewer: User,
@@ -172,7 +172,7 @@ function notifyOfAnswer(
     );
 }
 
-/** A spot for somebody who is not here, or not known yet. */
+/** Reserves a spot for someone without an account, or not yet known. */
 function keepSpot(competition: Competition, { viewer, input }: Call): Participant {
   const isCaptain = ownTeam(competition.id, viewer.id)?.member.is_captain ?? false;
   need(isAdminOf(competition, viewer) || (isCaptain && mayEnter(competition, viewer, Role.Player)));
@@ -185,8 +185,8 @@ function keepSpot(competition: Competition, { viewer, input }: Call): Participan
 }
 
 /**
- * Others are invited. They come in at once if they have been in before, or if the organiser may add people from the
- * whole community.
+ * Invites a user. They can be added directly if they are a former participant, or if the organiser has the
+ * AddFromCommunity permission.
  */
 function invite(competition: Competition, userId: Id, { viewer, input }: Call): Participant {
   need(isAdminOf(competition, viewer));
@@ -224,11 +224,11 @@ export function join(call: Call): Participant {
   return participant;
 }
 
-/** Administrators decide about everybody. */
+/** Applies an admin's change to a participant. */
 function decide(competition: Competition, participant: Participant, { viewer, input }: Call): Participant {
   const flags = input.fields({ is_admin: 'flag', is_referee: 'flag', is_eligible: 'flag', is_paid: 'flag' });
   const asked = answerIn(input);
-  // Whoever plays in a team is in, and can't be invited or kept waiting.
+  // A team member is always Approved, and can't be set back to invited or pending.
   const isPlaying = membershipsOf(participant.id).some(isApproved);
   const status = isPlaying && asked.status !== Declined ? Approved : asked.status;
   const changed = changeParticipant(participant, {
@@ -247,7 +247,7 @@ function decide(competition: Competition, participant: Participant, { viewer, in
   return changed;
 }
 
-/** A captain looks after the team's reserved spots, and after a new one that has not reached the team. */
+/** A captain manages the team's reserved spots, and new ones that are not yet in any team. */
 function isSpotOfCaptain(competition: Competition, spot: Participant, viewer: User): boolean {
   const own = ownTeam(competition.id, viewer.id);
   if (isUser(spot) || !own?.member.is_captain) return false;
@@ -283,7 +283,7 @@ export function remove(call: Call): void {
   const isOwn = isUser(participant) && participant.reference_id === viewer.id;
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
   const member = membershipsOf(participant.id).find(isApproved);
-  // Whoever is in the draw gives up instead, so that the others keep their results.
+  // The last player of a team in the draw must forfeit instead, so that opponents keep their results.
   if (!isAdmin && member && isLastInDraw(competition, member)) throw conflict('started');
   if (member) leave(member);
   const left = participants.get(participant.id);
@@ -293,7 +293,7 @@ export function remove(call: Call): void {
   peopleChanged(competition.id);
 }
 
-/** Somebody takes over a kept spot, with the team, the matches and the points that belong to it. */
+/** Assigns a reserved spot to a user, along with its team, matches and scores. */
 export function swap(call: Call): Participant {
   const competition = administered(call);
   need(may(call.viewer, UserPermissions.AddFromCommunity));

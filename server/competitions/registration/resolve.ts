@@ -16,7 +16,7 @@ import { bringIn, saveMember } from './roster.ts';
 import { teams } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
 
-/** An organiser brings in a member of the club: on the staff, into a team, or to play alone. */
+/** An organiser adds a club member as staff, to a team, or as a singles player. */
 export function resolve(call: Call): void {
   const competition = administered(call);
   const { input, viewer } = call;

@@ -34,14 +34,14 @@ export const memberIn = (team: Team, participantId: Uuid): Member | null =>
 
 const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
 
-/** In a running competition such a team can give up, but not vanish. */
+/** Such a team can forfeit, but can't be deleted. */
 export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
   hasStarted(competition) && tookPart({ status });
 
 export const isLastInDraw = (competition: Competition, { team_id }: Member): boolean =>
   isInDraw(competition, teams.get(team_id)!) && playersIn(team_id).length === 1;
 
-/** One person stands in a team once, whatever became of it. */
+/** Upserts the membership: a participant has at most one per team, in any status. */
 export function saveMember(team: Team, participantId: Uuid, change: Partial<Member>): Member {
   const held = memberIn(team, participantId);
   if (held) return members.patch(held.id, change);
@@ -59,11 +59,11 @@ export function saveMember(team: Team, participantId: Uuid, change: Partial<Memb
 }
 
 interface Hand {
-  /** Administrators may put more into a team than it should have. */
+  /** Admins may exceed the team size. */
   isAdmin: boolean;
 }
 
-/** From now on this person plays for the team, in place of a spot kept for somebody if there is no other. */
+/** Adds the participant to the team, replacing a reserved spot if the team is full. */
 export function bringIn(
   team: Team,
   participant: Participant,
@@ -98,7 +98,7 @@ export function bringIn(
   });
 }
 
-/** The longest-standing one takes over when the last captain is gone. */
+/** If the team has no captain left, promotes its longest-standing member. */
 export function handOver(teamId: Uuid): void {
   const players = playersIn(teamId);
   if (!players.length || players.some((member) => member.is_captain)) return;
@@ -106,7 +106,7 @@ export function handOver(teamId: Uuid): void {
   if (people[0]) members.patch(people[0].id, { is_captain: true });
 }
 
-/** Out of this team; whoever plays nowhere else looks on, unless there is something to organise. */
+/** Removes a team member. Without another team they become a spectator, unless they are staff. */
 export function leave(member: Member): void {
   members.remove(member.id);
   handOver(member.team_id);
@@ -115,14 +115,14 @@ export function leave(member: Member): void {
 
   const participant = participants.get(member.competition_participant_id);
   if (!participant || !isApproved(participant) || participant.role !== Player) return;
-  // A spot is kept for somebody in a team, or for nobody.
+  // A reserved spot exists only within its team.
   if (!isUser(participant)) return dropParticipant(participant);
   const isStaff = participant.is_admin || participant.is_referee;
   if (!isStaff && !membershipsOf(participant.id).some(isApproved))
     changeParticipant(participant, { role: Spectator });
 }
 
-/** Its players leave the competition with it, but for the staff. */
+/** Deletes the team and removes its players from the competition, except for staff. */
 export function removeTeam(team: Team): void {
   const { status } = competitions.get(team.competition_id)!;
   if (status === CompetitionStatus.Ended && tookPart(team)) throw conflict('over');

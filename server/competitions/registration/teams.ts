@@ -41,7 +41,7 @@ const textsIn = (input: Input) => {
   return given({ name: cut(name, LONGEST.name), description: cut(description, LONGEST.description) });
 };
 
-/** Not confirmed yet. */
+/** Creates an unconfirmed team. */
 export const newTeamOf = (competition: Competition, texts: ReturnType<typeof textsIn>): Team =>
   teams.add({
     competition_id: competition.id,
@@ -59,7 +59,7 @@ export const newTeamOf = (competition: Competition, texts: ReturnType<typeof tex
     ...texts,
   });
 
-/** The app makes the team of a single player after the entry; asked twice, it gets the same one. */
+/** Finds a singles player's existing team, which makes the app's request to create it idempotent. */
 function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]): Team | null {
   const player = new Input(sent[0] ?? {}).text('competitionParticipantId') ?? '';
   const member = membershipsOf(player).find(isApproved);
@@ -90,11 +90,11 @@ export function create(call: Call): Team {
   return teams.get(team.id)!;
 }
 
-/** Captains take their team out and bring it back, and give up once there is something to give up. */
+/** Whether the status change is allowed. Captains may withdraw, re-enter, and forfeit once confirmed. */
 function mayTurn(competition: Competition, { status }: Team, wanted: Status, isAdmin: boolean): boolean {
   if (isOver(competition)) return false;
   if (isInDraw(competition, { status })) return wanted === Confirmed || wanted === Forfeit;
-  // Where everybody meets everybody, there is room for a latecomer; pools and brackets stand.
+  // Only a round robin accepts late entries. Pools and brackets are fixed at the start.
   if (isInDraw(competition, { status: wanted }))
     return isAdmin && wanted === Confirmed && familyOf(competition) === 'round robin';
   if (isAdmin) return true;
@@ -113,11 +113,11 @@ export function change(call: Call): Team {
   const isAdmin = isAdminOf(competition, viewer);
   need(isAdmin || isCaptainOf(team, viewer));
   const asked = input.whole('status') == null ? team.status : oneOf(Status, input.whole('status'));
-  // There is no way back out of a draw: whoever withdraws from a running competition gives up.
+  // A team can't leave a running draw, so withdrawing counts as a forfeit.
   const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
   if (status !== team.status && !mayTurn(competition, team, status, isAdmin))
     throw conflict('not_possible_now');
-  // Whoever plays in a pool stays there.
+  // A team can't change pools after the start.
   const mayMove = isAdmin && input.has('group') && !(isInDraw(competition, team) && team.group != null);
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
   const is_paid = orNull(CompetitionTeamIsPaid, input.whole('is_paid')) ?? team.is_paid;

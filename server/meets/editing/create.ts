@@ -31,7 +31,7 @@ import { meets, type EntryDocument, type Meet, type MeetDocument, type StoredSet
 import { onlyCollector } from '../participants/writeEntry.ts';
 import { limitNewEntry } from '../participants/consent.ts';
 
-/** What somebody wants a new meet to be; the rest follows. */
+/** The input for a new meet. Other fields are derived or take defaults. */
 export interface NewMeet extends Partial<StoredSettings> {
   type?: MeetType;
   start_datetime: number;
@@ -45,13 +45,13 @@ export interface NewMeet extends Partial<StoredSettings> {
 }
 
 interface Making {
-  /** Null: a schedule. */
+  /** Null when a schedule creates the meet. */
   by: User | null;
-  /** Who created that schedule. */
+  /** The creator of that schedule. */
   author?: Id;
   /** For demo data: the participants have agreed, so none becomes an invitation. */
   haveAgreed?: boolean;
-  /** The people of its clubs hear nothing of it. */
+  /** Don't notify the members of its clubs. */
   silent: boolean;
 }
 
@@ -62,7 +62,7 @@ function freeCode(): string {
   }
 }
 
-/** "Badminton doubles with Linh" */
+/** The default name, such as "Badminton doubles with Linh". */
 export function usualName(sportId: Id, formatId: Id, host: User | null): string {
   const [sport, format] = [sportsById.get(sportId)!.key, formatOf(sportId, formatId).key].map((key) =>
     key.replaceAll('_', ' '),
@@ -71,7 +71,7 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
   return host ? `${name} with ${host.name.split(' ')[0]}` : name;
 }
 
-/** Null for somebody who is among those left out, to whom everybody belongs who is in already. */
+/** Builds a new entry. Returns null for a user in `leftOut`, which includes those already added. */
 export function newcomer(
   meet: Pick<Meet, 'groups'>,
   wish: EntryWish,
@@ -89,7 +89,7 @@ export function newcomer(
   return newEntry(haveAgreed ? wanted : limitNewEntry(meet, wanted, by), by?.id ?? author ?? null);
 }
 
-/** Each person once, without those whom a block parts from the organiser, and without guests whom nobody brings. */
+/** The initial entries, without duplicates, blocked users, or guests whose player is missing. */
 function entriesOf(wishes: readonly EntryWish[], meet: Pick<Meet, 'groups' | 'slots'>, making: Making) {
   const leftOut = making.by ? blockedFor(making.by.id) : new Set<Id>();
   const entries = wishes.flatMap((wish) => {
@@ -148,7 +148,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   return meet;
 }
 
-/** The members for whom it is meant, and who have no entry yet, hear of it. */
+/** Notifies the eligible club members who are not participants yet. */
 export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = new Set()): void {
   const club = clubs.get(meet.groups[0]?.groupId ?? 0);
   const known = new Set([...idsOf(peopleOf(meet)), ...told]);
@@ -160,6 +160,6 @@ export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
   notify(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
-/** A listing only announces what others hold; the staff who look after listings may change it. */
+/** A listing advertises a meet run by a third party. Staff with ManageListings may edit it. */
 export const mayEditListing = (viewer: User, meet: Pick<Meet, 'type'>) =>
   meet.type === MeetType.Listing && may(viewer, UserPermissions.ManageListings);

@@ -33,12 +33,12 @@ import { limitChange } from '../participants/consent.ts';
 
 const { Declined, Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
-/** Beyond a year nobody plans. */
+/** One year of weekly repeats. */
 const MOST_REPEATS = 52;
 
 const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
 
-/** Whoever makes a meet is its host, and plays or not. */
+/** Adds the creator as host, with the given status. */
 function withHost(wishes: EntryWish[], host: User, status: MeetParticipantStatus | null): EntryWish[] {
   const isOwn = (wish: EntryWish) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
   const own = wishes.find(isOwn);
@@ -52,14 +52,14 @@ function withHost(wishes: EntryWish[], host: User, status: MeetParticipantStatus
   return [entry, ...wishes.filter((wish) => !isOwn(wish))];
 }
 
-/** The same day and time of day, so many weeks later. */
+/** The same local weekday and time, `weeks` weeks later. */
 function weeksLater(start: number, weeks: number, communityId: Id): number {
   const zone = communitiesById.get(communityId)!.timezone;
   const { timeOfDay, ...date } = wallTimeAt(start, zone);
   return instantAt({ ...date, day: date.day + weeks * 7 }, timeOfDay, zone);
 }
 
-/** One meet, and the same in each of the weeks after it. */
+/** Creates a meet and its weekly repeats. */
 export function createMeets(by: User, input: Input): Meet {
   const start = input.moment('start_datetime');
   const [community_id, sport_id] = [input.whole('community_id'), input.whole('sport_id')];
@@ -126,7 +126,7 @@ function changesIn(input: Input, by: User, meet: Meet): Changes {
   });
 }
 
-/** The meet with other settings. A start in the past is refused only when it is a new one. */
+/** Applies changed settings. A start in the past is rejected only if the start has changed. */
 export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
   const wanted = { ...(meet as MeetDocument), ...changes };
   const format = formatOf(wanted.sport_id, wanted.sport_format_id);
@@ -137,7 +137,7 @@ export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
   return { ...next, ...times, fee_currency: communitiesById.get(next.community_id)!.currency };
 }
 
-/** By id, else by kind and person. Who is not sent stays, and nobody's answer is undone by an invitation. */
+/** Matches by id, else by type and user. Omitted entries stay, and an invitation never overwrites an RSVP. */
 function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: Set<Id>, by: User): void {
   const wish = entryIn(sent);
   const held =
@@ -162,7 +162,7 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
   writeEntry(meet, held.id, isInvitationOnly ? others : { ...others, status });
 }
 
-/** What the meet editor sends of a held meet. */
+/** Saves the meet editor's changes to an existing meet. */
 export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const changes = { ...settingsIn(input), ...changesIn(input, by, meet) };
   if (changes.name === null) delete changes.name;
@@ -186,7 +186,7 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   return saved;
 }
 
-/** The chat hears it in any case, the people only when somebody wants that. */
+/** Always posts to the meet's chat, but notifies participants only if not `silent`. */
 export function notifyOfChanges(
   meet: Meet,
   before: Meet,

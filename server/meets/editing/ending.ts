@@ -26,7 +26,7 @@ export function cancelMeet(meet: Meet, by: User): void {
   notify(idsOf(coming), cancelledMeet, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
-/** A meet in which something was played stays. */
+/** A meet that has matches can't be deleted. */
 export function deleteMeet(meet: Meet): void {
   if (matchesOf(meet.id).length) throw new Refusal(405, ErrorCode.ExistingMatches);
   publishMeet('delete_meet', meet, null);

@@ -4,7 +4,7 @@ import { Input, small } from '../../core/http/input.ts';
 
 interface Location extends LocationRecord {
   id: number;
-  /** The same place is kept once. */
+  /** The deduplication key. */
   key: string;
 }
 
@@ -35,8 +35,8 @@ function placeIn(sent: Record<string, unknown>): LocationRecord | null {
 }
 
 /**
- * The place itself decides. An id alone leaves it as it is, since the place behind another one may be somebody's home.
- * Null is to be determined; undefined says nothing about it.
+ * Reads the location from the `location` object. An id alone changes nothing, since another location's id
+ * could reveal someone's home. Returns null for "to be determined", and undefined for no change.
  */
 export function locationIn(input: Input): number | null | undefined {
   const sent = input.record('location');

@@ -24,11 +24,11 @@ import { idsOf, peopleOf } from '../participants/people.ts';
 import { freePlaces, isFull } from '../rules/places.ts';
 import type { Meet } from '../stored.ts';
 
-/** A whole town is asked only for what is close. */
+/** Promotion to the whole community is only for meets that start soon. */
 const SOON = 36 * 3600;
 const { COMMUNITY, GROUP } = PromoteMeetAudience;
 
-/** A list may hold null, for people who have not said. */
+/** A filter list may include null, which matches users who haven't set the field. */
 function choices<T>(input: Input, key: string, check: (value: unknown) => T): Set<T | null> {
   const sent = input.raw[key];
   if (!Array.isArray(sent)) throw invalid();
@@ -45,7 +45,7 @@ function audienceOf(meet: Meet, audience: PromoteMeetAudience): Id[] {
   return links.people('community', meet.community_id);
 }
 
-/** Asks people to fill a meet; only once for each audience. Answers how many it reaches. */
+/** Advertises a meet's free spots, at most once per audience. Returns the number of users reached. */
 export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number } {
   const audience = oneOf(PromoteMeetAudience, input.text('audience'));
   const flag = audience === COMMUNITY ? MeetFlag.COMMUNITY_PROMOTED : MeetFlag.GROUP_PROMOTED;

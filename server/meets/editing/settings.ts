@@ -25,7 +25,7 @@ const MOST_PLAYERS = 1000;
 const DAY = 86400;
 export const LONGEST_MEET = 31 * DAY;
 
-/** A new meet or schedule that says nothing more. */
+/** Defaults for a new meet or schedule. */
 export const USUAL_SETTINGS: Omit<StoredSettings, 'sport_format_id' | 'duration' | 'num_players'> = {
   min_sport_level_value: null,
   max_sport_level_value: null,
@@ -65,7 +65,7 @@ function sportConfigIn(sent: Record<string, unknown> | null): SportConfigRecord 
   };
 }
 
-/** What was sent of the settings that meets and schedules have in common, checked. */
+/** Reads and validates the settings that meets and schedules share. */
 export function settingsIn(input: Input): Partial<StoredSettings> {
   const sent = input.fields({
     duration: 'whole',
@@ -117,7 +117,7 @@ export function settingsIn(input: Input): Partial<StoredSettings> {
   });
 }
 
-/** The format, of the sport or an error. */
+/** The sport's format with this id, or its default. Throws a 400 if there is none. */
 export function formatOf(sportId: Id, formatId: Id | null | undefined) {
   const formats = sportsById.get(sportId)?.formats ?? [];
   const format = formatId == null ? formats[0] : formats.find(({ id }) => id === formatId);
@@ -128,8 +128,8 @@ export function formatOf(sportId: Id, formatId: Id | null | undefined) {
 type Dependent = 'sport_format_id' | 'slots' | 'num_players' | 'sport_config';
 
 /**
- * Tee times in their order; they say how many can play. Other formats have none, and of other sports than pickleball no
- * result goes to the outside rating.
+ * Normalises dependent settings. Only golf has tee times, which are sorted and determine the number of
+ * players. Only pickleball keeps `sport_config`, which is for DUPR.
  */
 export function consistent<T extends Pick<StoredSettings, Dependent>>(sportId: Id, wanted: T): T {
   const isRated = sportId === PICKLEBALL_SPORT_ID;

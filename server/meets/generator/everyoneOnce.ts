@@ -1,8 +1,8 @@
 import type { Round } from './plan.ts';
 
 /**
- * Each plays each once, by the circle method: one stands still, the others turn. With an odd number the one who
- * meets the free place rests.
+ * Round robin by the circle method: one player is fixed and the others rotate. With an odd number, one player
+ * sits out each round.
  */
 export function everyoneOnce(count: number): Round[] {
   const places = count + (count % 2);

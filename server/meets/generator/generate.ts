@@ -7,17 +7,17 @@ import type { Round } from './plan.ts';
 
 const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
 
-/** Whole numbers from 0 up to, but without, the given one. */
+/** A random integer in [0, below). */
 type Random = (below: number) => number;
 
 export interface GeneratedMatch<Player> {
-  /** From 1. */
+  /** Starts at 1. */
   round: number;
   court: number;
   sides: [Player[], Player[]];
 }
 
-/** More of them would make thousands of matches. */
+/** More players would generate thousands of matches. */
 const MOST_IN_SINGLES = 64;
 const LIMITS: Record<MeetMatchGeneratorScheme, [fewest: number, most: number]> = {
   [RotatingPartners]: [FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS],
@@ -31,7 +31,7 @@ export const canGenerate = (scheme: MeetMatchGeneratorScheme, count: number) =>
 
 const plans = new Map<string, Round[]>();
 
-/** The rounds by the players' places: the same for the same numbers, so that their count is known beforehand. */
+/** The rounds, by player index. Deterministic, so that the number of rounds can be shown in advance. */
 function planFor(scheme: MeetMatchGeneratorScheme, count: number, courts: number): Round[] {
   const atOnce = Math.min(courts, Math.floor(count / (scheme === RotatingPartners ? 4 : 2)));
   const key = `${scheme === RotatingPartners ? 'partners' : 'singles'} ${count} ${atOnce}`;
@@ -49,7 +49,7 @@ export function totalRounds(scheme: MeetMatchGeneratorScheme, count: number, cou
   return scheme === LadderRun ? 1 : planFor(scheme, count, courts).length;
 }
 
-/** Everybody with or against everybody: players or preset teams. Who stands where in the plan is drawn. */
+/** Generates a full rotation of players or preset teams, assigned to the plan's positions at random. */
 export function generate<Player extends Id | MeetParticipantTeam>(
   scheme: Exclude<MeetMatchGeneratorScheme, typeof LadderRun>,
   who: readonly Player[],

@@ -9,18 +9,18 @@ export type PlayedMatch = Pick<MeetMatchRecord, 'team_1' | 'team_2' | 'scores' |
 
 export interface LadderWishes {
   ranking: CalculatedRankingCriteria;
-  /** Whoever has played least plays first. */
+  /** Players with the fewest matches play first. */
   prioritizeLeastMatches: boolean;
 }
 
-/** Nobody falls further behind than by so many matches, whatever the ranking says. */
+/** No player falls more than this many matches behind, regardless of ranking. */
 const WIDEST_GAP = 3;
 
 const membersOf = (side: PlayedMatch['team_1']) => side.members.map((member) => member.meet_participant_id);
 
 /**
- * The next round of a ladder: players of like strength meet, the best four on the first court, and in each four the
- * strongest goes with the weakest.
+ * The next ladder round. Players are grouped in fours by rank, the best on the first court, and in each four
+ * the strongest partners the weakest.
  */
 export function ladderRound(
   who: readonly Id[],
@@ -38,7 +38,7 @@ export function ladderRound(
   );
 }
 
-/** New ones last, in the order in which they were named. */
+/** Players without matches come last, in their given order. */
 function inRankingOrder(
   who: readonly Id[],
   history: readonly PlayedMatch[],

@@ -1,26 +1,26 @@
 import { playersOf, type Game, type Round } from './plan.ts';
 
-/** Nobody gets further ahead of anybody else than by so many games. */
+/** No player gets more than this many games ahead of another. */
 const WIDEST_GAP = 3;
-/** How many games are tried in a round to fill all courts; more find hardly better rounds. */
+/** The search budget per round for filling all courts. More tries barely improve the result. */
 const TRIES = 100;
 
 interface Waiting {
   game: Game;
   players: number[];
-  /** How much its players have played already. */
+  /** How many games its players have played so far. */
   load: number;
-  /** In which rounds they played last: the less, the longer they have waited. */
+  /** When its players last played. Lower means that they have waited longer. */
   last: number;
 }
 type Order = (a: Waiting, b: Waiting) => number;
 
-/** With some numbers of players the one leaves people waiting longer, with others the other. */
+/** Neither order is best for every number of players, so both are tried. */
 const ORDERS: readonly Order[] = [(a, b) => a.load - b.load, (a, b) => a.load - b.load || a.last - b.last];
 
 /**
- * The same games on fewer courts. Each round takes from what is left the games whose players are free and have played
- * least, the first ones first, so that nobody waits long and no court stands empty without need.
+ * Reschedules the games onto fewer courts. Each round greedily takes the games whose players are free and
+ * have played least, to keep waits short and courts in use.
  */
 export function packed(plan: readonly Round[], courts: number): Round[] {
   if (plan.every((round) => round.length <= courts)) return [...plan];
@@ -60,7 +60,7 @@ function weigh(games: readonly Waiting[], played: Tally, last: Tally): void {
   }
 }
 
-/** Without the games of those who are far ahead, unless there are no others. */
+/** Excludes the games of players who are far ahead, unless there are no others. */
 function whoseTurnItIs(games: readonly Waiting[], played: Tally): readonly Waiting[] {
   let fewest = Infinity;
   for (const { players } of games)
@@ -71,7 +71,7 @@ function whoseTurnItIs(games: readonly Waiting[], played: Tally): readonly Waiti
   return fair.length ? fair : games;
 }
 
-/** How many rounds in a row somebody sits out at most. */
+/** The most consecutive rounds that any player sits out. */
 function longestWait(rounds: readonly Round[]): number {
   const last = new Map<number, number>();
   let longest = 0;
@@ -83,7 +83,7 @@ function longestWait(rounds: readonly Round[]): number {
   return longest;
 }
 
-/** The first games of the list that can be played together; later ones where those would leave a court empty. */
+/** Picks games with no player in common, preferring earlier ones and backtracking to fill all courts. */
 function fullest(games: readonly Waiting[], courts: number): Waiting[] {
   const busy = new Set<number>();
   const chosen: Waiting[] = [];

@@ -2,9 +2,9 @@ import type { Game, Round } from './plan.ts';
 import { searchPartners } from './searchPartners.ts';
 
 /**
- * Everybody partners everybody once and opposes everybody twice. That is exactly possible for these numbers of players:
- * the first round is written down, and each next one adds 1 to every number, modulo n − 1 where somebody (*) stands
- * still, else modulo n. "a b c d" are a and b against c and d.
+ * Whist schedules: each player partners every other once and opposes every other twice. Only the first round
+ * is listed. Each later round adds 1 to every number, modulo n − 1 if one player (*) is fixed, else modulo n.
+ * "a b c d" means a and b against c and d.
  */
 const FIRST_ROUNDS: Record<number, string> = {
   4: '* 0 1 2',
@@ -23,7 +23,7 @@ const FIRST_ROUNDS: Record<number, string> = {
   32: '* 0 30 24, 25 26 14 17, 7 5 20 3, 12 16 9 28, 1 27 22 2, 11 18 8 29, 21 13 4 19, 6 15 23 10',
 };
 
-/** Nine are numbered by two digits, and each digit turns modulo 3. */
+/** For nine players, each has a two-digit number whose digits rotate modulo 3. */
 const NINE = [
   [0o1, 0o2, 0o10, 0o20],
   [0o11, 0o22, 0o12, 0o21],
@@ -34,7 +34,7 @@ export const MOST_FOR_PARTNERS = 32;
 
 const plans = new Map<number, Round[]>();
 
-/** For the numbers in between no such plan exists, so a good one is searched for. */
+/** Other player counts have no exact schedule, so a good one is found by search. */
 export function rotatingPartners(count: number): Round[] {
   let plan = plans.get(count);
   if (!plan) {

@@ -1,4 +1,4 @@
-/** Two sides by the places of their players in a list. */
+/** Two sides, as player indexes. */
 export type Game = readonly [side1: readonly number[], side2: readonly number[]];
 /** Games that can be played at the same time. */
 export type Round = readonly Game[];

@@ -1,13 +1,13 @@
 import type { Round } from './plan.ts';
 
-/** A repeated partnership is worse than any number of repeated opponents that a plan holds. */
+/** The cost of a repeated partnership, high enough to outweigh repeated opponents. */
 const REPEATED_PARTNERS = 400;
-/** More of them hardly make a plan better. */
+/** More passes barely improve the plan. */
 const PASSES = 12;
 
 /**
- * A plan in which nearly everybody partners everybody once, for numbers of players that allow no exact one: rounds are
- * seated one after the other, then each is taken out and seated again, knowing all the others.
+ * An approximate schedule for player counts that have no exact one. It builds the rounds in order, then
+ * improves them by local search, rebuilding each round given all the others.
  */
 export function searchPartners(count: number): Round[] {
   const seats = Math.floor(count / 4) * 4;
@@ -26,7 +26,7 @@ export function searchPartners(count: number): Round[] {
       }
   };
 
-  /** What it costs that this player sits there. */
+  /** The cost of having this player in this seat. */
   const costAt = (seated: readonly number[], seat: number): number => {
     const row = seated[seat]! * count;
     const [opponent, second] = [seat ^ 2, seat ^ 3];
@@ -73,7 +73,7 @@ export function searchPartners(count: number): Round[] {
   );
 }
 
-/** Each round seats those with the fewest games, of them those who have rested longest. */
+/** Each round picks the players with the fewest games, then those who have rested longest. */
 function whoPlays(count: number, seats: number, rounds: number, random: () => number): number[][] {
   const played = Array<number>(count).fill(0);
   const last = Array<number>(count).fill(-1);
@@ -91,7 +91,9 @@ function whoPlays(count: number, seats: number, rounds: number, random: () => nu
   });
 }
 
-/** The same number of players always gets the same plan, so that its length can be told before it is made. */
+/**
+ * A seeded generator, so that a player count always gives the same plan and its length is known in advance.
+ */
 function repeatable(seed: number): () => number {
   let state = seed;
   return () => {

@@ -18,13 +18,13 @@ import { MEET, meets, type Meet } from '../stored.ts';
 
 const Scope = UserActivityScopes;
 
-/** What is asked of a person's meets and competitions alike. */
+/** A query over a user's meets and competitions. */
 export interface ActivityWish {
   person: User;
   viewer: User;
   scopes: ReadonlySet<string>;
   fields: ReadonlySet<string>;
-  /** Of the own entry; empty for all. */
+  /** Filters by the user's participant status. Empty means all. */
   status: readonly number[];
   sportId: Id | null;
   minStart: number | null;
@@ -35,7 +35,7 @@ export interface ActivityWish {
 interface Found {
   end: number;
   id: Id | string;
-  /** Made only for those that the page shows. */
+  /** Lazy, so that only the records on the requested page are built. */
   record(): UserActivityRecord;
 }
 
@@ -78,7 +78,7 @@ function meetsOfPerson(wish: ActivityWish): Found[] {
 const latestFirst = (a: Found, b: Found) =>
   b.end - a.end || String(a.id).localeCompare(String(b.id), 'en', { numeric: true });
 
-/** What somebody has taken or takes part in, the latest end first. */
+/** A user's past and upcoming activities, latest end first. */
 export function activitiesOf(call: Call): UserActivityListRecord {
   const { input, viewer } = call;
   need(isSelf(viewer, call.id()) || managesUsers(viewer));

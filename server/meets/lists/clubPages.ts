@@ -26,7 +26,7 @@ import { meets, meetsOfClub, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 
-/** How many people stand where. */
+/** The number of participants in each status. */
 export function statusCounts({ participants }: Meet): ClubMeetActivityRecord['participants_status_count'] {
   const count = (...status: MeetParticipantStatus[]) =>
     participants.filter((entry) => status.includes(entry.status)).length;
@@ -95,7 +95,7 @@ const WORDS: Record<MeetParticipantStatus, AttendanceStatus | null> = {
   [Spectator]: null,
 };
 
-/** What became of somebody's entry, in the word for it. */
+/** Maps an entry to its attendance status. */
 function attendance(entry: Entry, isOver: boolean): AttendanceStatus | null {
   if (entry.is_host) return isOver ? AttendanceStatus.Hosted : AttendanceStatus.Hosting;
   return isOver && entry.status === Approved ? AttendanceStatus.Joined : WORDS[entry.status];
@@ -138,7 +138,7 @@ playOfClub.implement((clubId, { from, to }) => {
   };
 });
 
-/** Meets outlive their club. */
+/** Deleting a club keeps its meets. */
 clubDeleted.on((club) => {
   const rows = sql('SELECT meet_id FROM meet_clubs WHERE group_id = ?').all(club.id);
   for (const { id } of meets.all(rows.map((row) => row.meet_id as number)))

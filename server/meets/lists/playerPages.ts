@@ -22,13 +22,13 @@ const wasThere = (meet: Meet, entry: Entry | null): entry is Entry =>
   entry != null &&
   !lacksConsent(meet, entry) &&
   (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
-/** Nobody misses what only others have planned. */
+/** A no-show counts only if the user had agreed to attend. */
 function missed(meet: Meet, userId: Id): boolean {
   const entry = entryOf(meet, userId);
   return entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isUnasked(meet, entry);
 }
 
-/** What somebody was in, the latest first. */
+/** The meets that the user attended, latest first. */
 function pastMeetsOf(userId: Id): Meet[] {
   const past = links.of<Id>(userId, MEET, { max: clock.now(), order: '-time' });
   return meets
@@ -36,7 +36,7 @@ function pastMeetsOf(userId: Id): Meet[] {
     .filter((meet) => meet.status !== MeetStatus.Cancelled && wasThere(meet, entryOf(meet, userId)));
 }
 
-/** With whom one has played lately. */
+/** The people with whom the viewer has played recently. */
 function recentActivity({ viewer, input }: Call) {
   const left = new Set(input.wholes('exclude_ids'));
   const blocked = blockedFor(viewer.id);
@@ -63,7 +63,7 @@ function recentActivity({ viewer, input }: Call) {
   }));
 }
 
-/** Who decides about this person somewhere: hosts, and administrators of the clubs. */
+/** Whether the viewer hosts one of this user's meets, or administers one of those meets' clubs. */
 const decidesAbout = (viewer: User, userId: Id) =>
   meets.all(links.of<Id>(userId, MEET).map(({ object_id }) => object_id)).some(
     (meet) =>
@@ -88,7 +88,7 @@ function noShows(call: Call) {
     }));
 }
 
-/** What the pages of players and the home page show of meets. */
+/** Meet endpoints for player profiles and the home page. */
 export function playerPageRoutes(on: Routes): void {
   on.get('/users/:id/activities', activitiesOf);
   on.get('/players/recent-activity', recentActivity);
@@ -103,7 +103,7 @@ countsOf.implement((userId) => {
   return { no_shows, hosted: entries.filter(({ is_host }) => is_host).length, joined: played - no_shows };
 });
 
-/** What somebody plays comes first where sports are offered. */
+/** Tracks recently played sports, which sport pickers list first. */
 meetEvent.on((meet, event) => {
   if (event !== 'meet.ended') return;
   const played = peopleOf(meet).filter(

@@ -37,7 +37,7 @@ function timeOfDay({ start_datetime, community_id }: Pick<Meet, 'start_datetime'
   return hour < 12 ? Times.Mornings : Times.Afternoons;
 }
 
-/** Own entries of any kind, and what the own clubs hold for one. */
+/** Meets in which the viewer has any entry, plus those that their clubs host for them. */
 function related(viewer: User, ends: Bounds): Meet[] {
   const bounds = { min: ends.min ?? undefined, max: ends.max ?? undefined };
   const own = links.of<Id>(viewer.id, MEET, bounds).map((link) => link.object_id);
@@ -47,11 +47,11 @@ function related(viewer: User, ends: Bounds): Meet[] {
   return meets.all(new Set([...own, ...ofClubs.map(({ id }) => id)]));
 }
 
-/** The meets that somebody may open; cancelled ones only where there is an own entry. */
+/** The meets that the viewer may open. Cancelled ones are included only if the viewer has an entry. */
 function open(viewer: User, communityIds: readonly Id[], starts: Bounds, ends: Bounds): Meet[] {
   const communities = communityIds.length ? communityIds : viewer.community_ids;
   const range = ({ min, max }: Bounds) => ({ min: min ?? undefined, max: max ?? undefined });
-  // One index serves a query, so it takes the one whose range is closed.
+  // A query can use only one index, so filter on the start if it has an upper bound, else on the end.
   const earliest = starts.min ?? (ends.min == null ? null : ends.min - LONGEST_MEET);
   const period =
     starts.max == null
@@ -63,7 +63,7 @@ function open(viewer: User, communityIds: readonly Id[], starts: Bounds, ends: B
     .filter((meet) => maySee(viewer, meet));
 }
 
-/** Without a position, or without a limit, every place is near enough. */
+/** Without a position or a maximum distance, every location matches. */
 function isNear(input: Input): (meet: Meet) => boolean {
   const [latitude, longitude, most] = ['latitude', 'longitude', 'max_distance'].map((key) =>
     input.number(key),
@@ -82,7 +82,7 @@ function filtered(viewer: User, input: Input): Meet[] {
     max: input.whole(`max_${name}_datetime`),
   });
   const [starts, ends] = [bounds('start'), bounds('end')];
-  // No meet ends before it starts, so the index narrows down both.
+  // A meet never ends before it starts, so the minimum start also bounds the end.
   const narrowed = { min: ends.min ?? starts.min, max: ends.max };
   const communities = input.wholes('community_ids');
   const found =
@@ -104,7 +104,7 @@ function filtered(viewer: User, input: Input): Meet[] {
   );
 }
 
-/** One that was named: nothing when it is gone or closed. */
+/** A meet requested by id or code. Empty if it is deleted or inaccessible. */
 function named(viewer: User, input: Input): Meet[] {
   const id = input.whole('meet_id');
   const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
@@ -126,7 +126,7 @@ export function meetsFor(viewer: User, input: Input): object[] {
   );
 }
 
-/** Without those that the phone holds as they are. */
+/** Omits the meets that the client has cached unchanged. */
 export const changedMeets = (viewer: User, ids: Iterable<Id>, hashes: readonly string[]) =>
   changedOnly('meets', atMost(hashes, MOST_IDS), ids, (id: Id): MeetRecord | null => {
     const meet = meets.get(id);

@@ -35,7 +35,7 @@ const MOST_SETS = 100;
 type Side = MeetMatchRecord['team_1'];
 const openSide = (): Side => ({ id: randomUUID(), context_type: null, context_id: null, members: [] });
 
-/** A preset team, players of the meet picked by hand, or nobody yet. */
+/** Reads a side: a preset team, manually picked players, or empty. */
 function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   if (!sent) return openSide();
   const side = new Input(sent);
@@ -55,7 +55,7 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   return { id, context_type, context_id: null, members };
 }
 
-/** The app names what it makes. What already goes by that name stays with those who keep it. */
+/** Accepts a client-generated id unless it is taken, so that nobody can overwrite another match or set. */
 function newId(sent: unknown): Uuid {
   if (!isUuid(sent)) return randomUUID();
   if (matches.get(sent) || matchOfSet(sent) || isOfCompetition(sent)) throw invalid();
@@ -81,7 +81,7 @@ export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord
   };
 }
 
-/** A whole match as the app writes it. What the outside rating says of it stays. */
+/** Reads a whole match from the request. Its DUPR submissions are kept. */
 function matchIn(
   sent: Record<string, unknown>,
   meet: Meet,
@@ -122,7 +122,7 @@ export function addMatches(meet: Meet, added: readonly Omit<MatchDraft, 'id' | '
   return stored;
 }
 
-/** Stores what the organiser has made or previewed, by the ids of the matches. `reset` replaces all others. */
+/** Upserts the matches that the organiser created or previewed. `reset` deletes all others. */
 export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[], reset: boolean): Match[] {
   const before = new Map(matchesOf(meet.id).map((match) => [match.id, match]));
   if (before.size + sent.length > MOST_MATCHES) throw invalid('too_many');
@@ -154,7 +154,7 @@ export function changeMatch(meet: Meet, match: Match, change: Partial<Omit<Match
   return changed;
 }
 
-/** Sides as the match editor names them. */
+/** Reads the sides under the keys that the match editor uses. */
 export const sidesIn = (input: Input, meet: Meet) => ({
   ...(input.has('team1') && { team_1: sideIn(input.record('team1'), meet) }),
   ...(input.has('team2') && { team_2: sideIn(input.record('team2'), meet) }),

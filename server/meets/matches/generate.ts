@@ -40,7 +40,7 @@ export function configIn(input: Input): MeetMatchConfigRecord {
   };
 }
 
-/** Who is there to play: without those who did not come. */
+/** Confirmed players, excluding no-shows and drop-outs. */
 const present = (meet: Meet): Id[] =>
   meet.participants
     .filter(
@@ -53,7 +53,7 @@ function planned(meet: Meet, config: MeetMatchConfigRecord): GeneratedMatch<Id |
   const { scheme, participantIds, teamIds, sublocations, prioritizeLeastMatches } = config;
   const there = present(meet);
   const chosen = there.filter((id) => participantIds.includes(id));
-  // A ladder that looks for those with the fewest matches takes everybody.
+  // A ladder with no selected players uses everyone present.
   const players = scheme === LadderRun && !chosen.length ? there : chosen;
   const count = scheme === PresetTeams ? teamIds.length : players.length;
   if (!sublocations.length || !canGenerate(scheme, count)) throw invalid('nothing_to_generate');
@@ -86,7 +86,7 @@ const sideOf = (side: readonly (Id | MeetParticipantTeam)[]): MatchDraft['team_1
       };
 };
 
-/** New matches, each with an empty set to fill in, in rounds behind `lastRound`. */
+/** New matches, each with one empty set, in rounds after `lastRound`. */
 export function generatedMatches(
   meet: Meet,
   config: MeetMatchConfigRecord,

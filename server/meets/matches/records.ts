@@ -15,7 +15,7 @@ export const matchRecord = (match: Match): MeetMatchRecord => ({
 
 export const matchRecords = (matches: readonly Match[]) => matches.map(matchRecord);
 
-/** Sets of meets and competitions travel in one form. */
+/** Meet sets use the same wire format as competition sets. */
 export const setRecord = (match: Match, set: Match['scores'][number]): CompetitionScoreRecord => ({
   ...set,
   match_id: match.id,
@@ -24,7 +24,7 @@ export const setRecord = (match: Match, set: Match['scores'][number]): Competiti
   participants: [],
 });
 
-/** Once the outside rating has counted a match, its result stands. */
+/** A result that was submitted to DUPR can no longer change. */
 export const isSubmitted = (match: Match) =>
   match.integrations.some(
     ({ type, status }) => type === MatchIntegrationType.DUPR && status === DUPRIntegrationStatus.Submitted,

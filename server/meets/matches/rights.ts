@@ -3,7 +3,7 @@ import { entryOf, managesMatches } from '../participants/people.ts';
 import type { Meet } from '../stored.ts';
 import type { Match } from './stored.ts';
 
-/** As one of the players, or with the preset team that plays. */
+/** Whether the viewer plays in the match, directly or through a preset team. */
 function playsIn(match: Match, meet: Meet, viewer: User): boolean {
   const own = entryOf(meet, viewer.id);
   if (!own) return false;

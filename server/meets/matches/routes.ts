@@ -37,7 +37,7 @@ export function matchRoutes(on: Routes): void {
     total_rounds: totalRounds(
       oneOf(MeetMatchGeneratorScheme, input.text('scheme')),
       input.whole('num_participants') ?? 0,
-      // None chosen yet: as many as they could need.
+      // No courts selected yet: assume an unlimited number.
       input.whole('num_sublocations') || Infinity,
     ),
   }));
@@ -87,7 +87,7 @@ export function matchRoutes(on: Routes): void {
     const { input } = call;
     const sent = input.fields({ round: 'whole', sublocation_idx: 'whole', status: 'whole', name: 'text' });
     const result = sent.status == null ? {} : { status: oneOf(CompetitionMatchStatus, sent.status) };
-    // Players bring in the result and nothing else.
+    // Players may change only the result.
     if (!managesMatches(meet, call.viewer)) return matchRecord(changeMatch(meet, match, result));
     const plan = {
       ...(sent.round !== undefined && { round: sent.round || null }),

@@ -13,7 +13,7 @@ import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
 import { keepMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
 
-/** Sets of competitions go by the same calls. Whoever keeps those answers for them. */
+/** Competition sets share these endpoints. The competitions domain implements the hooks. */
 const elsewhere = () =>
   hook<[call: Call], unknown>(() => {
     throw notFound();

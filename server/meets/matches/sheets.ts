@@ -16,26 +16,26 @@ import { matchesOf, type Match } from './stored.ts';
 
 interface SheetSide {
   name: string;
-  /** Of the team's shirts. */
+  /** The team's colour. */
   colour: string | null;
-  /** Set by set. */
+  /** One per set. */
   scores: (number | null)[];
 }
 
-/** What an organiser prints, and takes to the courts. */
+/** The content of the printable score sheets. */
 interface ScoreSheets {
   title: string;
-  /** When and where. */
+  /** The time and location. */
   facts: string[];
   matches: {
     round: number | null;
-    /** From 1. */
+    /** Starts at 1. */
     court: number | null;
     sides: [SheetSide, SheetSide];
   }[];
 }
 
-/** Competitions open the same page, with an id. */
+/** Competitions use the same page, identified by id instead of code. */
 export const competitionSheets = hook<
   [id: string, token: string | null, language: Language],
   ScoreSheets | null
@@ -101,8 +101,8 @@ function meetSheets(meet: Meet, token: string | null, language: Language): Score
 }
 
 export function sheetRoutes(on: Routes): void {
-  // The browser that opens it has no session: whoever knows the code may print. Of what is private that takes the
-  // access token too; without it the sheets are there to be filled in by hand.
+  // Opened in a browser without a session, so the meet's code is enough. A private meet also needs the access
+  // token; without it the sheets are blank, to be filled in by hand.
   on.open.get('/export/score-sheets', ({ input, request }) => {
     const language = request.headers['accept-language']?.startsWith('vi') ? 'vi' : 'en';
     const meet = meetByCode(input.text('m') ?? '');

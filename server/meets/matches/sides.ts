@@ -17,7 +17,7 @@ export const SHIRTS: Record<MeetParticipantTeam, string> = {
   [MeetParticipantTeam.TealTeam]: '#138F8A',
 };
 
-/** A guest without a name goes by whoever brings him. */
+/** An unnamed guest is shown as "<player> +1". */
 function nameOf({ external_reference, reference_id, reference_type }: Entry): string {
   const user = users.get(reference_id ?? 0)?.name;
   if (external_reference?.name) return external_reference.name;

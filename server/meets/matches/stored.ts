@@ -4,7 +4,7 @@ import { meets } from '../stored.ts';
 
 interface MatchDocument extends Omit<MeetMatchRecord, 'match_id'> {
   name: string | null;
-  /** In the order in which they came. */
+  /** The insertion order. */
   place: number;
 }
 export type MatchDraft = MatchDocument;
@@ -17,13 +17,13 @@ export const matches = collection<MatchDocument>('meet_matches', {
 
 export const matchesOf = (meet_id: Id): Match[] => matches.where({ meet_id }, { order: 'place' });
 
-/** Calls on a set name neither match nor meet. */
+/** Maps a set to its match, because set endpoints receive only the set id. */
 table('CREATE TABLE IF NOT EXISTS meet_sets (id TEXT PRIMARY KEY, match_id TEXT NOT NULL) WITHOUT ROWID');
 table('CREATE INDEX IF NOT EXISTS meet_sets_match ON meet_sets (match_id)');
 
 const forgetSets = (matchId: Uuid) => sql('DELETE FROM meet_sets WHERE match_id = ?').run(matchId);
 
-/** The one place that writes matches. */
+/** All match writes must go through here, to keep `meet_sets` in sync. */
 export function keepMatch(match: Match): Match {
   forgetSets(match.id);
   for (const { id } of match.scores) sql('INSERT OR REPLACE INTO meet_sets VALUES (?, ?)').run(id, match.id);

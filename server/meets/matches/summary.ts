@@ -25,7 +25,7 @@ const signed = (difference: number) => (difference > 0 ? `+${difference}` : Stri
 const shirt = (colour: string, x: number, y: number) =>
   `<path transform="translate(${x} ${y}) scale(2)" fill="${colour}" stroke="#0000002e" d="M7 1c0 4 10 4 10 0h5v4c0 3 1 5 2 5v13H0V10c1 0 2-2 2-5V1z"/>`;
 
-/** What the players of a meet send to their friends: who stood where in the end. */
+/** A shareable image of the meet's final standings. */
 export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> {
   const language = languageOf(viewer);
   const ids = meet.participants.map(({ id }) => id);

@@ -15,7 +15,7 @@ import { dealt } from '../rules/teams.ts';
 import { settledTags } from '../rules/entries.ts';
 import type { Meet } from '../stored.ts';
 
-/** Random even teams of those who play, or none. */
+/** Assigns confirmed players to random teams of equal size, or clears the teams. */
 export function assignTeams(meet: Meet, by: User, input: Input): Meet {
   const type = oneOf(AssignmentMeetParticipantType, input.text('type'));
   const isRandom = type === AssignmentMeetParticipantType.Random;
@@ -28,7 +28,7 @@ export function assignTeams(meet: Meet, by: User, input: Input): Meet {
   });
 }
 
-/** One tag or one team for many. */
+/** Sets a tag or team on several participants. */
 export function markMany(meet: Meet, by: User, input: Input): Meet {
   const ids = new Set(input.wholes('participant_ids'));
   const [tag, team] = [
@@ -44,7 +44,7 @@ export function markMany(meet: Meet, by: User, input: Input): Meet {
   });
 }
 
-/** Who plays in which team and position, and when the players see it. */
+/** Saves team and position assignments, and when they are revealed to players. */
 export function saveTeams(meet: Meet, by: User, input: Input): Meet {
   const { blind_teams } = input.fields({ blind_teams: 'whole' });
   const assigned = new Map(

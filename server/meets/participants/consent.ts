@@ -15,8 +15,8 @@ export const lacksConsent = (meet: Clubs, entry: Entry) =>
   (entry.status === Invited || entry.status === Declined) && isUnasked(meet, entry);
 
 /**
- * A host adds members of the meet's clubs directly. Everybody else is invited, because a confirmed entry writes
- * into that person's public history. `by` is null for a schedule, which holds club members only.
+ * A host adds members of the meet's clubs directly. Anyone else is invited, because a confirmed entry appears
+ * in that person's public history. `by` is null for a schedule, which has only club members.
  */
 export function limitNewEntry<W extends EntryWish>(meet: Clubs, wish: W, by: User | null): W {
   const { reference_id, reference_type } = wish;
@@ -26,7 +26,7 @@ export function limitNewEntry<W extends EntryWish>(meet: Clubs, wish: W, by: Use
   return isDirect ? wish : { ...wish, reference_type: MeetParticipantType.User, status: Invited };
 }
 
-/** Nor may a host accept an invitation on the invited person's behalf. */
+/** A host can't accept an invitation on the invited user's behalf. */
 export function limitChange(meet: Clubs, entry: Entry, wish: EntryWish, by: User): EntryWish {
   if (wish.status == null || wish.status === Declined || !lacksConsent(meet, entry)) return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);

@@ -40,10 +40,10 @@ const entryIn = (meet: Meet, id: Id): Entry => {
   return entry;
 };
 
-/** The answer is that of the person it is about, or of somebody else. */
+/** Whether the entry is the viewer's own or their guest's. */
 const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.reference_id === viewer.id;
 
-/** A host hears who comes and who does not; a player hears what a host has decided. */
+/** Notifies hosts of a player's RSVP, and a player of a host's decision. */
 function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus | null, by: User): void {
   if (entry.status === before) return;
   const about = aboutMeet(meet);
@@ -63,7 +63,7 @@ function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus 
   else if (entry.status === Declined) notify(person, notInMeet, about, by.id);
 }
 
-/** Somebody asks to join, brings a guest, or adds others as a host. Who is in already gives another answer. */
+/** Handles a join request, a new guest, or a host adding someone. An existing entry is updated instead. */
 export function addEntry(meet: Meet, viewer: User, wish: EntryWish, deviceId: string | null): Entry {
   const repeated = deviceId && meet.participants.find((entry) => entry.device_id === deviceId);
   if (repeated && repeated.added_by === viewer.id) return repeated;
@@ -126,7 +126,7 @@ function keepNew(
   return kept;
 }
 
-/** What of the wish this person may bring about. */
+/** Reduces the requested change to what the viewer is permitted to do. */
 function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): EntryWish {
   const own = entryOf(meet, viewer.id);
   if (own?.is_host) return limitChange(meet, entry, wish, viewer);
@@ -135,7 +135,7 @@ function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): Entry
     if (!asCollector) throw forbidden();
     return asCollector;
   }
-  // A spot that was kept for somebody becomes that person's own with the answer.
+  // A spot reserved for a user becomes a regular entry when they RSVP.
   const isTaken = entry.reference_type === Reserved && wish.status != null;
   return { ...byPlayer(wish), ...asCollector, ...(isTaken && { reference_type: Player }) };
 }
@@ -166,7 +166,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryWish): 
   return kept;
 }
 
-/** Whose entry is gone already has left. */
+/** Idempotent: does nothing if the entry is already gone. */
 export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const entry = meet.participants.find((held) => held.id === id);
   if (!entry) return;
@@ -183,7 +183,7 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
     notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);
 }
 
-/** A spot that was kept for somebody unknown becomes that of a user. */
+/** Assigns an anonymous reserved spot to a user. */
 export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): Entry {
   need(isHostOf(meet, viewer) && may(viewer, UserPermissions.AddFromCommunity));
   const entry = entryIn(meet, id);
@@ -199,7 +199,7 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
   return kept;
 }
 
-/** Nobody is told, and nothing that others see changes. */
+/** Bypasses `changeMeet`, because nothing that others see changes. */
 export function noteSeen(meet: Meet, viewer: User, id: Id): void {
   need(isOwnAnswer(entryIn(meet, id), viewer));
   meets.edit(meet.id, (draft) => {

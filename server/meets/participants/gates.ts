@@ -62,7 +62,7 @@ function gateFor(meet: Gated, user: User): MeetParticipantRequirementStatus {
   return strictest(level, ratingGate(meet, rating?.dupr_id != null), restriction(meet, person));
 }
 
-/** A guest stands by what is said of him. Where an account is a must, he cannot have one. */
+/** Checks a guest by the details entered for them. A guest is denied if a DUPR account is required. */
 export function gateForGuest(
   meet: Gated,
   guest: ExternalReferenceRecord | null,
@@ -85,12 +85,12 @@ const isBlockedByHost = (meet: Gated, userId: number) =>
 
 const LET_IN_BEFORE: readonly MeetParticipantStatus[] = [Invited, Waitlist, Hold];
 
-/** Who was invited or let in before, or has something to do there, passes the gates. */
+/** Users who were invited or approved before, or who have a role, bypass the requirements. */
 const passesGates = (own: Entry | null) =>
   own != null &&
   (hasRole(own) || own.reference_type === MeetParticipantType.Reserved || LET_IN_BEFORE.includes(own.status));
 
-/** How a person stands before the meet. */
+/** The user's standing for `admit`: host, blocked, and whether they meet the requirements. */
 export function askerOf(meet: Gated, user: User, own: Entry | null): Asker {
   const open = meet.auto_approval ? Approved : RequestOnly;
   const gate = passesGates(own) ? open : gateFor(meet, user);

@@ -4,7 +4,7 @@ import { nextNumber } from '../../core/data/db.ts';
 import type { EntryWish } from '../rules/entries.ts';
 import type { EntryDocument } from '../stored.ts';
 
-/** Only a spot without an account, and a guest, are described; everybody else describes himself. */
+/** Only reserved spots and guests have an `external_reference`. Users have their own profile. */
 export const describedOnly = <
   E extends Pick<EntryDocument, 'reference_type' | 'reference_id' | 'external_reference'>,
 >(

@@ -8,7 +8,7 @@ import { MEET, type Entry, type Meet } from '../stored.ts';
 const { PlusOne } = MeetParticipantType;
 const { Approved, Requested, Waitlist } = MeetParticipantStatus;
 
-/** A person's own entry, or the spot that a host keeps for that person; never a guest. */
+/** The user's own entry or a spot reserved for them, but never their guest's. */
 export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>>(
   meet: { participants: readonly E[] },
   userId: Id,
@@ -16,7 +16,7 @@ export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>
   meet.participants.find((entry) => entry.reference_id === userId && entry.reference_type !== PlusOne) ??
   null;
 
-/** Everybody who has an entry there, each once. */
+/** The entries that belong to users, excluding guests. */
 export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
   meet.participants.filter((entry) => entry.reference_id != null && entry.reference_type !== PlusOne);
 
@@ -27,7 +27,7 @@ export const hostsOf = (meet: Pick<Meet, 'participants'>): Id[] =>
 
 const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
 
-/** The people of the meet's chat. */
+/** The members of the meet's chat. */
 export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
   idsOf(
     peopleOf(meet).filter(
@@ -40,11 +40,11 @@ export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_h
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 
-/** Put in by somebody else without having said yes, be it only by belonging to a club that holds the meet. */
+/** Added by someone else without consent. Membership in one of the meet's clubs counts as consent. */
 export const isUnasked = (meet: Pick<Meet, 'groups'>, entry: Entry) =>
   entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
 
-/** Hosts, coaches and referees look after matches and teams. */
+/** Hosts, coaches and referees manage matches and teams. */
 export const managesMatches = (meet: Meet, user: User) => {
   const own = entryOf(meet, user.id);
   return own != null && hasRole(own);

@@ -6,7 +6,7 @@ import { describedOnly } from './newEntry.ts';
 import type { EntryWish } from '../rules/entries.ts';
 import type { EntryDocument, MeetDocument } from '../stored.ts';
 
-/** Lays the wish over an entry of the meet. The status must have been decided before. */
+/** Applies a change to an entry. The caller must already have validated the status. */
 export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDocument {
   const place = meet.participants.findIndex((entry) => entry.id === id);
   const { status, ...fields } = wish;
@@ -18,7 +18,9 @@ export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDo
   return entry;
 }
 
-/** Whose entry it is stays. Only a spot that is kept for somebody may become that person's own, and the other way. */
+/**
+ * An entry's user never changes. Its type can only switch between a user's reserved spot and regular entry.
+ */
 export function ofSamePerson(
   held: Pick<EntryDocument, 'reference_id' | 'reference_type'>,
   { reference_id: _whose, reference_type, ...wish }: EntryWish,
@@ -28,13 +30,13 @@ export function ofSamePerson(
   return reference_type && mayTurn ? { ...wish, reference_type } : wish;
 }
 
-/** Fees go to one person. */
+/** A meet has at most one payment collector. */
 export function onlyCollector(meet: Pick<MeetDocument, 'participants'>, id: Id): void {
   for (const entry of meet.participants) if (entry.id !== id) entry.is_payment_collector = false;
 }
 
 const { Hold, Waitlist } = MeetParticipantStatus;
 
-/** A host who makes somebody wait does not want to see that person promoted at once. */
+/** An entry that a host waitlists must not be promoted straight back. */
 export const keptBackBy = (entry: { id: Id }, status: MeetParticipantStatus | undefined) =>
   new Set(status === Waitlist || status === Hold ? [entry.id] : []);

@@ -18,12 +18,12 @@ import { given } from '../objects.ts';
 const LONGEST_NAME = 100;
 const LONGEST_JERSEY = 20;
 
-/** What somebody wants an entry to be. Absent fields stay as they are. */
+/** A requested change to an entry. Absent fields keep their values. */
 export type EntryWish = Partial<
   Omit<MeetParticipantRecord, 'id' | 'created_at' | 'updated_at' | 'last_status_updated_at'>
 >;
 
-/** Of each group the tag that was given last holds. */
+/** Within each group of exclusive tags, the last one wins. */
 export function settledTags(tags: readonly MeetParticipantTag[]): MeetParticipantTag[] {
   const isOutdone = (tag: MeetParticipantTag, place: number) => {
     const group = EXCLUSIVE_PARTICIPANT_TAGS.find((each) => each.includes(tag)) ?? [tag];
@@ -40,7 +40,7 @@ function parsed(text: string): Record<string, unknown> | null {
   }
 }
 
-/** Who is behind a reserved spot or a guest; null when nothing is said. */
+/** Reads the details of a reserved spot or guest. Null if there are none. */
 function externalIn(sent: unknown): ExternalReferenceRecord | null {
   const record = typeof sent === 'string' ? parsed(sent) : new Input({ sent }).record('sent');
   if (!record) return null;
@@ -60,7 +60,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
   return Object.values(person).some((value) => value != null) ? person : null;
 }
 
-/** An entry as the calls on one write it, or as it stands in a written meet. */
+/** Reads an entry in either format: that of the participant endpoints, or that inside a saved meet. */
 export function entryIn(sent: Record<string, unknown>): EntryWish {
   const input = new Input({
     ...sent,
@@ -111,12 +111,14 @@ export function entryIn(sent: Record<string, unknown>): EntryWish {
   });
 }
 
-/** The id that the device made for a new entry. */
+/** The client-generated id of a new entry. */
 export const deviceIdIn = (input: Input) => (isUuid(input.raw.id) ? (input.raw.id as string) : null);
 
 const ROLES = ['is_host', 'is_coach', 'is_referee', 'is_payment_collector'] as const;
 
-/** What of it a player may change at the own entry or guest: the answer, and giving up a role, but never taking one. */
+/**
+ * What players may change on their own or their guest's entry: the RSVP, and dropping (not taking) a role.
+ */
 export function byPlayer(wish: EntryWish): EntryWish {
   const { status, slot, jersey, external_reference } = wish;
   const givenUp = ROLES.filter((role) => wish[role] === false).map((role) => [role, false]);

@@ -60,29 +60,29 @@ function isTeeTimeFull(meet: Places, slot: TimeOfDay | null, except?: Id): boole
 const hasRoom = (meet: Places, slot: TimeOfDay | null) =>
   !isFull(meet) && (!meet.slots.length || (slot != null && !isTeeTimeFull(meet, slot)));
 
-/** A full golf meet keeps people on hold, every other one on its waitlist. */
+/** A full golf meet puts players on hold; other meets use the waitlist. */
 const waitingIn = (meet: Places): Status => (meet.slots.length ? Hold : Waitlist);
 const isWaiting = (meet: Places, { status }: PlacedEntry) =>
   status === Waitlist || (status === Hold && meet.slots.length > 0);
 
-/** Close to the start, whoever has a place cannot give it up without the host. */
+/** Within the cancellation threshold, only a host can remove a confirmed player. */
 const isFrozen = (meet: Places, now: Seconds) =>
   !!meet.cancellation_threshold && now > meet.start_datetime - meet.cancellation_threshold;
 
 export interface Asker {
   isHost: boolean;
-  /** By one of the hosts. */
+  /** Blocked by one of the hosts. */
   isBlocked: boolean;
-  /** What the gates of the meet say to this person, or to the guest. */
+  /** The result of checking the meet's requirements for this user or guest. */
   gate: MeetParticipantRequirementStatus;
 }
 
-/** Throws unless the person may give up what the entry holds. */
+/** Throws if it is too late for a confirmed player to leave. */
 export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: boolean, now: Seconds): void {
   if (!isHost && entry?.status === Approved && isFrozen(meet, now)) throw conflict('cancellation_frozen');
 }
 
-/** The status that holds, whatever was wished: never a better one, and the last place goes once. */
+/** Resolves the requested status against capacity and requirements. It never grants more than requested. */
 export function admit(
   meet: Places,
   entry: PlacedEntry | null,
@@ -118,8 +118,9 @@ export function admit(
 }
 
 /**
- * Whom a meet that approves by itself lets in now, one after the other: the longest waiting first, a golfer only into
- * the own tee time, a guest only after the one who brings him. Hosts may keep back whom they have just put there.
+ * The waiting entries that an auto-approving meet promotes now, longest waiting first. A golfer is promoted
+ * only into their own tee time, and a guest only after the player who brings them. `keptBack` entries are
+ * skipped.
  */
 export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
   if (!meet.auto_approval || meet.status !== MeetStatus.Active || meet.start_datetime <= now) return [];
@@ -136,7 +137,7 @@ export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = 
   }
 }
 
-/** Of a guest: whoever brings him plays, or has something to do there. */
+/** For a guest: whether the player who brings them is confirmed or has a role. */
 function isHostThere(participants: readonly PlacedEntry[], guest: PlacedEntry): boolean {
   if (guest.reference_type !== MeetParticipantType.PlusOne) return true;
   const bringer = bringerOf(participants, guest);
@@ -149,7 +150,7 @@ export const bringerOf = <E extends PlacedEntry>(participants: readonly E[], gue
       entry.reference_type !== MeetParticipantType.PlusOne && entry.reference_id === guest.reference_id,
   );
 
-/** What becomes of the guests of somebody who no longer plays: null for leaving too. */
+/** A guest's new status after a change to the player who brings them. Null removes the guest. */
 export function statusOfGuest(guest: PlacedEntry, bringer: PlacedEntry | undefined): Status | null {
   if (!bringer) return null;
   if (bringer.status === Approved || hasRole(bringer)) return guest.status;

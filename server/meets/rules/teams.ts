@@ -1,10 +1,10 @@
 import { MEET_PARTICIPANT_TEAMS, MeetParticipantTeam, type RandomBelow } from '../../../contract/index.ts';
 
 const { RedTeam, BlueTeam } = MeetParticipantTeam;
-/** The two that everybody knows come first. */
+/** Red and blue come first. */
 const TEAMS = [...new Set([RedTeam, BlueTeam, ...MEET_PARTICIPANT_TEAMS])];
 
-/** Everybody into one of so many teams, none larger than another by more than one. */
+/** Assigns players at random to `count` teams whose sizes differ by at most one. */
 export function dealt<T>(
   players: readonly T[],
   count: number,

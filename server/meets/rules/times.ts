@@ -13,7 +13,7 @@ interface Planned {
   slots: readonly TimeOfDay[];
 }
 
-/** The instants of the tee times, on the day of the start. */
+/** The tee times as Unix times, on the meet's start date. */
 function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'duration'>): Seconds[] {
   const zone = communitiesById.get(community_id)!.timezone;
   const date = wallTimeAt(start_datetime, zone);
@@ -21,8 +21,8 @@ function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'durati
 }
 
 /**
- * When a meet starts and ends. An organiser of golf names only a day: it starts with the first tee time, and ends when
- * those who went last have played their round.
+ * A meet's start and end. For golf the organiser picks only a date: it starts at the first tee time, and ends
+ * one round after the last.
  */
 export function timesOf(meet: Planned, roundOfGolf: number) {
   const tees = teeTimes(meet);
@@ -31,10 +31,10 @@ export function timesOf(meet: Planned, roundOfGolf: number) {
   return { start_datetime, duration, end_datetime: start_datetime + duration };
 }
 
-/** A golf meet may be planned on its day, as long as one tee time is ahead. */
+/** A golf meet is not in the past while at least one tee time is still ahead. */
 export const isInPast = (meet: Omit<Planned, 'duration'>, now: Seconds) =>
   Math.max(meet.start_datetime, ...teeTimes(meet)) < now;
 
-/** Players see the teams from so many seconds before the start. */
+/** Teams are revealed `blind_teams` seconds before the start. */
 export const areTeamsHidden = (meet: { start_datetime: Seconds; blind_teams: number | null }, now: Seconds) =>
   now < meet.start_datetime - (meet.blind_teams ?? 0) && !!meet.blind_teams;
