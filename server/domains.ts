@@ -25,7 +25,6 @@ import { searchRoutes } from './search/index.ts';
 import { statisticsRoutes } from './statistics/index.ts';
 import { usersRoutes } from './users/index.ts';
 
-/** One line per domain. */
 const domains: ((on: Routes) => void)[] = [
   appRoutes,
   authRoutes,

@@ -1,6 +1,6 @@
 import { enableCompileCache } from 'node:module';
 
-// Before anything else is read: from the second start on it saves half of the time that goes into reading sources.
+// Must run before other modules load. It halves module loading time from the second start on.
 enableCompileCache();
 const { createServer } = await import('./core/server.ts');
 const { fromEnvironment } = await import('./core/settings.ts');

@@ -25,7 +25,7 @@ interface Answer {
 }
 type Send = (path: string, body?: object) => Promise<Answer>;
 
-/** Somebody with a session. */
+/** An API client for a signed-in user. */
 export interface Client {
   id: number;
   token: string;
@@ -35,7 +35,7 @@ export interface Client {
   del: Send;
 }
 
-/** A server with an empty world in this process, and people who call it. */
+/** Starts an empty server in this process, with helpers to create clients. */
 export async function startServer(settings: Partial<Settings> = {}) {
   let server = await createServer({ port: 0, devEndpoints: true, ...settings });
 
@@ -63,10 +63,10 @@ export async function startServer(settings: Partial<Settings> = {}) {
     /** Without a session. */
     anybody: client(0, ''),
 
-    /** A session of an earlier server on the same file. */
+    /** Reuses a session from an earlier server on the same database file. */
     clientWith: ({ id, token }: Client) => client(id, token),
 
-    /** Plays tennis in Ho Chi Minh City, unless told otherwise. */
+    /** By default the user plays tennis in Ho Chi Minh City. */
     newPerson(name: string, about: Partial<User> = {}, community = HO_CHI_MINH_CITY): Client {
       if (!communitiesById.has(community)) throw new Error(`There is no community ${community}.`);
       const email = `${randomUUID()}@example.com`;
@@ -77,7 +77,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
       return client(id, openSession(id, 'test'));
     },
 
-    /** What somebody's phone hears from now on. Tests that ask need the environment "node". */
+    /** Collects the live updates that the user receives from now on. Needs the jest environment "node". */
     async heardBy({ id, token }: Client, community = HO_CHI_MINH_CITY): Promise<LiveMessage[]> {
       const { connect } = await import('mqtt');
       const phone = connect(`${server.url.replace('http', 'ws')}/live`, {
@@ -98,7 +98,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
       await server.close();
     },
 
-    /** With the same database, if that is a file; after a while, if a time is given. */
+    /** Keeps the database if it is a file. `at` sets the clock, to simulate downtime. */
     async restart(at?: number) {
       await server.close();
       if (at != null) clock.set(at * 1000);
@@ -107,7 +107,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
   };
 }
 
-/** The demo world as it stands on a Saturday, so that no test depends on when it runs. */
+/** Seeds the demo world at a fixed Saturday, so that tests don't depend on when they run. */
 export async function startDemoWorld(moment = '2026-12-26T10:00:00Z') {
   const server = await startServer();
   const { status } = await server.anybody.post('/dev/reset', {

@@ -7,7 +7,7 @@ import type { Routes } from '../core/http/routes.ts';
 import { drawPoster } from './posters.ts';
 import { campaigns, openings, type Campaign } from './stored.ts';
 
-/** For so long the app hears that a campaign is over: it drops none by itself. */
+/** How long ended campaigns are still sent, since the app never expires a cached one by itself. */
 const KNOWN_AFTER = 90 * 86400;
 const LONGEST_CONTEXT = 50;
 

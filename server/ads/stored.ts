@@ -1,13 +1,13 @@
 import type { AdAssetRecord, AdCampaignRecord, Id, Seconds, Uuid } from '../../contract/index.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
 
-/** A picture is drawn from these whenever somebody looks at it. */
+/** The description from which an ad's image is rendered on request. */
 export interface Poster {
-  /** Of an icon of the app. */
+  /** The name of one of the app's icons. */
   icon: string;
   ground: string;
   ink: string;
-  /** A few words each; the first line is the loudest. */
+  /** A few words each. The first line is the headline. */
   lines: readonly string[];
 }
 
@@ -19,7 +19,7 @@ interface CampaignDocument extends Omit<AdCampaignRecord, 'assets' | 'last_seen'
 }
 export type Campaign = Frozen<CampaignDocument>;
 
-/** What partners of a community offer its players. */
+/** Ad campaigns by a community's partners. */
 export const campaigns = collection<CampaignDocument>('campaigns', { indexes: ['ends'] });
 
 interface OpeningDocument {
@@ -27,7 +27,7 @@ interface OpeningDocument {
   id: string;
   campaign_id: Uuid;
   last_seen: Seconds;
-  /** How often it was opened from each place of the app. */
+  /** The number of opens from each placement in the app. */
   opened_from: Record<string, number>;
 }
 

@@ -6,7 +6,7 @@ import { clubs, setStatus } from '../groups/index.ts';
 import { assumeCompetition } from './hooks.ts';
 import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
 
-/** The staff step in where nobody else can help: as administrator of a club or competition, or host of a meet. */
+/** Lets staff make themselves admin of a club or competition, or host of a meet. */
 export function assumeAdmin(viewer: User, input: Input): void {
   const [competition, meet, club] = [
     input.text('competition_id'),
@@ -26,7 +26,7 @@ function assumeClub(viewer: User, id: number): boolean {
   return club != null;
 }
 
-/** Who was not in the meet yet takes no place in it. */
+/** A staff member who was not in the meet is added without taking a spot. */
 function assumeMeet(viewer: User, id: number): boolean {
   if (!meets.get(id)) return false;
   changeMeet(id, { by: viewer.id }, (meet) => {

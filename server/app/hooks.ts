@@ -1,7 +1,7 @@
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 
-/** Clubs and activities count their own. */
+/** Implemented by the club and activity domains. */
 export const activitiesIn = hook<[communityId: number], number>(() => 0);
 export const clubsIn = hook<[communityId: number], number>(() => 0);
 export const clubsBySport = hook<[], Map<number, number>>(() => new Map());

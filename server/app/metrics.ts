@@ -3,7 +3,7 @@ import { links } from '../core/data/links.ts';
 import { activitiesIn, clubsBySport, clubsIn } from './hooks.ts';
 import { users, type User } from '../core/data/users.ts';
 
-/** Counting a community's sports reads all its players, so the result is kept until a player changes. */
+/** Counting a community's sports reads all its players, so the result is cached until a player changes. */
 const sportCounts = new Map<number, number>();
 forgetWithDatabase(() => sportCounts.clear());
 const whereAndWhat = (user: User | null) =>

@@ -11,7 +11,7 @@ const SUPPORT_TIME = [1, 2, 3, 4, 5, 6].map((weekday) => ({
   timezone: 'Asia/Ho_Chi_Minh',
 }));
 
-/** What a test or an operator has set in place of the usual value. */
+/** Values that a test or an operator has overridden. */
 const overrides = new Map<string, string>();
 forgetWithDatabase(() => overrides.clear());
 export function overrideVariables(values: Record<string, string | null>): void {

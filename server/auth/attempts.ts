@@ -3,7 +3,9 @@ import { forgetWithDatabase } from '../core/data/db.ts';
 import { Refusal } from '../core/http/errors.ts';
 
 const WINDOW = 900;
-/** From one place for one account; and from one place for all accounts, against trying one password everywhere. */
+/**
+ * Failed sign-in limits: per IP address and account, and per IP address in total (against password spraying).
+ */
 const MOST = 10;
 const MOST_IN_ALL = 100;
 
@@ -24,7 +26,10 @@ export function countFailure(place: string, email: string): void {
   for (const key of failures.keys()) if (!recent(key).length) failures.delete(key);
 }
 
-/** The right password: the count that went before its check was none, as people of one place share its address. */
+/**
+ * After a successful sign-in, undoes the attempt counted in advance, since many users may share an IP
+ * address.
+ */
 export function forgetFailures(place: string, email: string): void {
   const [pair, all] = keys(place, email);
   failures.delete(pair);

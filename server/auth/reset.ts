@@ -13,7 +13,7 @@ interface ResetLink {
   /** The digest of the link's secret. */
   id: string;
   user_id: number;
-  /** Where it was sent: a changed address ends it. */
+  /** The address that it was sent to. Changing the account's address invalidates the link. */
   email: string;
   until: number;
 }
@@ -30,7 +30,7 @@ const MAIL = {
   ],
 } as const;
 
-/** Anybody may ask this for anybody, so it neither ends the links sent before nor fills the owner's letter box. */
+/** Unauthenticated, so it must neither invalidate earlier links nor allow flooding the owner's inbox. */
 export function sendResetLink(user: User): void {
   const sent = resetLinks.where({ user_id: user.id });
   const open = sent.filter(({ until, email }) => until > clock.now() && email === user.email);
@@ -52,7 +52,7 @@ export function ownerOfLink(token: string): User | null {
   return user?.email === link?.email ? user : null;
 }
 
-/** Whoever holds the link reads the mails of that address. */
+/** Using the link also verifies the email address. */
 export function setNewPassword(user: User, password: string): void {
   forgetLinks(user.id);
   users.patch(user.id, { password, email_proven_at: user.email_proven_at ?? clock.now() });

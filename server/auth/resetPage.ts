@@ -36,6 +36,6 @@ export function passwordSaved(user: User) {
   return page(siteFrame(languageOf(user), words.title, `<p>${words.done}</p>`));
 }
 
-/** Nobody is known here, so both languages stand. */
+/** The user's language is unknown, so both are shown. */
 export const linkGone = () =>
   page(siteFrame('en', 'Zumaro', `<p>${WORDS.en.gone}</p><p lang="vi">${WORDS.vi.gone}</p>`), 404);

@@ -45,7 +45,7 @@ export function authRoutes(on: Routes): void {
     },
   );
 
-  // The browser's stand-in for the providers' sign-in kits asks here for what a provider would sign.
+  // Issues identity tokens to the browser's stand-in for the providers' sign-in SDKs.
   if (settings.identityStandIn)
     on.open.post('/dev/identity-token', (call) => {
       fromThisMachine(call);
@@ -63,7 +63,7 @@ export function authRoutes(on: Routes): void {
     endSession(call.visitor!.session);
   });
 
-  // The same reply for unknown addresses.
+  // Responds the same for unknown addresses, to prevent account enumeration.
   on.open.post('/users/password-change-request', ({ input }) => {
     const user = accountOf(checkedEmail(input.text('email')));
     if (user) sendResetLink(user);

@@ -19,7 +19,7 @@ export async function byPassword(call: Call): Promise<User | null> {
   if (!email || !password) throw invalid();
   const place = call.request.ip;
   refuseTooMany(place, email);
-  // Counted before the slow check, so that a hundred guesses at once are a hundred.
+  // Count before the slow check, so that concurrent guesses can't bypass the limit.
   countFailure(place, email);
   const user = accountOf(email);
   if (!(await passwordMatches(password, user?.password ?? null))) return null;
@@ -28,13 +28,13 @@ export async function byPassword(call: Call): Promise<User | null> {
 }
 
 interface KnownIdentity {
-  /** Provider and the person's id there. */
+  /** "<provider>.<external id>" */
   id: string;
   user_id: number;
 }
 const identities = collection<KnownIdentity>('identities');
 
-/** Only the provider's signed word counts: names and ids beside it are what the device says. */
+/** Trusts only the signed token. Other names and ids in the request come from the device, unverified. */
 export function byProvider(call: Call): User {
   const token = call.input.text('identity_token');
   const identity = settings.identityStandIn && token ? checkIdentity(token) : null;
@@ -49,8 +49,8 @@ export function byProvider(call: Call): User {
 }
 
 /**
- * An account with the same address is the same person's. If nobody ever proved the address, somebody else may have
- * opened the account to wait for its owner: the password and the sessions of that time end.
+ * Links the identity to the account with the same email. If that email was never verified, an attacker may
+ * have registered it in advance, so the account's password and sessions are revoked.
  */
 function adopt({ email }: Identity): User | null {
   const user = email ? accountOf(email) : null;
@@ -71,13 +71,13 @@ function enroll(identity: Identity, call: Call): User {
   });
 }
 
-/** Who sent this person here: a source such as "u", and their code. */
+/** The referral: a source such as "u", and the referrer's code. */
 export function referral({ input }: Call): string | null {
   const [source, id] = [input.text('referral_source'), input.text('referral_id')];
   return source && id ? `${source},${id}`.slice(0, 100) : null;
 }
 
-/** The reply of every successful sign-in and sign-up. */
+/** Builds the response to a sign-in or sign-up. */
 export function signIn(user: User, call: Call): SignInRecord {
   if (user.status === UserStatus.Blocked)
     throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED });

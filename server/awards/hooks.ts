@@ -20,20 +20,20 @@ export interface Holders extends Pick<TrophyRecord, 'recipient_name' | 'recipien
   stat_line?: StatLineEntry[];
 }
 
-/** What awards need to know of the competition that gives them. */
+/** The competition data that awards need. */
 export interface AwardingCompetition {
   name: string;
   sport_id: Id;
   community_id: Id;
   isAdmin(viewer: User): boolean;
   maySee(viewer: User): boolean;
-  /** Who has this place, once the competition is over. */
+  /** The winner of this place, once the competition has ended. */
   winnerOf(place: AwardType): Recipient | null;
-  /** Null for a team or participant that is gone. */
+  /** Null for a deleted team or participant. */
   holders(recipient: Recipient): Holders | null;
 }
 
 export const awardingCompetition = hook<[id: Uuid], AwardingCompetition | null>(() => null);
 
-/** The list of awards that the competition shows is another. */
+/** Emitted when a competition's awards change. */
 export const awardsChanged = event<[competitionId: Uuid]>();

@@ -7,12 +7,12 @@ export * from './hooks.ts';
 export { awardsRoutes } from './routes.ts';
 export { awards, awardsOf, keepAward, newAward, type Award } from './stored.ts';
 
-/** The competition has ended or was opened again, or a team has other members. */
+/** Call when the competition ends or is reopened, or when a team's members change. */
 export function settleAwards(competitionId: Uuid): void {
   for (const award of awardsOf(competitionId)) keepAward(award);
 }
 
-/** The competition is gone. */
+/** Call when the competition is deleted. */
 export function forgetAwards(competitionId: Uuid): void {
   for (const { id } of awardsOf(competitionId)) removeAward(id);
 }

@@ -23,7 +23,7 @@ function existing(call: Call): Award {
 }
 
 function administered({ viewer }: Call, id: Uuid | null): AwardingCompetition {
-  // The awards of a community's month are nobody's to change.
+  // Monthly community awards can't be edited.
   need(id != null);
   const competition = awardingCompetition(id!);
   if (!competition) throw notFound();
@@ -37,7 +37,7 @@ function managed(call: Call): Award {
   return award;
 }
 
-/** What the editors of awards change. */
+/** Reads the fields that the award editors may change. */
 function changesIn(input: Input): Partial<Award> {
   const { source_type, recipient_type, ...sent } = input.fields({
     name: 'text',

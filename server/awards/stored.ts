@@ -18,7 +18,7 @@ export const awards = collection<AwardRecord>('awards', {
   indexes: [['competition_id', 'type'], 'community_id', 'reference2_id'],
 });
 
-/** People are linked to what they hold, each link with the time of the award. */
+/** The `links` kind from users to their awards. Each link has the time of the award. */
 export const AWARD = 'award';
 
 /** There is one award for each place, and any number of others. */
@@ -58,7 +58,7 @@ function holderIds(award: Award): readonly Id[] {
   return holdersOf(award)?.user_ids ?? [];
 }
 
-/** Places that the system awards go to whoever has won them, and to nobody while that is open. */
+/** Sets the recipient of an automatic place award: the winner, or nobody while undecided. */
 function withWinner(award: Award): Award {
   const { competition_id, source_type, type } = award;
   if (competition_id == null || source_type !== AwardSourceType.System || !isPlace(type)) return award;

@@ -42,7 +42,7 @@ function trophy(award: Award, userId: Id): TrophyRecord {
   };
 }
 
-/** What somebody has won, the latest first. */
+/** A user's awards, latest first. */
 export const trophies = (userId: Id, sportId?: Id): TrophyRecord[] =>
   awards
     .all(links.of<string>(userId, AWARD, { order: '-time' }).map(({ object_id }) => object_id))

@@ -7,7 +7,7 @@ import { memberOf, type Member } from './members.ts';
 import { roleIn } from './records.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
-/** A chat with one of its members looking at it. */
+/** A chat together with the viewer's membership in it. */
 export interface Seat {
   channel: Channel;
   viewer: User;
@@ -17,7 +17,7 @@ export interface Seat {
 
 export const isOpen = (channel: Channel | null): channel is Channel => channel?.archived_at === null;
 
-/** The chat in the path, for its members only. */
+/** The chat in the request path. Throws unless the viewer is a member. */
 export function seated(call: Call): Seat {
   const channel = channels.get(call.param('id'));
   if (!isOpen(channel)) throw notFound();
@@ -32,14 +32,14 @@ export function administered(call: Call): Seat {
   return seat;
 }
 
-/** The message in the path. */
+/** The message in the request path. */
 export function heard(call: Call, { channel }: Seat): Message {
   const message = messages.get(call.param('message'));
   if (message?.channel_id !== channel.id) throw notFound();
   return message;
 }
 
-/** A block ends the chat of two people; in larger ones both stay. */
+/** A block disables a two-person chat. Larger chats are not affected. */
 export function isParted(channel: Channel): boolean {
   if (!isDirect(channel)) return false;
   const [one, other, ...more] = peopleIn(channel.reference_id);

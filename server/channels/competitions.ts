@@ -5,7 +5,7 @@ import { channels, type Channel } from './stored.ts';
 
 type CompetitionChat = ChatOf & { id: Uuid };
 
-/** Competitions answer who talks there, and under which name; null for a chat that cannot be. */
+/** Implemented by competitions: the chat's name and members, or null if it shouldn't exist. */
 export const competitionChat = hook<[chat: CompetitionChat], { name: string; people: ChatPeople } | null>(
   () => null,
 );
@@ -17,7 +17,7 @@ const TYPES: readonly ChannelType[] = [
   ChannelType.CompetitionTeam,
 ];
 
-/** Made when somebody first asks for it. */
+/** Competition chats are created lazily, on first request. */
 export function openCompetitionChat(chat: CompetitionChat): Channel | null {
   const wanted = competitionChat(chat);
   return wanted && saveChat(chat, wanted.name, wanted.people);
@@ -29,7 +29,7 @@ const chatsOf = (competitionId: Uuid): CompetitionChat[] =>
     .filter(({ type }) => TYPES.includes(type))
     .map(({ type, reference2_id }) => ({ type, id: competitionId, team: reference2_id }));
 
-/** To be called when its people, teams or name have changed. */
+/** Call when a competition's participants, teams or name have changed. */
 export function followCompetition(competitionId: Uuid): void {
   for (const chat of chatsOf(competitionId)) if (!openCompetitionChat(chat)) deleteChat(chat);
 }

@@ -9,7 +9,9 @@ import { channels, newChannel, together, type Channel } from './stored.ts';
 
 const MOST_PEOPLE = 100;
 
-/** The chat of exactly these people. Two can become one when somebody leaves: then the livelier one. */
+/**
+ * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins.
+ */
 export const chatAmong = (people: Iterable<Id>): Channel | null =>
   channels
     .where({ type: ChannelType.None, reference_id: together(people) })
@@ -18,14 +20,14 @@ export const chatAmong = (people: Iterable<Id>): Channel | null =>
 export const chatName = (name: string | null | undefined): string | null =>
   name?.trim() ? checkedName(name) : null;
 
-/** Whom the viewer may bring into a chat. */
+/** Throws unless the viewer may add this user to a chat. */
 export function needReachable(viewer: User, userId: Id): void {
   const user = users.get(userId);
   if (user?.status !== UserStatus.Active) throw invalid();
   need(!areBlocked(viewer.id, userId));
 }
 
-/** The others learn of it by the first message. */
+/** Opens a direct chat. The other members see it only once it has a message. */
 export function openDirect(viewer: User, input: Input): Channel {
   const id = input.text('id');
   const known = id == null ? null : channels.get(id);

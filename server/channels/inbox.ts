@@ -14,10 +14,7 @@ interface Wish {
   limit?: number;
 }
 
-/**
- * The chats of a person, newest activity first. Not those of two that a block has ended, and direct ones only when
- * something was said.
- */
+/** A user's chats, most recently active first. Excludes blocked two-person chats and empty direct chats. */
 export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
   const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
   const parted = [...blockedFor(userId)].map((other) => together([userId, other]));

@@ -8,7 +8,7 @@ import { addMember, letGo, letIn, removeChannel, publishChannel } from './people
 import { postEvent } from './posting.ts';
 import { channels, newChannel, type Channel } from './stored.ts';
 
-/** Names the chat of a meet, a club, a competition, or one of its teams. */
+/** Identifies the chat of a meet, club, competition or team. */
 export interface ChatOf {
   type: ChannelType;
   id: Id | string;
@@ -17,12 +17,12 @@ export interface ChatOf {
 
 interface ChatPerson {
   user_id: Id;
-  /** Regular, unless told otherwise. */
+  /** Defaults to Regular. */
   role?: ChannelUserRole;
 }
 export type ChatPeople = Iterable<ChatPerson>;
 
-/** Asked at every change of a meet, so it goes straight to the index. */
+/** Called on every change of a meet, so it queries the index directly. */
 export function chatOf({ type, id, team = null }: ChatOf): Channel | null {
   const row = sql('SELECT id FROM channels WHERE type = ? AND reference_id = ? AND reference2_id IS ?').get(
     type,
@@ -39,8 +39,8 @@ const placed = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
 });
 
 /**
- * From now on there is this chat, under this name and with exactly these people; whom somebody has asked in or sent
- * away by hand stays so. Whoever comes or goes later leaves a line. A closed chat opens again.
+ * Creates or reopens the chat, and syncs its name and members. Manual additions and removals are preserved.
+ * Later joins and leaves are posted as messages.
  */
 export function saveChat(of: ChatOf, name: string, people: ChatPeople): Channel {
   const wanted = new Map([...people].map((person) => [person.user_id, placed(person)]));
@@ -75,7 +75,9 @@ function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void
     channels.patch(channel.id, { kept_out: kept_out.filter((id) => !isForgotten(id)) });
 }
 
-/** Whoever is in already takes the new place; a role that was given by hand stays until the place changes. */
+/**
+ * Also updates an existing member's derived role. A manually set role lasts until the derived one changes.
+ */
 function isNewcomer(
   channel: Channel,
   { user_id, place }: ReturnType<typeof placed>,
@@ -85,7 +87,7 @@ function isNewcomer(
   return !member && !channel.kept_out.includes(user_id);
 }
 
-/** One person comes, or gets another role. Nothing happens while there is no such chat, or it is closed. */
+/** Adds a member or changes their role. Does nothing if the chat is missing or closed. */
 export function joinChat(of: ChatOf, userId: Id, role?: ChannelUserRole): void {
   const channel = chatOf(of);
   if (!channel || channel.archived_at != null) return;
@@ -102,7 +104,7 @@ export function leaveChat(of: ChatOf, userId: Id): void {
   if (memberOf(channel.id, userId)?.place != null) letGo(channel, [userId]);
 }
 
-/** The chat says by itself what has changed: `postInChat(chat, 'meet.updated_time', { start_datetime }, host.id)`. */
+/** Posts a system message: `postInChat(chat, 'meet.updated_time', { start_datetime }, host.id)`. */
 export function postInChat(
   of: ChatOf,
   event: ChannelSystemEvent,
@@ -113,7 +115,7 @@ export function postInChat(
   if (channel) postEvent(channel, event, data, by);
 }
 
-/** Nobody sees it any more, until `saveChat` opens it again with all that was said. */
+/** Hides the chat from everyone, until `saveChat` reopens it with its history. */
 export function closeChat(of: ChatOf): void {
   const channel = chatOf(of);
   if (!channel || channel.archived_at != null) return;

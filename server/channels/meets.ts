@@ -29,7 +29,7 @@ meetSaved.on((meet, before) => {
 
 meetDeleted.on((meet) => deleteChat(chat(meet)));
 
-/** What the line in the chat shows of the change. */
+/** The data that each system message displays. */
 const details: { [E in ChannelSystemEvent]?: (meet: Meet) => Record<string, unknown> } = {
   [ChannelSystemEvent.MeetUpdatedTime]: ({ start_datetime }) => ({ start_datetime }),
   [ChannelSystemEvent.MeetUpdatedFee]: ({ fee_type, fee_amount }) => ({ fee_type, fee_amount }),

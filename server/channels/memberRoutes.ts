@@ -47,7 +47,7 @@ export function channelMemberRoutes(on: Routes): void {
       publishChannel(channel);
       return;
     }
-    // With a third person it would be a larger chat, in which both can write again.
+    // Adding a third person would bypass the block, which applies only to two-person chats.
     need(!isParted(channel));
     needReachable(viewer, userId);
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
@@ -64,7 +64,7 @@ export function channelMemberRoutes(on: Routes): void {
     letGo(channel, [userId]);
   });
 
-  /** What everybody sets for themselves alone. */
+  /** For settings that members may change only for themselves. */
   const own = (call: Call): Seat => {
     const seat = seated(call);
     need(call.id('user') === seat.viewer.id);
@@ -75,7 +75,7 @@ export function channelMemberRoutes(on: Routes): void {
     const { channel, own: member } = own(call);
     const sent = call.input.number('last_seen');
     if (sent == null) throw invalid();
-    // A phone whose clock is ahead has not seen what comes next.
+    // Clamp the time, so that a device with a fast clock doesn't mark future messages as read.
     const seen = Math.min(sent, Math.max(clock.nowMs(), channel.last_highlight_at));
     const last_seen = Math.max(member.last_seen, Math.floor(seen));
     return memberRecord(channel, saveMember({ ...member, last_seen }));

@@ -3,11 +3,11 @@ import { sql, table } from '../core/data/db.ts';
 
 export interface Member extends ChannelUserRecord {
   channel_id: string;
-  /** What the meet, club or competition makes of this person here; null for whoever was asked in by hand. */
+  /** The role derived from the meet, club or competition. Null for a manually added member. */
   place: ChannelUserRole | null;
 }
 
-/** Many and small: every meet of a year has its chat. */
+/** A raw table rather than a collection: every meet has a chat, so there are many small rows. */
 table(`CREATE TABLE IF NOT EXISTS channel_members (
   channel_id TEXT NOT NULL, user_id INTEGER NOT NULL, role INTEGER NOT NULL, place INTEGER, last_seen INTEGER NOT NULL,
   notifications INTEGER NOT NULL, is_archived INTEGER NOT NULL, PRIMARY KEY (channel_id, user_id)) WITHOUT ROWID`);
@@ -51,7 +51,7 @@ export function dropMember(channelId: string, userId: Id): void {
   sql('DELETE FROM channel_members WHERE channel_id = ? AND user_id = ?').run(channelId, userId);
 }
 
-/** Whoever had put the chat away sees it again. */
+/** Unarchives the chat for all members. */
 export function bringBack(channelId: string): void {
   sql('UPDATE channel_members SET is_archived = 0 WHERE channel_id = ? AND is_archived').run(channelId);
 }

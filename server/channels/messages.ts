@@ -22,7 +22,7 @@ import { channels, isDirect, messages, peopleIn, type Channel, type Message } fr
 
 const LONGEST = 10_000;
 const MOST_ATTACHMENTS = 20;
-/** Everybody's phone loads it. Another server would learn who reads the chat, where and when. */
+/** Every reader's device loads the URL, so an arbitrary host could track who reads the chat, and when. */
 const GIF_ADDRESS = /^https:\/\/([\w-]+\.)*giphy\.com\//;
 
 function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
@@ -36,7 +36,7 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   return small({ type_id, reference, text: input.text('text'), data });
 }
 
-/** Says something. Sent again, since the reply got lost, it is the message that is there already. */
+/** Posts a message. Idempotent: a retry with the same id returns the stored message. */
 export function write(seat: Seat, input: Input): Message {
   const { channel, viewer } = seat;
   const id = input.text('message_id');
@@ -70,7 +70,7 @@ export function write(seat: Seat, input: Input): Message {
 const repliedTo = (channel: Channel, id: string | null): string | null =>
   id != null && messages.get(id)?.channel_id === channel.id ? id : null;
 
-/** Unread for everybody else, and back among the chats of those who had put it away. */
+/** Marks the chat as unread for the other members, and unarchives it. */
 function highlight({ channel, own }: Seat): void {
   const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
@@ -78,7 +78,7 @@ function highlight({ channel, own }: Seat): void {
   bringBack(channel.id);
 }
 
-/** A meet shows the pictures of its chat. */
+/** Keeps the chat's list of pictures current, because a meet displays them. */
 function showPictures(channel: Channel, { attachments }: Message, areShown: boolean): void {
   const sent = attachments.filter(({ type_id }) => type_id === ChannelAttachmentType.Media);
   if (!sent.length) return;
@@ -98,7 +98,7 @@ export function react({ viewer, channel }: Seat, message: Message, input: Input)
 }
 
 export function remove({ viewer, isAdmin, channel }: Seat, message: Message): Message {
-  // Whoever starts a chat of two is its admin, but no moderator of the other person.
+  // The creator of a two-person chat is its admin, but may not delete the other person's messages.
   const isOfTwo = isDirect(channel) && peopleIn(channel.reference_id).length <= 2;
   need(message.user_id === viewer.id || (isAdmin && !isOfTwo));
   if (message.type_id !== ChannelMessageType.User) throw invalid();

@@ -21,7 +21,7 @@ const WORDS: Record<ChannelAttachmentType, Record<Language, string>> = {
   [ChannelAttachmentType.Sticker]: { en: 'A sticker', vi: 'Một nhãn dán' },
 };
 
-/** Somebody who is mentioned travels as "@[Ana](5)". */
+/** Mentions are encoded as "@[Ana](5)". */
 const withoutIds = (text: string) => text.replace(/\{?@\}?\[([^\]]*)\]\(\d+\)/g, '@$1');
 
 function summary({ content, attachments }: Message, language: Language): string {
@@ -35,7 +35,7 @@ const TABS = new Map<ChannelType, string>([
   [ChannelType.CompetitionCaptains, 'captain_chat'],
 ]);
 
-/** The page on which the chat lives. */
+/** The app route that shows the chat. */
 function addressOf({ id, type, reference_id }: Channel): string {
   if (type === ChannelType.Meet) return `/overlays/meet-detail/${reference_id}/chat`;
   if (type === ChannelType.Group) return `/overlays/clubs/${reference_id}/detail/chat`;
@@ -44,7 +44,7 @@ function addressOf({ id, type, reference_id }: Channel): string {
   return `/overlays/chats/${id}`;
 }
 
-/** Rings, but stands in no list of notices: the inbox is that list. */
+/** Sends a push without an in-app notification, since the inbox already lists the message. */
 export function pushMessage(channel: Channel, message: Message, author: User): void {
   const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
   const uri = addressOf(channel);

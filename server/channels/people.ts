@@ -16,7 +16,7 @@ export function publishChannel({ id }: Channel): void {
   if (isLive()) publish('load_channel', { channel_id: id }, { users: memberIds(id) });
 }
 
-/** Whoever comes finds as read what was said before. */
+/** Earlier messages count as read for a new member. */
 export function addMember(channel: Channel, newcomer: Newcomer): Member {
   return saveMember({
     ...newcomer,
@@ -27,7 +27,7 @@ export function addMember(channel: Channel, newcomer: Newcomer): Member {
   });
 }
 
-/** Everybody leaves a line in the chat, and the phones learn who is in it now. */
+/** Posts a join or leave message, and publishes the new member list. */
 function settle(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
   if (isDirect(channel)) channels.patch(channel.id, { reference_id: together(memberIds(channel.id)) });
   postMemberChange(channel, dir, [...people]);
@@ -48,7 +48,7 @@ export function letGo(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) dropMember(channel.id, userId);
   publish('delete_channel', { channel_id: channel.id }, { users: people });
-  // Nobody talks alone.
+  // A direct chat is deleted when only one member is left.
   if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
   else settle(channel, ChannelGateDirection.Left, people);
 }
@@ -61,7 +61,7 @@ export function removeChannel(channel: Channel): void {
   publish('delete_channel', { channel_id: channel.id }, { users: people });
 }
 
-/** Somebody is in charge of every chat of more than two. */
+/** A chat with more than two members must keep an admin. */
 export function isLastAdmin(channel: Channel, userId: Id): boolean {
   const all = membersOf(channel.id);
   const admins = all.filter(({ role }) => role === ChannelUserRole.Admin);

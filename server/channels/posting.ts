@@ -15,7 +15,7 @@ import { timeId } from './timeId.ts';
 
 type Said = Partial<Omit<Message, 'channel_id'>> & Pick<Message, 'type_id'>;
 
-/** No two messages of a chat share a moment: pages end between moments, and nothing may fall between two pages. */
+/** Timestamps are unique within a chat, because pagination uses them as cursors. */
 function freeMoment(channel_id: string, wanted: number): number {
   const taken = sql('SELECT 1 FROM channel_messages WHERE channel_id = ? AND created_at = ?');
   let moment = wanted;
@@ -23,7 +23,7 @@ function freeMoment(channel_id: string, wanted: number): number {
   return moment;
 }
 
-/** Whoever writes on a phone whose clock is ahead writes now, and not in the future. */
+/** Timestamps from devices with a fast clock are clamped to now. */
 export function saveMessage(channel: Channel, said: Said): Message {
   const now = clock.nowMs();
   const created_at = freeMoment(channel.id, Math.min(said.created_at ?? now, now));
@@ -45,9 +45,9 @@ export function saveMessage(channel: Channel, said: Said): Message {
   });
 }
 
-/** To the phones of all members but the one who did it, who has it from the reply. */
+/** Publishes to all members except the actor, who gets the message in the response. */
 export function publishMessage(message: Message, by: Id | null): void {
-  // Nobody listens while a world is played.
+  // No client is connected while seeding.
   if (!isLive()) return;
   const { last_highlight_at } = channels.get(message.channel_id)!;
   const others = memberIds(message.channel_id).filter((id) => id !== by);
@@ -55,7 +55,7 @@ export function publishMessage(message: Message, by: Id | null): void {
   publish('channel_message', payload, { users: others });
 }
 
-/** What the chat says by itself makes it unread for nobody: what matters of it comes as a notice, too. */
+/** System messages don't mark the chat as unread: important changes also send a notification. */
 export function postEvent(
   channel: Channel,
   content: ChannelSystemEvent,

@@ -12,14 +12,14 @@ import { membershipOf } from '../groups/index.ts';
 import { memberOf, type Member } from './members.ts';
 import { isDirect, messages, type Channel, type Message } from './stored.ts';
 
-/** What a deleted message said is nobody's business any more; restored, it says it again. */
+/** A deleted message's content is withheld, but stays stored so that it can be restored. */
 export function messageRecord(message: Message): ChannelMessageRecord {
   const { id: message_id, channel_id: _channel, ...record } = message;
   const hidden = message.deleted_at != null && { content: null, data: null, attachments: [] };
   return { message_id, ...record, ...hidden } as ChannelMessageRecord;
 }
 
-/** Whom a club has muted only reads in its chat. */
+/** A muted club member has read-only access to the club's chat. */
 export function roleIn(channel: Channel, { user_id, role }: Member): ChannelUserRole {
   const isMuted =
     channel.type === ChannelType.Group && membershipOf(Number(channel.reference_id), user_id)?.is_mute;
@@ -34,7 +34,7 @@ export const memberRecord = (channel: Channel, member: Member): ChannelUserRecor
 const newestOf = (channel: Channel, limit: number): Message[] =>
   messages.where({ channel_id: channel.id }, { order: '-created_at', limit });
 
-/** The last thing that was said by somebody whom the viewer wants to hear. */
+/** The latest message, skipping joins, leaves and messages from blocked users. */
 function lastHeardBy(viewer: User, channel: Channel): Message | null {
   const blocked = blockedFor(viewer.id);
   const isHeard = ({ type_id, user_id }: Message) =>
@@ -46,7 +46,7 @@ function lastHeardBy(viewer: User, channel: Channel): Message | null {
   }
 }
 
-/** To each viewer a direct chat is one with the others. */
+/** A direct chat's `reference_id` is sent without the viewer's own id. */
 const referenceFor = (viewer: User, channel: Channel): string =>
   isDirect(channel)
     ? channel.reference_id

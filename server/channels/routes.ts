@@ -25,7 +25,7 @@ function answer(call: Call, channel: Channel) {
   return channelRecord(channels.get(channel.id)!, call.viewer, limit);
 }
 
-/** Only for members, whatever else the viewer may see of the meet, club or competition. */
+/** Members only, even if the viewer may see the meet, club or competition. */
 function answerMember(call: Call, channel: Channel | null) {
   if (!isOpen(channel)) throw notFound();
   need(memberOf(channel.id, call.viewer.id) != null);
@@ -93,7 +93,7 @@ function chats(on: Routes): void {
 
   on.post('/channels', (call) => answer(call, openDirect(call.viewer, call.input)));
 
-  /** Others bear the name of their meet, club or competition, and go with it. */
+  /** Direct chats only: other chats are named after, and deleted with, their meet, club or competition. */
   const ownDirect = (call: Call): Channel => {
     const { channel } = administered(call);
     need(isDirect(channel));

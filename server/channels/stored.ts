@@ -3,11 +3,11 @@ import { clock } from '../core/clock.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
 
 interface ChannelDocument extends Omit<ChannelRecord, 'user' | 'users' | 'messages' | 'last_message'> {
-  /** Of a direct chat all members, ascending: by it the chat of exactly these people is found. */
+  /** For a direct chat: all member ids, ascending, as the key to look it up by. */
   reference_id: string;
-  /** They would belong here, but left or were sent away. */
+  /** Users who would be members automatically, but left or were removed. */
   kept_out: Id[];
-  /** Sent here, oldest first. */
+  /** Pictures sent in this chat, oldest first. */
   pictures: string[];
 }
 
@@ -28,13 +28,13 @@ export const messages = collection<MessageDocument>('channel_messages', {
 
 export const isDirect = (channel: Pick<Channel, 'type'>): boolean => channel.type === ChannelType.None;
 
-/** The people of a direct chat, as one text. */
+/** The `reference_id` of the direct chat with these members. */
 export const together = (people: Iterable<Id>): string =>
   [...new Set(people)].toSorted((a, b) => a - b).join();
 
 export const peopleIn = (reference: string): Id[] => reference.split(',').map(Number);
 
-/** Nobody is in it yet, and nothing was said. */
+/** Creates a chat without members or messages. */
 export const newChannel = (
   channel: Pick<Channel, 'id' | 'type' | 'reference_id' | 'reference2_id' | 'name'>,
 ): Channel =>

@@ -15,7 +15,7 @@ import { channels, type Channel } from './stored.ts';
 const { CustomerFeedback, CustomerReferralSupport, GroupBDSupport } = ChannelType;
 const { CustomerActiveFeedback, CustomerReferralActiveSupport } = ChannelType;
 
-/** While an answer is due, a chat with the staff is of the second type: those stand out in the staff's inbox. */
+/** A support chat has the second type while it awaits a reply, which highlights it in the staff's inbox. */
 const ANSWERED_OR_WAITING: readonly (readonly [ChannelType, ChannelType])[] = [
   [CustomerFeedback, CustomerActiveFeedback],
   [CustomerReferralSupport, CustomerReferralActiveSupport],
@@ -38,7 +38,7 @@ function customers(type: ChannelType, id: Id): { name: string | undefined; ids: 
   return { name: clubs.get(id)?.name, ids: membersOf(id).filter(isAdmin) };
 }
 
-/** The chat with the staff begins when either side first asks for it. */
+/** Creates a support chat when either side first requests it. */
 export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
   const permission = STAFF.get(type);
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(type)) ?? [type];
@@ -52,7 +52,7 @@ export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
   ]);
 }
 
-/** Whoever wrote last waits for the other side. */
+/** Marks a support chat as awaiting a reply if the customer wrote last. */
 export function noteWhoWaits(channel: Channel, writer: Id): void {
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(channel.type));
   if (types) channels.patch(channel.id, { type: types[channel.reference_id === String(writer) ? 1 : 0] });

@@ -11,7 +11,7 @@ export const coachRecord = (coach: Coach): CoachRecord => ({
   media: mediaItems(coach.media).map((media) => ({ status: CoachMediaStatus.Normal, media })),
 });
 
-/** An inactive profile is its owner's alone. */
+/** An inactive profile is visible only to its owner. */
 export const maySee = (viewer: User, { user_id, status }: Coach): boolean =>
   user_id === viewer.id ||
   (status === CoachStatus.Active &&

@@ -9,7 +9,7 @@ import { coachRecord, maySee } from './records.ts';
 import { coaches, type Coach } from './stored.ts';
 
 const LONGEST_TEXT = 5000;
-/** The app offers five; a replacement is attached before the old picture goes. */
+/** The app allows five, but attaches a replacement before it removes the old picture. */
 const MOST_PICTURES = 6;
 
 function existing(call: Call): Coach {
@@ -24,7 +24,7 @@ function own(call: Call): Coach {
   return coach;
 }
 
-/** What the editor changes; the sport and the pictures are none of it. */
+/** Reads the editable fields, which exclude the sport and the pictures. */
 function settingsIn(input: Input): Partial<Coach> {
   const texts = input.fields({ experience: 'text', rate: 'text', notes: 'text' });
   const settings = Object.fromEntries(

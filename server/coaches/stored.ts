@@ -2,11 +2,11 @@ import type { CoachRecord } from '../../contract/index.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
 
 interface CoachDocument extends Omit<CoachRecord, 'last_seen' | 'media'> {
-  /** Ids of stored pictures, in the order in which they show. */
+  /** Ids of stored pictures, in display order. */
   media: string[];
 }
 
-/** What somebody offers as a coach of one sport. */
+/** A user's coach profile for one sport. */
 export type Coach = Frozen<CoachDocument>;
 
 export const coaches = collection<CoachDocument>('coaches', {

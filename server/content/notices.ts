@@ -16,13 +16,13 @@ interface About {
   by: string;
   feed: Feed;
   feedName: string;
-  /** The post itself, also for what is said about a comment. */
+  /** The top-level post, even if the notification is about a comment. */
   postId: string;
-  /** Its beginning. */
+  /** An excerpt of the text. */
   words: string;
 }
 
-/** Notices of one club or competition stand together. */
+/** Groups the notifications of one club or competition. */
 function contextOf({ type, group_id, competition_id }: Feed, postId: string): string {
   if (type === ContentChannelType.Group) return `group.${group_id}`;
   if (type === ContentChannelType.Competition) return `competition.${competition_id}`;
@@ -53,7 +53,7 @@ const commented = notice<About>({
 const LONGEST = 120;
 const LETTERS: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
 
-/** The beginning of what was written, without its tags. */
+/** A plain-text excerpt. */
 function beginning(text: string, isHtml: boolean): string {
   const plain = isHtml
     ? text.replace(/<[^>]*>/g, ' ').replace(/&(\w+);/g, (entity, name: string) => LETTERS[name] ?? entity)
@@ -62,7 +62,7 @@ function beginning(text: string, isHtml: boolean): string {
   return words.length > LONGEST ? `${words.slice(0, LONGEST).trim()}…` : words;
 }
 
-/** Everybody for whom something is posted in a club or competition. Other feeds have no members to tell. */
+/** The users to notify of a post in a club or competition. Other feeds have no members. */
 function readersOf({ feed, viewer }: Place, { privacy_level }: Post): readonly Id[] {
   const isForAdmins = privacy_level === ContentPrivacyLevel.Owners;
   if (feed.competition_id != null) {
@@ -82,7 +82,7 @@ export function notifyOfAnnouncement(place: Place, post: Post): void {
   notify(readersOf(place, post), announced, data, viewer.id);
 }
 
-/** The author of the post hears of it, and whoever has joined the talk. */
+/** Notifies the post's author and everyone who has commented on it. */
 export function notifyOfComment(feed: Feed, post: Post, comment: Post, by: User): void {
   const people = [post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)];
   const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));

@@ -22,16 +22,16 @@ const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;
 const { Contributor, Owner, Subscriber } = ContentChannelParticipantRole;
 
 interface Standing {
-  /** Null for somebody who only passes by, and reads what is public. */
+  /** Null for a non-member, who can read only public posts. */
   role: ContentChannelParticipantRole | null;
   name?: string;
   image_id?: string | null;
   privacy?: number;
-  /** By it the feed of a person can be narrowed down. */
+  /** Used to filter a user's combined feed by sport. */
   sport_id: Id | null;
 }
 
-/** One feed as one person stands to it. */
+/** A feed together with the viewer's role in it. */
 export interface Place extends Standing {
   feed: Feed;
   viewer: User;
@@ -65,7 +65,7 @@ function inCompetition({ competition_id }: FeedSource, viewer: User): Standing |
   };
 }
 
-/** Everybody may talk about a sport. */
+/** Anyone may post in a sport's feed. */
 const inSport = ({ sport_id }: FeedSource, viewer: User): Standing | null =>
   sportsById.has(sport_id ?? 0) ? { role: staffOr(viewer, Contributor), sport_id: sport_id! } : null;
 
@@ -79,14 +79,14 @@ const STANDINGS: Partial<Record<ContentChannelType, (of: FeedSource, viewer: Use
   [Zumaro]: (_of, viewer) => ({ role: staffOr(viewer, Subscriber), sport_id: null }),
 };
 
-/** Null when there is no such feed, or it is closed to the viewer. */
+/** Null if the feed doesn't exist or is inaccessible to the viewer. */
 export function placeIn(source: FeedSource, viewer: User): Place | null {
   const standing = STANDINGS[source.type]?.(source, viewer);
   const feed = standing && feedOf(source);
   return feed ? { feed, viewer, ...standing } : null;
 }
 
-/** The feeds of a person's clubs, competitions, sports and places, and the app's own. */
+/** The feeds of a user's clubs, competitions, sports and regions, and the app's news feed. */
 export function placesOf(viewer: User): Place[] {
   const inside = { status: [GroupUserStatus.Admin, GroupUserStatus.Member] };
   const sports = new Set(viewer.sport_level_ids.map((level) => sportOfLevel(level)!.id));

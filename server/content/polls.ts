@@ -9,14 +9,14 @@ type Option = Poll['options'][number];
 const MOST_OPTIONS = 50;
 const LONGEST_ANSWER = 500;
 
-/** The answers that were sent, each once. Who voted for them is nobody's to say. */
+/** Reads the poll's options, without duplicates. Votes in the request are ignored. */
 function answersIn(input: Input): string[] {
   const answers = input.records('options').map((option) => new Input(option).text('answer')?.trim() ?? '');
   if (answers.some((answer) => !answer || answer.length > LONGEST_ANSWER)) throw invalid();
   return [...atMost([...new Set(answers)], MOST_OPTIONS)];
 }
 
-/** The poll as its author wants it: answers that stay keep their votes. */
+/** Reads the author's version of the poll. Options that remain keep their votes. */
 export function pollIn(sent: Record<string, unknown>, author: Id, before: Poll | null): Poll {
   const input = new Input(sent);
   const held = new Map(before?.options.map((option) => [option.answer, option]));
@@ -31,7 +31,7 @@ export function pollIn(sent: Record<string, unknown>, author: Id, before: Poll |
   };
 }
 
-/** A reader's answers join the others; whatever else the reader's copy of the poll says is ignored. */
+/** Adds a reader's new options, and ignores the rest of their copy of the poll. */
 export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader: Id): Poll {
   const known = new Set(poll.options.map(({ answer }) => answer));
   const added = answersIn(new Input(sent))
@@ -40,7 +40,7 @@ export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader
   return { ...poll, options: [...atMost([...poll.options, ...added], MOST_OPTIONS)] };
 }
 
-/** Takes over the own votes alone. Where only one answer may be chosen, the new one counts. */
+/** Applies only the voter's own votes. In a single-choice poll, the new vote replaces the old. */
 export function withVotes(poll: Poll, answers: ReadonlyMap<string, boolean>, voter: Id): Poll {
   const before = ({ user_ids }: Option) => user_ids.includes(voter);
   const wants = (option: Option) => answers.get(option.answer) ?? before(option);
@@ -58,7 +58,7 @@ export function withVotes(poll: Poll, answers: ReadonlyMap<string, boolean>, vot
   };
 }
 
-/** Everybody takes back the own answers, and the post's author any of them. */
+/** Users may remove the options that they added, and the post's author may remove any. */
 export const withoutOptions = (poll: Poll, gone: readonly string[], by: Id, isAuthor: boolean): Poll => ({
   ...poll,
   options: poll.options.filter(

@@ -6,7 +6,7 @@ import { areBlocked, blockedFor, may, need } from '../core/auth/permissions.ts';
 import { placeIn, type Place } from './places.ts';
 import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
 
-/** A post with somebody who may read it. */
+/** A post together with the viewer's access to its feed. */
 export interface Reading {
   post: Post;
   place: Place;
@@ -20,7 +20,7 @@ function mayRead(place: Place, { created_by, privacy_level }: Post): boolean {
   return levelOf(place) <= privacy_level && !areBlocked(created_by, viewer.id);
 }
 
-/** The post or comment, for those whom it is meant for. A comment is read by whoever reads its post. */
+/** The post or comment, if the viewer may read it. A comment also requires access to its post. */
 export function readBy(viewer: User, id: string): Reading {
   const post = posts.get(id);
   if (!post) throw notFound();
@@ -33,11 +33,11 @@ export function readBy(viewer: User, id: string): Reading {
 interface Wish {
   offset?: number;
   limit?: number;
-  /** Only what is newer, in seconds. */
+  /** Only posts newer than this, in Unix seconds. */
   since?: number;
 }
 
-/** What stands in these feeds for their viewer, newest first. */
+/** The posts in these feeds that the viewer may read, newest first. */
 export function postsIn(places: readonly Place[], { offset = 0, limit = -1, since = 0 }: Wish = {}): Post[] {
   const [first] = places;
   if (!first) return [];

@@ -31,7 +31,7 @@ function sourceIn(input: Input): FeedSource {
   };
 }
 
-/** By its id, or by what it belongs to. */
+/** Finds a feed by its id, or by its source (club, competition or sport). */
 function placeNamed(call: Call, input: Input, id: string | null): Place {
   const feed = id == null ? null : feeds.get(id);
   if (id != null && !feed) throw notFound();

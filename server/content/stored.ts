@@ -11,7 +11,7 @@ import { collection, type Frozen } from '../core/data/db.ts';
 
 interface FeedDocument {
   id: Uuid;
-  /** Says what the feed belongs to; there is one feed for each key. */
+  /** Unique. Identifies the feed's source. */
   key: string;
   type: ContentChannelType;
   group_id: Id | null;
@@ -30,12 +30,12 @@ export interface PostDocument extends Omit<
 > {
   id: Uuid;
   poll: ContentPollRecord | null;
-  /** The order in which they came: two comments of one second are not to change places. */
+  /** The insertion order, which keeps comments from the same second in a stable order. */
   place: number;
 }
 export type Post = Frozen<PostDocument>;
 
-/** Posts and, with a parent, their comments. */
+/** Posts and comments. A comment is a post with a parent. */
 export const posts = collection<PostDocument>('posts', {
   indexes: [
     ['source_channel_id', 'created_at', 'privacy_level'],
@@ -50,7 +50,7 @@ export type FeedSource = Partial<Pick<Feed, 'group_id' | 'competition_id' | 'spo
 
 const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;
 
-/** What of the source makes one feed differ from the next. */
+/** The source fields that identify a feed of each type. */
 const NAMED_BY: Partial<Record<ContentChannelType, readonly (keyof Omit<FeedSource, 'type'>)[]>> = {
   [Group]: ['group_id'],
   [Competition]: ['competition_id'],
@@ -59,7 +59,7 @@ const NAMED_BY: Partial<Record<ContentChannelType, readonly (keyof Omit<FeedSour
   [Zumaro]: [],
 };
 
-/** A feed exists because its club, competition or sport does. Null when the source names none. */
+/** Gets or creates the feed of a club, competition or sport. Null if the source is incomplete. */
 export function feedOf(source: FeedSource): Feed | null {
   const parts = NAMED_BY[source.type];
   if (!parts || parts.some((part) => source[part] == null)) return null;

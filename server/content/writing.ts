@@ -40,7 +40,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
   return small({ type_id: oneOf(ContentAttachmentType, input.whole('type_id')), reference });
 }
 
-/** What was sent of a post or comment; `body` is clean already. */
+/** Reads the content of a post or comment. `body` is already sanitised. */
 function wordsIn(input: Input, body: string | null) {
   const title = input.text('title')?.trim() || null;
   if ((title?.length ?? 0) > LONGEST_TITLE || (body?.length ?? 0) > LONGEST_BODY) throw invalid('too_long');
@@ -60,7 +60,7 @@ function wordsIn(input: Input, body: string | null) {
 const isEmpty = ({ title, body, attachments, poll }: Pick<Post, 'title' | 'body' | 'attachments' | 'poll'>) =>
   !title && !body.trim() && !attachments.length && !poll;
 
-/** Only moderators announce, and reviews are written elsewhere. */
+/** Only moderators may post announcements. Reviews have their own endpoints. */
 function typeIn(input: Input, { role }: Place): ContentType {
   const type = orNull(ContentType, input.whole('type')) ?? Generic;
   if (type === Announcement) need(role != null && role <= Moderator);
@@ -68,7 +68,7 @@ function typeIn(input: Input, { role }: Place): ContentType {
   return type;
 }
 
-/** The stored post, if this one has come before. */
+/** The stored post, if this request is a retry. */
 export function postedBefore(viewer: User, id: string | null): Post | null {
   if (id != null && !isUuid(id)) throw invalid();
   const known = id == null ? null : posts.get(id);
@@ -117,7 +117,7 @@ export function publish(place: Place, input: Input, body: string | null): Post {
   return post;
 }
 
-/** Comments stand below a post, not below each other. The app's own news are everybody's to talk about. */
+/** Comments can't be nested. Anyone may comment in the app's news feed. */
 export function comment({ post, place }: Reading, input: Input): Post {
   need(contributes(place) || place.feed.type === ContentChannelType.Zumaro);
   if (post.parent_content_id != null) throw invalid();
@@ -137,7 +137,8 @@ const isPollAlone = ({ raw }: Input) =>
 export function edit({ post, place }: Reading, input: Input, body: string | null): Post {
   const { viewer } = place;
   const sent = input.record('poll');
-  // Readers add their answers this way, from a copy of the poll that may be old. So may the author.
+  // A poll-only request just adds options, since the sender's copy may be stale. This applies to the author
+  // too.
   if (post.poll?.allow_new_options && sent && isPollAlone(input))
     return posts.patch(post.id, { poll: withNewOptions(post.poll, sent, viewer.id) });
   need(post.created_by === viewer.id);
@@ -167,7 +168,7 @@ export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
   if (!post.poll) throw conflict('no_poll');
   const answers = new Input(input.record('answers') ?? {});
   const votes = new Map(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
-  // An answer may hold a comma, so this list never travels as one text.
+  // Not read with `texts`, which splits on commas: an option may contain one.
   const gone = Array.isArray(input.raw.to_delete)
     ? input.raw.to_delete.map((answer) => new Input({ answer }).text('answer') ?? '')
     : [];

@@ -11,9 +11,8 @@ function originHost(origin: string): string {
 }
 
 /**
- * These calls open everything, so they answer this machine only. Any page open in the same browser could knock
- * too, be it under a name of its own that leads here: origin and host must both be ours. Behind a proxy everybody may
- * look like this machine, so nobody comes in.
+ * These endpoints bypass authentication, so they are loopback only. Origin and Host are checked too, against
+ * cross-site requests and DNS rebinding. Behind a proxy any client can look local, so all are refused.
  */
 export function fromThisMachine(call: Call): void {
   const { ip, hostname, host, headers } = call.request;

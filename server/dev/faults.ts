@@ -4,14 +4,14 @@ import type { Input } from '../core/http/input.ts';
 
 interface Fault {
   method: string | null;
-  /** Without "/api"; a "*" stands for anything. */
+  /** Without "/api". "*" is a wildcard. */
   path: RegExp;
   times: number;
-  /** What is answered in place of the true reply; 0 breaks the connection, null leaves the reply alone. */
+  /** The status to respond with instead. 0 drops the connection, and null keeps the real response. */
   status: number | null;
   /** Milliseconds. */
   delay: number;
-  /** Carried out first, then failed: the reply gets lost on its way. */
+  /** Run the handler before failing, to simulate a lost response. */
   after: boolean;
 }
 

@@ -16,7 +16,7 @@ import { fromThisMachine } from './access.ts';
 import { faultyConnection, setFaults } from './faults.ts';
 import { countCalls, received } from './received.ts';
 
-/** Development endpoints for tests, under /api/dev. Without the setting they do not exist. */
+/** Development endpoints for tests, under /api/dev. Registered only when the setting is on. */
 export function devEndpoints(app: FastifyInstance, { open, calls }: Routes): void {
   faultyConnection(app);
   countCalls(app);
@@ -34,7 +34,7 @@ export function devEndpoints(app: FastifyInstance, { open, calls }: Routes): voi
       const time = (at ?? clock.now()) + (by ?? 0);
       return later(async () => {
         if (paused) clock.pause();
-        // Due work sees the clock at its own moment, so it runs before the hands are moved.
+        // Each job runs with the clock at its due time, so run them before setting the clock.
         jobs.runDue(time);
         if (at != null || by != null) clock.set(time * 1000);
         if (paused === false) clock.resume();
@@ -79,7 +79,7 @@ export function devEndpoints(app: FastifyInstance, { open, calls }: Routes): voi
         clock.reset();
         if (at != null) clock.set(at * 1000);
         await resetWorld(calls, world === 'empty' ? 'empty' : 'full', at ?? undefined);
-        // Playing the world takes its time, and the moment that was asked for is the one after it.
+        // Seeding takes time, so set the clock again afterwards.
         if (at != null) clock.set(at * 1000);
         await startBroker();
         return { now: clock.now() };

@@ -11,7 +11,7 @@ interface Received {
   user_id: number | null;
 }
 
-/** The calls since the start or the last reset, the oldest first. */
+/** The requests received since the start or the last reset, oldest first. */
 export const received: Received[] = [];
 
 export function countCalls(app: FastifyInstance): void {

@@ -5,7 +5,7 @@ import { siteFrame } from '../core/siteFrame.ts';
 const TITLE = 'Club on DUPR';
 const BODY = `<h1>${TITLE}</h1><p>This page stands in for the rating service. Results submitted here stay on this server.</p>`;
 
-/** Where the app's link to a club leads unless its build names the real site. */
+/** A stand-in for DUPR's club page, used unless the app's build is configured with the real site. */
 export function clubPage(on: Routes): void {
   on.web.get(
     '/dashboard/browse/clubs/:club',

@@ -7,7 +7,7 @@ import type { RatedMatch } from './matches.ts';
 
 type Problem = MatchEligibilityRecord['errors'][number];
 
-/** Singles or doubles between people whose accounts are known, with a result. */
+/** A match is eligible if it is singles or doubles, has scores, and all players have linked accounts. */
 export function eligibility(
   { id: match_id, sides, hasScores }: Pick<RatedMatch, 'id' | 'sides' | 'hasScores'>,
   isLinked: (userId: Id) => boolean,

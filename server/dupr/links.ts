@@ -5,14 +5,14 @@ import { conflict } from '../core/http/errors.ts';
 import { ratingsOf } from './service.ts';
 
 interface LinkDocument extends PlayerDUPRRecord {
-  /** The person's own id: nobody has two accounts there. */
+  /** The user's id: each user has at most one DUPR account. */
   id: Id;
 }
 
-/** Whose account at the rating service is known, with the ratings as they were fetched last. */
+/** Linked DUPR accounts, with their last fetched ratings. */
 export const ratings = collection<LinkDocument>('ratings', { indexes: ['dupr_id'] });
 
-/** Links the account, or fetches anew what it is rated. */
+/** Links the account, or refreshes its ratings. */
 export function linkAccount(userId: Id, dupr_id: string): void {
   const holder = ratings.first({ dupr_id });
   if (holder && holder.id !== userId) throw conflict('account_taken');

@@ -5,7 +5,10 @@ import type { Routes } from '../core/http/routes.ts';
 import { siteFrame } from '../core/siteFrame.ts';
 import { userToken } from './service.ts';
 
-/** The app listens to the page's own window. In a browser it sits around the page, and hears texts alone. */
+/**
+ * The app listens for messages on the page's window. In a browser it is the parent frame, and takes only
+ * strings.
+ */
 const SCRIPT = `
 document.forms[0].addEventListener('submit', async (event) => {
   event.preventDefault();

@@ -21,13 +21,13 @@ import {
   type Meet,
 } from '../meets/index.ts';
 
-/** Without a user: a guest, or a spot that is kept for somebody. */
+/** `user_id` is null for a guest or a reserved spot. */
 interface Player {
   participant_id: Id | Uuid;
   user_id: Id | null;
 }
 
-/** A match as far as the rating service is concerned. */
+/** The match data that the rating service needs. */
 export interface RatedMatch {
   id: Uuid;
   sides: readonly [readonly Player[], readonly Player[]];
@@ -35,14 +35,14 @@ export interface RatedMatch {
   /** When its meet or competition begins. */
   starts: Seconds;
   integrations: readonly Frozen<MatchIntegrationRecord>[];
-  /** Looks after the matches. */
+  /** Whether the viewer manages the matches. */
   isManagedBy(viewer: User): boolean;
   /** Runs the activity or its club. */
   isOrganisedBy(viewer: User): boolean;
   keep(integrations: readonly Frozen<MatchIntegrationRecord>[]): void;
 }
 
-/** Competitions answer for theirs. */
+/** Implemented by competitions. */
 export const ratedMatchOfCompetition = hook<[id: Uuid], RatedMatch | null>(() => null);
 
 function sideOf(meet: Meet, { context_id, members }: Match['team_1']): Player[] {
@@ -76,7 +76,7 @@ function ofMeet(match: Match): RatedMatch | null {
   };
 }
 
-/** Null for a match that is gone, or of another sport. */
+/** Null if the match is deleted or its sport is not rated. */
 export function ratedMatch(id: Uuid): RatedMatch | null {
   const match = meetMatches.get(id);
   return match ? ofMeet(match) : ratedMatchOfCompetition(id);

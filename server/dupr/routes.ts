@@ -21,13 +21,13 @@ import { loginPage } from './loginPage.ts';
 import { ratedMatch, type RatedMatch } from './matches.ts';
 import { accountWith, isAccount } from './service.ts';
 
-/** The largest draw. */
+/** The number of matches in the largest draw. */
 const MOST = 1000;
 const { DUPR } = MatchIntegrationType;
 const { NotEligible, Submitted } = DUPRIntegrationStatus;
 const { DUPRSubmit, DUPRSubmitAll, DUPRSync } = UserPermissions;
 
-/** Oneself, or somebody whom the staff looks after. */
+/** The user in the request path: the viewer, or anyone for staff with DUPRSync. */
 function person(call: Call): User {
   const user = users.get(call.id('user'));
   need(isSelf(call.viewer, call.id('user')) || may(call.viewer, DUPRSync));
@@ -35,7 +35,7 @@ function person(call: Call): User {
   return user;
 }
 
-/** The ratings show in the own record, too. */
+/** The user's own record includes the ratings, so it must be reloaded. */
 const publishUser = (userId: number) => publish('load_user', {}, { users: [userId] });
 
 const check = (match: RatedMatch) => eligibility(match, (userId) => ratings.get(userId) != null);
@@ -48,7 +48,7 @@ function matchesIn(input: Input): RatedMatch[] {
   });
 }
 
-/** Hands a result to the rating service, once. */
+/** Submits a result to the rating service, at most once. */
 function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationStatus {
   const isOurs = ({ type }: Pick<MatchIntegrationRecord, 'type'>) => type === DUPR;
   if (match.integrations.some((held) => isOurs(held) && held.status === Submitted)) return Submitted;

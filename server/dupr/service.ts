@@ -5,13 +5,13 @@ import { invalid } from '../core/http/errors.ts';
 import { sameText, signature } from '../core/auth/tokens.ts';
 
 /**
- * Plays the outside rating service. Every address is an account there, and every account has ratings that are made up
- * but always the same.
+ * Simulates the external rating service. Every email address is an account, with made-up but deterministic
+ * ratings.
  */
 
 const HOUR = 3600;
 const LETTERS = 'BCDFGHJKLMNPQRSTVWXYZ23456789';
-/** So many of a hundred have no rating for singles yet. */
+/** The percentage of accounts without a singles rating. */
 const UNRATED = 13;
 
 const bytesOf = (text: string) => createHash('sha1').update(text).digest();
@@ -41,7 +41,7 @@ export function ratingsOf(dupr_id: string): Omit<PlayerDUPRRecord, 'updated_at'>
 
 const ticket = (account: string, until: string) => signature(`rating account ${account} ${until}`);
 
-/** What the login page hands to the app after somebody has signed in there. */
+/** The token that the login page passes to the app after sign-in. */
 export function userToken(address: string): string {
   const [account, until] = [accountOf(address), String(clock.now() + HOUR)];
   return [account, until, ticket(account, until)].join('.');

@@ -11,7 +11,7 @@ const LONGEST = 100_000;
 const HOUR = 3600;
 const MOST_PER_HOUR = 10;
 
-/** When each network address sent feedback without an account. */
+/** The times of anonymous feedback per IP address, for rate limiting. */
 const sentAt = new Map<string, number[]>();
 forgetWithDatabase(() => sentAt.clear());
 
@@ -30,7 +30,7 @@ export function feedbackRoutes(on: Routes): void {
     const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
     const data = small(input.record('data'));
     if (!visitor) rateLimit(request.ip);
-    // Who writes is known from the session, whatever the letter says.
+    // The user id comes from the session, never from the request body.
     send('feedback', null, category, body.slice(0, LONGEST), { ...data, user_id: visitor?.user.id ?? null });
   });
 }

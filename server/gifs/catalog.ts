@@ -23,7 +23,7 @@ const ROWS: [id: string, title: string, aspectRatio: number, keywords: string][]
   ['stretching', 'Stretching', WIDE, 'warm up ready yoga khởi động sẵn sàng giãn cơ'],
 ];
 
-/** The GIFs in `files/`, offered while no outside GIF service is configured. */
+/** The GIFs in `files/`, offered when no external GIF service is configured. */
 export const LOCAL_GIFS: readonly LocalGif[] = ROWS.map(([id, title, aspectRatio, keywords]) => ({
   id,
   title,
@@ -31,7 +31,7 @@ export const LOCAL_GIFS: readonly LocalGif[] = ROWS.map(([id, title, aspectRatio
   keywords,
 }));
 
-/** Relative to the API, so that each reader loads it from the address by which they reach this server. */
+/** Relative to the API, because clients may reach this server at different addresses. */
 export const gifPath = ({ id }: LocalGif) => `/gifs/${id}.gif`;
 
 export const isLocalGifPath = (path: string) => LOCAL_GIFS.some((gif) => gifPath(gif) === path);

@@ -15,15 +15,17 @@ import { may, mayOpen, need } from '../core/auth/permissions.ts';
 import { sameText, signature } from '../core/auth/tokens.ts';
 import { CLUB, clubs, isIn, membershipOf, type Club, type Membership } from './clubs.ts';
 
-/** One club as one person stands to it. */
+/** A club together with the viewer's permissions in it. */
 export interface Sight {
   club: Club;
   viewer: User;
   own: Membership | null;
   isAdmin: boolean;
-  /** Answers requests and invites. */
+  /** May handle join requests and invite users. */
   isHandler: boolean;
-  /** Sees members and activities. An invitation or a request opens the front page of a private club only. */
+  /**
+   * May see members and activities. In a private club, an invitation or request grants only the front page.
+   */
   isInside: boolean;
 }
 
@@ -41,7 +43,7 @@ export function mayCreateMeet(viewer: User, club: Club): boolean {
   );
 }
 
-/** The front page at least: for whoever has found the club by its code, or will find the door closed. */
+/** The viewer's permissions, without requiring access. Used for lookups by code, and by `lookAt`. */
 export function glance(viewer: User, club: Club, token: string | null = null): Sight {
   const own = membershipOf(club.id, viewer.id);
   const isAdmin = isClubAdmin(viewer, club);
@@ -53,14 +55,14 @@ export function glance(viewer: User, club: Club, token: string | null = null): S
   return { club, viewer, own, isAdmin, isHandler, isInside };
 }
 
-/** Null for a closed door. */
+/** Null if the viewer has no access to the club. */
 export function lookAt(viewer: User, club: Club, token: string | null = null): Sight | null {
   const sight = glance(viewer, club, token);
   const isExpected = sight.own != null && sight.own.status !== GroupUserStatus.Denied;
   return sight.isInside || isExpected ? sight : null;
 }
 
-/** What everybody may know of a private club. */
+/** The public fields of a private club. */
 function publicFace(club: Club): RefusedClubRecord {
   const { id, name, visibility, sport_id, community_id } = club;
   const image_url = pictureAddress(club.image_id);
@@ -85,13 +87,13 @@ export function openInside(viewer: User, club: Club, token: string | null = null
   return sight;
 }
 
-/** Whoever knows the club's code may ask to join, but not look inside: good for that one person, and for no link. */
+/** A per-user token, issued to someone who knows the club's code. It allows a join request but no access. */
 export const passToAsk = (viewer: User, club: Club) => signature(`ask club ${club.id} ${viewer.id}`);
 
 export const mayAsk = (viewer: User, club: Club, token: string | null): boolean =>
   (token != null && sameText(token, passToAsk(viewer, club))) || lookAt(viewer, club, token) != null;
 
-/** The club in the path, with its administrator looking at it. */
+/** The club in the request path. Throws unless the viewer is its admin. */
 export function administered(call: Call): Sight {
   const sight = open(call.viewer, existing(call.id()));
   need(sight.isAdmin);

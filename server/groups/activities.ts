@@ -9,8 +9,8 @@ import type { User } from '../core/data/users.ts';
 import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub } from './hooks.ts';
 
 /**
- * One page of what the club has played or will play. Both bounds speak of the end: an upper one alone asks for what
- * is over, everything else for what is not.
+ * A page of the club's activities. Despite their names, both bounds apply to the end time. An upper bound
+ * alone requests past activities; anything else requests current and upcoming ones.
  */
 export function activitiesIn(clubId: number, viewer: User, input: Input): ClubActivityRecord[] {
   const { offset, limit } = input.page(20);

@@ -29,7 +29,7 @@ import { clubDeleted, clubSaved } from './events.ts';
 
 const LONGEST_TEXT = 5000;
 
-/** The settings that were sent, checked. What is absent stays as it is. */
+/** Reads and validates the club's settings. Absent fields keep their values. */
 function settingsIn(input: Input) {
   const sent = input.fields({
     name: 'text',
@@ -76,13 +76,13 @@ type Settings = Pick<
   'community_id' | 'sport_id' | 'sport_level_id' | 'visibility' | 'enable_auto_approval'
 >;
 
-/** What one setting means for another. */
+/** Validates and normalises settings that depend on each other. */
 function consistent<T extends Settings>(club: T): T {
   const sport = sportsById.get(club.sport_id);
   if (!sport || !communitiesById.has(club.community_id)) throw invalid();
   if (club.sport_level_id != null && !sport.levels.some(({ id }) => id === club.sport_level_id))
     throw invalid();
-  // A private club always asks somebody.
+  // A private club never approves requests automatically.
   return club.visibility === GroupVisibility.Public ? club : { ...club, enable_auto_approval: false };
 }
 
@@ -135,7 +135,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
 export function saveSettings(club: Club, input: Input): Club {
   const sent = given(settingsIn(input));
   if (sent.slug !== undefined && sent.slug !== club.slug) takeSlug(sent.slug, 'group', club.id, 'slug_taken');
-  // The level of another sport means nothing in the new one.
+  // Changing the sport clears the level, because levels belong to a sport.
   const isOtherSport = sent.sport_id !== undefined && sent.sport_id !== club.sport_id;
   const level = isOtherSport && sent.sport_level_id === undefined ? { sport_level_id: null } : {};
   return patchClub(club, consistent({ ...club, ...level, ...sent }));
@@ -149,7 +149,7 @@ export function patchClub(club: Club, fields: Partial<Omit<Club, 'id'>>): Club {
 }
 
 export function savePicture(club: Club, sizes: readonly Picture[] | null): Club {
-  // A new id for each picture, since phones keep what they have loaded for ever.
+  // Each picture gets a new id, because clients cache picture URLs forever.
   const image_id = sizes && randomUUID();
   if (sizes && image_id) storePicture(image_id, sizes);
   if (club.image_id) removePicture(club.image_id);
@@ -158,14 +158,14 @@ export function savePicture(club: Club, sizes: readonly Picture[] | null): Club 
 
 export const renewToken = (club: Club) => patchClub(club, { access_token: drawAccessToken(secureRandom) });
 
-/** A link to an outside service, one of each type. */
+/** Links the club to an external service, replacing any link of the same type. */
 export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'created_at'>): Club {
   const others = club.integrations.filter(({ type }) => type !== link.type);
   const made = { ...link, id: randomUUID(), created_at: clock.now() } as Club['integrations'][number];
   return patchClub(club, { integrations: [...others, made] });
 }
 
-/** Something goes on in the club: it moves up in lists. */
+/** Records activity in the club, which moves it up in lists. */
 export const clubLives = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
 
 export function deleteClub(club: Club): void {

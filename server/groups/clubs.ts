@@ -16,7 +16,7 @@ interface TagDocument {
   tag: string;
   visibility: GroupTagVisibility;
   order: number;
-  /** Whoever holds it; without an end the tag lasts. Those whose time is over stay, unseen. */
+  /** The tag's holders. A null `expired_at` never expires. Expired entries are kept, but hidden. */
   users: { user_id: number; expired_at: number | null }[];
 }
 
@@ -39,15 +39,15 @@ interface ClubDocument {
   payment_info: string | null;
   ref_code: string;
   slug: string;
-  /** Null after it was withdrawn. */
+  /** Null after the access link was revoked. */
   access_token: string | null;
-  /** By `order`. */
+  /** Sorted by `order`. */
   tags: TagDocument[];
-  /** The first cover is the one on show. */
+  /** The first cover is the one displayed. */
   media: { id: string; is_cover: boolean }[];
   integrations: ClubIntegrationRecord[];
   created_at: number;
-  /** Renewed by whatever goes on in the club. */
+  /** Updated by any activity in the club. */
   updated_at: number;
 }
 
@@ -58,10 +58,10 @@ interface MembershipDocument {
   user_id: number;
   status: GroupUserStatus;
   is_mute: boolean;
-  /** These two are the member's own and nobody else's business. */
+  /** These two are private to the member. */
   is_pinned: boolean;
   is_active: boolean;
-  /** When the person came in, or was invited, or asked. */
+  /** When the user joined, was invited or requested to join. */
   joined_at: number;
 }
 
@@ -80,12 +80,12 @@ export const memberships = collection<MembershipDocument>('memberships', {
   parent: { of: clubs, by: 'group_id' },
 });
 
-/** The kind under which people are linked to their clubs. */
+/** The `links` kind for clubs. */
 export const CLUB = 'group';
 
 const { Admin, Member, Invited, Request } = GroupUserStatus;
 export const IN_CLUB: readonly GroupUserStatus[] = [Admin, Member];
-/** Everybody but those who declined. */
+/** Every status except Denied. */
 export const AROUND_CLUB: readonly GroupUserStatus[] = [Admin, Member, Invited, Request];
 
 export const isIn = (membership: { status: GroupUserStatus } | null | undefined): boolean =>
@@ -96,15 +96,15 @@ export const membershipOf = (clubId: number, userId: number): Membership | null 
 
 export const memberCount = (clubId: number) => memberships.count({ group_id: clubId, status: IN_CLUB });
 
-/** Longest in the club first. */
+/** Oldest membership first. */
 export const membershipsOf = (clubId: number, status: readonly GroupUserStatus[]): Membership[] =>
   memberships.where({ group_id: clubId, status }, { order: 'joined_at' });
 
-/** Who holds the tag at present. */
+/** The tag's unexpired holders. */
 export const holdersOf = (tag: ClubTag) =>
   tag.users.filter(({ expired_at }) => expired_at == null || expired_at > clock.now());
 
-/** The ids of the members; with tags, only of those who hold one of them. */
+/** The members' ids. With `tagIds`, only those who have one of these tags. */
 export function membersOf(clubId: number, tagIds: readonly string[] = []): number[] {
   const members = links.people(CLUB, clubId, IN_CLUB);
   if (!tagIds.length) return members;

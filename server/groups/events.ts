@@ -12,10 +12,10 @@ export const clubDeleted = event<[club: Club]>();
 export interface MembershipChange {
   club: Club;
   userId: number;
-  /** Null: nothing to do with the club. */
+  /** Null: no membership. */
   before: GroupUserStatus | null;
   now: GroupUserStatus | null;
-  /** Who did it. */
+  /** The user who made the change. */
   by: number | null;
 }
 export const membershipChanged = event<[change: MembershipChange]>();

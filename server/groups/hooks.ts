@@ -7,18 +7,18 @@ import type {
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 
-/** What a club shows of other domains, which answer these. Closed activities are left out by whoever answers. */
+/** Hooks for data that other domains add to a club. Implementations must omit inaccessible activities. */
 
-/** Half-open: from the first second up to, but without, the last. */
+/** A half-open interval: [from, to). */
 export interface Period {
   from: number;
   to: number;
 }
 
 interface ActivityWish {
-  /** Over, the latest end first; else not over yet, the earliest start first. */
+  /** If true, ended activities, latest end first. Otherwise the rest, earliest start first. */
   isPast: boolean;
-  /** Bounds of the end. */
+  /** Bounds on the end time. */
   min: number | null;
   max: number | null;
   /** Empty for all. */
@@ -48,26 +48,26 @@ interface NextActivity {
 export const nextMeetOfClub = hook<[clubId: number, viewer: User], NextActivity | null>(() => null);
 export const nextCompetitionOfClub = hook<[clubId: number, viewer: User], NextActivity | null>(() => null);
 
-/** A member's entries in the club's activities, whatever became of them. */
+/** A member's entries in the club's activities, in any status. */
 type Attendance = [clubId: number, userId: number];
 export const meetAttendance = hook<Attendance, ClubAttendanceRecord[]>(() => []);
 export const competitionAttendance = hook<Attendance, ClubAttendanceRecord[]>(() => []);
 
-/** What was played in the club's activities that ended within the period; cancelled ones do not count. */
+/** Totals for the club's activities that ended within the period, excluding cancelled ones. */
 export interface ClubPlay {
   activities: number;
-  /** Of those activities that have a limit. */
+  /** The total capacity of the activities that have a limit. */
   places: number;
-  /** How many of these places were taken. */
+  /** How much of that capacity was filled. */
   taken: number;
-  /** In how many activities each person took part. */
+  /** The number of activities per user. */
   players: ClubRankingEntry[];
 }
 const NOTHING: ClubPlay = { activities: 0, places: 0, taken: 0, players: [] };
 export const playOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 export const competitionPlayOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 
-/** How many kudos of this dimension each person got there. */
+/** The number of kudos of this dimension that each user received in the club. */
 export const kudosOfClub = hook<[clubId: number, period: Period, dimensionId: number], ClubRankingEntry[]>(
   () => [],
 );

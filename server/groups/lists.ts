@@ -9,7 +9,7 @@ import { lookAt } from './access.ts';
 import { AROUND_CLUB, CLUB, clubs, isIn, membershipOf, type Club } from './clubs.ts';
 import { clubRecord } from './records.ts';
 
-/** Without closed ones. */
+/** Omits inaccessible clubs. */
 export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly string[]): ClubRecord[] =>
   clubs.all(new Set(ids)).flatMap((club) => {
     const sight = lookAt(viewer, club);
@@ -18,7 +18,7 @@ export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly
 
 const latestFirst = (a: Club, b: Club) => b.updated_at - a.updated_at || a.id - b.id;
 
-/** The clubs that this person has to do with, and every other one that a hash names. */
+/** The user's clubs, plus any other club named by one of the hashes. */
 export function clubsOfPerson(
   viewer: User,
   userId: number,
@@ -36,7 +36,7 @@ interface Filter {
   communities: readonly number[];
   sports: readonly number[];
   type: GroupType | null;
-  /** A part of the name, or a whole code, which opens private clubs too. */
+  /** Part of a name, or an exact code. A code also finds private clubs. */
   keyword: string;
 }
 
@@ -63,7 +63,7 @@ export function clubByCode(code: string): Club {
   return club;
 }
 
-/** Where another person stands in these clubs: all of it for those who may invite, else only membership. */
+/** A user's status in these clubs. Viewers who may invite see any status; others see only memberships. */
 export function statusesOf(viewer: User, userId: number, clubIds: Iterable<number>) {
   return clubs.all(new Set(clubIds)).flatMap((club) => {
     const membership = membershipOf(club.id, userId);

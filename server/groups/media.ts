@@ -17,7 +17,7 @@ export function addMedia(sight: Sight, id: string, is_cover: boolean): ClubMedia
   if (picture.created_by !== viewer.id) throw forbidden();
   const held = club.media.some((item) => item.id === id);
   const added = { id, is_cover };
-  // The cover that comes first is the one on show.
+  // The first cover is the one displayed.
   const list = is_cover ? [added, ...club.media] : [...club.media, added];
   const saved = held ? club : patchClub(club, { media: list });
   return mediaRecords(saved).filter((record) => record.media.id === id);

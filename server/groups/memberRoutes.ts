@@ -28,7 +28,7 @@ import { membershipRecord, ownMembershipRecord } from './records.ts';
 
 const { Admin, Request } = GroupUserStatus;
 
-/** Which memberships the viewer knows of, besides the own one. */
+/** The membership statuses that the viewer may see of other users. */
 const knownTo = ({ isHandler, isInside }: Sight): readonly GroupUserStatus[] =>
   isHandler ? AROUND_CLUB : isInside ? IN_CLUB : [Admin];
 
@@ -55,7 +55,7 @@ function found(sight: Sight, { input }: Call): Membership[] {
   return list.toSorted(ORDERS[sortBy]);
 }
 
-/** Oneself: the status, or a switch for the own home. */
+/** Changes the viewer's own status, or their `is_pinned` and `is_active` settings. */
 function changeOwn({ viewer, input }: Call, club: Club): Membership {
   const own = membershipOf(club.id, viewer.id);
   const [isPinned, isActive] = [input.flag('is_pinned'), input.flag('is_active')];

@@ -32,7 +32,7 @@ import { ownStatus, statusByHandler } from './rules.ts';
 
 const { Admin, Member, Invited, Request } = GroupUserStatus;
 
-/** Everybody with something to do with the club, and whoever has its page open. */
+/** The audience for live updates: members, invited and requesting users, and recent viewers. */
 function* audienceOf(clubId: number): Iterable<number> {
   yield* links.people(CLUB, clubId, AROUND_CLUB);
   yield* recentViewers(CLUB, clubId);
@@ -41,7 +41,7 @@ function* audienceOf(clubId: number): Iterable<number> {
 export const publishClub = (clubId: number): void =>
   publish('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
 
-/** The one place that writes memberships. */
+/** All membership status changes must go through here. */
 export function setStatus(
   club: Club,
   userId: number,
@@ -72,7 +72,7 @@ export function setStatus(
   return saved;
 }
 
-/** Without a membership there is nothing to do, and false comes back. */
+/** Returns false if there was no membership. */
 export function removeMembership(club: Club, userId: number, by: number | null): boolean {
   const before = membershipOf(club.id, userId);
   if (!before) return false;
@@ -88,7 +88,7 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   return true;
 }
 
-/** Outside clubs are run by the staff, so theirs may go. */
+/** A club must keep an admin, except for external clubs, which the staff manages. */
 function checkLastAdmin(club: Club, before: Membership | null, now: GroupUserStatus | null): void {
   if (club.type === GroupType.External || before?.status !== Admin || now === Admin) return;
   if (memberships.count({ group_id: club.id, status: Admin }) === 1) throw conflict('last_admin');
@@ -102,7 +102,7 @@ function dropTags(clubId: number, userId: number): void {
   });
 }
 
-/** Asking, accepting, declining, following, stepping down. */
+/** Handles requesting, accepting, declining, following and stepping down. */
 export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatus, token: string | null) {
   need(mayAsk(viewer, club, token));
   const before = membershipOf(club.id, viewer.id)?.status ?? null;
@@ -147,7 +147,7 @@ export function setMute(club: Club, membership: Membership, isMute: boolean): Me
   return saved;
 }
 
-/** What a member has set for the own home concerns the own devices only. */
+/** These settings are private, so only the member's own devices are updated. */
 export function setOwnSwitches(
   own: Membership,
   switches: { is_pinned?: boolean; is_active?: boolean },
@@ -163,7 +163,7 @@ function handlersOf(club: Club): number[] {
   return links.people(CLUB, club.id, members);
 }
 
-/** An account that is gone leaves its clubs. Where nobody else was in charge, the longest member takes over. */
+/** A deleted account leaves its clubs. If it was the only admin, the longest-standing member takes over. */
 statusChanged.on(({ id, status }) => {
   if (status !== UserStatus.Deleted) return;
   for (const { object_id } of links.of<number>(id, CLUB)) {

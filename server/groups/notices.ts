@@ -2,7 +2,7 @@ import { NotificationReferenceType, UserNotificationKey } from '../../contract/i
 import { notice } from '../core/live/notify.ts';
 
 interface About {
-  /** The club. */
+  /** The club's id. */
   id: number;
   club: string;
 }
@@ -28,7 +28,7 @@ export const askedToJoinClub = notice<About & { name: string }>({
   about,
 });
 
-/** The answer to one's own request, so it belongs to the essential ones. */
+/** Essential, because it is the decision on the user's own request. */
 export const letIntoClub = notice<About>({
   key: UserNotificationKey.Essential,
   en: ({ club }) => [`You're in ${club}`, 'Say hi and see when the next meet is.'],

@@ -38,7 +38,7 @@ import { digest, part, sharedPart, type Part } from './scopeCache.ts';
 
 const Scope = DenormalizedGroupScope;
 const { Admin, Request } = GroupUserStatus;
-/** People may change their names meanwhile, and nobody tells the club. */
+/** How long cached member names are used, in seconds. Renaming a user doesn't invalidate the club's cache. */
 const NAMES_HOLD = 600;
 
 export const ownMembershipRecord = (own: Membership): ClubMembershipRecord => ({
@@ -50,7 +50,7 @@ export const ownMembershipRecord = (own: Membership): ClubMembershipRecord => ({
   joined_at: own.joined_at,
 });
 
-/** The switches that somebody has set for the own home stay private. */
+/** Masks the member's private settings. */
 export const membershipRecord = (membership: Membership): ClubMembershipRecord => ({
   ...ownMembershipRecord(membership),
   is_pinned: false,
@@ -74,7 +74,7 @@ export function tagRecord(club: Club, tag: ClubTag): ClubTagRecord {
   };
 }
 
-/** Others than those for all are seen by administrators and by whoever holds them. */
+/** Restricted tags are visible only to admins and to their holders. */
 export const tagsFor = ({ club, viewer, isAdmin }: Sight): ClubTag[] =>
   club.tags.filter(
     (tag) =>
@@ -89,7 +89,7 @@ export const mediaRecords = (club: Club): ClubMediaRecord[] =>
     return media ? [{ media, is_cover }] : [];
   });
 
-/** A list that is the same for many, with the viewer's own entry as only the viewer sees it. */
+/** Puts the viewer's own unmasked membership into the shared, cached member list. */
 function withOwn({ value, hash }: Part<ClubMembershipRecord[]>, own: Membership | null) {
   if (!own || own.status === GroupUserStatus.Denied) return { value, hash };
   const record = ownMembershipRecord(own);
@@ -137,7 +137,7 @@ function nextActivity({ club, viewer, own }: Sight) {
   return first ? { name: first.name, start_datetime: first.start_datetime } : null;
 }
 
-/** What each scope brings, and the key it comes under. */
+/** Each scope's response key and builder. */
 const PARTS = {
   [Scope.User]: { key: 'user', make: ({ own }) => part(own && ownMembershipRecord(own)) },
   [Scope.Users]: { key: 'users', make: people },
@@ -183,7 +183,7 @@ function basics({ club, own, isAdmin }: Sight) {
   };
 }
 
-/** A club as this viewer may see it. The weekdays of its schedules always come with the counts. */
+/** A club as this viewer may see it. The ScheduleDays scope is returned as part of Counts. */
 export function clubRecord(sight: Sight, scopes: readonly string[]): ClubRecord {
   const shown = basics(sight);
   const record: Record<string, unknown> = { ...shown };
@@ -196,7 +196,7 @@ export function clubRecord(sight: Sight, scopes: readonly string[]): ClubRecord 
     record[key] = value;
     hashes[scope] = hash;
   }
-  // The hashes stand for the parts, so that long lists are not read again.
+  // Hash the parts' hashes, so that long lists are not serialised again.
   const hash = hashOf('clubs', sight.club.id, sight.viewer, scopes, { ...shown, hashes });
   return { ...record, hashes, hash } as unknown as ClubRecord;
 }

@@ -34,9 +34,9 @@ import { ranking, summary } from './statistics.ts';
 import { tagRoutes } from './tagRoutes.ts';
 
 const { Admins, Counts, User } = DenormalizedGroupScope;
-/** What a changed club answers with: the lists are loaded where they are shown. */
+/** The scopes in the response to a change. Pages that show the lists fetch them separately. */
 const AFTER_CHANGE = [User, Counts];
-/** Above this, only the staff may end a club. */
+/** Only staff may delete a club with more members than this. */
 const MANY = 50;
 
 const scopesIn = ({ input }: Call): readonly string[] =>

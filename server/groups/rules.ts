@@ -14,8 +14,8 @@ const approvesByItself = (club: Gate) =>
   (club.visibility === GroupVisibility.Public && club.enable_auto_approval);
 
 /**
- * Where somebody stands who asks, accepts, declines or steps down. Undefined for what nobody can do alone. Whoever
- * declined an invitation and asks later is a newcomer like any other.
+ * The status that results from a user's own request, acceptance, decline or step-down. Undefined if not
+ * allowed. A user who declined an invitation is treated as a newcomer if they request later.
  */
 export function ownStatus(before: Status, wanted: GroupUserStatus, club: Gate): Status | undefined {
   if (before === Admin || before === Member) {
@@ -28,8 +28,8 @@ export function ownStatus(before: Status, wanted: GroupUserStatus, club: Gate): 
 }
 
 /**
- * Where a handler puts somebody else. Nobody comes in without having asked or accepted, and an invitation lowers
- * nobody: for whoever has asked already, it is the answer.
+ * The status that results from a handler's change to another user. Nobody becomes a member without requesting
+ * or accepting. An invitation never demotes, and it approves a pending request.
  */
 export function statusByHandler(
   before: Status,

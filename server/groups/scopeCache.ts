@@ -3,7 +3,7 @@ import { clock } from '../core/clock.ts';
 import { afterCommit, forgetWithDatabase } from '../core/data/db.ts';
 import { clubs, type Club } from './clubs.ts';
 
-/** A part of a club's reply. While its hash is the same, the phone keeps what it holds. */
+/** One scope of a club's response. The client keeps its cached copy while the hash is unchanged. */
 export interface Part<T> {
   value: T;
   hash: string;
@@ -23,8 +23,8 @@ export const digest = (value: unknown) => hash('sha1', JSON.stringify(value)).sl
 export const part = <T>(value: T): Part<T> => ({ value, hash: digest(value) });
 
 /**
- * The same for everybody who asks for this variant, so it is made once for each change of the club and not at every
- * visit to home: a club may have thousands of members. `until` is for what changes by itself.
+ * Caches a part that is the same for all viewers of `variant` until the club changes, because a club may have
+ * thousands of members. `until` is an expiry time for data that changes without a write to the club.
  */
 export function sharedPart<T>(club: Club, variant: string, make: () => T, until = Infinity): Part<T> {
   const key = `${club.id} ${variant}`;
@@ -32,7 +32,7 @@ export function sharedPart<T>(club: Club, variant: string, make: () => T, until 
   const held = kept.get(key);
   if (held?.rev === rev && clock.now() < held.until) return held as Part<T> & Kept;
   const made = { ...part(make()), rev, until };
-  // What is undone takes its `rev` with it, and another change gets the same number.
+  // Cache only after the commit: after a rollback, a different change would reuse the same `rev`.
   afterCommit(() => keep(key, made));
   return made;
 }

@@ -24,7 +24,7 @@ const Timeframe = GroupStatisticsTimeframe;
 const Dimension = GroupStatisticsDimensions;
 const BEST = 10;
 
-/** As the calendar of the club's place has it. */
+/** The timeframe's period in the club's time zone. */
 export function periodOf(timeframe: GroupStatisticsTimeframe, now: number, zone: string): Period {
   const { year, month, day, timeOfDay } = wallTimeAt(now, zone);
   const firstOf = (ofYear: number, ofMonth: number) =>
@@ -52,14 +52,14 @@ export function periodOf(timeframe: GroupStatisticsTimeframe, now: number, zone:
 const periodIn = (club: Club, timeframe: GroupStatisticsTimeframe) =>
   periodOf(timeframe, clock.now(), communitiesById.get(club.community_id)!.timezone);
 
-/** Members only: whoever has left is not shown off any more. */
+/** Rankings omit former members. */
 function ranked(entries: readonly ClubRankingEntry[], members: ReadonlySet<number>): ClubRankingEntry[] {
   return entries
     .filter(({ user_id }) => members.has(user_id))
     .toSorted((a, b) => b.value - a.value || a.user_id - b.user_id);
 }
 
-/** In meets and competitions together. */
+/** Meets and competitions combined. */
 function playIn({ id }: Club, period: Period): ClubPlay {
   const [meets, competitions] = [playOfClub(id, period), competitionPlayOfClub(id, period)];
   const players = new Map<number, number>();

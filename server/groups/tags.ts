@@ -11,7 +11,7 @@ export function tagOf(club: Club, id: string): ClubTag {
   return tag;
 }
 
-/** Numbered anew from 1. */
+/** Renumbers the tags from 1. */
 function saveTags(club: Club, tags: readonly ClubTag[]): Club {
   const numbered = tags.map((tag, place) => ({ ...tag, order: place + 1 }));
   return patchClub(club, { tags: numbered });
@@ -33,7 +33,7 @@ function checkedTag(club: Club, text: string | null, own?: string): string {
   return tag;
 }
 
-/** Hidden unless it says that everybody sees it. */
+/** Defaults to All. Any other value means admins only. */
 const visibilityIn = (input: Input) =>
   (input.whole('visibility') ?? GroupTagVisibility.All) === GroupTagVisibility.All
     ? GroupTagVisibility.All
@@ -69,7 +69,7 @@ export const deleteTag = (club: Club, id: string) =>
     club.tags.filter((tag) => tag.id !== id),
   );
 
-/** Those not named keep their order behind the others. */
+/** Tags missing from `ids` go last, in their current order. */
 export function orderTags(club: Club, ids: readonly string[]): Club {
   const place = (tag: ClubTag) => (ids.includes(tag.id) ? ids.indexOf(tag.id) : ids.length);
   return saveTags(
@@ -84,7 +84,7 @@ export function giveTag(club: Club, tag: ClubTag, user_id: number, expired_at: n
   return replaceTag(club, { ...tag, users: [...others, { user_id, expired_at }] });
 }
 
-/** Done already when the tag is gone. */
+/** Removes the tag from a user. Does nothing if the tag was deleted. */
 export function takeTag(club: Club, id: string, userId: number): void {
   const tag = club.tags.find((held) => held.id === id);
   if (tag) replaceTag(club, { ...tag, users: tag.users.filter((held) => held.user_id !== userId) });

@@ -11,7 +11,7 @@ import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 import { lacksConsent, maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
 
-/** A meet or a competition, as far as kudos go. */
+/** The meet or competition data that kudos need. */
 export interface Activity {
   type: KudoReferenceType;
   id: Id | Uuid;
@@ -19,12 +19,12 @@ export interface Activity {
   sport_id: Id;
   community_id: Id;
   ends: Seconds;
-  /** Who was there and took part. */
+  /** The users who took part. */
   people: readonly Id[];
   maySee(viewer: User): boolean;
 }
 
-/** Null unless it is over. */
+/** Null unless the competition has ended. */
 export const playedCompetition = hook<[id: Uuid], Activity | null>(() => null);
 
 const { Dropper, Excused, NoShow } = MeetParticipantTag;
@@ -41,7 +41,7 @@ export const playedMeet = (meet: Meet): Activity => ({
   sport_id: meet.sport_id,
   community_id: meet.community_id,
   ends: meet.end_datetime,
-  // Every list of meets asks for the marks, and only a few of them for the people.
+  // A lazy getter: every meet list needs the kudos flags, but rarely the participants.
   get people() {
     const came =
       meet.status === MeetStatus.Cancelled
@@ -52,7 +52,7 @@ export const playedMeet = (meet: Meet): Activity => ({
   maySee: (viewer) => maySee(viewer, meet),
 });
 
-/** Ids travel as they come, also as texts. */
+/** The id is a string even for a meet, whose ids are numeric. */
 export function activityOf(type: KudoReferenceType, id: string): Activity | null {
   if (type === KudoReferenceType.Competition) return playedCompetition(id);
   const meet = meets.get(Number(id));

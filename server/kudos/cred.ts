@@ -27,7 +27,7 @@ type Cred = Frozen<CredDocument>;
 
 export const ALL_TIME = 'all';
 
-/** What somebody's kudos for one thing are worth in one place and time. */
+/** A user's street cred per kudo dimension, community and timeframe. */
 export const cred = collection<CredDocument>('cred', {
   indexes: [
     ['community_id', 'timeframe', 'kudo_dimension_id', 'score'],
@@ -35,7 +35,7 @@ export const cred = collection<CredDocument>('cred', {
   ],
 });
 
-/** "2027-03" on the calendar of the place. */
+/** The month in the community's time zone, such as "2027-03". */
 export function monthAt(instant: Seconds, communityId: Id): Timeframe {
   const { year, month } = wallTimeAt(instant, communitiesById.get(communityId)!.timezone);
   return `${year}-${String(month).padStart(2, '0')}`;
@@ -55,7 +55,7 @@ export function countIn(kudo: Kudo): void {
   }
 }
 
-/** Counts everything anew that this person was given. */
+/** Recomputes the user's street cred from all the kudos that they received. */
 export function recount(user_id: Id): void {
   for (const { id } of cred.where({ user_id })) cred.remove(id);
   for (const kudo of kudos.where({ target_user_id: user_id })) countIn(kudo);
@@ -67,7 +67,7 @@ interface Board {
   timeframe: Timeframe;
 }
 
-/** The best first. People who are parted by a block do not see each other here either. */
+/** Best first. Omits inactive accounts and the `hidden` (blocked) users. */
 export const ranked = (board: Board, hidden: ReadonlySet<Id> = new Set()): Cred[] =>
   cred
     .where({ ...board }, { order: '-score' })

@@ -18,12 +18,12 @@ export interface Wish {
   kudo_dimension_id: Id;
 }
 
-/** For whoever collects what somebody has received. */
+/** Emitted after kudos are stored. */
 export const kudosGiven = event<[activity: Activity, given: readonly Kudo[]]>();
 
 const setOf = (given: readonly (readonly [Id, Id])[]) => new Set(given.map(String));
 
-/** Somebody gives one set in an activity; the same set again is the stored one. */
+/** A user gives kudos once per activity. Idempotent: repeating the same set returns the stored one. */
 export function giveKudos(giver: User, activity: Activity, wishes: readonly Wish[]): Kudo[] {
   const wanted = setOf(wishes.map((wish) => [wish.user_id, wish.kudo_dimension_id]));
   const before = givenBy(giver.id, activity);

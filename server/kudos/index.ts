@@ -15,7 +15,7 @@ export { playedCompetition, type Activity } from './activities.ts';
 export { kudosGiven } from './give.ts';
 export { kudosRoutes } from './routes.ts';
 
-/** Whether somebody has given kudos there, and whether to offer it. */
+/** Whether the user has given kudos in the activity, and whether to prompt for them. */
 export function kudosMark(activity: Activity, userId: Id) {
   const now = clock.now();
   if (activity.ends > now) return { has_given_kudos: false, show_give_kudos: false };
@@ -29,7 +29,7 @@ export function kudosMark(activity: Activity, userId: Id) {
 
 kudosOf.implement((meet, viewer) => kudosMark(playedMeet(meet), viewer.id));
 
-/** What somebody was given in one activity. */
+/** The kudos that a user received in one activity. */
 export const kudosReceived = (reference_type: KudoReferenceType, reference_id: Id | Uuid, userId: Id) =>
   kudos
     .where({ reference_type, reference_id, target_user_id: userId })

@@ -17,7 +17,7 @@ import { bestOfMonth } from './notices.ts';
 
 const { ComnunityMonthlyStreetCred: MonthlyCred } = AwardType;
 
-/** The best in each thing that people were praised for in this place. */
+/** Awards the month's top user in each kudo dimension of a community. */
 function awardMonth(community_id: Id, timeframe: Timeframe): void {
   if (awards.first({ community_id, type: MonthlyCred, reference2_id: timeframe })) return;
   const praised = new Set(cred.where({ community_id, timeframe }).map((row) => row.kudo_dimension_id));
@@ -47,7 +47,7 @@ const monthsEnd = jobs.define<string>('street cred of a month', (ref) => {
   awardMonth(Number(community), month);
 });
 
-/** Kudos of this month count for the awards that its last midnight brings. */
+/** Schedules the monthly awards for the end of the current month. */
 export function awardLater(communityId: Id): void {
   const month = monthAt(clock.now(), communityId);
   const [year, number] = month.split('-').map(Number) as [number, number];

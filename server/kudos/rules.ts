@@ -2,7 +2,7 @@ import type { Id, Seconds } from '../../contract/index.ts';
 import type { Activity } from './activities.ts';
 
 const HOUR = 3600;
-/** The offer ends an hour earlier, so that whoever takes it up in the last minute is not refused. */
+/** Kudos are accepted an hour longer than they are offered, so that a last-minute submission succeeds. */
 const OFFERED = 72 * HOUR;
 const ACCEPTED = 73 * HOUR;
 

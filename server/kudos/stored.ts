@@ -7,6 +7,6 @@ export const kudos = collection<KudoRecord>('kudos', {
   indexes: [['reference_type', 'reference_id', 'source_id'], 'target_user_id', 'kudo_dimension_id'],
 });
 
-/** The set that one person gave in one activity. */
+/** The kudos that one user gave in one activity. */
 export const givenBy = (source_id: Id, { type, id }: { type: KudoRecord['reference_type']; id: Id | Uuid }) =>
   kudos.where({ reference_type: type, reference_id: id, source_id });

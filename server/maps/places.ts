@@ -153,7 +153,7 @@ Victoria Lawn, 3 Grove Rise
 Barnes Riverside Pitches, 25 Lonsdale Bend`,
 };
 
-/** Spread over some seven kilometres around the middle of town, as seeds are in a sunflower. */
+/** Spreads the places in a sunflower spiral, within about 7 km of the town centre. */
 function placesOf(community: number): Place[] {
   const { latitude, longitude, name: town } = communitiesById.get(community)!;
   return VENUES[community]!.split('\n').map((line, number) => {
@@ -177,7 +177,7 @@ export const placesIn = (community: number): readonly Place[] => places.get(comm
 export const placeOf = (id: string) => all.find((place) => place.place_id === id);
 
 const KILOMETRES_PER_DEGREE = 111.2;
-/** Exact enough within a town. */
+/** An equirectangular approximation, accurate enough within a town. */
 export function kilometres(
   a: Pick<Place, 'latitude' | 'longitude'>,
   latitude: number,

@@ -3,7 +3,7 @@ import type { Routes } from '../core/http/routes.ts';
 import { byDistance, kilometres, placeOf, placesNamed } from './places.ts';
 
 const SUGGESTIONS = 5;
-/** Beyond the towns nothing has an address. */
+/** Reverse geocoding finds no address beyond this many kilometres from a known place. */
 const LAST_HOUSE = 12;
 
 function position(input: Input, key: string): [latitude: number, longitude: number] {
@@ -11,7 +11,7 @@ function position(input: Input, key: string): [latitude: number, longitude: numb
   return [latitude || 0, longitude || 0];
 }
 
-/** Stands in for the maps web services, with the same addresses and the fields that the app reads. */
+/** A stand-in for the maps web services, with the same paths and the fields that the app reads. */
 export function mapsRoutes({ web }: Routes): void {
   web.get('/maps/api/place/autocomplete/json', ({ input }) => ({
     predictions: placesNamed(input.text('input') ?? '', ...position(input, 'location'))

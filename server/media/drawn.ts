@@ -2,8 +2,8 @@ import { sql, table, transaction } from '../core/data/db.ts';
 import { inSizes, loadSharp, storePicture, type Picture, type PictureSize } from '../core/pictures.ts';
 
 /**
- * Pictures of the demo world. Only what is to be drawn is kept, and it is drawn when somebody first looks: a few
- * hundred pictures at once would hold up the start.
+ * Generated pictures of the demo world. Only a description is stored, and it is rendered on first request,
+ * because rendering a few hundred pictures would slow down the start.
  */
 table(
   'CREATE TABLE IF NOT EXISTS drawings (id TEXT PRIMARY KEY, painter TEXT NOT NULL, subject TEXT NOT NULL) WITHOUT ROWID',
@@ -12,7 +12,7 @@ table(
 type Painter = (subject: string) => string;
 const painters = new Map<string, Painter>();
 
-/** `paint` answers an SVG. `drawLater` gives a picture that it will draw. */
+/** Registers `paint`, which returns an SVG. The returned `drawLater` adds a picture to render with it. */
 export function painter(name: string, paint: Painter) {
   painters.set(name, paint);
   return function drawLater(id: string, subject: string): void {

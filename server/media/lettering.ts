@@ -4,22 +4,22 @@ import { escaped } from '../core/html.ts';
 import { loadSharp } from '../core/pictures.ts';
 import { root } from '../core/settings.ts';
 
-/** The app's own font, so that pictures need none on the machine. */
+/** The app's own font, so that rendering doesn't depend on system fonts. */
 const FONT = join(root, 'node_modules', '@expo-google-fonts', 'be-vietnam-pro');
 const WEIGHTS = { 500: 'Medium', 600: 'SemiBold', 800: 'ExtraBold' } as const;
-/** As high as letters get and as deep as they go: with it, all words of a size stand on one line. */
+/** Spans the tallest ascender and deepest descender, so that all text of one size shares a baseline. */
 const STRUT = 'Ắg';
 
 export interface Words {
   text: string;
-  /** The side of the words that stands at `x`. */
+  /** How the text is aligned to `x`. */
   align?: 'left' | 'center' | 'right';
   x: number;
   top: number;
   size: number;
   weight?: keyof typeof WEIGHTS;
   colour?: string;
-  /** What does not fit is cut. */
+  /** Longer text is truncated. */
   width?: number;
 }
 
@@ -68,7 +68,7 @@ async function placed(words: Words, strut: number, canvasWidth: number): Promise
   return { input, left: Math.round(x - shift), top: Math.round(top) };
 }
 
-/** A JPEG of the drawing with these words on it. */
+/** Renders the SVG with the text on top, as a JPEG. */
 export async function lettered(svg: string, words: readonly Words[]): Promise<Buffer> {
   const sharp = await loadSharp();
   const canvas = sharp(Buffer.from(svg));

@@ -11,10 +11,10 @@ interface StoredMedia {
   context_id: string | null;
 }
 
-/** Pictures that people have added somewhere. Their bytes are kept by `core/pictures`. */
+/** Metadata of uploaded pictures. The bytes are stored by `core/pictures`. */
 export const media = collection<StoredMedia>('media');
 
-/** For every record that shows pictures, in the order of the ids. */
+/** The media records for these ids, in the same order. */
 export const mediaItems = (ids: Iterable<string>): MediaItemRecord[] =>
   media.all(ids).map((item) => ({ ...item, status: MediaStatus.Success }));
 

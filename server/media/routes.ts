@@ -12,7 +12,7 @@ import { sameText, signature } from '../core/auth/tokens.ts';
 import { draw, isDrawn } from './drawn.ts';
 import { media, mediaItem } from './records.ts';
 
-/** Who sent the bytes of a picture that has no record yet. */
+/** The uploader of each picture that has no media record yet. */
 table(
   'CREATE TABLE IF NOT EXISTS uploads (id TEXT PRIMARY KEY, user_id INTEGER NOT NULL, size INTEGER NOT NULL) WITHOUT ROWID',
 );
@@ -25,7 +25,7 @@ const uploadOf = (id: string) =>
     | { user_id: number; size: number }
     | undefined;
 
-/** Free, or of a picture that this user has sent before. */
+/** Requires an id that is unused, or that belongs to one of this user's uploads. */
 function ownId(call: Call, id: string): string {
   if (!isUuid(id)) throw invalid();
   const owner = uploadOf(id)?.user_id ?? media.get(id)?.created_by;
@@ -83,7 +83,7 @@ export function mediaRoutes(on: Routes): void {
     return item;
   });
 
-  // Without a token, since image views send none: the id is the secret.
+  // Unauthenticated, since image views send no token. The unguessable id is the secret.
   on.open.get('/media/:id/content_url', (call) => {
     const size = (['sm', 'md', 'lg'] as const).find((key) => call.input.has(key)) ?? 'lg';
     return later(() => content(call.param('id'), size));

@@ -18,7 +18,7 @@ interface AnnouncementDocument extends Omit<KudosAnnouncementRecord, 'type'> {
   data: Kudos;
 }
 
-/** What home shows until the person puts it away. */
+/** Shown on the home page until the user dismisses them. */
 const announcements = collection<AnnouncementDocument>('announcements', {
   indexes: [['user_id', 'timestamp']],
 });
@@ -29,7 +29,7 @@ function oneMore(counts: Frozen<Kudos['kudos']>, kudo_dimension_id: Id): Frozen<
   return counts.map((each) => (isSame(each) ? { ...each, count: each.count + 1 } : each));
 }
 
-/** One for each receiver and activity; it grows with every further kudos there. */
+/** One announcement per recipient and activity, updated as more kudos arrive. */
 kudosGiven.on((activity, given) => {
   for (const { target_user_id: user_id, source_id, kudo_dimension_id } of given) {
     const before = announcements

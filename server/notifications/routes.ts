@@ -6,7 +6,7 @@ import { announcementsFor, putAway } from './announcements.ts';
 
 const MOST = 200;
 const { Group, Meet, Player } = NotificationReferenceType;
-/** Everything else has a text for an id. */
+/** The reference types with numeric ids. All others have string ids. */
 const NUMBERED: readonly NotificationReferenceType[] = [Group, Meet, Player];
 
 type Stored = NonNullable<ReturnType<typeof notices.get>>;

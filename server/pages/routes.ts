@@ -19,7 +19,7 @@ const PAGES = {
 const inFull = ({ introduction, sections }: Text) =>
   introduction + sections.map(({ heading, html }) => `<h2>${heading}</h2>${html}`).join('');
 
-/** The answer that a link asks for stands first, and open. */
+/** The linked question is listed first, and expanded. */
 function questions({ sections }: Text, wanted: string): string {
   const isWanted = (slug: string | null) => slug === wanted;
   return sections

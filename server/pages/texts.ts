@@ -5,7 +5,7 @@ import { escaped } from '../core/html.ts';
 import { root } from '../core/settings.ts';
 
 interface Section {
-  /** What a link may name: "competitions/point_calculation". */
+  /** Identifies the section in links, such as "competitions/point_calculation". */
   slug: string | null;
   heading: string;
   html: string;
@@ -19,7 +19,7 @@ export interface Text {
 const folder = join(root, 'server', 'pages', 'texts');
 const texts = new Map<string, Text>();
 
-/** "faq" or "promote.learn"; English when a language lacks it. */
+/** `name` is like "faq" or "promote.learn". Falls back to English. */
 export function textOf(name: string, language: Language): Text | null {
   if (!texts.size)
     for (const file of readdirSync(folder)) texts.set(file, read(readFileSync(join(folder, file), 'utf8')));
@@ -39,7 +39,7 @@ function read(source: string): Text {
   };
 }
 
-/** Paragraphs, lists and bold words are all that our texts need. */
+/** Minimal Markdown: our texts need only paragraphs, lists and bold. */
 function toHtml(text: string): string {
   return escaped(text)
     .replace(/\*\*(.+?)\*\*/g, '<b>$1</b>')

@@ -24,7 +24,7 @@ interface Method extends PaymentMethodRecord {
 const MOST = 20;
 const LONGEST = 300;
 
-/** How others can pay somebody: bank details and addresses, so only those see them who have to pay. */
+/** Users' payment methods. They include bank details, so only those who owe the user a fee see them. */
 const methods = collection<Method>('payment_methods', { indexes: ['user_id'] });
 
 export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
@@ -40,7 +40,7 @@ paymentMethodsOf.implement(methodsOf);
 const { Approved, Declined, Hold, Requested, Waitlist } = MeetParticipantStatus;
 const PAYING = [Approved, Hold, Requested, Waitlist];
 
-/** The fee goes to the collector, else to the first host. Being named by somebody else is not yet consent. */
+/** The payee is the collector, or else the first host. Being appointed by someone else is not consent. */
 function collectsFor(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
   const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
@@ -75,7 +75,7 @@ const DETAILS = {
 function detailsIn(input: Input): PaymentMethodRecord['method_data'] {
   const details = new Input(input.record('method_data') ?? {}).fields(DETAILS);
   if (Object.values(details).some((value) => (value?.length ?? 0) > LONGEST)) throw invalid();
-  // Whoever has to pay taps on it.
+  // Payers open this URL, so allow only http and https.
   const scheme = /^\s*([a-z][a-z0-9+.-]*):/i.exec(details.url ?? '')?.[1]?.toLowerCase();
   if (scheme && scheme !== 'http' && scheme !== 'https') throw invalid();
   return details;

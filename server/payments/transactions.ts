@@ -30,7 +30,7 @@ import {
 interface Transaction {
   id: Uuid;
   meet_id: Id;
-  /** Whose place is paid for. */
+  /** The meet entry that is paid for. */
   entry_id: Id;
   payment_method_id: Uuid | null;
   external_id: string | null;
@@ -42,7 +42,7 @@ interface Transaction {
 }
 type Held = Frozen<Transaction>;
 
-/** No money moves here: somebody shows a receipt, and the organiser sees it. */
+/** No money is processed: a player uploads a receipt, and the organiser sees it. */
 const transactions = collection<Transaction>('payment_transactions', { indexes: ['meet_id'] });
 const STATUSES: readonly PaymentTransactionStatus[] = [-1, 0, 1, 2];
 
@@ -62,7 +62,7 @@ const record = (held: Held): PaymentTransactionRecord => ({
 });
 
 const seesAll = (meet: Meet, viewer: User) => isHostOf(meet, viewer) || isCollectorOf(meet, viewer);
-/** The own place, or that of the own guest. */
+/** The viewer's own entry, or their guest's. */
 const isOwn = (entry: Entry | undefined, viewer: User) => entry?.reference_id === viewer.id;
 const entryIn = (meet: Meet, id: Id) => meet.participants.find((entry) => entry.id === id);
 
@@ -84,7 +84,7 @@ export function transactionsIn(viewer: User, input: Input): PaymentTransactionRe
   return seenIn(meet, viewer).filter(({ reference_id }) => !wanted.size || wanted.has(reference_id));
 }
 
-/** The transaction with its meet, for whoever has to do with it. */
+/** The transaction and its meet. Throws unless the viewer may see it. */
 function opened(viewer: User, id: Uuid): { held: Held; meet: Meet } {
   const held = transactions.get(id);
   const meet = held && meets.get(held.meet_id);
@@ -101,7 +101,7 @@ function dropReceipt(id: Uuid | null): void {
   removePicture(id);
 }
 
-/** A picture whose bytes are kept already, or will be drawn. */
+/** A picture that is already stored, or is rendered on demand. */
 export interface Receipt {
   id: Uuid;
   size: number;

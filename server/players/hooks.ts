@@ -8,7 +8,7 @@ import type {
 import { event, hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 
-/** What a player's profile shows of other domains, which answer these. */
+/** Hooks for data that other domains add to a player's profile. */
 export const countsOf = hook<[userId: number], { no_shows: number; hosted: number; joined: number }>(() => ({
   no_shows: 0,
   hosted: 0,
@@ -36,5 +36,5 @@ export const playedOf = hook<
   { num_matches: number; num_activities: number }
 >(() => ({ num_matches: 0, num_activities: 0 }));
 
-/** Heard by whoever keeps sums that a profile shows: they are to be counted anew. */
+/** Tells other domains to recompute the totals that they show on this profile. */
 export const profileRebuilt = event<[userId: number]>();

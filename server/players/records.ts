@@ -38,7 +38,7 @@ function basics(user: User) {
   };
 }
 
-/** After a block or a deletion others see only who it was. */
+/** After a block or an account deletion, others see only a minimal profile. */
 export const isHidden = (user: User, viewer: User): boolean =>
   areBlocked(user.id, viewer.id) || (isGone(user.status) && !managesUsers(viewer));
 
@@ -58,7 +58,7 @@ export function playerRecord(user: User, viewer: User, scopes: readonly string[]
   return record;
 }
 
-/** The sports with an own level, and pickleball for whoever has an outside rating in it. */
+/** The sports in which the user has a level, plus pickleball if they have a DUPR rating. */
 export function sportProfiles(user: User, viewer: User): PlayerSportProfileRecord[] {
   const sports = new Set(user.sport_level_ids.map((level) => sportOfLevel(level)!.id));
   if (duprOf(user.id)) sports.add(PICKLEBALL_SPORT_ID);

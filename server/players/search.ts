@@ -10,7 +10,7 @@ interface Filter {
   sport_ids: readonly number[];
   sport_level_ids: readonly number[];
   gender: string | null;
-  /** Only those who are active in one of the communities, not mere members. */
+  /** Match only users whose active community is one of these, not all members. */
   active_community: boolean;
 }
 
@@ -29,10 +29,10 @@ function isAtHome(user: User, filter: Pick<Filter, 'community_ids' | 'active_com
 
 type Page = { offset: number; limit: number };
 
-/** Up to this many candidates are loaded and sorted. More are common enough to fill a page quickly in index order. */
+/** Up to this many candidates are loaded and sorted. With more, an index scan fills a page quickly. */
 const FEW = 300;
 
-/** By last seen. `candidates` is a superset of the result if it holds at most FEW ids. */
+/** Sorted by last seen. `candidates` is a superset of the result if it has at most FEW ids. */
 function pageOf(
   candidates: readonly number[] | null,
   isAscending: boolean,
@@ -48,7 +48,7 @@ function pageOf(
     .slice(offset, offset + limit);
 }
 
-/** The active users of these communities or sports, if they are few. */
+/** The active users of these communities or sports, or null if there are more than FEW. */
 function fewIn(kind: 'community' | 'sport', ids: readonly number[]): number[] | null {
   if (!ids.length) return null;
   const rows = sql(
@@ -81,7 +81,7 @@ export function playersBy(viewer: User, filter: Filter, isAscending: boolean, pa
 
 const normalised = (keyword: string) => folded(keyword.trim()).replace(/^@/, '');
 
-/** Anywhere in the name, the beginning of the user name, or the very id; without accents and case. */
+/** Matches a substring of the name, a prefix of the username, or the exact id. Ignores accents and case. */
 export function matches(user: Pick<User, 'id' | 'name' | 'username'>, keyword: string): boolean {
   const wanted = normalised(keyword);
   if (!wanted) return false;
@@ -114,7 +114,7 @@ function candidatesNamed(wanted: string): number[] {
   return [...rows.map((row) => row.rowid as number), ...(/^\d{1,15}$/.test(wanted) ? [Number(wanted)] : [])];
 }
 
-/** Whoever manages users finds closed accounts too. */
+/** Staff who manage users also find closed accounts. */
 export function playersNamed(
   viewer: User,
   keyword: string,

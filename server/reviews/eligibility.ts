@@ -17,7 +17,7 @@ function wasIn(meet: Meet, userId: number): boolean {
   );
 }
 
-/** Else anybody could put a stranger into a meet of a minute, and then say what that was like. */
+/** Requires consent, or anyone could add a stranger to a one-minute meet in order to review them. */
 const hasPlayed = (meet: Meet, userId: number) =>
   wasIn(meet, userId) && !isUnasked(meet, entryOf(meet, userId)!);
 
@@ -36,7 +36,7 @@ function metInCompetition(a: number, b: number, since: number): boolean {
   });
 }
 
-/** Only who has played with somebody lately can tell what that was like. */
+/** A user may review only someone with whom they played in the last six months. */
 export function mayReview(source: number, target: number): boolean {
   if (source === target || users.get(target)?.status !== UserStatus.Active) return false;
   const since = clock.now() - SIX_MONTHS;

@@ -26,7 +26,7 @@ export function reviewRecord(review: Review, viewer: User, scopes: readonly stri
   return { ...record(review, scopes), reciprocal: reciprocal ? record(reciprocal, scopes) : null };
 }
 
-/** Endorsements count by strength, the others as they are. */
+/** Endorsements are counted per tag, and other reviews per type. */
 export function statsOf(found: readonly Review[]): ReviewStatsRecord {
   const counts = new Map<string, ReviewStatsRecord['counts'][number]>();
   for (const { review_type, tags } of found)

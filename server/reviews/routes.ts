@@ -28,7 +28,7 @@ function list(viewer: User, input: Input) {
     .filter(
       (review) =>
         (type == null || review.review_type === type) &&
-        // What the other side has put away stays in sight of whoever wrote it.
+        // A review that its recipient has archived stays visible to its author.
         (isArchived == null || review.is_archived === isArchived || isSelf(viewer, review.source_user_id)),
     );
   const { offset, limit } = input.page(20);

@@ -9,11 +9,11 @@ interface ReviewDocument {
   tags: UserReviewTags[];
   body: string;
   created_at: number;
-  /** The reviewed player has taken note of it. */
+  /** Archived by the reviewed player. */
   is_archived: boolean;
 }
 
-/** What one player thinks of another. There is one for each pair and direction. */
+/** One player's review of another. At most one per author and recipient. */
 export type Review = Frozen<ReviewDocument>;
 
 export const reviews = collection<ReviewDocument>('reviews', {

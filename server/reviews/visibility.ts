@@ -8,8 +8,8 @@ const warningsAbout = (target_user_id: number) =>
   reviews.where({ target_user_id }).filter(({ review_type }) => review_type === ReviewType.Warning).length;
 
 /**
- * Those that this viewer may read. Feedback stays between its two sides; warnings come out when there are enough of
- * them to be more than a quarrel.
+ * The reviews that this viewer may read. Feedback is private to its author and recipient. Warnings become
+ * public once there are too many to be a personal dispute.
  */
 export function visibleTo(viewer: User, found: readonly Review[]): Review[] {
   const hidden = blockedFor(viewer.id);

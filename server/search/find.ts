@@ -6,12 +6,12 @@ import type { Kind } from './kinds.ts';
 import { trigramsOf, updateIndex, wordsOf } from './nameIndex.ts';
 
 const MOST_WORDS = 6;
-/** Up to this many matches are ranked exactly. More are common enough to fill a page quickly in index order. */
+/** Up to this many matches are ranked exactly. With more, an index scan fills a page quickly. */
 const FEW = 200;
 
 interface Query {
   text: string;
-  /** Its results come first. */
+  /** Results from this community come first. */
   community: Id | null;
   limit: number;
 }
@@ -39,7 +39,7 @@ function fewMatches(kind: Kind, words: readonly string[]): Row[] | null {
   return rows.filter((row) => words.every((word) => row.words.includes(word)));
 }
 
-/** The matches in batches: the own community before the others, and in each the upcoming before the past. */
+/** Yields matches in batches: the viewer's community first, and within each, upcoming before past. */
 function* batchesOf(kind: Kind, words: readonly string[], { community, limit }: Query): Generator<Row[]> {
   const hasWords = words.map(() => 'instr(words, ?)').join(' AND ');
   for (const place of ['community_id IS ?', '+community_id IS NOT ?'])
@@ -53,7 +53,7 @@ function* batchesOf(kind: Kind, words: readonly string[], { community, limit }: 
       }
 }
 
-/** The own community first, then names whose words begin with the searched ones, then by nearness in time. */
+/** Ranks by the viewer's community, then word-prefix matches, then closeness in time. */
 function ranked(rows: readonly Row[], words: readonly string[], community: Id | null): Row[] {
   const now = clock.now();
   const tier = (row: Row) =>
@@ -68,7 +68,7 @@ function ranked(rows: readonly Row[], words: readonly string[], community: Id | 
   );
 }
 
-/** What the viewer may open and has this code, or a name that contains all of these words. */
+/** Finds accessible objects that have this code, or a name that contains all of the words. */
 export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord[] {
   const words = wordsOf(query.text).slice(0, MOST_WORDS);
   if (!words.length) return [];

@@ -28,22 +28,22 @@ import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
 
 export interface Findable {
-  /** All that it may be called. */
+  /** All names by which it can be found. */
   names: readonly (string | null | undefined)[];
-  /** Found by the whole code only. */
+  /** Matched only exactly. */
   code?: string;
   community_id: Id | null;
-  /** When it is over, in seconds; what is to come goes before what was. */
+  /** The end time in seconds. Upcoming results rank before past ones. */
   ends?: number;
 }
 
-/** Something that people look for by name. */
+/** A searchable type of object. */
 export interface Kind {
   type: SearchReferenceType;
   /** Where its documents are stored; null for the fixed list of communities. */
   source: { get(id: never): unknown; watch(watcher: (id: Id | Uuid) => void): void } | null;
   findable(id: never): Findable;
-  /** Null for whoever may not open it. */
+  /** Null if the viewer has no access. */
   result(id: never, viewer: User): SearchResultRecord | null;
 }
 
@@ -100,7 +100,7 @@ const players: Kind = {
   },
 };
 
-/** Found by the name of the person. */
+/** Coaches are found by the user's name. */
 const coaching: Kind = {
   type: Coach,
   source: coaches,
@@ -193,5 +193,5 @@ const contests: Kind = {
   },
 };
 
-/** In the order in which they stand when all are asked for. */
+/** In the order of the results of a search across all types. */
 export const KINDS: readonly Kind[] = [communities, players, groups, gatherings, contests, coaching];

@@ -5,14 +5,16 @@ import { folded } from '../core/data/slugs.ts';
 import { users } from '../core/data/users.ts';
 import { KINDS, type Kind } from './kinds.ts';
 
-/** Every searchable name, without accents and case, with a blank before each word. */
+/** Every searchable name, without accents and case, with a space before each word. */
 table(`CREATE TABLE IF NOT EXISTS search_names (
   num INTEGER PRIMARY KEY, type INTEGER NOT NULL, id NOT NULL, words TEXT NOT NULL, code TEXT,
   community_id INTEGER, ends INTEGER NOT NULL, UNIQUE (type, id))`);
 table('CREATE INDEX IF NOT EXISTS search_names_code ON search_names (type, code)');
 table('CREATE INDEX IF NOT EXISTS search_names_local ON search_names (type, community_id, ends, words, id)');
 table('CREATE INDEX IF NOT EXISTS search_names_all ON search_names (type, ends, words, community_id, id)');
-/** Documents written since the last search. Indexing them then keeps writes cheap. */
+/**
+ * Documents written since the last search. Deferring their indexing to the next search keeps writes cheap.
+ */
 table(
   'CREATE TABLE IF NOT EXISTS search_pending (type INTEGER NOT NULL, id NOT NULL, PRIMARY KEY (type, id)) WITHOUT ROWID',
 );

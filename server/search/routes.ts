@@ -5,7 +5,7 @@ import { find } from './find.ts';
 import { KINDS } from './kinds.ts';
 
 const MOST = 50;
-/** Of each kind, while nobody has said which one is meant: else one kind would leave no room for the others. */
+/** The limit per type in a search across all types, so that one type can't crowd out the others. */
 const SHARE = 8;
 
 export function searchRoutes(on: Routes): void {

@@ -10,12 +10,12 @@ import type { Facts, Roster } from './facts.ts';
 import { post, takeBack, teamOf, type Stamp } from './ledger.ts';
 import { meetFacts } from './meetFacts.ts';
 
-/** What a finished match has added to the ledgers. */
+/** A finished match's contribution to the ledger. */
 interface CountedMatch extends Stamp {
-  /** The match's own. */
+  /** The match's id. */
   id: Uuid;
   activity: string;
-  /** Who was on a side stays there, however teams are made up later. */
+  /** A snapshot of each side's players, unaffected by later team changes. */
   rosters: [Roster, Roster];
   entries: Entry[];
 }
@@ -24,7 +24,7 @@ export const counted = collection<CountedMatch>('counted_matches', {
   indexes: ['activity', 'time', ['community_id', 'time'], ['community_id', 'sport_id', 'time']],
 });
 
-/** Whether somebody may know of what was played in an activity; asked once for each. */
+/** Returns a memoised check of whether the viewer may see an activity. */
 export function sightOf(viewer: User): (activity: string) => boolean {
   const known = new Map<string, boolean>();
   return (activity) => {
@@ -53,7 +53,7 @@ function sideOf({ players }: Team): { users: Id[]; team: Id | null } {
 
 /** Null for a match that does not count. */
 function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
-  // Most changes are of matches that are still to be played.
+  // Fast path: most changes are to matches that are not completed.
   const { status } = meetMatches.get(id) ?? competitionMatches.get(id) ?? {};
   const facts = status === CompetitionMatchStatus.Completed ? factsOf(id) : null;
   if (!facts?.isFinished) return null;
@@ -72,7 +72,7 @@ function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
   };
 }
 
-/** Takes back what the match has counted so far, and counts it as it is now. */
+/** Reverses the match's previous ledger entries, and posts its current ones. */
 export function count(id: Uuid): void {
   const before = counted.get(id);
   const now = countingOf(id);
@@ -85,7 +85,7 @@ export function count(id: Uuid): void {
   counted.add({ id, ...now, counted_at });
 }
 
-/** Everything anew out of the matches. It must come to the same. */
+/** Rebuilds the ledger from all matches. The result must equal that of the incremental updates. */
 export function countAll(): void {
   sql('DELETE FROM ledger').run();
   const known = counted.where({}).map(({ id }) => id);

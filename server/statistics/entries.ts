@@ -1,26 +1,26 @@
 import type { Id, Uuid } from '../../contract/index.ts';
 
 /**
- * What is summed up, and for whom: a person's activities, matches, mates and opponents; a team's results, and those
- * against each other team.
+ * The kinds of totals. Per user: activities, matches, teammates and opponents. Per team: overall results, and
+ * results against each other team.
  */
 export type Book = 'activity' | 'match' | 'mate' | 'opponent' | 'team' | 'rival' | 'meeting';
 
-/** One line that a finished match adds to a ledger, and takes back when the match changes. */
+/** One ledger entry of a finished match. It is reversed when the match changes. */
 export interface Entry {
   book: Book;
-  /** A person, or a team of persons. */
+  /** A user id or a team id. */
   owner: Id;
-  /** Who or what else it is about: another person or team, an activity, a match. */
+  /** The subject of the entry: another user or team, an activity or a match. */
   about: Id | string;
   wins: number;
   points: number;
 }
 
-/** A finished match, as far as it counts. Guests and people without a name count nowhere. */
+/** The data of a finished match that statistics use. Guests and anonymous players are not counted. */
 export interface Result {
   match_id: Uuid;
-  /** "meet.57" or "competition." and its id. */
+  /** "meet.57" or "competition.<id>". */
   activity: string;
   /** 0 for a draw. */
   winner: 0 | 1 | 2;
@@ -29,7 +29,7 @@ export interface Result {
 
 interface Side {
   users: readonly Id[];
-  /** The number of exactly these people together; null when somebody played who is not known. */
+  /** The id of the team with exactly these users. Null if any player is anonymous. */
   team: Id | null;
 }
 

@@ -2,13 +2,13 @@ import { CompetitionMatchStatus, type Id, type MatchSummaryRecord, type Uuid } f
 import type { Frozen } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
 
-/** Entries in a meet or competition, as they stood on a side. */
+/** The participant ids of one side. */
 export type Roster = readonly (Id | Uuid)[];
 
-/** A match of a meet or a competition as it is now, with everything that is told of it. */
+/** The current state of a meet or competition match, with its summary record. */
 export interface Facts {
   record: Frozen<MatchSummaryRecord>;
-  /** "meet.57" or "competition." and its id. */
+  /** "meet.57" or "competition.<id>". */
   activity: string;
   isFinished: boolean;
   isSeenBy(viewer: User): boolean;
@@ -19,14 +19,14 @@ type Finished = Pick<MatchSummaryRecord, 'status' | 'scores' | 'team1' | 'team2'
 const hasCounted = (set: Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>) =>
   set.team1_score != null && set.team2_score != null;
 
-/** Over, with two sides and a set that tells who was better. */
+/** Completed, with players on both sides and at least one set that counts. */
 export const isFinished = ({ status, scores, team1, team2 }: Frozen<Finished>): boolean =>
   status === CompetitionMatchStatus.Completed &&
   team1.players.length > 0 &&
   team2.players.length > 0 &&
   scores.some(hasCounted);
 
-/** Whoever has won more sets; null for a draw. */
+/** The side that won more sets, or null for a tie. */
 export function winnerOf(sets: readonly Parameters<typeof hasCounted>[0][]): 1 | 2 | null {
   const lead = sets
     .filter(hasCounted)

@@ -61,7 +61,7 @@ playedOf.implement((userId, sportId) => {
   };
 });
 
-/** How many matches have been entered since. */
+/** The number of the user's matches counted since then. */
 newStats.implement(
   (userId, since) =>
     sql(`SELECT count(*) AS n FROM ledger WHERE book = 'match' AND owner = ? AND counted_at > ?`).get(

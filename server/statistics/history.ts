@@ -32,14 +32,14 @@ const MOST = 1000;
 
 const summaries = (ids: Iterable<Uuid>): Summary[] => [...ids].flatMap((id) => factsOf(id)?.record ?? []);
 
-/** Between two sides the activity is named with its kind, since meets and competitions stand side by side. */
+/** A head-to-head mixes meets and competitions, so `context_id` is prefixed with the type. */
 export const faceToFace = (ids: Iterable<Uuid>): Summary[] =>
   [...ids].flatMap((id) => {
     const facts = factsOf(id);
     return facts ? [{ ...facts.record, context_id: facts.activity }] : [];
   });
 
-/** What is finished, the latest first. */
+/** Finished matches, latest first. */
 export function matchHistory({ input, viewer }: Call): Summary[] {
   const { offset, limit } = input.page(10);
   const [userId, community_id] = [input.whole('user_id'), input.whole('community_id')];
@@ -50,7 +50,7 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
     (!sports.length || sports.includes(match.sport_id)) &&
     (community_id == null || match.community_id === community_id) &&
     isSeen(match.activity);
-  // Only with a single sport does the index give the matches in their order.
+  // The index supplies the sort order only when filtering by a single sport.
   const sport_id = community_id != null && sports.length === 1 ? sports : undefined;
   const found =
     userId == null
@@ -66,7 +66,7 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
   return summaries(found.map(({ id }) => id));
 }
 
-/** When these two stood against each other. */
+/** The matches in which two users played against each other. */
 export function headToHead(call: Call): Summary[] {
   const [one, other] = [call.id('user'), call.id('other')];
   if ([one, other].some((id) => areBlocked(call.viewer.id, id))) return [];
@@ -82,7 +82,7 @@ export function headToHead(call: Call): Summary[] {
   return faceToFace(found.slice(offset, offset + limit).map(({ id }) => id));
 }
 
-/** Also of matches that are still to be played. */
+/** Includes matches that have not been played yet. */
 export function summariesOf({ input, viewer }: Call): Summary[] {
   const ids = atMost([...new Set(input.texts('match_ids'))], MOST);
   if (input.flag('force_generate')) ids.forEach(count);
@@ -99,7 +99,7 @@ const TROPHIES = new Map<AwardType, Tag>([
   [AwardType.CompetitionCoThirdPlace, Tag.BronzeTrophy],
 ]);
 
-/** The activity and its size. Teams count where people entered as teams. */
+/** Describes an activity and its size. Teams are counted only where players entered as teams. */
 function describe(activity: string, userId: Id) {
   const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;
   if (kind === 'meet') {

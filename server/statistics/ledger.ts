@@ -2,7 +2,7 @@ import type { Id, Seconds } from '../../contract/index.ts';
 import { sql, table } from '../core/data/db.ts';
 import type { Book, Entry } from './entries.ts';
 
-/** Sums by what they are of. A line without a match in it is gone. */
+/** Running totals per book, owner and subject. A row is deleted when its match count reaches zero. */
 table(`CREATE TABLE IF NOT EXISTS ledger (
   book TEXT NOT NULL, owner INTEGER NOT NULL, about NOT NULL, sport_id INTEGER NOT NULL, community_id INTEGER NOT NULL,
   time INTEGER NOT NULL, counted_at INTEGER NOT NULL,
@@ -11,7 +11,7 @@ table(`CREATE TABLE IF NOT EXISTS ledger (
 table('CREATE INDEX IF NOT EXISTS ledger_time ON ledger (book, owner, time)');
 table('CREATE INDEX IF NOT EXISTS ledger_ranking ON ledger (book, community_id, sport_id, points)');
 
-/** Exactly these people on one side together. */
+/** A team is a distinct set of users who played on the same side. */
 table(
   'CREATE TABLE IF NOT EXISTS stats_teams (id INTEGER PRIMARY KEY, users TEXT NOT NULL UNIQUE, size INTEGER NOT NULL)',
 );
@@ -35,17 +35,17 @@ export function membersOfTeam(id: Id): Id[] | null {
   return row ? row.users.split(',').map(Number) : null;
 }
 
-/** Where and when a match was played, and when it first counted. */
+/** Where and when a match was played, and when it was first counted. */
 export interface Stamp {
   sport_id: Id;
   community_id: Id;
   time: Seconds;
-  /** Of the whole activity. */
+  /** The start of the whole activity. */
   start: Seconds;
   counted_at: Seconds;
 }
 
-/** Only lines about one match or activity have a time: the others must not depend on the order of counting. */
+/** Only rows about one match or activity get a time, so that the others don't depend on the posting order. */
 export function post(lines: readonly Entry[], stamp: Stamp): void {
   const { sport_id, community_id, time, start, counted_at } = stamp;
   const times: Partial<Record<Book, Seconds>> = { activity: start, match: time, meeting: time };
@@ -91,7 +91,7 @@ export interface Line {
   points: number;
 }
 
-/** The lines of one owner, the latest first. */
+/** One owner's rows, latest first. */
 export const linesOf = (book: Book, owner: Id): Line[] =>
   sql('SELECT * FROM ledger WHERE book = ? AND owner = ? ORDER BY time DESC, about').all(
     book,

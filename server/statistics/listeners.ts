@@ -11,7 +11,7 @@ import { count } from './counted.ts';
 import { linesOf } from './ledger.ts';
 import { forgetOtherSets, forgetStats } from './stats.ts';
 
-// Ledgers follow the matches within the transaction that changes these.
+// The ledger is updated in the same transaction as the match.
 
 matchChanged.on((id) => {
   forgetOtherSets(id, meetMatches.get(id)?.scores.map((set) => set.id) ?? []);
@@ -25,7 +25,7 @@ competitionMatchChanged.on((id) => {
 
 setsEmptied.on(forgetStats);
 
-/** What is told of an activity in the lines of its matches. */
+/** The activity fields that are copied into its matches' ledger rows. */
 type Activity = Pick<Meet, 'start_datetime' | 'community_id' | 'sport_id'>;
 const hasMoved = (now: Activity, before: Activity) =>
   now.start_datetime !== before.start_datetime ||

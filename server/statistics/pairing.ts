@@ -13,7 +13,7 @@ interface Kind {
   isMeant?: (share: number) => boolean;
 }
 
-/** How somebody does with mates and against opponents. A feeling for that takes a few matches. */
+/** Classifies teammates and opponents by win rate, which needs a minimum number of matches. */
 const KINDS: Record<PairingType, Kind> = {
   [PairingType.Teammates]: { book: 'mate' },
   [PairingType.BestFriends]: { book: 'mate', isMeant: (share) => share >= OFTEN },

@@ -37,7 +37,7 @@ const titled = (key: string) => {
   return words.charAt(0).toUpperCase() + words.slice(1);
 };
 
-/** Whoever did most of each. */
+/** A shareable image of the leaders in each stat. */
 export function statsPicture(
   summary: readonly StatsSummaryRecord[],
   about: About,

@@ -14,7 +14,7 @@ import { ratings } from '../dupr/index.ts';
 
 const BY = { duprSingles: 'duprSingles', duprDoubles: 'duprDoubles' } as const;
 
-/** Everybody with a linked account in a community or region, the best first and those without a rating last. */
+/** All users with a linked account in a community or region, highest rating first and unrated last. */
 function ranked({ input, viewer }: { input: Input } & Pick<Call, 'viewer'>): DUPRRankingRecord[] {
   const community = input.whole('communityId');
   const region = input.text('region');
@@ -49,7 +49,7 @@ export function ratingRankings(call: Call): DUPRRankingRecord[] {
   return ranked(call).slice(offset, offset + limit);
 }
 
-/** The place in that list; 0 for whoever is not in it, or not rated. */
+/** The user's rank in that list, or 0 if they are absent or unrated. */
 export function placeByRating(call: Call): number {
   const by = orNull(BY, call.input.text('sortBy')) ?? BY.duprDoubles;
   return ranked(call).findIndex((each) => each.userId === call.id('user') && each[by] != null) + 1;

@@ -28,7 +28,7 @@ import { addToStat, countsIn, summarised, type Place } from './stats.ts';
 
 const MOST = 1000;
 
-/** Stats that are counted, not worked out. */
+/** Only recorded stats can be changed, not computed ones. */
 function checkedStat(sportId: Id, id: Id | null): Id {
   const stat = sportsById.get(sportId)!.stats.find((each) => each.id === id);
   if (!stat || stat.type === SportStatType.Computed) throw invalid();
@@ -57,7 +57,7 @@ function inCompetition({ viewer, input }: Call, score_id: Uuid) {
   return { place, participant, sport_id: competitions.get(competition_id)!.sport_id, competition_id };
 }
 
-/** One more, or one less, of something that a player has done in a set. */
+/** Increments or decrements a player's stat in a set. */
 export function changeStat(call: Call): { count: number } {
   const { input, viewer } = call;
   const score_id = input.text('score_id') ?? '';

@@ -19,7 +19,7 @@ function whereIn(input: Input): [community: Id, sport: Id] {
   return [community, sport];
 }
 
-/** How many play together there, the fewest first. */
+/** The team sizes that have results in this community and sport, ascending. */
 export const teamSizes = ({ input }: Call): number[] =>
   sql(
     `SELECT DISTINCT size FROM ledger JOIN stats_teams ON id = owner
@@ -50,7 +50,7 @@ const rankingOf = (
   sport_id: line.sport_id,
 });
 
-/** Teams of different sizes are never mixed, but for somebody's own ones. */
+/** A ranking has only one team size, unless it lists one user's teams. */
 export function teamRankings({ input }: Call): StatsTeamRankingRecord[] {
   const [community, sport] = whereIn(input);
   const { offset, limit } = input.page(10);
@@ -78,7 +78,7 @@ const added = (lines: readonly Sum[]): Sum =>
     { matches: 0, wins: 0, points: 0 },
   );
 
-/** In all communities, for the sport that they play most. */
+/** Covers all communities, for the team's most played sport. */
 export function teamSummary(call: Call): StatsTeamSummaryRecord {
   const id = call.id('team');
   const user_ids = membersOfTeam(id);
@@ -103,7 +103,7 @@ export function teamSummary(call: Call): StatsTeamSummaryRecord {
   return { stats_team_id: id, user_ids, ranking, opponents };
 }
 
-/** Their matches with each other, the sides as they were played. */
+/** The matches between two teams, with the sides as they were played. */
 export function teamsFaceToFace(call: Call) {
   const [one, two] = [call.id('one'), call.id('two')];
   const people = [membersOfTeam(one), membersOfTeam(two)];

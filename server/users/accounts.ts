@@ -11,7 +11,7 @@ interface NewAccount {
   name: string;
   email: string;
   email_proven_at?: number | null;
-  /** As `hashPassword` made it. */
+  /** A hash from `hashPassword`. */
   password: string | null;
   locale: string;
   referred_by?: string | null;
@@ -59,7 +59,7 @@ export function createAccount(account: NewAccount): User {
   return user;
 }
 
-/** A device rings for one person: whoever signed in on it last. */
+/** A device receives pushes only for the user who last signed in on it. */
 export function registerDevice(
   userId: number,
   device: {

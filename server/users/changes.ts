@@ -13,13 +13,13 @@ import { accountOf } from './accounts.ts';
 import { activeAmong, checkedEmail } from './rules.ts';
 import { send } from '../core/live/outbox.ts';
 
-/** Heard by domains that keep something for a person: told when an account is blocked, deleted or restored. */
+/** Emitted when an account is blocked, deleted or restored. */
 export const statusChanged = event<[user: User]>();
 
 interface AccountChange {
   email: string | null;
   username: string | null;
-  /** As `hashPassword` made it. */
+  /** A hash from `hashPassword`. */
   password: string | null;
 }
 
@@ -59,14 +59,14 @@ export function afterStaffChangedEmail(before: User): void {
 }
 
 export function savePortrait(user: User, sizes: readonly Picture[] | null): void {
-  // A new id for each picture, since phones keep what they have loaded for ever.
+  // Each picture gets a new id, because clients cache picture URLs forever.
   const image_id = sizes && randomUUID();
   if (sizes && image_id) storePicture(image_id, sizes);
   if (user.image_id) removePicture(user.image_id);
   users.patch(user.id, { image_id });
 }
 
-/** One level for each sport: the last one counts. Positions stay only with their sport. */
+/** Keeps one level per sport (the last wins), and drops positions of sports that have no level. */
 export function saveSports(user: User, levels: readonly number[], positions: readonly number[]): void {
   const bySport = new Map<number, number>();
   for (const level of levels) {
@@ -88,7 +88,7 @@ export function saveCommunities(user: User, ids: readonly number[], active: numb
   place(users.patch(user.id, { community_ids, active_community_id }));
 }
 
-/** Where this person is counted and found: nowhere while the account is closed. */
+/** Updates the user's community and sport links, used for counts and search. Inactive accounts have none. */
 function place(user: User): void {
   const isActive = user.status === UserStatus.Active;
   links.replaceOf(user.id, 'community', isActive ? user.community_ids : []);

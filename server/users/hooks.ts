@@ -2,12 +2,12 @@ import type { FeatureFlags } from '../../contract/index.ts';
 import { notices } from '../core/live/notify.ts';
 import { hook } from '../core/events.ts';
 
-/** What a person's record shows of other domains, which answer these. */
+/** Hooks for data that other domains add to a user's record. */
 export const coachProfilesOf = hook<[userId: number], object[]>(() => []);
 export const paymentMethodsOf = hook<[userId: number], object[]>(() => []);
 export const flagsOfCommunity = hook<[communityId: number], FeatureFlags[]>(() => []);
 
-/** How many things of a kind are newer than the moment the person last looked, in seconds. */
+/** Counts the items that are newer than `since` (Unix seconds), for a badge. */
 const count = () => hook<[userId: number, since: number], number>(() => 0);
 export const newClubThings = count();
 export const newChats = count();

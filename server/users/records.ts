@@ -11,7 +11,7 @@ interface Relation {
   target_user_id: number;
 }
 
-/** Blocks of both directions and the own favorites. */
+/** The user's favorites, and blocks in both directions. */
 export function relationsOf(userId: number): Relation[] {
   const made = (type: UserRelationsType) =>
     links
@@ -23,7 +23,7 @@ export function relationsOf(userId: number): Relation[] {
   return [...made(UserRelationsType.Block), ...against, ...made(UserRelationsType.Favorite)];
 }
 
-/** A person's record as that person and the staff see it. */
+/** The full account, for the user and the staff. */
 export function accountRecord(user: User, viewer: User) {
   return {
     id: user.id,

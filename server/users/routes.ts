@@ -41,13 +41,13 @@ import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
 
-/** The user in the path, who must be the viewer. */
+/** The user in the request path, who must be the viewer. */
 function self(call: Call): User {
   need(isSelf(call.viewer, call.id()));
   return call.viewer;
 }
 
-/** The user in the path, for the staff who manage users. Nobody but an Admin touches an Admin's account. */
+/** The user in the request path, for staff who manage users. Only an Admin may change an Admin's account. */
 function managed(call: Call): User {
   const { viewer } = call;
   need(managesUsers(viewer));
@@ -64,7 +64,7 @@ function othersManaged(call: Call): User {
   return managed(call);
 }
 
-/** A list that was not sent stays; null empties it. */
+/** An absent list is kept, and null empties it. */
 const replaced = (held: readonly number[], sent: readonly number[] | null | undefined) =>
   sent === undefined ? held : (sent ?? []);
 
@@ -84,7 +84,7 @@ export function usersRoutes(on: Routes): void {
       if (password && !isSelf(call.viewer, user.id) && call.viewer.role !== UserRole.Admin) throw forbidden();
       changeAccount(user, { email, username, password }, call.visitor!.session);
       if (!isSelf(call.viewer, user.id) && users.get(user.id)!.email !== user.email) {
-        // With the address comes the password reset, and so the account's permissions.
+        // Controlling the email address allows a password reset, and so grants the account's permissions.
         need(!user.permissions.length || call.viewer.role === UserRole.Admin);
         afterStaffChangedEmail(user);
       }
@@ -196,7 +196,7 @@ export function usersRoutes(on: Routes): void {
     const { id } = self(call);
     const [groups = 0, chat = 0, notifications = 0, feedback = 0, stats = 0, feed = 0] =
       call.input.wholes('min_timestamps');
-    // A new device has never opened these tabs, but a whole history of matches and posts is not news.
+    // A new device sends no timestamp for these tabs. Count only recent items, not the whole history.
     const recently = clock.now() - 12 * 3600;
     return {
       groups: newClubThings(id, groups),

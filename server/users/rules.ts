@@ -22,11 +22,11 @@ export function checkedLocale(tag: string | null): string {
   return tag;
 }
 
-/** The staff's switches travel as one value to turn over. */
+/** Staff endpoints send a single value to toggle. */
 export const toggled = <T>(list: readonly T[], value: T): T[] =>
   list.includes(value) ? list.filter((held) => held !== value) : [...list, value];
 
-/** The active community is one of the own ones; whoever leaves it goes on in the next. */
+/** The active community must be one of the user's. If they leave it, another becomes active. */
 export function activeAmong(
   communities: readonly number[],
   wanted: number | null | undefined,

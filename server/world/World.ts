@@ -10,15 +10,15 @@ const DAY = 24 * HOUR;
 /** People write and sign up between these local hours. */
 const AWAKE = [7, 21.5] as const;
 
-/** Somebody of the demo world. The account exists from `joined` on. */
+/** A user in the demo world. The account exists from `joined` on. */
 export interface Person {
-  /** Of the accounts to sign in with: the part before "@demo.test". */
+  /** For the demo sign-in accounts: the part before "@demo.test". */
   key: string | null;
   id: number;
   name: string;
   community: number;
   sports: number[];
-  /** By sport, from 1, the beginner, to 6. */
+  /** By sport id, from 1 (beginner) to 6. */
   levels: Record<number, number>;
   joined: number;
 }
@@ -26,8 +26,8 @@ export interface Person {
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
 /**
- * A year in the life of seven towns, ending at `now`. Domains write down who does what when, and `play` lets it
- * happen through the calls that the app makes, so that counts, notices and awards arise by themselves.
+ * Simulates a year in seven towns, ending at `now`. Seed scripts schedule actions, and `play` runs them in
+ * order through the API's handlers, so that counts, notifications and awards are consistent.
  */
 export class World {
   readonly now: number;
@@ -38,7 +38,7 @@ export class World {
   /** Time zone conversion is slow, and scripts ask for the same times again and again. */
   private readonly instants = new Map<string, number>();
   private readonly tokens = new Map<number, string>();
-  /** Ids by names that scripts give to what they make, for other scripts. */
+  /** Ids that seed scripts register by name, for use by other scripts. */
   private readonly named = new Map<string, number | string>();
 
   constructor(calls: InProcessRouter, now: number) {
@@ -54,7 +54,7 @@ export class World {
     this.moments.push({ time: Math.max(this.beginning, Math.floor(time)), act });
   }
 
-  /** The clock of that place shows this time of day, so many days from today: `on(1, -3, 18.5)`. */
+  /** The Unix time of a local hour in the community, `days` from today: `on(1, -3, 18.5)`. */
   on(community: number, days: number, hour: number): number {
     const key = `${community} ${days} ${hour}`;
     if (!this.instants.has(key)) {
@@ -96,7 +96,7 @@ export class World {
     return id as T;
   }
 
-  /** What the person's app would send: `await world.as(linh).post('/meets', { … })`. */
+  /** An API client for the person: `await world.as(linh).post('/meets', { … })`. */
   as(person: Person) {
     const send =
       (method: Method) =>
@@ -114,10 +114,10 @@ export class World {
   async play(): Promise<void> {
     clock.pause();
     clock.set(this.beginning * 1000);
-    // A moment may plan later ones, so the list is read anew each time.
+    // An action may schedule more actions, so the list is reread each time.
     for (let played = 0; ; played++) {
       const next = this.earliest(played);
-      // The world ends now: what a script plans for later is left to whoever plays with it.
+      // Actions scheduled after `now` are not run.
       if (!next || next.time > this.now) break;
       jobs.runDue(next.time);
       clock.set(next.time * 1000);

@@ -21,11 +21,11 @@ import { applyDemoPassword } from './demoPassword.ts';
 
 const MINUTE = 60_000;
 const DAY = 86_400_000;
-/** Files, two for each world. */
+/** The number of cache files to keep, two per world. */
 const KEPT = 20;
 const worlds = join(root, 'data', 'worlds');
 
-/** Opens the database as it is; a new one begins with the demo world or empty. */
+/** Opens the existing database, or creates one with the demo world or empty. */
 export async function openWorld(calls: InProcessRouter, kind: Settings['world']): Promise<void> {
   const isNew = settings.db === ':memory:' || settings.fresh || !existsSync(settings.db);
   if (isNew && kind === 'full') return openFresh(await demoWorld(calls));
@@ -37,7 +37,7 @@ export async function openWorld(calls: InProcessRouter, kind: Settings['world'])
     console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);
 }
 
-/** Puts another world in place of the present one. */
+/** Replaces the database with a fresh one. */
 export async function resetWorld(
   calls: InProcessRouter,
   kind: Settings['world'],
@@ -49,7 +49,7 @@ export async function resetWorld(
 function openFresh(content?: Uint8Array): void {
   if (settings.db === ':memory:') return openDatabase(settings.db, content);
   closeDatabase();
-  // Ours alone: the file and the two that SQLite keeps beside it.
+  // Delete only the database file and SQLite's two companion files.
   for (const end of ['', '-wal', '-shm']) rmSync(settings.db + end, { force: true });
   mkdirSync(dirname(settings.db), { recursive: true });
   if (content) writeFileSync(settings.db, content);
@@ -57,22 +57,23 @@ function openFresh(content?: Uint8Array): void {
 }
 
 /**
- * Played once a day, and again when the code has changed; every other time it is a copy. A test that names the moment
- * gets a world of exactly that moment.
+ * Returns the seeded database, cached per day and code version. With `at`, it is cached for exactly that
+ * time.
  */
 async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Array> {
   const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
   const file = join(worlds, `${at ?? day}-${fingerprint()}.sqlite`);
   if (existsSync(file)) return readFileSync(file);
   mkdirSync(worlds, { recursive: true });
-  // Of servers that start at once, one plays and the others wait here for its file. The lock ends with its process.
+  // If several servers start at once, one seeds and the others wait for its file. The lock dies with its
+  // process.
   const turn = new DatabaseSync(`${file}.turn`, { timeout: MINUTE });
   turn.exec('BEGIN EXCLUSIVE');
   try {
     if (existsSync(file)) return readFileSync(file);
     const content = await playedWorld(calls);
     removeOldWorlds();
-    // Whoever needs no turn finds it whole.
+    // Write and rename, so that readers who skip the lock never see a partial file.
     writeFileSync(`${file}.new`, content);
     renameSync(`${file}.new`, file);
     return content;

@@ -1,7 +1,7 @@
 import { painter } from '../media/index.ts';
 import { Random } from './random.ts';
 
-/** Skin with the hair that goes with it, light to dark. */
+/** Skin tones with matching hair colours, light to dark. */
 const PEOPLE = [
   ['#f6d3b8', '#7a4a2a #b98a4e #4a2f20'],
   ['#f3cfae', '#1d1a1c #2f211b #1d1a1c #4a2f20'],
@@ -11,7 +11,7 @@ const PEOPLE = [
   ['#96613c', '#1d1a1c #2f211b #1d1a1c'],
   ['#6f4529', '#1d1a1c #2f211b #1d1a1c #1d1a1c'],
 ] as const;
-/** Whom one meets in a place. */
+/** The subset used for East Asian towns. */
 const IN_EAST_ASIA = PEOPLE.slice(1, 4);
 const GRAY = '#8d8a88';
 const SHIRT = ['#e5484d', '#f5a524', '#2f9e62', '#1479d6', '#f4f4f2', '#138f8a', '#6b4fd0'];
@@ -19,7 +19,7 @@ const SKY = ['#cfe6fb', '#d8f0d9', '#fdeebd', '#fbdcd6', '#d9ecec', '#e6e0f8'];
 
 const CROWN = (c: string) => `<path d="M75 106a45 54 0 0 1 90 0z" fill="${c}"/>`;
 
-/** Each behind and before a head of 88 by 108 whose middle is at 120, 112. */
+/** Each hairstyle has a layer behind and one in front of a head of 88 by 108, centred at 120, 112. */
 const LONG_HAIR = (c: string) => [
   `<path d="M64 122C58 54 88 42 120 42s62 12 56 80l6 74q-62 22-124 0z" fill="${c}"/>`,
   `<path d="M74 106c4-40 26-48 46-48s42 8 46 48c-14-8-22-20-26-32-16 18-42 24-66 32z" fill="${c}"/>`,
@@ -44,7 +44,7 @@ const CURLS = (c: string) => {
   return [curl(70, 96, 16) + curl(170, 96, 16) + above.join(''), above.slice(1, 6).join('')];
 };
 const STYLES = [LONG_HAIR, BUN, SHORT_HAIR, SIDE_PART, CURLS];
-/** Which of them people wear, by what they say of themselves. */
+/** Hairstyle indexes by gender. */
 const WORN: Record<string, number[]> = { F: [0, 0, 1], M: [2, 3], N: [0, 1, 2, 3, 4] };
 
 function extras(random: Random, shirt: string): string {
@@ -56,8 +56,8 @@ function extras(random: Random, shirt: string): string {
 }
 
 /**
- * A face of the demo world. The subject "F A east 17" is an adult woman in an East Asian town, and always the same
- * one. A number in place of "east" picks the skin tone. Only seniors have gray hair.
+ * A deterministic avatar. The subject "F A east 17" is an adult woman in an East Asian town. A number in
+ * place of "east" picks the skin tone. Only seniors have gray hair.
  */
 export const portrait = painter('portrait', (subject) => {
   const random = new Random(subject);

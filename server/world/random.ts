@@ -7,7 +7,7 @@ export class Random {
     for (const letter of seed) this.state = Math.imul(this.state ^ letter.codePointAt(0)!, 16777619);
   }
 
-  /** From 0 up to, but without, 1 (mulberry32). */
+  /** A number in [0, 1), by the mulberry32 algorithm. */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state);
@@ -15,13 +15,13 @@ export class Random {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
   }
 
-  /** A whole number from 0 up to, but without, `end`. */
+  /** An integer in [0, end). */
   below = (end: number) => Math.floor(this.next() * end);
   between = (from: number, to: number) => from + this.below(to - from + 1);
   chance = (share: number) => this.next() < share;
   pick = <T>(list: readonly T[]): T => list[this.below(list.length)]!;
 
-  /** So many different ones, or all. */
+  /** A random sample of up to `count` distinct items. */
   some<T>(list: readonly T[], count: number): T[] {
     const rest = [...list];
     const chosen: T[] = [];

@@ -15,7 +15,7 @@ import { somebodyCounts } from '../statistics/seed.ts';
 import { peopleMoveIn } from '../users/seed.ts';
 import type { World } from './World.ts';
 
-/** What happens in the demo world, a domain each, in an order in which later ones build on earlier ones. */
+/** The seed scripts, one per domain. Order matters: later ones build on earlier ones. */
 export const scripts: ((world: World) => void | Promise<void>)[] = [
   peopleMoveIn,
   peopleFoundClubs,

@@ -3,7 +3,7 @@ import type { Random } from './random.ts';
 export interface Town {
   community: number;
   people: number;
-  /** Which faces one meets there. */
+  /** Which set of avatars its people get. */
   faces: 'east' | 'any';
   /** The sports played most, by id. */
   sports: number[];
@@ -49,7 +49,7 @@ const BRITISH = {
   family: 'Smith,Jones,Taylor,Khan,Evans,Okafor,Hughes,Patel',
 };
 
-/** Two towns in full, and five more so that switching never leads into emptiness. */
+/** Two fully populated towns, and five small ones so that switching community shows some content. */
 export const TOWNS: Town[] = [
   { community: 1, people: 78, faces: 'east', sports: [1, 36, 1, 9, 2, 8], ...VIETNAMESE },
   { community: 4, people: 52, faces: 'any', sports: [36, 2, 36, 8, 6, 43], ...AMERICAN },
@@ -60,11 +60,11 @@ export const TOWNS: Town[] = [
   { community: 38, people: 12, faces: 'any', sports: [9, 2, 3], ...BRITISH },
 ];
 
-/** Family names stand first where people say them so. */
+/** The family name comes first where that is the local convention. */
 const fullName = (town: Town, given: string, family: string) =>
   town.community === 20 ? `${family} ${given}` : `${given} ${family}`;
 
-/** A name that nobody has yet: if the drawn one is taken, the next family names are tried. */
+/** An unused name. If the random one is taken, the following family names are tried. */
 export function freeName(random: Random, town: Town, gender: 'F' | 'M', taken: readonly string[]): string {
   const given = random.pick(town.given[gender].split(','));
   const families = town.family.split(',');
