@@ -16,8 +16,8 @@ const category = (category_key: string, ...images: AwardImage[]): AwardImageCate
 });
 
 /**
- * What organisers choose a custom award's image from, in the order they see it. Awards are stored with the key of their
- * image, so none may be renamed or taken away.
+ * The images for custom awards, in display order. Awards are stored with their image key, so never rename or
+ * remove a key.
  */
 export const AWARD_IMAGE_CATEGORIES: readonly AwardImageCategory[] = [
   category('trophy', 'trophy_cup', 'trophy_star', 'trophy_ball', 'trophy_plate'),
@@ -31,6 +31,6 @@ export const AWARD_IMAGE_CATEGORIES: readonly AwardImageCategory[] = [
   category('vote', 'vote_players', 'vote_fair', 'vote_funny', 'vote_comeback'),
 ];
 
-/** The drawing of an award's image, none for a key that this version of the app doesn't know. */
+/** Undefined for an image key that this version of the app doesn't know. */
 export const awardDrawing = (imageKey: string): AwardDrawing | undefined =>
   AWARD_IMAGE_CATEGORIES.find(({ items }) => imageKey in items)?.items[imageKey];

@@ -1,11 +1,11 @@
 import { Colors } from './Colors';
 
-/** Where a person stands with a meet, a club or a competition: the same from a pill in a list to a whole page. */
+/** The colours of a user's status in a meet, club or competition, shared by list pills and full pages. */
 export const StatusColors = {
   answerWanted: Colors.YELLOW,
   in: Colors.GREEN,
   full: Colors.PURPLE,
-  /** Waitlisted, maybe, invited. Only as an outline: no words can be read on it or in it. */
+  /** Waitlisted, maybe, invited. For outlines only: its contrast is too low for text or a text background. */
   waiting: Colors.ORANGE,
   stopped: Colors.RED,
   notConcerned: Colors.DARKGRAY,
@@ -26,5 +26,5 @@ const dark: ReadonlySet<string> = new Set([
   Colors.TEAL,
 ]);
 
-/** The colour in which words can be read on a ground of the palette. */
+/** The readable text colour for a background colour of the palette. */
 export const wordsOn = (ground: string) => (dark.has(ground) ? Colors.WHITE : Colors.BLACK);

@@ -1,2 +1,2 @@
-/** The font family under which a face is loaded and asked for. */
+/** The font family name under which a font face is registered. */
 export const familyName = (face: string) => `svn_poppins_${face.toLowerCase()}`;

@@ -2,5 +2,5 @@ import { familyName } from './familyName';
 
 export const REGULAR_FONT_FAMILY = familyName('Regular');
 export const BOLD_FONT_FAMILY = familyName('Bold');
-/** The same everywhere: HTML bodies name it in their styles. */
+/** The same on every platform, because HTML bodies refer to it in their styles. */
 export const REGULAR_FONT_FAMILY_ITALIC = 'SVN-Poppins-Italic';

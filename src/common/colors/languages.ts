@@ -1,4 +1,4 @@
 import type { Language } from 'contract';
 
-/** Each language under its own name, for those who look for it in a language they don't read. */
+/** Each language's native name, so that users can find theirs whatever the current language. */
 export const LANGUAGE_MAP = { en: 'English', vi: 'Tiếng Việt' } as const satisfies Record<Language, string>;

@@ -16,7 +16,7 @@ const shirts: Record<MeetParticipantTeam, string> = {
   teal_team: Colors.TEAL,
 };
 
-/** The teams of a meet, in the order in which they are offered. */
+/** The teams of a meet, in display order. */
 export const MEET_PARTICIPANT_TEAM_UI = Object.fromEntries(
   MEET_PARTICIPANT_TEAMS.map((id, idx) => [id, { color: shirts[id], idx }]),
 ) as Record<MeetParticipantTeam, { color: string; idx: number }>;

@@ -15,16 +15,16 @@ export interface Settings {
 export class Configuration {
   static settings = {} as Readonly<Settings>;
 
-  /** What may stand in the log: the maps key may not. */
+  /** The settings that are safe to log, which excludes the maps key. */
   static get loggable() {
     const { API_BASE_URL, WEB_BASE_URL, FCM_SENDER_ID } = Configuration.settings;
     return { API_BASE_URL, WEB_BASE_URL, FCM_SENDER_ID };
   }
 
   static async init(): Promise<void> {
-    // The bundler puts in the values, and finds only variables that are written out in full.
+    // The bundler inlines these values, and only where the variable's name is written out in full.
     const API_BASE_URL = process.env.EXPO_PUBLIC_API_BASE_URL || `${ownServer}/api`;
-    // The back end also serves the site and finds places.
+    // By default the back end also serves the website and the place search.
     const { origin } = new URL(API_BASE_URL);
     Configuration.settings = {
       API_BASE_URL,

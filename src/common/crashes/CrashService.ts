@@ -6,7 +6,7 @@ export interface CrashUser {
   username: string;
 }
 
-/** A service that collects crashes, with whom they happened to and what led to them. */
+/** Collects crashes, with the affected user and the breadcrumbs that led to them. */
 export interface CrashService {
   setUser(user: CrashUser | null): void;
   leaveBreadcrumb(text: string): void;
@@ -16,7 +16,7 @@ export interface CrashService {
 const BREADCRUMBS = 30;
 const CRASHES = 10;
 
-/** Keeps the last crashes of this run in memory, for whoever looks into the running app. */
+/** Keeps the latest crashes of this run in memory, for debugging. */
 export class LocalCrashService implements CrashService {
   user: CrashUser | null = null;
   readonly crashes: { error: Error; breadcrumbs: string[] }[] = [];

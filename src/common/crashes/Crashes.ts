@@ -3,20 +3,20 @@ import { describe, Logger } from '../logging';
 import { type CrashService, type CrashUser, LocalCrashService } from './CrashService';
 import { type CrashContext, generateCrashReport } from './report';
 
-/** What lies above this layer and is handed in at the start. */
+/** Dependencies from higher layers, injected at startup. */
 interface Links {
   context(): CrashContext;
-  /** Sends a report to the people who run the service. */
+  /** Sends a crash report to the service's staff. */
   send(report: string): Promise<unknown>;
 }
 
-/** Reports what nobody caught. */
+/** Reports uncaught errors. */
 export class Crashes {
   static service: CrashService = new LocalCrashService();
   private static links?: Links;
   private static lastReport = '';
 
-  /** The first thing at a start: from here on no error goes unseen. */
+  /** Call first at startup, so that no error is missed. */
   static start(): void {
     onUnhandledError(Crashes.record);
   }
@@ -34,7 +34,7 @@ export class Crashes {
     Crashes.service.leaveBreadcrumb(text);
   }
 
-  /** For an error that nobody caught, or that took down the view tree. */
+  /** For uncaught errors, and those that crashed the view tree. */
   static readonly record = (thrown: unknown): void => {
     const error = thrown instanceof Error ? thrown : new Error(describe(thrown));
     Crashes.service.record(error);
@@ -46,7 +46,7 @@ export class Crashes {
     if (!context || context.isEmulator) return;
     if (Logger.IGNORE_KEYWORDS.some((word) => error.message.includes(word))) return;
     const report = generateCrashReport(error, context);
-    // An error in a timer or a drawing loop comes back many times a second.
+    // An error in a timer or a render loop repeats many times a second.
     if (report === Crashes.lastReport) return;
     Crashes.lastReport = report;
     Logger.error('CRASH', error);

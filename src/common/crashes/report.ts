@@ -1,6 +1,6 @@
 import { maskSecrets } from '../logging';
 
-/** For whom, where and on what the crash happened. */
+/** The user, route and device of a crash. */
 export interface CrashContext {
   userId: number | null;
   uri: string;

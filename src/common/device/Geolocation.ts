@@ -36,7 +36,7 @@ interface PlaceDetail extends GeocodedPlace {
 const UNKNOWN: Coords = { latitude: null, longitude: null };
 const SEARCH_RADIUS = 50_000;
 
-/** Where the device is, and where the places are that people play at. */
+/** The device's position, geocoding and place search. */
 export class DeviceGeolocation {
   @observableRef accessor currentCoords: Coords = UNKNOWN;
 
@@ -44,7 +44,7 @@ export class DeviceGeolocation {
     return requestPositionPermission();
   }
 
-  /** Fails with a `PositionError`, whose code tells a refused permission apart. */
+  /** Rejects with a `PositionError`, whose code identifies a denied permission. */
   async getPosition(): Promise<Coords> {
     try {
       const { latitude, longitude } = await readPosition({ timeout: 20_000, maximumAge: 60_000 });
@@ -85,7 +85,7 @@ export class DeviceGeolocation {
     return { place_id, name, formatted_address, latitude, longitude };
   }
 
-  /** The addresses at a point, given as `latlng`. Without a reply there are none. */
+  /** Reverse geocoding: the addresses at `latlng`. Empty if the request fails. */
   async geocodePosition(parameters: { latlng: string }): Promise<GeocodedPlace[]> {
     try {
       const { results } = await ask<{ results?: GeocodedPlace[] }>('geocode', parameters);

@@ -8,11 +8,11 @@ const SETTLING = 2000;
 const PROBE_TIMEOUT = 15_000;
 const PROBE_AGAIN = { reachable: 60_000, unreachable: 5000 };
 
-/** Whether a network is connected, and whether our own service answers through it. */
+/** Tracks whether a network is connected, and whether our back end is reachable through it. */
 export class DeviceNetwork {
   @observable accessor connectionType = 'none';
   @observable accessor hasNetwork = true;
-  /** Null while nobody knows yet. */
+  /** Null while unknown. */
   @observable accessor internetReachable: boolean | null = true;
 
   private stopListening?: () => void;
@@ -44,7 +44,7 @@ export class DeviceNetwork {
     const probe = (this.probes += 1);
     if (!this.hasNetwork) return;
     const answers = await serviceAnswers();
-    // The connection has changed meanwhile, and with it the question.
+    // The connection changed during the probe, so its result is stale.
     if (probe !== this.probes) return;
     this.setReachable(answers);
     this.nextProbe = setTimeout(this.probe, answers ? PROBE_AGAIN.reachable : PROBE_AGAIN.unreachable);
@@ -56,7 +56,7 @@ export class DeviceNetwork {
   }
 }
 
-/** Only 200 counts: the login page of a hotel's network answers too. */
+/** Only 200 counts, because a captive portal responds too. */
 async function serviceAnswers(): Promise<boolean> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), PROBE_TIMEOUT);

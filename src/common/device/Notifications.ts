@@ -12,13 +12,13 @@ interface Hooks {
   shouldPresent(data: NoticeData): boolean;
 }
 
-/** The one bridge to the notices of the phone. What a notice means for the app lies in the hooks. */
+/** The app's only interface to device notifications. The hooks decide how each one is handled. */
 export class DeviceNotifications {
   private hooks?: Hooks;
-  /** A phone may start the app for a notice. It waits here until the app can tell what to do with it. */
+  /** A notification can launch the app. It is queued here until the hooks are set. */
   private readonly early: IncomingNotice[] = [];
 
-  /** A phone without a push service still plays. */
+  /** The app must still work on a phone without a push service. */
   async init(): Promise<void> {
     await notices.listen(this.arrive).catch((error) => Logger.error('NOTICES', error));
   }
@@ -33,13 +33,13 @@ export class DeviceNotifications {
     for (const notice of this.early.splice(0)) this.arrive(notice);
   }
 
-  /** Pushes are registered whatever the answer: they also bring data that nobody has to see. */
+  /** Registers for pushes even if permission is denied, because silent pushes deliver data too. */
   async requestPermissions(): Promise<void> {
     await notices.requestPermission().catch((error) => Logger.warn('NOTICES', error));
     void this.register();
   }
 
-  /** Nobody waits for it: an iPhone without a network gives no answer at all. */
+  /** Do not await this: on an offline iPhone it never settles. */
   private async register(): Promise<void> {
     try {
       this.hooks?.onRegister({ token: await notices.register() });
@@ -60,7 +60,7 @@ export class DeviceNotifications {
     notices.setBadge(parseInt(String(value), 10) || 0).catch((error) => Logger.warn('NOTICES', error));
   }
 
-  /** To be called once the first screen is open: before, a tap would lead nowhere. */
+  /** Call once the first screen is open. Before that, a tap cannot navigate. */
   popInitialNotification(): void {
     const data = notices.takeOpening();
     if (data) this.arrive({ data, tapped: true, finish: () => {} });
@@ -70,7 +70,7 @@ export class DeviceNotifications {
     await notices.removeAll();
   }
 
-  /** Removes the notices of one thing ("meet.57"), or those of no thing in particular. */
+  /** Removes the notifications of one context ("meet.57"), or those without a context. */
   async clearNotifications(context?: string): Promise<void> {
     const delivered = await notices.delivered();
     if (!delivered) return this.reset();

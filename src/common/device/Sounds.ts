@@ -7,7 +7,7 @@ const FILES = {
   ding_sound: require('../../../assets/sounds/ding_sound.mp3'),
 } as Record<string, number>;
 
-/** The app's short sound effects. Each is loaded when it is first heard. */
+/** The app's short sound effects. Each is loaded on first play. */
 export class SoundEffects {
   private readonly players = new Map<string, Promise<Player>>();
 

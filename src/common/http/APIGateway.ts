@@ -6,7 +6,7 @@ import { generateUUID } from '../utilities/identifiers';
 import { type APIRequest, APIResponse, NO_REPLY } from './APIResponse';
 import { queryOf } from './query';
 
-/** How a reply is read: as JSON, or as a picture that is kept in the file cache. */
+/** How a response body is read: as JSON, or as an image that is saved in the file cache. */
 export const APIFetchType = { JSON: 1, Blob: 2 } as const;
 export type APIFetchType = (typeof APIFetchType)[keyof typeof APIFetchType];
 
@@ -21,7 +21,7 @@ export type APIMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 export type Middleware = (response: APIResponse) => Promise<unknown>;
 
 export interface SendOptions {
-  /** Refusals that the caller expects, and that are no news for the log. */
+  /** Error statuses that the caller expects, which are not logged. */
   passStatuses?: readonly number[];
 }
 
@@ -30,19 +30,19 @@ export interface SendWithTokenOptions extends SendOptions {
   outputCasing?: 'camelCase';
 }
 
-/** Milliseconds until a request counts as lost. A change may carry a picture over a slow network. */
+/** Request timeouts in milliseconds. A write may upload an image over a slow network. */
 const PATIENCE = { question: 30_000, change: 120_000 };
 
-/** Refusals and outages that happen in normal use. */
+/** Error statuses that occur in normal use. */
 const NEVER_LOGGED = [304, 400, 401, 403, 404, 410, 500, 502, 504, NO_REPLY];
 
-/** The one way to the server. It never throws: whatever goes wrong, there is an `APIResponse`. */
+/** The app's only HTTP client. It never throws: every failure resolves to an `APIResponse`. */
 export class RestGateway {
   token: string | null = '';
   baseUrl = '';
   version = '';
   middlewares: Middleware[] = [];
-  /** Counts sign-ins and sign-outs. A reply to a request of an earlier session is withheld. */
+  /** Counts sign-ins and sign-outs, so that responses from an earlier session can be discarded. */
   session = 0;
 
   async init(token: string | null, version: string): Promise<void> {
@@ -60,7 +60,7 @@ export class RestGateway {
     this.middlewares = [];
   }
 
-  /** For what may be asked without being signed in. Such a request belongs to no session. */
+  /** For endpoints that need no authentication. The request belongs to no session. */
   send<Body = unknown>(
     method: APIMethod,
     path: string,
@@ -142,7 +142,7 @@ export class RestGateway {
 }
 
 async function readJson(reply: Response): Promise<unknown> {
-  // A network that one has to sign in to answers everything with its own page, and calls that a success.
+  // A captive portal responds to every request with its own page and a success status.
   if (reply.ok && reply.headers.get('content-type')?.startsWith('text/html'))
     throw new Error('A page came in place of an answer');
   const text = await reply.text();
@@ -153,7 +153,7 @@ async function readJson(reply: Response): Promise<unknown> {
   }
 }
 
-/** A picture that the server drew, such as the summary of a match. */
+/** Reads an image that the server rendered, such as a match summary. */
 async function readPicture(reply: Response) {
   if (!reply.ok) return readJson(reply);
   const bytes = new Uint8Array(await reply.arrayBuffer());

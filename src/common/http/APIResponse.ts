@@ -7,7 +7,7 @@ export interface APIRequest {
   body?: string;
 }
 
-/** The status of a reply that never came, could not be read, or belongs to an earlier session. */
+/** The status when the response never arrived, was unreadable, or belongs to an earlier session. */
 export const NO_REPLY = 520;
 
 /** The status of a flow that ended without sending anything, because the user backed out. */
@@ -18,11 +18,11 @@ export const CANCELLED = 499;
  * of a success: check `isSuccess` before reading it, and use `errorCode` for a refusal.
  */
 export class APIResponse<Body = unknown> {
-  /** Null for a reply that was made without asking the server. */
+  /** Null for a response that was created locally, without a request. */
   readonly request: APIRequest | null;
   readonly status: number;
   readonly body: Body;
-  /** The person has signed out or in since the request was sent: nobody waits for this reply any more. */
+  /** The user has signed out or in since the request was sent, so this response must be ignored. */
   readonly isOutdated: boolean;
 
   constructor(request: APIRequest | null, status: number, body: Body, isOutdated = false) {
@@ -44,7 +44,7 @@ export class APIResponse<Body = unknown> {
     return this.isSuccess ? undefined : this.errorBody<ErrorRecord>().error_code;
   }
 
-  /** The body of a refusal that says more than a code, such as the public fields of a private club. */
+  /** The body of an error response with more than a code, such as the public fields of a private club. */
   errorBody<Refusal extends object>(): Partial<Refusal> {
     return !this.isSuccess && typeof this.body === 'object' ? (this.body ?? {}) : {};
   }
@@ -53,7 +53,7 @@ export class APIResponse<Body = unknown> {
     return this.status === CANCELLED;
   }
 
-  /** The server failed, or the way to it. A refusal stays one, however often it is asked for. */
+  /** A server or network error. Retrying a 4xx would only give the same result. */
   get isWorthRetrying(): boolean {
     return this.status >= 500;
   }

@@ -1,4 +1,4 @@
-/** The query of a request. A list is written as name[]=a&name[]=b; what is absent, null or an empty list is left out. */
+/** Builds a query string. Arrays become name[]=a&name[]=b; undefined, null and empty arrays are omitted. */
 export function queryOf(parameters: Record<string, unknown>): string {
   return Object.entries(parameters)
     .flatMap(([name, value]) =>

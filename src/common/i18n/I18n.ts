@@ -11,7 +11,7 @@ const DEFAULT_LOCALE = 'en-us';
 const RETRY_INTERVAL = 2000;
 
 class I18n {
-  /** What was chosen at the last `compile`. A view that reads a text redraws when this is replaced. */
+  /** The texts of the last `compile`. Views that read a text re-render when this is replaced. */
   @observableRef accessor compiled: TextTable | undefined;
   @observable accessor language: Language = Language.English;
   langLocale = DEFAULT_LOCALE;
@@ -27,19 +27,19 @@ class I18n {
     this.compile();
   }
 
-  /** Texts follow at the next `compile`, dates at once. */
+  /** Dates change immediately, texts at the next `compile`. */
   @action changeLocale(locale?: string | null): void {
     this.langLocale = (locale ?? DEFAULT_LOCALE).toLowerCase();
     const [language = ''] = this.langLocale.split('-');
     this.language = LANGUAGES_ALIAS[this.langLocale] ?? LANGUAGES_ALIAS[language] ?? Language.English;
   }
 
-  /** Takes an ISO 3166 code of three letters. Texts follow at the next `compile`. */
+  /** Takes an ISO 3166 alpha-3 code. Texts change at the next `compile`. */
   changeCountry(country?: string | null): void {
     this.country = country ?? undefined;
   }
 
-  /** Takes effect at once, unless a browser must fetch the language first. Until then the texts stay as they are. */
+  /** Synchronous, unless a browser must fetch the language first. The current texts stay until it has. */
   @action compile(): void {
     if (isLanguageLoaded(this.language)) this.compiled = new TextTable(this.language, this.country);
     else this.ready = this.fetchLanguage();
@@ -55,7 +55,7 @@ class I18n {
     }
   }
 
-  /** Gives the empty text for an unknown key: callers then look up a second one. */
+  /** Returns an empty string for an unknown key, so that callers can fall back to another key. */
   readonly s = (key: string, values: TextValues = {}): string => {
     const text = this.compiled?.get(key);
     if (!text) {
@@ -86,7 +86,7 @@ class I18n {
     });
   }
 
-  /** Texts are looked up at every draw: one line a key is enough to find the fault. */
+  /** Texts are looked up on every render, so each key is logged only once. */
   private warnOnce(key: string, message: string): void {
     if (this.warned.has(key)) return;
     this.warned.add(key);

@@ -1,7 +1,7 @@
 import type { Language } from 'contract';
 import { CountryStringOverrides, StringDefinitions } from '~/texts';
 
-/** The texts of one language and country. Each is chosen when it is first asked for, then kept. */
+/** The texts of one language and country. Each is resolved on first use and then cached. */
 export class TextTable {
   private readonly language: Language;
   private readonly variants;
@@ -13,7 +13,7 @@ export class TextTable {
     this.variants = CountryStringOverrides.find((entry) => entry.country_code === country)?.definitions;
   }
 
-  /** The text of a key such as "common:save", or the empty text. */
+  /** The text for a key such as "common:save", or an empty string. */
   get(key: string): string {
     let text = this.chosen.get(key);
     if (text === undefined) {

@@ -12,7 +12,7 @@ const after = (currency_symbol: string): CurrencyDisplay => ({
   currency_location_before: false,
 });
 
-/** How people of a place write an amount, by a community's `locale`. */
+/** Currency formats by a community's `locale`. */
 export const LOCALE_CONFIG: Record<string, CurrencyDisplay | undefined> = {
   'de-DE': after('€'),
   'en-AU': before('$'),

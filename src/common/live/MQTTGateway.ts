@@ -12,8 +12,8 @@ export interface MQTTOptions {
   mqttUser: string;
   mqttPwd: string;
   /**
-   * With the user it names the session in which the broker keeps what was missed. Two clients of one name would push each
-   * other out.
+   * Together with the user id, identifies the persistent session in which the broker queues missed messages.
+   * Two clients with the same id would disconnect each other.
    */
   deviceId: string;
   onMessageProcessed(message: MQTTMessage): void;
@@ -21,7 +21,7 @@ export interface MQTTOptions {
 
 export type MQTTHandler<T extends MQTTMessageType> = (message: MQTTMessage<T>) => Promise<unknown> | void;
 
-/** The app's one client of the broker through which the server tells what has changed. */
+/** The app's only MQTT client. It receives the live updates that the server publishes. */
 export class LiveClient {
   communityIds: readonly number[] = [];
   userId: number | null = null;
@@ -29,13 +29,13 @@ export class LiveClient {
 
   private options: MQTTOptions | null = null;
   private client: MqttClient | null = null;
-  /** The topics that this client has asked for. */
+  /** The topics that this client has subscribed to. */
   private followed: readonly string[] = [];
   private readonly handlers = new Map<MQTTMessageType, MQTTHandler<any>[]>();
-  /** Rises with every wish to connect or disconnect: a slow earlier one then gives up. */
+  /** Incremented on every connect or disconnect, so that a slower, earlier attempt aborts. */
   private wish = 0;
 
-  /** Null forgets the user and connects to nothing. */
+  /** Passing null clears the user and disconnects. */
   async init(options: MQTTOptions | null): Promise<void> {
     this.options = options;
     this.userId = options?.userId ?? null;
@@ -43,7 +43,7 @@ export class LiveClient {
     await this.connect();
   }
 
-  /** Several handlers may take one type of message. */
+  /** A message type can have several handlers. */
   register<T extends MQTTMessageType>(type: T, handler: MQTTHandler<T>): void {
     this.handlers.set(type, [...(this.handlers.get(type) ?? []), handler]);
   }
@@ -53,7 +53,7 @@ export class LiveClient {
     await this.close();
     const { options, userId, token } = this;
     if (!options?.uri || userId === null || !token) return;
-    // Most of the first screens do without it, and it is as large as all of them.
+    // Loaded lazily: the library is as large as all the first screens, and most of them don't need it.
     const { connect } = await import('mqtt');
     if (wish !== this.wish) return;
     this.client = connect(options.uri, this.credentials(options, userId, token));
@@ -66,7 +66,7 @@ export class LiveClient {
     await this.report('reset', {});
   }
 
-  /** Follows the communities as they now are. */
+  /** Updates the subscriptions to match the current communities. */
   async subscribe(): Promise<void> {
     const { client, topics, followed } = this;
     if (!client?.connected) return;
@@ -95,7 +95,7 @@ export class LiveClient {
       clean: false,
       resubscribe: false,
       reconnectOnConnackError: true,
-      // When the broker restarts, not everybody shall come back at the same moment.
+      // Jitter, so that clients don't all reconnect at once after a broker restart.
       reconnectPeriod: 2000 + Math.random() * 3000,
     };
   }
@@ -107,7 +107,7 @@ export class LiveClient {
     };
     client.on('connect', () => {
       isOpen = true;
-      // Whoever reloads now must not miss what changes meanwhile.
+      // Subscribe first, so that listeners that reload on "connected" miss no update.
       void this.subscribe().then(() => report('connected', {}));
     });
     client.on('close', () => {
@@ -117,14 +117,14 @@ export class LiveClient {
     client.on('reconnect', () => void report('reconnecting', {}));
     client.on('error', (error) => {
       const code = 'code' in error && typeof error.code === 'number' ? error.code : null;
-      // The app tries again with a fresh token.
+      // The app reconnects with a fresh token.
       if (BROKER_REFUSALS.includes(code)) client.end(true);
       void report('connection_error', { error_code: code });
     });
     client.on('message', (topic, bytes) => {
       if (client !== this.client) return;
       if (this.topics.includes(topic)) void this.receive(bytes.toString());
-      // The broker remembers communities that the user has left while the app was closed.
+      // The broker's session still has communities that the user left while the app was closed.
       else client.unsubscribe(topic);
     });
   }
@@ -148,7 +148,7 @@ export class LiveClient {
     return this.deliver(new MQTTMessage(generateUUID(), type, payload));
   }
 
-  /** A handler that fails keeps the message neither from the others nor from the app bus. */
+  /** A handler that throws does not stop the message from reaching other handlers or the app bus. */
   private async deliver(message: MQTTMessage): Promise<void> {
     const run = async (handler: MQTTHandler<any>) => handler(message);
     const results = await Promise.allSettled((this.handlers.get(message.type) ?? []).map(run));

@@ -1,16 +1,16 @@
 import type { LivePayloads } from 'contract';
 
-/** The broker's codes for a user or a session that it does not know. */
+/** The broker's return codes for bad credentials and for an unauthorised client. */
 export const BROKER_REFUSALS: readonly (number | null)[] = [4, 5];
 
 type NoPayload = Record<string, never>;
 
-/** What the client reports of its own connection. */
+/** The client's own connection events. */
 interface ConnectionPayloads {
   connected: NoPayload;
   connection_lost: NoPayload;
   reconnecting: NoPayload;
-  /** The broker's code; null when it has not answered. */
+  /** The broker's return code; null if it did not respond. */
   connection_error: { error_code: number | null };
   /** Disconnected on purpose: there is no status to show. */
   reset: NoPayload;
@@ -19,7 +19,7 @@ interface ConnectionPayloads {
 export type MQTTPayloads = LivePayloads & ConnectionPayloads;
 export type MQTTMessageType = keyof MQTTPayloads;
 
-/** Something that changed on the server, or in the connection to it. */
+/** A live update from the server, or a connection event. */
 export class MQTTMessage<T extends MQTTMessageType = MQTTMessageType> {
   readonly id: string;
   readonly type: T;

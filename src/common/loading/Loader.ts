@@ -14,7 +14,7 @@ interface Options<Value> {
    * value is the response's `model` or `models`.
    */
   cached?(): Value | null | undefined;
-  /** For values that say themselves whether the user may see them. Access can then change without a new request. */
+  /** For values that carry their own visibility, so that access can change without a new request. */
   isPrivate?(value: Value): boolean;
 }
 
@@ -37,7 +37,7 @@ export class Loader<Value> {
   @observable accessor isRefreshing = false;
   /** The last request failed. While `state` is "loaded", what is shown may be out of date. */
   @observable accessor hasFailed = false;
-  /** What the server last said about the value. A failure says nothing about it. */
+  /** The outcome of the last request that did not fail. */
   @observable private accessor outcome: Exclude<Outcome, 'failed'> | null = null;
   @observableRef private accessor received: Value | undefined = undefined;
 
@@ -63,7 +63,7 @@ export class Loader<Value> {
     if (outcome === 'gone') return 'gone';
     if (value !== undefined && isPrivate) {
       if (!isPrivate(value)) return 'loaded';
-      // Cached data may be from before the user was let in.
+      // Cached data may predate the user being granted access.
       return outcome || hasFailed ? 'private' : 'loading';
     }
     if (outcome === 'private') return 'private';
@@ -94,13 +94,13 @@ export class Loader<Value> {
     return !this.hasFailed;
   }
 
-  /** For pull to refresh. */
+  /** For pull-to-refresh. */
   @actionBound refresh(): Promise<boolean> {
     this.isRefreshing = true;
     return this.load();
   }
 
-  /** For a changed filter or id: the earlier value is the wrong one now, so it does not stay on show. */
+  /** For a changed filter or id: clears the previous value, which no longer applies. */
   @actionBound reload(): Promise<boolean> {
     this.outcome = null;
     this.received = undefined;

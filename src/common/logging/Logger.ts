@@ -2,9 +2,9 @@ import { describe } from './secrets';
 
 type Level = 'debug' | 'info' | 'warn' | 'error';
 
-/** Writes tagged lines to the development log, never with a secret in them. */
+/** Writes tagged lines to the development log, with secrets masked. */
 export class Logger {
-  /** An error whose message holds one of these words is not reported as a crash. */
+  /** An error whose message contains one of these words is not reported as a crash. */
   static readonly IGNORE_KEYWORDS: readonly string[] = [];
 
   static debug(tag: string, ...parts: unknown[]): void {

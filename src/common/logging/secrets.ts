@@ -3,12 +3,12 @@ const HIDDEN = '•••';
 /** `at` carries the access token of a private link. */
 const SECRET = '[\\w-]*(?:token|password|pwd|secret|authorization|api_?key|signature)[\\w-]*|at';
 const SECRET_NAME = new RegExp(`^(?:${SECRET})$`, 'i');
-/** Links may hold another link, percent-encoded; `key` is what map services call their key. */
+/** A link may contain another, percent-encoded link. `key` is the API key parameter of map services. */
 const IN_LINK = new RegExp(`((?:[?&;]|%3F|%26)(?:${SECRET}|key)(?:=|%3D))(?:(?!%26)[^&;#\\s"'<>])+`, 'gi');
 const IN_JSON = new RegExp(`("(?:${SECRET})"\\s*:\\s*)"(?:[^"\\\\]|\\\\.)*"`, 'gi');
 const BEARER = /(\bBearer )[^\s"',]+/gi;
 
-/** The text as it may be logged or reported: the values of secrets are replaced by a mark. */
+/** Masks the values of secrets, so that the text is safe to log or report. */
 export function maskSecrets(text: string): string {
   return text
     .replace(IN_LINK, `$1${HIDDEN}`)
@@ -16,7 +16,7 @@ export function maskSecrets(text: string): string {
     .replace(BEARER, `$1${HIDDEN}`);
 }
 
-/** Anything as a text that may be logged; records are written as JSON. */
+/** Converts any value to a string that is safe to log. Objects are written as JSON. */
 export function describe(value: unknown): string {
   if (typeof value === 'string') return maskSecrets(value);
   if (value instanceof Error) return maskSecrets(value.stack || `${value.name}: ${value.message}`);

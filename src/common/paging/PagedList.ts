@@ -2,7 +2,7 @@ import { actionBound, observable, observableRef, runInAction } from 'mobx';
 import { Logger } from '../logging';
 
 export interface Page {
-  /** How many items the server has given so far. */
+  /** The number of items received so far. */
   offset: number;
   limit: number;
   search: string;
@@ -17,36 +17,38 @@ interface ListResponse<Item> {
 interface Options<Item> {
   /** Loads one page with the current filters: a service's response, or the items themselves (null for a failure). */
   load(page: Page): Promise<ListResponse<Item> | readonly Item[] | null>;
-  /** What tells two items apart. */
+  /** The item's unique key. */
   keyOf(item: Item): unknown;
-  /** Leaves items out. Filtering in `load` would shorten a page, which then passes for the last one. */
+  /** Hides items. Filtering in `load` would shorten a page, which would then be taken for the last one. */
   isHidden?(item: Item): boolean;
   pageSize?: number;
 }
 
-/** Somebody who types a word should not start a request with every letter. */
+/** Debounces the search, so that not every keystroke sends a request. */
 const PAUSE_IN_TYPING = 250;
 
 /**
- * A list that loads page by page and can be searched and filtered. Only the answer to the newest request counts, so
- * slow and reordered replies never mix.
+ * A paginated list with search and filters. Only the response to the newest request is used, so slow or
+ * out-of-order responses never mix.
  */
 export class PagedList<Item> {
   @observableRef accessor items: readonly Item[] = [];
-  /** What the list as a whole shows. While items are replaced, the old ones stay on show and it remains ready. */
+  /**
+   * The state of the whole list. It stays "ready", with the old items visible, while they are being replaced.
+   */
   @observable accessor state: 'loading' | 'ready' | 'empty' | 'failed' = 'loading';
-  /** What stands below the last item. */
+  /** The state of the list's footer. */
   @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
   @observable accessor isRefreshing = false;
   @observable accessor searchText = '';
-  /** The items do not answer `searchText` yet. */
+  /** The items do not reflect `searchText` yet. */
   @observable accessor isSearchPending = false;
 
   private readonly options: Options<Item>;
   private readonly pageSize: number;
   private newestRequest = 0;
   private offset = 0;
-  /** The items on show answer an earlier search or filter. */
+  /** The visible items belong to an earlier search or filter. */
   private isOutdated = false;
   private typing?: ReturnType<typeof setTimeout>;
 
@@ -55,10 +57,10 @@ export class PagedList<Item> {
     this.pageSize = options.pageSize ?? 20;
   }
 
-  /** For list views, whose keys are texts. */
+  /** For list views, which need string keys. */
   readonly keyOf = (item: Item): string => String(this.options.keyOf(item));
 
-  /** Asks anew: at the start, and whenever a filter has changed. */
+  /** Loads the first page. Call initially and whenever a filter changes. */
   @actionBound load(): Promise<boolean> {
     this.isOutdated = true;
     return this.refresh();
@@ -70,12 +72,12 @@ export class PagedList<Item> {
     return this.load();
   }
 
-  /** Asks the same again. False when that failed; what was on show then stays. */
+  /** Repeats the current query. On failure it resolves to false and keeps the items. */
   @actionBound refresh(): Promise<boolean> {
     return this.renew(this.pageSize);
   }
 
-  /** Asks again for everything on show, so that whoever comes back to the list finds the place where they were. */
+  /** Refetches all loaded items, so that a user who returns to the list keeps their scroll position. */
   @actionBound refreshAll(): Promise<boolean> {
     return this.renew(Math.max(this.offset, this.pageSize));
   }
@@ -110,7 +112,7 @@ export class PagedList<Item> {
     this.typing = setTimeout(this.load, PAUSE_IN_TYPING);
   }
 
-  /** For the end of the scroll view, which may call it as often as it likes. */
+  /** For the end of the scroll view. Safe to call repeatedly. */
   @actionBound async loadMore(): Promise<void> {
     if (this.more === 'waiting') await this.loadNextPage();
   }
@@ -120,7 +122,7 @@ export class PagedList<Item> {
     else if (this.more === 'failed') await this.loadNextPage();
   }
 
-  /** Takes out an item that is gone on the server, too; the pages that follow move up by one. */
+  /** Removes an item that was also deleted on the server, and lowers the offset to match. */
   @actionBound remove(key: unknown): void {
     const left = this.items.filter((item) => this.options.keyOf(item) !== key);
     this.offset -= this.items.length - left.length;
@@ -159,7 +161,7 @@ export class PagedList<Item> {
     this.offset = offset + page.length;
     this.isOutdated = false;
     this.state = this.items.length ? 'ready' : 'empty';
-    // A full page without anything new would be followed by another one, for ever.
+    // Stop at a full page without new items, or paging would never end.
     this.more = page.length < limit || !added.length ? 'none' : 'waiting';
   }
 }

@@ -1,12 +1,12 @@
 type Size = { width: number; height: number };
 
-/** No phone is wider. Beyond it the app stands as one column of a usual phone's size. */
+/** In a window wider than any phone, the app is shown as one column of a typical phone's size. */
 const WIDEST_PHONE = 480;
 const COLUMN = { width: 390, height: 844 };
-/** No phone is lower. In a window that is, the page scrolls more, and its icons keep their size. */
+/** The height of the shortest phone. In a shorter window, pages scroll more and icons shrink no further. */
 const LOWEST = 568;
 
-/** The app's own size in a window, with the height that sizes are computed from. */
+/** The app's size within a window, and the height used for scaling. */
 export function column(screen: Size): Size & { scaledHeight: number } {
   if (screen.width <= WIDEST_PHONE) return { ...screen, scaledHeight: screen.height };
   return {

@@ -1,6 +1,6 @@
 import { Dimensions, Platform } from 'react-native';
 
-/** Lengths in points of the iPhones with a notch or a dynamic island; those of the plain ones are 568, 667 and 736. */
+/** Screen heights in points of iPhones with a notch or a dynamic island. The others are 568, 667 and 736. */
 const NOTCHED = [780, 812, 844, 852, 874, 896, 912, 926, 932, 956];
 
 /** An iPhone whose screen has a notch or a dynamic island. */

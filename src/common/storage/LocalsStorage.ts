@@ -4,18 +4,18 @@ import { restartApp } from '~/platform/restart';
 import { Logger } from '../logging';
 import { LocalsStorageKeys } from './LocalsStorageKeys';
 
-/** Saves of one copy within this time are joined. */
+/** Saves of the same offline copy within this many milliseconds are coalesced. */
 const MOMENT = 1000;
 
-/** What the device keeps between two runs: JSON values by name, read and written at once. */
+/** Persistent, synchronous storage of JSON values by key. */
 export class LocalStore {
   private readonly cache = new Map<LocalsStorageKeys, unknown>();
   private version = '';
   private readonly waiting = new Map<LocalsStorageKeys, () => unknown>();
 
   /**
-   * Takes the app's version with its build number. A new one starts with nothing but the signed-in user: older copies
-   * may have another form.
+   * Takes the app's version with its build number. A version change clears everything but the signed-in user,
+   * because older offline copies may have a different format.
    */
   async init(version: string): Promise<void> {
     this.version = version;
@@ -31,23 +31,23 @@ export class LocalStore {
   }
 
   /**
-   * Somebody has logged out or in as another person in another tab. This one would go on with a session that has ended,
-   * and the sign-out that follows would empty the store of the new one.
+   * Restarts the app when another tab has signed out or switched users. Otherwise this tab would keep using
+   * the ended session, and its resulting sign-out would clear the new session's storage.
    */
   private followSession(): void {
     const { AccessToken } = LocalsStorageKeys;
     if (this.peek(AccessToken) === decode(keyValue.read(AccessToken))) return;
-    // Without a token no copy is written any more.
+    // Without a token, no more offline copies are written.
     this.cache.set(AccessToken, null);
     void restartApp();
   }
 
-  /** Also to be called after a sign-in, since the sign-out before it has emptied the store. */
+  /** Also call after sign-in, because the preceding sign-out cleared the storage. */
   rememberVersion(): void {
     this.put(LocalsStorageKeys.Version, this.version);
   }
 
-  /** The value, or the fallback where there is none that can be read. */
+  /** The stored value, or the fallback if it is missing or unreadable. */
   peek<T = unknown>(key: LocalsStorageKeys): T | null;
   peek<T>(key: LocalsStorageKeys, fallback: T): T;
   peek(key: LocalsStorageKeys, fallback: unknown = null): unknown {
@@ -59,7 +59,7 @@ export class LocalStore {
     return this.cache.get(key);
   }
 
-  /** Storing null, false, 0 or an empty text removes the key; empty lists and records are kept. */
+  /** Storing null, false, 0 or an empty string removes the key. Empty arrays and objects are kept. */
   put(key: LocalsStorageKeys, value: unknown): void {
     if (!value) return this.remove(key);
     keyValue.write(key, JSON.stringify(value));
@@ -72,7 +72,7 @@ export class LocalStore {
     keyValue.remove(key);
   }
 
-  /** Forgets everything, and every copy that was about to be written. */
+  /** Clears the storage and cancels pending offline copies. */
   purge(): void {
     this.waiting.clear();
     this.cache.clear();
@@ -80,15 +80,15 @@ export class LocalStore {
   }
 
   /**
-   * Saves an offline copy in a moment; `copy` is called once for all saves that were asked for until then. Copies
-   * belong to whoever is signed in, so without a token nothing is written.
+   * Schedules an offline copy; `copy` is called once for all saves requested until it is written. Copies
+   * belong to the signed-in user, so nothing is written without a token.
    */
   saveCopy(key: LocalsStorageKeys, copy: () => unknown): void {
     if (!this.waiting.has(key)) setTimeout(() => this.writeCopy(key), MOMENT);
     this.waiting.set(key, copy);
   }
 
-  /** Writes all waiting copies now. */
+  /** Writes all pending offline copies now. */
   flush(): void {
     for (const key of this.waiting.keys()) this.writeCopy(key);
   }
@@ -99,7 +99,7 @@ export class LocalStore {
     if (!copy || this.peek(LocalsStorageKeys.AccessToken) === null) return;
     try {
       this.put(key, copy());
-      // A copy is read once a run: the state holds the same data already.
+      // Not cached: a copy is read only once per run, and the state already has the same data.
       this.cache.delete(key);
     } catch (error) {
       Logger.warn('STORAGE', `could not save ${key}`, error);

@@ -1,9 +1,9 @@
-/** What the app keeps on the device, by the name under which it is stored. */
+/** The keys of the data persisted on the device. */
 export const LocalsStorageKeys = {
   AccessToken: 'ACCESS_TOKEN',
   AppleUser: 'APPLE_USER',
   UserState: 'USER_STATE',
-  /** Beside the user's record, so that one that can't be read does not end the session. */
+  /** Stored separately, so that an unreadable user record does not end the session. */
   UserId: 'USER_ID',
   NoShowBannerMeetOverlay: 'NO_SHOW_BANNER_MEET_OVERLAY',
   SkipKudos: 'SKIP_KUDOS',
@@ -15,7 +15,7 @@ export const LocalsStorageKeys = {
   MeetsState: 'MEETS_STATE',
   CompetitionsState: 'COMPETITIONS_STATE',
   ChannelsState: 'CHANNELS_STATE',
-  /** The blank belongs to it: phones hold badges under this name. */
+  /** The leading space is intentional: devices already store badges under this key. */
   UserBadges: ' USER_BADGES_STATE',
   SchedulesState: 'SCHEDULES_STATE',
   GroupsState: 'GROUPS_STATE',

@@ -7,7 +7,7 @@ const byId = <T extends { id: number }>(records: readonly T[]): ById<T> =>
 
 const { sports } = SportsCatalogue;
 
-/** The sports that the app knows. Ids of levels, positions and dimensions are unique over all sports. */
+/** The sports catalogue. Ids of levels, positions and dimensions are unique across all sports. */
 export const SportsStorage = {
   sports,
   index: byId(sports),
@@ -18,7 +18,7 @@ export const SportsStorage = {
 
   getSportById: (id: number): Sport | undefined => SportsStorage.index[id],
 
-  /** In the order of the ids; an id that no sport has leaves an empty place. */
+  /** In the order of the ids, with undefined for an unknown id. */
   getSportsByIds: (ids: readonly number[]) => ids.map((id) => SportsStorage.getSportById(id)),
 
   /** In the order of the catalogue. */

@@ -2,7 +2,7 @@ import { CommunitiesStorage } from './CommunitiesStorage';
 import { LocalsStorage } from './LocalsStorage';
 import { SportsStorage } from './SportsStorage';
 
-/** What is at hand without asking the server. */
+/** Data that is available without a request. */
 export const Storage = {
   locals: LocalsStorage,
   sports: SportsStorage,

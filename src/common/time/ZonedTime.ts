@@ -11,13 +11,12 @@ type ExactUnit = keyof typeof EXACT;
 type CalendarUnit = 'day' | 'week' | 'month' | 'year';
 export type TimeUnit = ExactUnit | CalendarUnit;
 
-/** An instant, or anything that turns into its milliseconds. */
+/** A timestamp in milliseconds, or anything that converts to one. */
 export type Instant = number | Date | ZonedTime;
 
 /**
- * An instant as the clocks and calendars of a place show it. It never changes: every step gives a new one.
- * Minutes and hours are lengths of time; days, weeks, months and years keep the time of day, also when the
- * clocks change in between. Weeks begin on Monday.
+ * An immutable date and time in a time zone. Minutes and hours are exact durations; adding days, weeks,
+ * months or years keeps the time of day, even across a daylight saving change. Weeks begin on Monday.
  */
 export class ZonedTime {
   readonly zone: string | undefined;
@@ -50,16 +49,16 @@ export class ZonedTime {
   isoWeekday(): number {
     return this.clock.getUTCDay() || 7;
   }
-  /** The seconds that a clock has run since midnight, as schedules and tee times count them. */
+  /** Wall-clock seconds since midnight, as used by schedules and tee times. */
   timeOfDay(): number {
     return Math.floor((this.clock.getTime() - startOfDay(this.clock).getTime()) / 1000);
   }
 
-  /** That day of the same week. */
+  /** The given weekday of the same week. */
   onIsoWeekday(weekday: number): ZonedTime {
     return this.add(weekday - this.isoWeekday(), 'day');
   }
-  /** That time on the same day. */
+  /** The given time on the same day. */
   atTimeOfDay(seconds: number): ZonedTime {
     return this.at(new Date(startOfDay(this.clock).getTime() + seconds * 1000));
   }
@@ -96,14 +95,14 @@ export class ZonedTime {
     return new ZonedTime(this.startOf(unit).add(1, unit).instant - 1, this.zone);
   }
 
-  /** Whole units since another instant, cut toward zero. */
+  /** Whole units since another instant, truncated toward zero. */
   diff(other: Instant, unit: ExactUnit | 'day' | 'week'): number {
     if (isExact(unit)) return Math.trunc((this.instant - Number(other)) / EXACT[unit]);
     const between = this.clock.getTime() - wallClock(Number(other), this.zone).getTime();
     return Math.trunc(between / (unit === 'week' ? 7 * DAY : DAY));
   }
 
-  /** With a unit, whether the day, week … of this place lies before that of the other instant. */
+  /** With a unit, compares whole days, weeks and so on, in this time zone. */
   isBefore(other: Instant = Date.now(), unit?: TimeUnit): boolean {
     return this.compare(other, unit) < 0;
   }
@@ -114,7 +113,7 @@ export class ZonedTime {
     return this.compare(other, unit) === 0;
   }
 
-  /** By the tokens of the texts under "datetime:". A missing time shows as nothing. */
+  /** Takes a pattern like those in the "datetime:" texts. An invalid time gives an empty string. */
   format(pattern: string, language = i18n.language): string {
     if (Number.isNaN(this.clock.getTime())) return '';
     return formatWallClock(this.clock, pattern, DateLocales[language]);

@@ -17,7 +17,7 @@ function since(unixTime: number) {
   return { minutes, unit, count: Math.floor(minutes / unit.minutes) };
 }
 
-/** "5m" beside a player's picture; "active_now" asks for a dot. Who was never seen has no time, or 0. */
+/** "5m" beside an avatar, or "active_now" to show a dot. The time is absent or 0 for a player never seen. */
 export function shortActiveTime(unixTime?: number | null): string | null {
   if (!unixTime) return null;
   const { minutes, unit, count } = since(unixTime);

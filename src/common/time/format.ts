@@ -32,14 +32,14 @@ const TOKENS: Record<string, Piece> = {
   a: (clock, words) => meridiem(clock, words).toLowerCase(),
 };
 
-/** Words stand in square brackets; whatever is neither a word nor a token stays as it is. */
+/** Literal text goes in square brackets. Any other character that is not a token is kept as it is. */
 const PATTERN = /\[([^\]]*)\]|YYYY|YY|M{1,4}|DD?|d{2,4}|HH?|hh?|mm?|ss?|A|a|[^]/g;
 
 function read(pattern: string): Piece[] {
   return Array.from(pattern.matchAll(PATTERN), ([piece, words]) => words ?? TOKENS[piece] ?? piece);
 }
 
-/** The app has some forty patterns, drawn on thousands of rows: each is taken apart once. */
+/** Parsed patterns are cached: about forty of them are rendered on thousands of rows. */
 const patterns = new Map<string, Piece[]>();
 
 export function formatWallClock(clock: WallClock, pattern: string, words: DateWords): string {

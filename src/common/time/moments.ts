@@ -5,8 +5,8 @@ const DAY = 86_400;
 const WEEK = 7 * DAY;
 
 /**
- * Now, or an instant, as the clocks of a zone show it. Pass a community's `timezone`: where the app does not
- * know the community there is none, and the device's zone holds.
+ * Now, or the given instant, in a time zone. Pass a community's `timezone`; for an unknown community that is
+ * undefined, and the device's zone is used.
  */
 export function getMoment(zone?: string): ZonedTime;
 export function getMoment(time: Instant | undefined, zone?: string): ZonedTime;
@@ -15,7 +15,7 @@ export function getMoment(timeOrZone?: Instant | string, zone?: string): ZonedTi
   return new ZonedTime(timeOrZone ?? Date.now(), zone);
 }
 
-/** In whole seconds, as everything on the wire counts; chat and stopwatches ask for milliseconds. */
+/** In whole seconds, as the API uses. Chat and timers need milliseconds. */
 export function getCurrentTimestamp(inMilliseconds = false): number {
   return inMilliseconds ? Date.now() : Math.floor(Date.now() / 1000);
 }
@@ -41,7 +41,7 @@ interface CalendarPatterns {
   sameElse: string;
 }
 
-/** By how many days ago it was, in the device's zone. */
+/** Picks the pattern by how many days ago the time was, in the device's zone. */
 export function formatUTCTimestampCalendar(time: number, patterns: CalendarPatterns): string {
   const moment = new ZonedTime(time);
   const days = new ZonedTime(Date.now()).startOf('day').diff(moment.startOf('day'), 'day');

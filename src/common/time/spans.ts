@@ -4,10 +4,12 @@ import { DateLocales, type SpanWords } from '~/texts';
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
-/** Of a mean year. */
+/** One twelfth of an average year. */
 const MONTH = (365.2425 / 12) * DAY;
 
-/** A span is told in the first unit that it does not outgrow: 44 minutes, then an hour, then 2 hours. */
+/**
+ * Uses the smallest unit whose threshold the duration stays under: 44 minutes, then an hour, then 2 hours.
+ */
 function spanWords(milliseconds: number, words: SpanWords): string {
   const seconds = Math.abs(milliseconds) / 1000;
   const count = (unit: number) => Math.round(seconds / unit);
@@ -40,6 +42,6 @@ export function shortSpan(milliseconds: number): string {
 export function spanFromNow(instant: number): string {
   const ahead = instant - Date.now();
   const words = DateLocales[i18n.language];
-  // The server's clock may run a little ahead of the phone's: what was just written lies in the past.
+  // Allows for clock skew: something just created must read as past even if the server's clock is ahead.
   return (ahead > MINUTE * 1000 ? words.future : words.past).replace('%s', spanInWords(ahead));
 }

@@ -1,20 +1,23 @@
 import { instantAt, offsetAt } from 'contract';
 import { Logger } from '~/common/logging';
 
-/** What lies further from 1970 is no date. */
+/** Timestamps further than this from 1970 are treated as invalid. */
 const FURTHEST = 8e15;
 
-/** A date whose UTC fields read what the clock on the wall shows. */
+/** A date whose UTC fields contain the local wall-clock time. */
 export type WallClock = Date;
 
-/** Without a zone, the device's clock is meant. */
+/** Defaults to the device's time zone. */
 export function wallClock(instant: number, zone?: string): WallClock {
   if (!(Math.abs(instant) < FURTHEST)) return new Date(Number.NaN);
   if (isKnown(zone)) return new Date(instant + offsetAt(instant / 1000, zone) * 1000);
   return new Date(instant - new Date(instant).getTimezoneOffset() * 60_000);
 }
 
-/** A time that the clocks skip moves on by the gap; of one that they show twice, the first is meant. */
+/**
+ * At a daylight saving change, a skipped time moves forward by the gap, and a repeated time resolves to its
+ * first occurrence.
+ */
 export function fromWallClock(clock: WallClock, zone?: string): number {
   const year = clock.getUTCFullYear();
   const month = clock.getUTCMonth();
@@ -26,7 +29,7 @@ export function fromWallClock(clock: WallClock, zone?: string): number {
 
 const known = new Map<string, boolean>();
 
-/** Old phones lack the names of younger zones: better the device's time than no page. */
+/** Old phones don't know newer zone names. Falling back to the device's zone avoids a crash. */
 function isKnown(zone: string | undefined): zone is string {
   if (!zone) return false;
   let answer = known.get(zone);

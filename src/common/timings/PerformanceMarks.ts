@@ -1,14 +1,14 @@
 export interface PerformanceMark {
   name: string;
   entryType: string;
-  /** In milliseconds, since the program began to run. */
+  /** In milliseconds since startup. */
   startTime: number;
   duration: number;
 }
 
 const started = new Map<string, number>();
 
-/** Measures a stretch of work; a mark is found again by its name. */
+/** Measures durations between named start and stop marks. */
 export const PerformanceMarks = {
   mark(name: string): void {
     started.set(name, performance.now());

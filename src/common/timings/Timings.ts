@@ -6,9 +6,9 @@ import type { PerformanceMark } from './PerformanceMarks';
 export const DEV_SORT_TYPES = { Duration: 'duration', Event: 'event', Time: 'time' } as const;
 export type DevSortType = (typeof DEV_SORT_TYPES)[keyof typeof DEV_SORT_TYPES];
 
-/** Shorter stretches are no news. */
+/** Shorter durations, in milliseconds, are not recorded. */
 const NOTEWORTHY = 10;
-/** When the list is full, the older half goes. */
+/** When the list reaches this length, the older half is dropped. */
 const FULL = 2000;
 
 const ORDER: Record<DevSortType, (a: PerformanceMark, b: PerformanceMark) => number> = {
@@ -19,19 +19,19 @@ const ORDER: Record<DevSortType, (a: PerformanceMark, b: PerformanceMark) => num
 
 const ignore = () => {};
 
-/** How long named stretches of work took. The developer tools show the list and switch it on and off. */
+/** The durations of named operations. The developer tools show the list and toggle recording. */
 class TimingList {
-  /** Null until the stored switch was read; until then everything is recorded. */
+  /** Null until the stored setting is read. Until then, everything is recorded. */
   @observable accessor isTrackTiming: boolean | null = null;
   @observableRef accessor entries: readonly PerformanceMark[] = [];
-  /** The switch once more, since every draw of every view asks for it and should not observe it. */
+  /** A non-observable copy of `isTrackTiming`, because every render reads it and must not observe it. */
   isOn = true;
 
   async init(): Promise<void> {
     this.switchTo(LocalsStorage.peek(LocalsStorageKeys.DevTimings) === 1);
   }
 
-  /** Begins a stretch of work; call what it returns when the work is done. */
+  /** Starts a measurement. Call the returned function to end it. */
   mark(label: string): () => void {
     if (!this.isOn) return ignore;
     const startTime = performance.now();
@@ -41,7 +41,7 @@ class TimingList {
     };
   }
 
-  /** Records what was measured elsewhere, whatever the switch says. */
+  /** Records a duration measured elsewhere, even when recording is off. */
   manualTrack(label: string, startTime: number, duration: number): void {
     this.add(label, 'manual', startTime, duration);
   }
@@ -66,7 +66,7 @@ class TimingList {
 
   private add(label: string, entryType: string, startTime: number, duration: number): void {
     const entry = { name: maskSecrets(label), entryType, startTime, duration: Math.round(duration) };
-    // A view that is being drawn may not change what other views show: wait until it is done.
+    // Deferred, because observable state must not change during a render.
     queueMicrotask(() =>
       runInAction(() => {
         const kept =

@@ -19,7 +19,7 @@ export function asyncTime(label?: string) {
   };
 }
 
-/** Times a method that is done when it returns. */
+/** Times a synchronous method. */
 export function time(label?: string) {
   return <This, Args extends unknown[], Result>(
     method: (this: This, ...args: Args) => Result,

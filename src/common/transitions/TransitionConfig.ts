@@ -8,7 +8,7 @@ export const EASINGS = {
 } as const;
 export type EasingName = keyof typeof EASINGS;
 
-/** How a view enters or leaves. Navigation waits for the duration before it drops a view. */
+/** A view's enter or exit transition. Navigation waits for its duration before unmounting the view. */
 export class TransitionConfig {
   readonly type: TransitionTypes;
   /** In milliseconds. */

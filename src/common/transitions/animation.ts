@@ -3,7 +3,7 @@ import { window } from '../scaling';
 import { motion } from './motion';
 import { EASINGS, type TransitionConfig } from './TransitionConfig';
 
-/** How a view stands: moved by so many points, and how much of it shows. */
+/** A view's opacity and offset in points. */
 interface Stance {
   opacity: number;
   translateX: number;
@@ -23,7 +23,9 @@ const AT_REST: Stance = { opacity: 1, translateX: 0, translateY: 0 };
 const SHORT_WAY = 100;
 const REDUCED_DURATION = 100;
 
-/** "Down" and "Up" say where the view moves to, "Left" and "Right" at which side it comes and goes. */
+/**
+ * "Down" and "Up" name the direction of movement; "Left" and "Right" the side where the view enters or exits.
+ */
 const AWAY = {
   In: { Down: [0, -1], Up: [0, 1], Left: [-1, 0], Right: [1, 0] },
   Out: { Down: [0, 1], Up: [0, -1], Left: [-1, 0], Right: [1, 0] },

@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx';
 import { AccessibilityInfo } from 'react-native';
 
 class Motion {
-  /** The person has asked the system for less movement: fades instead of slides, no confetti, stickers stand still. */
+  /** The system's reduced motion setting: fades replace slides, and confetti and stickers don't animate. */
   @observable accessor isReduced = false;
 
   constructor() {

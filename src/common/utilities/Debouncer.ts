@@ -7,8 +7,8 @@ export class Debouncer {
   private since = 0;
 
   /**
-   * Acts when nobody has called for `wait` milliseconds, at the latest `longest` after the first call. Without a
-   * `longest`, later calls put nothing off.
+   * Runs `act` after `wait` milliseconds without a call, and at most `longest` after the first call. Without
+   * `longest`, later calls do not postpone it.
    */
   constructor(act: () => unknown, wait: number, longest = wait) {
     this.act = act;

@@ -1,4 +1,4 @@
-/** Runs an action at once, and for all further calls within the interval once more at its end. */
+/** Runs an action immediately, and once more at the end of the interval if it was called again meanwhile. */
 export class Throttler {
   private readonly act: () => unknown;
   private readonly interval: number;

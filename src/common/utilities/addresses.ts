@@ -1,8 +1,9 @@
 const isBorder = (character: string | undefined) => character === undefined || /[/.;?&=#]/.test(character);
 
 /**
- * Whether an address, or the context of a notice, holds this part. Ids match whole: "meet.5" is not in "meet.57", nor
- * "5" in "/meets/15". A part that ends in a word may go on: "/overlays/chat" is in "/overlays/chats/7".
+ * Whether a route or a notification context contains this part. Ids must match in full: "meet.5" is not in
+ * "meet.57", nor "5" in "/meets/15". A part that ends in a word matches as a prefix: "/overlays/chat" is in
+ * "/overlays/chats/7".
  */
 export function matchesWholeSegment(address: string, part: string): boolean {
   if (!part) return false;

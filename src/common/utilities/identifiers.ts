@@ -1,6 +1,6 @@
 import { getRandomValues } from 'expo-crypto';
 
-/** Phones have no `crypto` of their own. */
+/** Phones have no global `crypto`. */
 function randomBytes(length: number): Uint8Array {
   const bytes = new Uint8Array(length);
   return globalThis.crypto ? crypto.getRandomValues(bytes) : getRandomValues(bytes);
@@ -13,7 +13,7 @@ function writeUUID(bytes: Uint8Array, version: number): string {
   return digits.replace(/(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 
-/** A new random identifier (version 4). */
+/** A random (version 4) UUID. */
 export function generateUUID(): string {
   return writeUUID(randomBytes(16), 4);
 }
@@ -23,7 +23,7 @@ export async function generateZumaroIdStr(): Promise<string> {
   return generateUUID();
 }
 
-/** Version 1 counts steps of 100 nanoseconds since the Gregorian calendar began. */
+/** Version 1 UUIDs count 100-nanosecond intervals since the start of the Gregorian calendar. */
 const STEPS_PER_MILLISECOND = 10_000;
 const GREGORIAN_START = Date.UTC(1582, 9, 15);
 
@@ -31,13 +31,13 @@ let device: Uint8Array | undefined;
 let step = 0;
 
 /**
- * An identifier that holds a time (version 1), as chat messages have. The step within the millisecond goes on from
- * one identifier to the next, so that two of the same millisecond differ.
+ * A time-based (version 1) UUID, as used for chat messages. The sub-millisecond counter increments with each
+ * call, so that two UUIDs of the same millisecond differ.
  */
 export function generateTimeUUID(milliseconds: number): string {
   if (!device) {
     device = randomBytes(8);
-    device[2]! |= 1; // Marks the last six bytes as drawn, not as a network card's address.
+    device[2]! |= 1; // The multicast bit marks the node id as random, not a MAC address.
   }
   step = (step + 1) % STEPS_PER_MILLISECOND;
   const time = BigInt(milliseconds - GREGORIAN_START) * BigInt(STEPS_PER_MILLISECOND) + BigInt(step);

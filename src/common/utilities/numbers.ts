@@ -5,7 +5,7 @@ const EARTH_DIAMETER_IN_MILES = 7917.5;
 
 type Degrees = number | null | undefined;
 
-/** To one decimal; null while a place is unknown. A coordinate of 0 means unknown, too. */
+/** Rounded to one decimal. Null if a coordinate is missing or 0, which also means unknown. */
 export function calculateDistance(
   unit: string,
   latitude1: Degrees,
@@ -36,8 +36,8 @@ function amountFormatter(locale: string | undefined, decimals: number): Intl.Num
 }
 
 /**
- * "$7.50" or "120.000 ₫", by a community's `locale`. Without one, the device's locale writes the digits, and no symbol
- * is shown: the device's currency need not be the community's.
+ * "$7.50" or "120.000 ₫", by a community's `locale`. Without one, the number is formatted in the device's
+ * locale with no symbol, because the device's currency may differ from the community's.
  */
 export function currencyFormat(locale: string | null | undefined, amount: number): string {
   const digits = amountFormatter(locale || undefined, Number.isInteger(amount) ? 0 : 2).format(

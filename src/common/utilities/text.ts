@@ -1,6 +1,6 @@
 export const ALPHABET: readonly string[] = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 
-/** Letters that are no base letter with a mark, and so do not fall apart into the two. */
+/** Letters that Unicode normalisation does not decompose into a base letter and a mark. */
 const WHOLE_LETTERS: Record<string, string> = {
   đ: 'd',
   Đ: 'D',
@@ -27,10 +27,10 @@ export function removeDiacriticsAccents(text: string): string {
     .replace(/[^\0-\x7f]/g, (letter) => WHOLE_LETTERS[letter] ?? letter);
 }
 
-/** Lower case and without accents, for comparing with what was typed. */
+/** Lower case and without accents, for matching search input. */
 export const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
 
-/** Whether the text holds what was typed, whatever the case and the accents. */
+/** A substring match that ignores case and accents. */
 export function localeIncludes(text: string, typed: string): boolean {
   return searchable(text).includes(searchable(typed));
 }
@@ -51,7 +51,7 @@ export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
 
-/** At most so many characters, the last one an ellipsis when something was cut. */
+/** Truncates to at most `length` characters, including the ellipsis. */
 export function truncateString(text: string, length: number): string {
   const characters = [...text];
   return characters.length <= length
@@ -70,14 +70,14 @@ export function isEmailValid(text: string): boolean {
 const PICTURE = String.raw`(?![\d#*](?!\uFE0F?\u20E3))\p{Emoji}(?:\p{EMod}|\uFE0F?\u20E3?|[\u{E0020}-\u{E007E}]+\u{E007F})`;
 const ONLY_EMOJI = new RegExp(`^(?:\\p{RI}{2}|${PICTURE}(?:\\u200D${PICTURE})*)+$`, 'u');
 
-/** Chats draw such a message larger. */
+/** Chats render emoji-only messages larger. */
 export function isEmojiOnly(text: string): boolean {
   return ONLY_EMOJI.test(text.replaceAll(' ', ''));
 }
 
 const byWords = new Intl.Collator(undefined, { numeric: true });
 
-/** Sorts word by word, and numbers by value: "Court 2" stands before "Court 10". */
+/** Natural sort, word by word: "Court 2" comes before "Court 10". */
 export function alphaNumCompare(
   first: string | null | undefined,
   second: string | null | undefined,

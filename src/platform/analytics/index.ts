@@ -12,7 +12,7 @@ function keep(name: string, parameters: Record<string, unknown>): void {
   if (entries.length > KEPT) entries.shift();
 }
 
-/** No outside service is connected: the last entries are kept for the developers' page. */
+/** No external service is connected. The latest entries are kept for the developer tools. */
 export const analytics = {
   logScreenView: (screen_class: string, screen_name: string) =>
     keep('screen_view', { screen_name, screen_class }),

@@ -2,11 +2,11 @@ import { AppState } from 'react-native';
 
 export type AppPhase = 'active' | 'background' | 'inactive';
 
-// Before the first event a phone may name no state, or one that only extensions have.
+// A phone may report no state before the first event, or one that only app extensions have.
 const phase = (state?: string | null): AppPhase =>
   state === 'background' || state === 'inactive' ? state : 'active';
 
-/** Whether the app is in front. A browser's page is in the background while another tab covers it. */
+/** Whether the app is in the foreground. In a browser, a hidden tab counts as background. */
 export const appState = {
   current: (): AppPhase => phase(AppState.currentState),
   listen(onChange: (phase: AppPhase) => void): () => void {

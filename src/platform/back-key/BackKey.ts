@@ -8,7 +8,7 @@ export interface BackKeyHandlers {
   onEscape(): void;
 }
 
-/** The system's way back: the back key of an Android phone, the history buttons of a browser. */
+/** System back navigation: Android's back key, or a browser's history buttons. */
 export interface BackKey {
   listen(handlers: BackKeyHandlers): () => void;
   /** Updates the address bar, if there is one. `depth` is how many times Back can be pressed within the app. */

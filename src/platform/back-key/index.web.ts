@@ -1,7 +1,7 @@
 import { Logger } from '~/common/logging';
 import type { BackKey, BackKeyHandlers } from './BackKey';
 
-/** An open dialog lies above all pages. Going back is to it what the Escape key is, as on a phone. */
+/** An open dialog covers all pages, so Back closes it like the Escape key, as on a phone. */
 function closeDialog(): boolean {
   const dialog = document.querySelector('[role="dialog"][aria-modal="true"]');
   dialog?.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape', bubbles: true }));

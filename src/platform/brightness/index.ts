@@ -1,6 +1,6 @@
 import { getBrightnessAsync, setBrightnessAsync } from 'expo-brightness';
 
-/** Turns the screen up as far as it goes. The result turns it back to where it was. */
+/** Sets the screen to full brightness. Returns a function that restores the previous level. */
 export async function brighten(): Promise<() => Promise<void>> {
   const before = await getBrightnessAsync();
   await setBrightnessAsync(1);

@@ -1,2 +1,2 @@
-/** No page may touch the screen. */
+/** Browsers cannot control the screen's brightness. */
 export const brighten = async () => async () => {};

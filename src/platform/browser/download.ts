@@ -1,4 +1,4 @@
-/** The file goes where the browser keeps downloads. */
+/** Saves the file to the browser's downloads. */
 export function download(file: Blob, name: string): void {
   const link = document.createElement('a');
   Object.assign(link, { href: URL.createObjectURL(file), download: name });

@@ -18,12 +18,12 @@ export type StoredEvent = CalendarEvent & { id: string };
 
 export interface Calendar {
   isAllowed(): Promise<boolean>;
-  /** Asks the person, unless they have answered before. */
+  /** Prompts the user, unless they have already granted or denied it. */
   requestPermission(): Promise<boolean>;
   calendars(): Promise<DeviceCalendar[]>;
   eventsBetween(start: Date, end: Date): Promise<StoredEvent[]>;
   event(id: string): Promise<StoredEvent | null>;
-  /** Changes the event of that id, or writes a new one: into the given calendar, else the device's first choice. */
+  /** Updates the event with this id, or creates one in the given calendar or else the device's default. */
   save(event: CalendarEvent & { id?: string }, calendarId?: string): Promise<string>;
   remove(id: string): Promise<void>;
 }

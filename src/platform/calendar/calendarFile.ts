@@ -4,7 +4,10 @@ const moment = (date: Date) => date.toISOString().replace(/[-:]|\.\d+/g, '');
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 
-/** A line may hold 75 bytes; what is longer goes on after a blank. No letter takes more than four bytes. */
+/**
+ * Folds a line to the limit of 75 bytes. Continuation lines start with a space. A character takes at most
+ * four bytes.
+ */
 function folded(line: string): string {
   const letters = [...line];
   const lines: string[] = [];
@@ -23,7 +26,7 @@ function folded(line: string): string {
   return [...lines, current].join('\r\n ');
 }
 
-/** One event in the form that every calendar program reads (RFC 5545). */
+/** One event in iCalendar format (RFC 5545). */
 export function calendarFile({ id, title, startDate, endDate, location, notes, url }: StoredEvent): string {
   const lines = [
     'BEGIN:VCALENDAR',

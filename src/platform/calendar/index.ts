@@ -6,7 +6,7 @@ export type { Calendar, CalendarEvent, DeviceCalendar, StoredEvent } from './Cal
 const load = () => import('expo-calendar');
 type PhoneEvent = InstanceType<Awaited<ReturnType<typeof load>>['ExpoCalendarEvent']>;
 
-/** Android's events have no place for a link, so it leads the notes. */
+/** Android's events have no URL field, so the link goes at the start of the notes. */
 const write = ({ title, startDate, endDate, location, notes, url }: CalendarEvent) => ({
   title,
   startDate,
@@ -27,7 +27,7 @@ const read = ({ id, title, startDate, endDate, location, notes, url }: PhoneEven
 
 async function find(id: string): Promise<PhoneEvent | null> {
   const { ExpoCalendarEvent } = await load();
-  // The person may have deleted it in the calendar.
+  // The user may have deleted it in the calendar app.
   return ExpoCalendarEvent.get(id).catch(() => null);
 }
 

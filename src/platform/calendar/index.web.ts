@@ -8,8 +8,8 @@ export type { Calendar, CalendarEvent, DeviceCalendar, StoredEvent } from './Cal
 const KEY = 'CALENDAR_EVENTS';
 
 /**
- * No page may write into a calendar. A new event is offered as a file that any calendar program opens, and what was
- * offered is remembered, so that the app knows that this meet has been added.
+ * Browsers cannot write to a calendar, so a new event is downloaded as an iCalendar file. Downloaded events
+ * are stored, so that the app knows which meets have been added.
  */
 function offered(): StoredEvent[] {
   const events = JSON.parse(keyValue.read(KEY) ?? '[]') as StoredEvent[];

@@ -5,10 +5,10 @@ export async function copyText(text: string): Promise<void> {
   await setStringAsync(text);
 }
 
-/** Only iOS tells without asking the person for leave to look. Elsewhere the picture may turn out to be missing. */
+/** Only iOS can check without a permission prompt. Elsewhere the clipboard may turn out to have no image. */
 export const mayHoldPicture = async () => Platform.OS !== 'ios' || hasImageAsync();
 
-/** An address that an image view can show, or null. */
+/** A URI for an image view, or null. */
 export async function readPicture(): Promise<string | null> {
   const picture = await getImageAsync({ format: 'png' });
   return picture?.data ?? null;

@@ -5,7 +5,7 @@ interface Networking extends TurboModule {
   clearCookies(done: (anyRemoved: boolean) => void): void;
 }
 
-/** Web pages opened in the app must not know the next person who signs in. */
+/** Web views must not carry one user's session over to the next user. */
 export function clearCookies(): Promise<void> {
   return new Promise((resolve) => {
     TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => resolve());

@@ -1,4 +1,4 @@
-/** A page may remove its own cookies only. */
+/** A page can remove only its own cookies. */
 export async function clearCookies(): Promise<void> {
   for (const cookie of document.cookie.split('; ')) {
     document.cookie = `${cookie.split('=', 1)[0]}=; path=/; max-age=0`;

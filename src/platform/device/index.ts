@@ -9,7 +9,7 @@ export type { DeviceFacts } from './DeviceFacts';
 
 const ID_NAME = 'zumaro.installation';
 
-/** Outlives a sign-out, which empties the app's own storage. */
+/** Survives a sign-out, which clears the app's own storage. */
 function installationId(): string {
   const options = { keychainAccessible: AFTER_FIRST_UNLOCK };
   const known = getItem(ID_NAME, options);
@@ -35,10 +35,10 @@ export const Device: DeviceFacts = {
   isEmulator: !isDevice,
 };
 
-/** Who invited this person: a source and an id in it, joined by a comma. Only Android's store passes it on. */
+/** Who invited this user, as "source,id". Only Android's store provides it. */
 export async function readInstallReferrer(): Promise<string | undefined> {
   if (Platform.OS !== 'android') return undefined;
-  // The store also reports visits without an invitation, in a form of its own.
+  // The store also reports installs without an invitation, in a different format.
   const referrer = await getInstallReferrerAsync().catch(() => '');
   return referrer.includes(',') ? referrer : undefined;
 }

@@ -20,7 +20,7 @@ export const Device: DeviceFacts = {
   isEmulator: false,
 };
 
-/** Who invited this person: a source and an id in it, joined by a comma. The invitation's link carries it. */
+/** Who invited this user, as "source,id", from the invitation link. */
 export async function readInstallReferrer(): Promise<string | undefined> {
   const referrer = new URLSearchParams(window.location.search).get('ref');
   return referrer?.includes(',') ? referrer : undefined;

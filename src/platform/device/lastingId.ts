@@ -1,19 +1,20 @@
 const held = new Map<string, string>();
 
 function draw(): string {
-  // A page without encryption, such as one from a computer nearby, has no `randomUUID`.
+  // `randomUUID` is unavailable in insecure contexts, such as plain HTTP on a local network.
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
 const TAB = 'zumaro-tab';
 
-/** A name for this tab, which it keeps when it loads again. */
+/** An id for this tab that survives a reload. */
 export function tabId(): string {
   try {
     const { sessionStorage } = window;
     const id = sessionStorage.getItem(TAB) ?? draw();
-    // A copy of a tab gets a copy of its storage, so the name lies there only from one page to the next.
+    // Duplicating a tab copies its session storage, so the id is stored only between unload and the next
+    // load.
     sessionStorage.removeItem(TAB);
     window.addEventListener('pagehide', () => sessionStorage.setItem(TAB, id));
     return id;
@@ -22,7 +23,7 @@ export function tabId(): string {
   }
 }
 
-/** A secret name for this browser. It outlives a sign-out, which empties the app's own storage. */
+/** A secret id for this browser. It survives a sign-out, which clears the app's own storage. */
 export function lastingId(name: string): string {
   const known = held.get(name);
   if (known) return known;
@@ -31,7 +32,7 @@ export function lastingId(name: string): string {
     id = window.localStorage.getItem(name) ?? id;
     window.localStorage.setItem(name, id);
   } catch {
-    // Forbidden storage: the name lasts until the page closes.
+    // Storage is blocked, so the id lasts until the page closes.
   }
   held.set(name, id);
   return id;

@@ -1,6 +1,6 @@
 /**
- * Methods of the language that the app uses and that a phone's engine may lack. This is loaded before everything else:
- * observable arrays take over only what they find.
+ * Polyfills for methods that a phone's JavaScript engine may lack. Must be imported first, because observable
+ * arrays copy only the methods that exist when MobX loads.
  */
 const ofArrays: ThisType<unknown[]> & Record<string, (...given: never[]) => unknown> = {
   toSorted(compare?: (a: unknown, b: unknown) => number) {

@@ -1,2 +1,2 @@
-/** Browsers have all of them. */
+/** Browsers need no polyfills. */
 export {};

@@ -1,6 +1,6 @@
 import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 
-/** The light knock that answers a long press. */
+/** Light haptic feedback for a long press. */
 export function knock(): void {
   void impactAsync(ImpactFeedbackStyle.Light);
 }

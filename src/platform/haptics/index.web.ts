@@ -1,4 +1,4 @@
-/** The light knock that answers a long press, where the browser's device can give one. */
+/** Light haptic feedback for a long press, if the device supports vibration. */
 export function knock(): void {
   navigator.vibrate?.(10);
 }

@@ -1,10 +1,10 @@
-/** Texts that outlive the app's process, read and written at once. */
+/** Persistent, synchronous string storage. */
 export interface KeyValue {
   read(key: string): string | undefined;
   write(key: string, text: string): void;
   remove(key: string): void;
   keys(): string[];
   clear(): void;
-  /** Tells when another tab of the browser has changed something: all of them share one storage. */
+  /** Calls back when another browser tab changes the storage, which all tabs share. */
   onChangeElsewhere(act: () => void): void;
 }

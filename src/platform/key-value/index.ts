@@ -6,8 +6,8 @@ import type { KeyValue } from './KeyValue';
 
 const FILE = 'zumaro';
 const KEY_NAME = 'zumaro.storage-key';
-// A notice may start the app while the phone is locked. Before the first unlock the key store throws, and so
-// do we: taking that for "no key" would replace the file.
+// A notification can launch the app while the phone is locked. Before the first unlock the key store throws,
+// and the error must propagate: treating it as "no key" would delete the file.
 const OPTIONS = { keychainAccessible: AFTER_FIRST_UNLOCK };
 
 let file: MMKV | undefined;
@@ -17,7 +17,7 @@ function open(): MMKV {
   if (!encryptionKey) {
     // A file without its key comes from a backup of another phone and cannot be read.
     deleteMMKV(FILE);
-    // 24 bytes make 32 letters, the longest key that AES-256 takes here.
+    // 24 bytes encode to 32 characters, the longest key that MMKV accepts for AES-256.
     encryptionKey = btoa(String.fromCharCode(...getRandomBytes(24)));
     setItem(KEY_NAME, encryptionKey, OPTIONS);
   }

@@ -2,7 +2,7 @@ import type { KeyValue } from './KeyValue';
 
 const PREFIX = 'zumaro:';
 
-/** What the browser refuses to keep, since its storage is full or forbidden, lasts until the page closes. */
+/** An in-memory fallback for when the browser's storage is full or blocked. */
 const unsaved = new Map<string, string>();
 
 function attempt<T>(action: (storage: Storage) => T): T | undefined {
@@ -27,7 +27,7 @@ function keys(): string[] {
 export const keyValue: KeyValue = {
   read: (key) => unsaved.get(key) ?? attempt((storage) => storage.getItem(PREFIX + key)) ?? undefined,
   write(key, text) {
-    // The old text goes first: if the new one finds no room, the next start must not see an outdated copy.
+    // Remove the old value first, so that a failed write leaves no stale copy for the next start.
     remove(key);
     const saved = attempt((storage) => {
       storage.setItem(PREFIX + key, text);

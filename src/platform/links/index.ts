@@ -3,15 +3,15 @@ import { addEventListener, getInitialURL, openSettings, openURL } from 'expo-lin
 export const links = {
   /** The link that launched the app. */
   launch: (): Promise<string | null> => getInitialURL(),
-  /** Links that reach the running app. */
+  /** Listens for links opened while the app is running. */
   listen(onLink: (url: string) => void): () => void {
     const subscription = addEventListener('url', ({ url }) => onLink(url));
     return () => subscription.remove();
   },
-  /** Hands an address to the app that is made for it; fails when there is none. */
+  /** Opens a URL in the app that handles it. Rejects if there is none. */
   async open(url: string): Promise<void> {
     await openURL(url);
   },
-  /** The app's own page in the system's settings. */
+  /** Opens the app's page in the system settings. */
   openSettings: (): Promise<void> => openSettings(),
 };

@@ -1,23 +1,26 @@
-/** A script in a link would run with the rights of the page. */
+/** These protocols could run a script with the page's privileges. */
 const SCRIPTS = new Set(['javascript:', 'data:', 'vbscript:', 'blob:']);
 
-/** Read at once: the address bar soon follows the open pages, and whoever has to log in first needs the link after it. */
+/**
+ * Read at startup, because navigation soon changes the URL and a user who must sign in first needs the link
+ * afterwards.
+ */
 const launchLink = window.location?.href ?? null;
 
 export const links = {
   /** The link that launched the app. */
   launch: async (): Promise<string | null> => launchLink,
-  /** Links that reach the running app. A browser opens each in a page of its own. */
+  /** Does nothing, because a browser opens each link as a new page load. */
   listen:
     (_onLink: (url: string) => void): (() => void) =>
     () => {},
-  /** Hands an address to the app that is made for it; fails when there is none. */
+  /** Opens a URL in the browser or in the app that handles it. Rejects URLs that could run a script. */
   async open(url: string): Promise<void> {
     const { protocol, href } = new URL(url, window.location.href);
     if (SCRIPTS.has(protocol)) throw new Error(`Not an address to open: ${protocol}`);
     if (protocol.startsWith('http')) window.open(href, '_blank', 'noopener');
     else window.location.href = href;
   },
-  /** The app's own page in the system's settings. Browsers have one beside the address and let no page open it. */
+  /** Does nothing, because a page cannot open the browser's site settings. */
   async openSettings(): Promise<void> {},
 };

@@ -1,6 +1,6 @@
 import { getLocales } from 'expo-localization';
 
-/** The languages that the person prefers, best first: "vi-VN", "en-US". */
+/** The user's locales in order of preference: "vi-VN", "en-US". */
 export const preferredLocales = (): string[] => getLocales().map(({ languageTag }) => languageTag);
 
 export { showLanguage } from './showLanguage';

@@ -1,4 +1,4 @@
 import type { Language } from 'contract';
 
-/** Tells browsers in which language to read the page out and to break its lines. */
+/** In browsers, sets the document's language for screen readers and line breaking. */
 export const showLanguage = (_language: Language): void => {};

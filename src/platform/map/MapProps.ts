@@ -8,7 +8,7 @@ export interface MapProps {
   label: string;
   /** Read once: from then on the user moves the map. */
   initialCentre: Coordinate;
-  /** Called all through a move, not only at its end. */
+  /** Called continuously during a move, not only at its end. */
   onMove: (centre: Coordinate) => void;
 }
 

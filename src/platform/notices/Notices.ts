@@ -1,7 +1,7 @@
-/** What a notice carries for the app, as the sender wrote it. */
+/** A notification's data payload, as sent. */
 export type NoticeData = Record<string, unknown>;
 
-/** What the app tells a phone that woke it for a notice. The numbers are those of the phones' push service. */
+/** The result reported to the system after a background push. The values are the push service's. */
 export const FetchResult = { NewData: 0, NoData: 1 } as const;
 export type FetchResult = (typeof FetchResult)[keyof typeof FetchResult];
 
@@ -14,7 +14,7 @@ export interface IncomingNotice {
 export interface NoticeToShow {
   title: string;
   body: string;
-  /** Notices of one context stand together. */
+  /** Notifications with the same context are grouped. */
   context?: string;
   data: NoticeData;
 }
@@ -25,23 +25,23 @@ export interface DeliveredNotice {
 }
 
 export interface Notices {
-  /** Whether the system itself shows what is pushed while the app is in the background. */
+  /** Whether the system itself displays pushes while the app is in the background. */
   readonly systemShowsPushes: boolean;
-  /** Every notice from now on, and those that came before anybody listened. */
+  /** Delivers all future notifications, and those that arrived before a listener was set. */
   listen(onNotice: (notice: IncomingNotice) => void): Promise<void>;
-  /** The tap that opened the app. From then on taps come to the listener. */
+  /** The tapped notification that launched the app. Later taps go to the listener. */
   takeOpening(): NoticeData | null;
 
   isAllowed(): Promise<boolean>;
-  /** Asks the person, unless they have answered before. */
+  /** Prompts the user, unless they have already granted or denied it. */
   requestPermission(): Promise<boolean>;
 
-  /** Starts pushes to this device and resolves to the address that the sender needs. */
+  /** Registers this device for pushes and resolves to its push token. */
   register(): Promise<string>;
   unregister(): Promise<void>;
 
   show(notice: NoticeToShow): Promise<void>;
-  /** What still stands on the screen, or null where notices can only be removed all at once. */
+  /** The notifications still displayed, or null on platforms that can only remove all at once. */
   delivered(): Promise<DeliveredNotice[] | null>;
   remove(ids: string[]): Promise<void>;
   removeAll(): Promise<void>;

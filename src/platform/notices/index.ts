@@ -15,30 +15,30 @@ const BACKGROUND_TASK = 'notices';
 
 type Listener = (notice: IncomingNotice) => void;
 
-/** A phone may start the app for a notice, long before anybody listens. */
+/** A notification can launch the app long before a listener is set. */
 let hear: (listener: Listener) => void;
 const listener = new Promise<Listener>((resolve) => (hear = resolve));
 const arrive = async (notice: IncomingNotice) => (await listener)(notice);
 
 let openingTaken = false;
 
-/** What the sender wrote lies elsewhere in a push to Android, in one to iOS and in a notice of our own. */
+/** The payload is in a different place for Android pushes, iOS pushes and local notifications. */
 function dataOf({ request: { trigger, content } }: phone.Notification): NoticeData {
   if (trigger && 'remoteMessage' in trigger && trigger.remoteMessage) return trigger.remoteMessage.data;
   if (trigger && 'payload' in trigger && trigger.payload) return trigger.payload;
   return content.data ?? {};
 }
 
-// The system wants the task to be known as soon as the program is loaded.
+// Background tasks must be defined when the bundle loads.
 defineTask<phone.NotificationTaskPayload>(BACKGROUND_TASK, async ({ data: push }) => {
-  // An app that is being started for a push may have no state yet.
+  // An app launched by a push may have no `currentState` yet.
   if (AppState.currentState === 'active' || 'actionIdentifier' in push) return FetchResult.NoData;
   return new Promise((finish) => void arrive({ data: push.data, tapped: false, finish }));
 });
 
 async function prepare(): Promise<void> {
   phone.setNotificationHandler({
-    // The app shows a push as a notice of its own, if at all.
+    // Only local notifications are displayed. The app decides whether to show one for a push.
     handleNotification: async (notification) => {
       const isOwn = Boolean(dataOf(notification).is_local);
       return {
@@ -105,7 +105,7 @@ export const notices: Notices = {
     });
   },
   async delivered() {
-    // An Android phone clears the notices of the app together.
+    // On Android the app's notifications are cleared all at once.
     if (Platform.OS === 'android') return null;
     const shown = await phone.getPresentedNotificationsAsync();
     return shown.map((notification) => {

@@ -20,7 +20,7 @@ function openStream(token: string): void {
   stream = new EventSource(`${Configuration.settings.API_BASE_URL}/push/${token}`);
   stream.onmessage = ({ data }) => tell(JSON.parse(data) as NoticeData, false);
   stream.onerror = () => {
-    // A lost connection is taken up again by the browser, a refused one is not.
+    // The browser reconnects after a lost connection, but not after a refused one.
     if (stream?.readyState === EventSource.CLOSED) retry = setTimeout(() => openStream(token), RETRY);
   };
 }
@@ -31,13 +31,13 @@ function closeStream(): void {
   stream = undefined;
 }
 
-/** The browser's notices; an event stream of the back end takes the place of the phones' push services. */
+/** Browser notifications. An event stream from the back end replaces the phones' push services. */
 export const notices: Notices = {
   systemShowsPushes: false,
   async listen(listener) {
     onNotice = listener;
   },
-  // A notice lives no longer than the page that shows it, so none can open the app.
+  // A notification does not outlive its page, so none can launch the app.
   takeOpening: () => null,
 
   isAllowed: async () => window.Notification?.permission === 'granted',
@@ -52,7 +52,7 @@ export const notices: Notices = {
 
   async show({ title, body, context, data }) {
     if (!(await notices.isAllowed())) return;
-    // The newest of one context takes the place of the one before.
+    // The tag makes a new notification replace the previous one of the same context.
     const notification = new Notification(title, { body, tag: context });
     const id = String((count += 1));
     shown.set(id, { notification, context });

@@ -15,6 +15,6 @@ function phoneMapAddress({ latitude, longitude, name }: MapPlace): string {
     : `geo:${point}?q=${point}(${label})&z=18`;
 }
 
-/** Shows a place in the phone's maps app, or in the web map when that one is wished. */
+/** Shows a place in the phone's maps app, or in the web map if `provider` asks for it. */
 export const openInMaps = (place: MapPlace, provider?: 'google_map'): Promise<void> =>
   links.open(provider === 'google_map' ? webMapAddress(place) : phoneMapAddress(place));

@@ -5,11 +5,11 @@ interface SourceCode extends TurboModule {
   getConstants(): { scriptURL?: string | null };
 }
 
-/** Where the phone has the running program from: in development an address, in a store's build a file. */
+/** Where the bundle was loaded from: a URL in development, a file in a release build. */
 const program = TurboModuleRegistry.get<SourceCode>('SourceCode')?.getConstants().scriptURL ?? '';
 
-/** In development the machine that sends the program to the phone also runs the back end. */
+/** In development, the machine that serves the bundle also runs the back end. */
 const [, machine = 'localhost'] = /^https?:\/\/(\[[^\]]+\]|[^/:]+)/.exec(program) ?? [];
 
-/** Where the back end stands when the build names no other. */
+/** The default back end URL, used when the build configures none. */
 export const ownServer = `http://${machine}:8080`;

@@ -1,2 +1,2 @@
-/** The back end serves the page itself, so it stands at the page's own address. Unit tests have no page. */
+/** The back end serves the page, so it has the page's origin. Unit tests have no `location`. */
 export const ownServer = window.location?.origin ?? 'http://localhost:8080';

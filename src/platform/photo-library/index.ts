@@ -1,6 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 
-/** Puts a picture from the web among the person's photos. False when they do not allow that. */
+/** Saves a remote image to the photo library. False if permission is denied. */
 export async function savePicture(url: string, name: string): Promise<boolean> {
   const { requestPermissionsAsync, saveToLibraryAsync } = await import('expo-media-library/legacy');
   const { granted } = await requestPermissionsAsync(true);

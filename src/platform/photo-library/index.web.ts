@@ -1,6 +1,6 @@
 import { download } from '../browser/download';
 
-/** No page may write into a photo library: the picture is downloaded. */
+/** Browsers cannot write to the photo library, so the image is downloaded. */
 export async function savePicture(url: string, name: string): Promise<boolean> {
   const reply = await fetch(url);
   if (!reply.ok) throw new Error(`The picture answered ${reply.status}`);

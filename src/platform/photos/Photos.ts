@@ -24,7 +24,7 @@ export interface PickedImage {
   /** The MIME type. */
   type: string;
   fileSize: number;
-  /** The content as Base64, when it was asked for. */
+  /** The content as Base64, if `includeBase64` was set. */
   data?: string;
 }
 
@@ -36,16 +36,16 @@ export interface RawPicture {
 }
 
 export interface Photos {
-  /** Asks the person, unless they have answered before. */
+  /** Prompts the user, unless they have already granted or denied it. */
   requestCamera(): Promise<boolean>;
-  /** Both give an empty list when the person thinks better of it. */
+  /** `take` and `choose` resolve to an empty list if the user cancels. */
   take(wishes: PictureWishes): Promise<PickedImage[]>;
   choose(wishes: PickWishes): Promise<PickedImage[]>;
-  /** Writes a picture anew, no larger than wished and without what the camera noted in it, such as the place. */
+  /** Re-encodes an image within the size limits, and strips its metadata, such as the location. */
   prepare(picture: RawPicture, wishes: PictureWishes): Promise<PickedImage>;
 }
 
-/** The largest size of the same proportions that fits. Nothing is enlarged. */
+/** The largest size that fits with the same aspect ratio. Never upscales. */
 export function fitInside(
   { width, height }: Size,
   { maxWidth = Infinity, maxHeight = Infinity }: PictureWishes,
@@ -54,7 +54,7 @@ export function fitInside(
   return { width: Math.max(1, Math.round(width * factor)), height: Math.max(1, Math.round(height * factor)) };
 }
 
-/** The formats of phones become JPEG, which everybody can open. A drawing keeps its clear parts. */
+/** PNG stays PNG to keep its transparency. Other formats become JPEG, which opens everywhere. */
 export const formatFor = (type: string | undefined) => (type === 'image/png' ? 'png' : 'jpeg');
 
 export const renamed = (fileName: string, extension: string) =>

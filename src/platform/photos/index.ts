@@ -12,7 +12,7 @@ async function prepareAll({ assets }: Picked, wishes: PictureWishes): Promise<Pi
   return Promise.all(
     (assets ?? []).map(({ uri, fileName, mimeType: type, width, height }) => {
       const picture = { uri, fileName: fileName ?? 'photo', type };
-      // Written anew, it would stand still.
+      // Re-encoding a GIF would drop its animation.
       return type === 'image/gif'
         ? describe(picture.fileName, type, { uri, width, height }, wishes)
         : prepare(picture, wishes);
@@ -52,7 +52,7 @@ export const photos: Photos = {
   requestCamera: async () => (await (await loadPicker()).requestCameraPermissionsAsync()).granted,
   take: async (wishes) => prepareAll(await (await loadPicker()).launchCameraAsync(), wishes),
   async choose(wishes) {
-    // The system shows its own library and hands over only what was chosen, so it needs no permission.
+    // The system picker returns only the chosen images, so it needs no permission.
     const picked = await (
       await loadPicker()
     ).launchImageLibraryAsync({

@@ -21,7 +21,7 @@ async function rewrite(
   wishes: PictureWishes,
 ): Promise<PickedImage> {
   const original = await createImageBitmap(file);
-  // Written anew, a moving picture would stand still.
+  // Re-encoding a GIF would drop its animation.
   if (type === 'image/gif') return describe(file, fileName, original, wishes);
   const size = fitInside(original, wishes);
   const format = formatFor(type);
@@ -39,7 +39,7 @@ async function draw(
   Object.assign(canvas, { width, height });
   const pen = canvas.getContext('2d')!;
   if (type === 'image/jpeg') {
-    // JPEG turns clear parts black.
+    // JPEG turns transparent pixels black.
     pen.fillStyle = 'white';
     pen.fillRect(0, 0, width, height);
   }
@@ -59,9 +59,9 @@ const rewriteAll = (files: File[], wishes: PictureWishes) =>
   Promise.all(files.map((file) => rewrite(file, file.name, file.type, wishes)));
 
 export const photos: Photos = {
-  /** The browser asks by itself. */
+  /** The browser shows its own permission prompt. */
   requestCamera: async () => true,
-  /** On a phone this opens the camera; elsewhere the person chooses a file. */
+  /** Opens the camera on a phone, and a file picker elsewhere. */
   take: async (wishes) => rewriteAll(await openFiles({ capture: 'environment' }), wishes),
   async choose({ multiple = false, selectionLimit, ...wishes }) {
     const files = await openFiles({ multiple });

@@ -3,5 +3,5 @@ export async function preloadPictures(urls: string[]): Promise<void> {
   for (const url of urls) new Image().src = url;
 }
 
-/** The browser keeps pictures as their server allows, and lets no page remove them. */
+/** Does nothing, because a page cannot clear the browser's HTTP cache. */
 export async function clearPictures(): Promise<void> {}

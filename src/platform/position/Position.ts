@@ -3,7 +3,7 @@ export interface Coordinates {
   longitude: number;
 }
 
-/** The numbers are those of the browsers. */
+/** The error codes of the browsers' Geolocation API. */
 export const PositionFailure = { Refused: 1, Unavailable: 2, TimedOut: 3 } as const;
 export type PositionFailure = (typeof PositionFailure)[keyof typeof PositionFailure];
 
@@ -17,8 +17,8 @@ export class PositionError extends Error {
 }
 
 export interface PositionWishes {
-  /** Milliseconds until the attempt is given up. */
+  /** In milliseconds. */
   timeout: number;
-  /** How many milliseconds ago the position may have been taken. */
+  /** The maximum age of a cached position, in milliseconds. */
   maximumAge: number;
 }

@@ -9,7 +9,7 @@ import type { Coordinates, PositionWishes } from './Position';
 
 export { type Coordinates, PositionError, PositionFailure } from './Position';
 
-/** Asks the person, unless they have answered before. Fails when they refuse. */
+/** Prompts the user, unless they have already granted or denied it. Rejects if denied. */
 export async function requestPositionPermission(): Promise<void> {
   const { granted } = await requestForegroundPermissionsAsync();
   if (!granted) throw new PositionError(PositionFailure.Refused);

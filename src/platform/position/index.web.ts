@@ -3,7 +3,7 @@ import type { Coordinates, PositionWishes } from './Position';
 
 export { type Coordinates, PositionError, PositionFailure } from './Position';
 
-/** A browser asks by itself when the position is read, so only an earlier refusal can be told here. */
+/** Browsers prompt when the position is read, so this can only detect an earlier denial. */
 export async function requestPositionPermission(): Promise<void> {
   const answer = await navigator.permissions?.query({ name: 'geolocation' });
   if (answer?.state === 'denied') throw new PositionError(PositionFailure.Refused);

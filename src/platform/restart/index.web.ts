@@ -1,4 +1,3 @@
-/** Runs the whole program anew. */
 export async function restartApp(): Promise<void> {
   window.location.reload();
 }

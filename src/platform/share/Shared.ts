@@ -11,5 +11,5 @@ export interface SharedPicture {
   message?: string;
 }
 
-/** "copied" and "saved": without a share sheet the text is on the clipboard, the picture among the downloads. */
+/** "copied" and "saved" are the fallbacks without a share sheet: text is copied, an image is downloaded. */
 export type ShareOutcome = 'shared' | 'cancelled' | 'copied' | 'saved';

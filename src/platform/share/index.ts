@@ -3,7 +3,7 @@ import type { SharedPicture, SharedText, ShareOutcome } from './Shared';
 
 export type { SharedPicture, SharedText, ShareOutcome } from './Shared';
 
-/** What nobody does with an invitation. */
+/** Share targets that make no sense for an invitation. */
 const excludedActivityTypes = [
   'AirDrop',
   'SaveToCameraRoll',
@@ -15,7 +15,7 @@ const excludedActivityTypes = [
 const outcome = (action: string): ShareOutcome => (action === Share.dismissedAction ? 'cancelled' : 'shared');
 
 export async function shareText({ title, message = '', url }: SharedText): Promise<ShareOutcome> {
-  // Android sends the message alone.
+  // Android ignores `url`, so it is appended to the message.
   const content =
     Platform.OS === 'android' && url
       ? { message: [message, url].filter(Boolean).join('\n') }

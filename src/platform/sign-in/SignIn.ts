@@ -1,18 +1,18 @@
 export interface AppleCredential {
-  /** Apple's name for this person. */
+  /** Apple's id for this user. */
   user: string;
   email: string | null;
-  /** Apple tells it at the first sign-in only. */
+  /** Apple provides it only at the first sign-in. */
   name: string | null;
-  /** Signed by Apple: the proof for the back end. */
+  /** Signed by Apple and verified by the back end. */
   identityToken: string;
 }
 
 export interface AppleSignIn {
   isSupported(): Promise<boolean>;
-  /** Fails when the person thinks better of it. */
+  /** Rejects if the user cancels. */
   signIn(): Promise<AppleCredential>;
-  /** False once the person has taken the app off their Apple account. */
+  /** False once the user has revoked the app in their Apple account. */
   isAuthorized(user: string): Promise<boolean>;
 }
 
@@ -22,11 +22,11 @@ export interface FacebookProfile {
   email: string | null;
   imageUrl: string | null;
   accessToken: string | null;
-  /** Signed by Facebook: the proof for the back end. */
+  /** Signed by Facebook and verified by the back end. */
   identityToken: string;
 }
 
 export interface FacebookSignIn {
-  /** Null when the person thinks better of it. */
+  /** Null if the user cancels. */
   signIn(): Promise<FacebookProfile | null>;
 }

@@ -1,6 +1,6 @@
 type Claims = Partial<Record<string, string>>;
 
-/** What a signed identity token says. The signature is for the back end to check. */
+/** Decodes the claims of an identity token. Only the back end verifies the signature. */
 export function readClaims(token: string): Claims {
   const part = token.split('.')[1] ?? '';
   const bytes = atob(part.replace(/-/g, '+').replace(/_/g, '/'));

@@ -7,7 +7,7 @@ const DISCOVERY = {
   tokenEndpoint: 'https://graph.facebook.com/v23.0/oauth/access_token',
 };
 
-/** Facebook's login page in a browser sheet. The code it gives is worth nothing without the verifier kept here. */
+/** Opens Facebook's login page in a browser sheet. Uses PKCE, so an intercepted code is useless. */
 export const facebookSignIn: FacebookSignIn = {
   async signIn() {
     const clientId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
@@ -21,7 +21,7 @@ export const facebookSignIn: FacebookSignIn = {
       scopes: ['openid', 'public_profile', 'email'],
       extraParams: { nonce },
     });
-    // Without the cookies of earlier visits the person may choose another account.
+    // An ephemeral session has no earlier cookies, so the user can choose another account.
     const answer = await request.promptAsync(DISCOVERY, { preferEphemeralSession: true });
     if (answer.type === 'error') throw answer.error ?? new Error('Facebook refused the sign-in');
     if (answer.type !== 'success') return null;
