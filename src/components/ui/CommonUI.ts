@@ -53,6 +53,7 @@ export { StatusPill } from './marks/StatusPill';
 export { Tick } from './marks/Tick';
 export { Media, MEDIA_SIZES } from './images/Media';
 export { MenuRow } from './layout/MenuRow';
+export { Notice } from './layout/Notice';
 export { BadgeSheet } from './modal/BadgeSheet';
 export { Modal, ModalAnchor } from './modal/Modal';
 export { TeamsBgColorMap, TeamsColorStyleMap } from './modal/teamColors';

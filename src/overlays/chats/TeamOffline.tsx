@@ -1,8 +1,7 @@
 import { ChannelType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
+import { Notice } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 
@@ -18,24 +17,5 @@ const WITH_STAFF: readonly ChannelType[] = [
 /** Warns in support chats that the team is offline. */
 export const TeamOffline = observer(({ channel: { type } }: { channel: Channel }) => {
   if (!WITH_STAFF.includes(type) || stores.states.app.isCustomerSupportOnline) return null;
-  return (
-    <View style={styles.banner}>
-      <SvgIcon name="ico-info" size={20} />
-      <Text size={13} style={styles.words}>
-        {i18n.s('channels:team_offline')}
-      </Text>
-    </View>
-  );
-});
-
-const styles = StyleSheet.create({
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: scale(10),
-    paddingVertical: verticalScale(10),
-    paddingHorizontal: scale(16),
-    backgroundColor: Colors.PALEYELLOW,
-  },
-  words: { flex: 1 },
+  return <Notice text={i18n.s('channels:team_offline')} />;
 });

@@ -4,7 +4,7 @@ import { BaseOverlay } from '~/components/base';
 import { UnavailablePageSharedComponent } from '~/components/pages';
 import { Recipients } from '~/components/players/picker';
 import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
-import { Colors, OverlayHeader, scale, Text } from '~/components/ui';
+import { Colors, Notice, OverlayHeader } from '~/components/ui';
 import { Invitation } from './Invitation';
 import { InvitePane } from './panes/InvitePane';
 import { PeoplePane } from './panes/PeoplePane';
@@ -82,11 +82,7 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
             },
           ]}
         />
-        {target.clubLink && (
-          <Text size={12} align="center" style={styles.notice}>
-            {i18n.s('groups:auto_invited.past')}
-          </Text>
-        )}
+        {target.clubLink && <Notice text={i18n.s('groups:auto_invited.past')} />}
         <Recipients
           recipients={[...picked].map(([key, pick]) => ({
             key,
@@ -116,6 +112,5 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  notice: { paddingVertical: scale(8), paddingHorizontal: scale(16), backgroundColor: Colors.LIGHTYELLOW },
   tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { hasCompetitions } from '~/components/clubs/CreateClubActivityOptions';
-import { ChoicePill, Colors, IconButton, scale, Text } from '~/components/ui';
+import { ChoicePill, Colors, IconButton, Notice, scale } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { GroupActivitiesScheduleListComponent } from '../schedules/GroupActivitiesScheduleListComponent';
@@ -28,9 +28,7 @@ export const ActivitiesHeader = observer(({ model, group }: { model: ClubActivit
   return (
     <View>
       {group.isExternal && !group.isUserAdmin && (
-        <Text size={13} style={styles.note}>
-          {i18n.s('groups:community_club_activities_notes')}
-        </Text>
+        <Notice text={i18n.s('groups:community_club_activities_notes')} />
       )}
       <GroupActivitiesScheduleListComponent group={group} loader={model.schedules} />
       <View style={styles.row}>
@@ -59,7 +57,6 @@ export const ActivitiesHeader = observer(({ model, group }: { model: ClubActivit
 });
 
 const styles = StyleSheet.create({
-  note: { paddingHorizontal: scale(16), paddingVertical: scale(10), backgroundColor: Colors.PALEYELLOW },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

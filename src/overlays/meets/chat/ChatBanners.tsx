@@ -1,10 +1,9 @@
 import { MeetStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { Notice, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
@@ -16,11 +15,7 @@ interface BandProps {
 }
 
 const BannerBand = ({ icon, text, link }: BandProps) => (
-  <View role="status" style={styles.band}>
-    <SvgIcon name={icon} size={18} />
-    <Text size={13} style={styles.words}>
-      {text}
-    </Text>
+  <Notice role="status" icon={icon} text={text}>
     {link && (
       <Touchable role="link" onPress={link.onPress} style={styles.link}>
         <Text size={12} weight={700} uppercase color={Colors.BLUE}>
@@ -28,7 +23,7 @@ const BannerBand = ({ icon, text, link }: BandProps) => (
         </Text>
       </Touchable>
     )}
-  </View>
+  </Notice>
 );
 
 interface Props {
@@ -76,15 +71,5 @@ export const PastBanner = observer(({ meet, onSeeKudos }: Props & { onSeeKudos: 
 });
 
 const styles = StyleSheet.create({
-  band: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: scale(10),
-    minHeight: 44,
-    paddingVertical: verticalScale(6),
-    paddingHorizontal: scale(16),
-    backgroundColor: Colors.PALEYELLOW,
-  },
-  words: { flex: 1 },
   link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -2,7 +2,7 @@ import { CompetitionStage, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, LinkButton, scale, Text } from '~/components/ui';
+import { Colors, LinkButton, Notice, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
 
@@ -33,9 +33,7 @@ export const BracketHeader = observer(({ competition, stage }: Props) => {
         </View>
       )}
       {competition.hasUnfinishedPoolMatches && !manualSeeding && (
-        <Text size={12} align="center" style={styles.warning}>
-          {i18n.s('CompetitionResultsPane:playoff_warning', { bracket })}
-        </Text>
+        <Notice text={i18n.s('CompetitionResultsPane:playoff_warning', { bracket })} />
       )}
     </>
   );
@@ -49,5 +47,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
     backgroundColor: Colors.WHITE,
   },
-  warning: { paddingHorizontal: scale(16), paddingVertical: scale(8), backgroundColor: Colors.LIGHTYELLOW },
 });

@@ -8,6 +8,7 @@ import {
   FlashList,
   Images,
   LinkButton,
+  Notice,
   scale,
   SvgIcon,
   Text,
@@ -88,9 +89,7 @@ export const CompetitionDetailsMatchesList = observer(
           ))}
         </View>
         {!hasStarted(competition) && (
-          <Text size={12} align="center" style={styles.preview}>
-            {i18n.s('CompetitionMatchesPane:matches_preview_warning')}
-          </Text>
+          <Notice text={i18n.s('CompetitionMatchesPane:matches_preview_warning')} />
         )}
         <View style={styles.list}>
           <FlashList
@@ -128,7 +127,6 @@ export const CompetitionDetailsMatchesList = observer(
 const styles = StyleSheet.create({
   filters: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: scale(8), marginTop: scale(-4) },
   filter: { minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(8) },
-  preview: { paddingHorizontal: scale(16), paddingVertical: scale(8), backgroundColor: Colors.LIGHTYELLOW },
   list: { flex: 1, backgroundColor: Colors.WHITE },
   title: { paddingHorizontal: scale(16), paddingTop: scale(12), paddingBottom: scale(4) },
   add: { alignItems: 'center', gap: scale(8), padding: scale(16) },

@@ -1,13 +1,12 @@
 import { MeetFeeType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { isCancellationFrozen, noShowPhase } from '~/components/participants';
-import { Button, IconButton, SvgIcon, Text } from '~/components/ui';
+import { Button, IconButton, Notice } from '~/components/ui';
 import type { ParticipantsTab } from '../ParticipantsTab';
 import { PaymentCollectorTipBanner } from './PaymentCollectorTipBanner';
 
@@ -64,16 +63,6 @@ export const ListHeader = observer(({ tab }: { tab: ParticipantsTab }) => {
   );
 });
 
-const Notice = ({ text, children }: { text: string; children?: ReactNode }) => (
-  <View style={styles.notice}>
-    <SvgIcon name="ico-info" size={18} />
-    <Text size={13} style={styles.noticeText}>
-      {text}
-    </Text>
-    {children}
-  </View>
-);
-
 /** Tells hosts how to mark a no-show, until they close it once. */
 function NoShowNotice() {
   const key = LocalsStorageKeys.NoShowBannerMeetOverlay;
@@ -91,14 +80,6 @@ function NoShowNotice() {
 }
 
 const styles = StyleSheet.create({
-  notice: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: scale(10),
-    paddingHorizontal: scale(16),
-    backgroundColor: Colors.PALEYELLOW,
-  },
-  noticeText: { flex: 1, paddingVertical: verticalScale(9) },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',
