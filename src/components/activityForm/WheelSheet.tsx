@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { safeBottomSpace } from '~/common/scaling';
-import { ROW, Wheel } from '~/components/dates/Wheel';
+import { Wheel, WheelGroup } from '~/components/dates/Wheel';
 import { Colors, LinkButton, Modal, ModalAnchor, scale, Text, verticalScale } from '~/components/ui';
 
 interface Props {
@@ -27,10 +27,9 @@ export const WheelSheet = ({ visible, title, controls, confirm, onClose, ...whee
         {controls}
         <LinkButton size={15} {...confirm} />
       </View>
-      <View style={styles.wheel}>
-        <View style={styles.band} />
+      <WheelGroup>
         <Wheel label={title} {...wheel} />
-      </View>
+      </WheelGroup>
     </View>
   </Modal>
 );
@@ -45,14 +44,4 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: scale(4), minHeight: verticalScale(54) },
   title: { flex: 1 },
-  wheel: { flexDirection: 'row' },
-  band: {
-    position: 'absolute',
-    top: 2 * ROW,
-    left: 0,
-    right: 0,
-    height: ROW,
-    borderRadius: scale(8),
-    backgroundColor: Colors.LIGHTBLUE,
-  },
 });

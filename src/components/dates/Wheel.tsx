@@ -1,10 +1,18 @@
-import { useEffect, useReducer, useRef, useState } from 'react';
-import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
+import { type ReactNode, useEffect, useReducer, useRef, useState } from 'react';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Adjustable, Text, Touchable } from '~/components/ui';
 
-export const ROW = scale(38);
+const ROW = scale(38);
 /** Two rows above the chosen one and two below. */
 const MARGIN_ROWS = 2;
 /** A browser tells of scrolling, but not of its end. */
@@ -86,7 +94,25 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
   );
 }
 
+/** Wheels side by side, over a band that marks the chosen row. */
+export const WheelGroup = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <View style={[styles.group, style]}>
+    <View style={styles.band} />
+    {children}
+  </View>
+);
+
 const styles = StyleSheet.create({
+  group: { flexDirection: 'row' },
+  band: {
+    position: 'absolute',
+    top: ROW * MARGIN_ROWS,
+    left: 0,
+    right: 0,
+    height: ROW,
+    borderRadius: scale(8),
+    backgroundColor: Colors.LIGHTBLUE,
+  },
   wheel: { height: ROW * (2 * MARGIN_ROWS + 1) },
   margins: { paddingVertical: ROW * MARGIN_ROWS },
   row: { height: ROW, alignItems: 'center', justifyContent: 'center' },

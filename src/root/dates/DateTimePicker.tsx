@@ -9,7 +9,7 @@ import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, Touchable } from '~/components/ui';
 import { initialFocus } from '~/components/ui/dialogs/dialogFocus';
 import type { DateTimePickerOptions, DateTimePickerWidget } from '~/stores/app';
-import { ROW, Wheel } from '~/components/dates/Wheel';
+import { Wheel, WheelGroup } from '~/components/dates/Wheel';
 import { hoursOf, minutesOf, onTheWheel, selectableDays, within } from '~/components/dates/wheelTimes';
 
 const TITLES = {
@@ -77,11 +77,10 @@ function Card({
       <Text type="section" align="center" style={styles.title}>
         {title || i18n.s(TITLES[mode])}
       </Text>
-      <View style={styles.wheels}>
-        <View style={styles.chosen} />
+      <WheelGroup style={styles.wheels}>
         {mode !== 'time' && <DayWheel chosen={chosen} onChoose={set} {...{ minimumDate, maximumDate }} />}
         {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={set} />}
-      </View>
+      </WheelGroup>
       <View style={styles.answers}>
         <Touchable {...initialFocus} style={styles.answer} onPress={() => onCancel?.()}>
           <Text size={15} weight={700} color={Colors.DARKGRAY}>
@@ -173,16 +172,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
   },
   title: { paddingTop: scale(16), paddingBottom: scale(10) },
-  wheels: { flexDirection: 'row', paddingHorizontal: scale(16), marginBottom: scale(14) },
-  chosen: {
-    position: 'absolute',
-    left: scale(12),
-    right: scale(12),
-    top: 2 * ROW,
-    height: ROW,
-    borderRadius: scale(8),
-    backgroundColor: Colors.LIGHTBLUE,
-  },
+  wheels: { marginHorizontal: scale(12), marginBottom: scale(14) },
   answers: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: Colors.LIGHTERGRAY },
   answer: { flex: 1, minHeight: scale(48), alignItems: 'center', justifyContent: 'center' },
   second: { borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { FloatingSheet } from '~/components/activityForm/FloatingSheet';
-import { ROW, Wheel } from '~/components/dates/Wheel';
+import { Wheel, WheelGroup } from '~/components/dates/Wheel';
 import { Colors, scale, Text } from '~/components/ui';
 
 interface Props {
@@ -45,8 +45,7 @@ export function UpsertScoreTimePicker({ initial, onSelect, onClose }: Props) {
       <Text type="section" role="heading" align="center" style={styles.title}>
         {title}
       </Text>
-      <View style={styles.wheels}>
-        <View style={styles.band} />
+      <WheelGroup style={styles.wheels}>
         {COLUMNS.map(({ unit, rows }, column) => {
           const label = i18n.s(`CompetitionMatchDetailOverlay:${unit}`);
           return (
@@ -63,23 +62,14 @@ export function UpsertScoreTimePicker({ initial, onSelect, onClose }: Props) {
             </View>
           );
         })}
-      </View>
+      </WheelGroup>
     </FloatingSheet>
   );
 }
 
 const styles = StyleSheet.create({
   title: { marginTop: scale(16) },
-  wheels: { flexDirection: 'row', margin: scale(12) },
-  band: {
-    position: 'absolute',
-    top: 2 * ROW,
-    left: 0,
-    right: 0,
-    height: ROW,
-    borderRadius: scale(8),
-    backgroundColor: Colors.LIGHTBLUE,
-  },
+  wheels: { margin: scale(12) },
   column: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   unit: { position: 'absolute', left: '66%', pointerEvents: 'none' },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { ROW, Wheel } from '~/components/dates/Wheel';
-import { Colors, scale } from '~/components/ui';
+import { Wheel, WheelGroup } from '~/components/dates/Wheel';
+import { scale } from '~/components/ui';
 import { type PaneValues, UpsertCompetitionDurationType } from './PaneValues';
 
 const COUNTS = Array.from({ length: 31 }, (_, index) => index + 1);
@@ -14,8 +14,7 @@ export const UpsertCompetitionFormDurationPickerComponent = observer(({ panes }:
   const saved = draft.duration / (draft.duration % Weeks ? Days : Weeks);
   const counts = [...new Set([...COUNTS, saved || 1])].toSorted((a, b) => a - b);
   return (
-    <View style={styles.wheels}>
-      <View style={styles.band} />
+    <WheelGroup style={styles.wheels}>
       <Wheel
         label={i18n.s('UpsertCompetitionOverlay:duration')}
         rows={counts.map((count) => String(Number(count.toFixed(4))))}
@@ -31,19 +30,10 @@ export const UpsertCompetitionFormDurationPickerComponent = observer(({ panes }:
         chosen={durationType === Weeks ? 1 : 0}
         onChoose={(row) => (panes.durationType = row ? Weeks : Days)}
       />
-    </View>
+    </WheelGroup>
   );
 });
 
 const styles = StyleSheet.create({
-  wheels: { flexDirection: 'row', marginVertical: scale(12), marginHorizontal: scale(36) },
-  band: {
-    position: 'absolute',
-    top: 2 * ROW,
-    left: 0,
-    right: 0,
-    height: ROW,
-    borderRadius: scale(12),
-    backgroundColor: Colors.LIGHTBLUE,
-  },
+  wheels: { marginVertical: scale(12), marginHorizontal: scale(36) },
 });
