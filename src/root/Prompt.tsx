@@ -11,7 +11,6 @@ import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '
 import { cancelButton, promptTexts } from './promptParts';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
-const SUNNY = 'rgba(254, 188, 23, 0.8)';
 /** The card must stand before the keyboard may come. */
 const FOCUS_DELAY = 500;
 
@@ -79,7 +78,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
         anchor={ModalAnchor.Center}
         animationIn="fadeIn"
         animationOut="fadeOut"
-        backdropColor={SUNNY}
+        backdropColor={Colors.YELLOW80}
       >
         <View role="alertdialog" aria-label={name} style={styles.card}>
           <View style={styles.words}>

@@ -4,6 +4,7 @@ export const Colors = {
   /** For small red text on a tinted background. */
   DARKRED: '#B02200',
   YELLOW: '#FEBC17',
+  YELLOW80: 'rgba(254, 188, 23, 0.8)',
   PALEYELLOW: '#FFF3D3',
   GREEN: '#36D97A',
   PALEGREEN: '#D4FDE5',

@@ -17,7 +17,7 @@ export const FloatingSheet = ({ visible, label, buttons, onClose, children }: Pr
     isVisible={visible}
     label={label}
     anchor={ModalAnchor.Bottom}
-    backdropColor="rgba(254, 188, 23, 0.8)"
+    backdropColor={Colors.YELLOW80}
     showCancel={false}
     onRequestClose={onClose}
   >

@@ -42,7 +42,7 @@ export const PopupCard = ({ label, onClose, action, style, contentStyle, childre
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(254, 188, 23, 0.8)' },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: Colors.YELLOW80 },
   cross: { alignSelf: 'flex-end', marginRight: scale(18) },
   card: {
     width: window.width - scale(50),

@@ -47,7 +47,7 @@ export class DateTimePicker extends BaseComponent implements DateTimePickerWidge
         label={title || i18n.s(TITLES[mode])}
         onEscape={cancel}
         anchor={ModalAnchor.Center}
-        backdropColor="rgba(254, 188, 23, 0.8)"
+        backdropColor={Colors.YELLOW80}
       >
         <Card {...this.asked} onCancel={cancel} onConfirm={(date) => this.close().onConfirm?.(date)} />
       </Modal>

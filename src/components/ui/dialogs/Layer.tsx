@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Colors } from '~/common/colors';
 import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
@@ -26,8 +27,6 @@ const ENTER = 200;
 const LEAVE = 100;
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, ENTER);
 const fadeOut = new TransitionConfig(TransitionTypes.FADE_OUT, LEAVE);
-/** Yellow, through which the page shows a little. */
-const BRAND = 'rgba(254, 188, 23, 0.8)';
 
 const ignore = () => {};
 
@@ -47,7 +46,7 @@ export function Layer({
   label,
   enter = TransitionTypes.FADE_IN,
   leave = TransitionTypes.FADE_OUT,
-  tint = BRAND,
+  tint = Colors.YELLOW80,
   onTintPress,
   onBack,
   onEscape,

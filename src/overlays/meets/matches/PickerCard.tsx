@@ -5,8 +5,6 @@ import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { IconButton, Modal } from '~/components/ui';
 
-export const YELLOW_BACKDROP = 'rgba(254, 188, 23, 0.8)';
-
 interface Props {
   visible: boolean;
   label: string;
@@ -19,7 +17,7 @@ export const PickerCard = ({ visible, label, onClose, children }: Props) => (
   <Modal
     isVisible={visible}
     label={label}
-    backdropColor={YELLOW_BACKDROP}
+    backdropColor={Colors.YELLOW80}
     showCancel={false}
     onRequestClose={onClose}
   >

@@ -17,8 +17,6 @@ interface Props {
   meet: Meet;
 }
 
-const BRAND = 'rgba(254, 188, 23, 0.8)';
-
 /** What was typed is kept until the guest has a place. */
 export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }: Props) => {
   const [spot, setSpot] = useState<ReservedSpot>({});
@@ -32,7 +30,7 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
       isVisible={page.popup === 'plus_one'}
       anchor={ModalAnchor.Bottom}
       showCancel={false}
-      backdropColor={BRAND}
+      backdropColor={Colors.YELLOW80}
       onBackdropPress={page.closePopup}
       style={styles.place}
     >

@@ -15,12 +15,7 @@ interface Props {
 export function SuccessModalComponent({ visible, scheduleName, isoWeekday, isUpdate, onContinue }: Props) {
   const weekday = weekdayName(isoWeekday, 'dddd');
   return (
-    <Modal
-      isVisible={visible}
-      label={scheduleName}
-      backdropColor="rgba(254, 188, 23, 0.8)"
-      onEscape={onContinue}
-    >
+    <Modal isVisible={visible} label={scheduleName} backdropColor={Colors.YELLOW80} onEscape={onContinue}>
       <View style={styles.card}>
         <Image source={Images.bubbles()} loadingDisabled containStyles={styles.bubbles} />
         <View style={styles.disc}>
