@@ -9,6 +9,7 @@ export { DuprSection } from './DuprSection';
 export { DurationRow } from './DurationRow';
 export { FeeRow } from './FeeRow';
 export { FloatingSheet } from './FloatingSheet';
+export { HostingClub } from './HostingClub';
 export { JoiningGroup } from './JoiningGroup';
 export { LevelBasisRow, LevelGateRow, LevelRow } from './levelRows';
 export { MeetTypeRow } from './MeetTypeRow';

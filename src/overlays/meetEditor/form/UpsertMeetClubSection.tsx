@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { GroupAvatar } from '~/components/clubs/GroupAvatar';
-import { BaseStyles, Card, Colors, LinkButton, scale, Text, verticalScale } from '~/components/ui';
+import { HostingClub } from '~/components/activityForm';
+import { Colors, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetGroup } from '~/stores/meets';
 import { countLabel } from '~/components/activityForm/countLabel';
@@ -36,21 +36,7 @@ export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
         </Text>
         <LinkButton label={i18n.s('common:change')} onPress={chooseClub} />
       </View>
-      <Card style={styles.club}>
-        <GroupAvatar imageUrl={club.imageUrl} sportId={club.sportId} />
-        <View style={BaseStyles.flex1}>
-          <Text type="item" numberOfLines={2}>
-            {club.name}
-          </Text>
-          <View style={styles.tags}>
-            {tags.map(({ groupTagId, tag, counts }) => (
-              <Text key={groupTagId} size={11} weight={700} numberOfLines={1} style={styles.tag}>
-                {countLabel(tag, counts.users)}
-              </Text>
-            ))}
-          </View>
-        </View>
-      </Card>
+      <HostingClub club={club} tags={tags.map(({ tag, counts }) => countLabel(tag, counts.users))} />
       <Text type="note" style={styles.note}>
         {groupTagIds.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
       </Text>
@@ -86,17 +72,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: scale(4),
-  },
-  club: { flexDirection: 'row', alignItems: 'center', gap: scale(12), padding: scale(12) },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(4) },
-  tag: {
-    maxWidth: scale(160),
-    marginTop: verticalScale(3),
-    paddingHorizontal: scale(8),
-    paddingVertical: scale(2),
-    borderRadius: scale(10),
-    overflow: 'hidden',
-    backgroundColor: Colors.WHITEGRAY,
   },
   note: { margin: scale(4), marginTop: verticalScale(8), fontStyle: 'italic' },
   remove: { alignSelf: 'center' },

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { HostingClub } from '~/components/activityForm';
 import { countLabel } from '~/components/activityForm/countLabel';
-import { GroupAvatar } from '~/components/clubs/GroupAvatar';
-import { BaseStyles, Card, Colors, LinkButton, scale, Text } from '~/components/ui';
+import { BaseStyles, Colors, LinkButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { CompetitionEditor } from '../CompetitionEditor';
 
@@ -40,21 +40,7 @@ export const UpsertMeetClubSectionComponent = observer(
           </Text>
           {!reference.id && <LinkButton label={i18n.s('common:change')} onPress={onPostUpsertClub} />}
         </View>
-        <Card style={styles.club}>
-          <GroupAvatar imageUrl={club.imageUrl} sportId={club.sportId} />
-          <View style={BaseStyles.flex1}>
-            <Text type="item" numberOfLines={2}>
-              {club.name}
-            </Text>
-            <View style={styles.chips}>
-              {chips.map((chip) => (
-                <Text key={chip} size={11} numberOfLines={1} style={styles.chip}>
-                  {chip}
-                </Text>
-              ))}
-            </View>
-          </View>
-        </Card>
+        <HostingClub club={club} tags={chips} style={styles.club} />
         <LinkButton
           label={i18n.s('UpsertMeetOverlay:remove_club')}
           color={Colors.RED}
@@ -77,22 +63,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
   },
   offer: { paddingVertical: scale(3), backgroundColor: Colors.PALEYELLOW },
-  club: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: scale(12),
-    marginHorizontal: scale(12),
-    padding: scale(12),
-    borderWidth: 1,
-    borderColor: Colors.WHITEGRAY,
-  },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(6), marginTop: scale(4) },
-  chip: {
-    paddingVertical: scale(3),
-    paddingHorizontal: scale(9),
-    borderRadius: scale(11),
-    overflow: 'hidden',
-    backgroundColor: Colors.LIGHTBLUE,
-  },
+  club: { marginHorizontal: scale(12), borderWidth: 1, borderColor: Colors.WHITEGRAY },
   remove: { alignSelf: 'flex-start', marginHorizontal: scale(16) },
 });
