@@ -1,9 +1,10 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
 import { Bone, Skeleton } from '~/components/ui';
 
 /** The skeleton of content that has none of its own. */
-export const LoadingRows = () => (
+export const LoadingRows = ({ children }: { children?: ReactNode }) => (
   <Skeleton style={styles.rows}>
     {[190, 160, 120].map((width) => (
       <View key={width} style={styles.row}>
@@ -14,6 +15,7 @@ export const LoadingRows = () => (
         </View>
       </View>
     ))}
+    {children}
   </Skeleton>
 );
 

@@ -4,7 +4,8 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { ChatLoading } from '~/components/chat';
-import { BackButton, Bone, Skeleton, Text, TopSpace } from '~/components/ui';
+import { LoadingRows } from '~/components/loading/LoadingRows';
+import { BackButton, Bone, Text, TopSpace } from '~/components/ui';
 
 interface Props {
   context: 'meet-detail' | 'meet-chat';
@@ -38,22 +39,13 @@ export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
 ));
 
 const Facts = () => (
-  <Skeleton style={styles.facts}>
-    {[190, 160, 120].map((width) => (
-      <View key={width} style={styles.fact}>
-        <Bone width={38} height={38} radius={12} />
-        <View style={styles.lines}>
-          <Bone width={width} height={13} />
-          <Bone width={110} height={9} />
-        </View>
-      </View>
-    ))}
+  <LoadingRows>
     <View style={styles.faces}>
       {Array.from({ length: 7 }, (_, place) => (
         <Bone key={place} width={39} height={39} />
       ))}
     </View>
-  </Skeleton>
+  </LoadingRows>
 );
 
 const styles = StyleSheet.create({
@@ -76,8 +68,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(8),
     overflow: 'hidden',
   },
-  facts: { paddingVertical: verticalScale(12), gap: verticalScale(18), paddingHorizontal: scale(16) },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: scale(12) },
-  lines: { gap: scale(7) },
   faces: { flexDirection: 'row', gap: scale(6), marginTop: verticalScale(12) },
 });
