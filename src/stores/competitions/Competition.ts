@@ -124,6 +124,16 @@ export class Competition extends model<
     return this.userParticipant?.isAdmin ?? false;
   }
 
+  /** A draft, or open for registration. */
+  get isBeforeStart(): boolean {
+    return this.status === CompetitionStatus.Draft || this.status === CompetitionStatus.Open;
+  }
+
+  /** Started or ended, but not cancelled. */
+  get hasStarted(): boolean {
+    return this.status === CompetitionStatus.Started || this.status === CompetitionStatus.Ended;
+  }
+
   /** Ended or cancelled. */
   get isOver(): boolean {
     return this.status === CompetitionStatus.Ended || this.status === CompetitionStatus.Cancelled;
@@ -240,9 +250,7 @@ export class Competition extends model<
 
   /** Players are shown without their names. */
   get isHideRoster(): boolean {
-    const { Open, Draft } = CompetitionStatus;
-    const isBeforeStart = this.status === Open || this.status === Draft;
-    return this.hideRoster && isBeforeStart && !this.userParticipant?.isAdmin;
+    return this.hideRoster && this.isBeforeStart && !this.userParticipant?.isAdmin;
   }
 
   /** The approved membership of each participant. */

@@ -3,7 +3,6 @@ import {
   type CompetitionFormat,
   CompetitionPointCalculationType as Calculation,
   CompetitionStage,
-  CompetitionStatus,
   CompetitionTiebreaker,
   resolveResetChanges,
 } from 'contract';
@@ -55,8 +54,7 @@ export class FormatEditor {
   }
 
   get canChangeDrawFormat(): boolean {
-    const { status } = this.competition;
-    return status === CompetitionStatus.Draft || status === CompetitionStatus.Open;
+    return this.competition.isBeforeStart;
   }
 
   /** Another organiser may start the competition while this editor is open. */

@@ -28,12 +28,9 @@ export function paneTitle(competition: Competition, pane: PaneKey): string {
   return i18n.s(`matches:${pane}`);
 }
 
-export const hasStarted = ({ status }: Competition) =>
-  status === CompetitionStatus.Started || status === CompetitionStatus.Ended;
-
 export const isOpenOrStarted = ({ status }: Competition) =>
   status === CompetitionStatus.Open || status === CompetitionStatus.Started;
 
 /** Before the start, only organisers see the draw unless they reveal it. */
 export const maySeeDraw = (competition: Competition) =>
-  competition.isUserAdmin || competition.revealDraw || hasStarted(competition);
+  competition.isUserAdmin || competition.revealDraw || competition.hasStarted;

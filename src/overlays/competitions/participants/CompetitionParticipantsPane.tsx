@@ -10,7 +10,6 @@ import { InviteBox } from './InviteBox';
 import { ParticipantsList } from './lists/ParticipantsList';
 import { ParticipantsModel } from './ParticipantsModel';
 import { ParticipantsTabs, TeamTabs } from './ParticipantsTabs';
-import { isBeforeStart } from './people';
 import type { TabKey } from './tabs';
 
 const INVITING_TABS: readonly TabKey[] = [Tabs.Teams, Tabs.Confirmed, Tabs.Pending];
@@ -22,7 +21,7 @@ export const CompetitionParticipantsPane = observer(({ page, competition }: Comp
   const { list, tabActive } = model;
   const { isSinglePlayer, isUserAdmin, userParticipant, userTeam } = competition;
   const isStaff = isUserAdmin || userParticipant?.isReferee;
-  const isInviting = isUserAdmin && isBeforeStart(competition) && INVITING_TABS.includes(tabActive);
+  const isInviting = isUserAdmin && competition.isBeforeStart && INVITING_TABS.includes(tabActive);
   // The footer's usual button for a player leads here, so it offers what it does on the team's own page.
   const showsOwnTeam = !isUserAdmin && (isSinglePlayer || list === 'your_team');
   return (

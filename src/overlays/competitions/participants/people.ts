@@ -1,18 +1,11 @@
 import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
-  CompetitionStatus,
   CompetitionTeamStatus,
 } from 'contract';
 import { type Vacancy, vacancyOf } from '~/components/competitions/teamRoster';
 import { type Competition, CompetitionDrawFormat, type CompetitionTeam } from '~/stores/competitions';
 import { drawFormatOf } from '~/stores/competitions/drawFormats';
-
-export const isBeforeStart = ({ status }: Competition): boolean =>
-  status === CompetitionStatus.Draft || status === CompetitionStatus.Open;
-
-export const hasStarted = ({ status }: Competition): boolean =>
-  status === CompetitionStatus.Started || status === CompetitionStatus.Ended;
 
 /** The user is an organiser, and the competition can still be changed. */
 export const isManaging = ({ isUserAdmin, isOver }: Competition): boolean => isUserAdmin && !isOver;
@@ -27,7 +20,7 @@ export const showsSeeds = (competition: Competition): boolean =>
   isElimination(competition) && (competition.showSeeds || competition.isUserAdmin);
 
 export const showsPools = (competition: Competition): boolean =>
-  isPoolPlay(competition) && (competition.showGroups || competition.isUserAdmin || hasStarted(competition));
+  isPoolPlay(competition) && (competition.showGroups || competition.isUserAdmin || competition.hasStarted);
 
 export const teamsWith = ({ teams }: Competition, status: CompetitionTeamStatus) =>
   teams.filter((team) => team.status === status);
@@ -66,5 +59,5 @@ export function recruitingVacancy(competition: Competition): Vacancy | undefined
   const { userTeam: team, userTeamMember } = competition;
   if (!team || !userTeamMember?.isCaptain || team.status === CompetitionTeamStatus.Withdrawn)
     return undefined;
-  return isBeforeStart(competition) ? vacancyOf(competition, team) : undefined;
+  return competition.isBeforeStart ? vacancyOf(competition, team) : undefined;
 }

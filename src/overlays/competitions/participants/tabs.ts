@@ -7,7 +7,7 @@ import {
 import i18n from '~/common/i18n';
 import type { Competition } from '~/stores/competitions';
 import { COMPETITION_PARTICIPANTS_TABS as Tabs } from '../participantSheets';
-import { hasStarted, invitedPlayers, isBeforeStart, isManaging, participantsWith, teamsWith } from './people';
+import { invitedPlayers, isManaging, participantsWith, teamsWith } from './people';
 
 export type TabKey = (typeof Tabs)[keyof typeof Tabs];
 export type TeamTabKey = 'your_team' | 'confirmed' | 'pending' | 'withdrawn';
@@ -25,7 +25,7 @@ export const counted = (textKey: string, count: number | string) => `${i18n.s(te
 const countedIfAny = (textKey: string, count: number) => (count ? counted(textKey, count) : i18n.s(textKey));
 
 /** Once play has begun, only organisers see who did not get in. */
-const showsWaiting = (competition: Competition) => competition.isUserAdmin || !hasStarted(competition);
+const showsWaiting = (competition: Competition) => competition.isUserAdmin || !competition.hasStarted;
 
 export function tabsOf(competition: Competition): Tab<TabKey>[] {
   const { isSinglePlayer, isUserAdmin, participantMaxCount, participants, status } = competition;
@@ -76,7 +76,7 @@ export function tabsOf(competition: Competition): Tab<TabKey>[] {
         key: Tabs.Withdrawn,
         title: counted('CompetitionTeamDetailOverlay:withdrawn', withdrawn),
       },
-    (isManaging(competition) || (isBeforeStart(competition) && invited > 0)) && {
+    (isManaging(competition) || (competition.isBeforeStart && invited > 0)) && {
       key: Tabs.Invited,
       title: countedIfAny('meets:invited', invited),
     },

@@ -8,7 +8,6 @@ import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
 import type { MatchesPaneProps } from '../panes';
 import { PaneScroll } from '../PaneScroll';
 import { PointValues } from '../PointValues';
-import { isBeforeStart } from './figures';
 import { FormatCard } from './FormatCard';
 import { FormatOptions } from './FormatOptions';
 
@@ -30,7 +29,7 @@ export const CompetitionMatchesPaneFormat = observer(({ competition, ...refresh 
   const { id, isUserAdmin, rules } = competition;
   return (
     <PaneScroll hasCards {...refresh}>
-      {isUserAdmin && isBeforeStart(competition) && (
+      {isUserAdmin && competition.isBeforeStart && (
         <RowGroup>
           <SwitchRow
             title={i18n.s('CompetitionMatchesPane:reveal_draw_to_participants')}

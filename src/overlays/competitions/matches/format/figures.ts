@@ -1,10 +1,6 @@
-import { CompetitionStatus } from 'contract';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
 
 const roundsFor = (teams: number) => Math.ceil(Math.log2(Math.max(1, teams)));
-
-export const isBeforeStart = ({ status }: Competition) =>
-  status === CompetitionStatus.Draft || status === CompetitionStatus.Open;
 
 /** 0 without matches. */
 export const maxRounds = ({ matches }: Competition) => Math.max(0, ...matches.map(({ round }) => round ?? 0));
@@ -12,7 +8,7 @@ export const maxRounds = ({ matches }: Competition) => Math.max(0, ...matches.ma
 /** An estimate: for a full field while registration is open, afterwards for the confirmed teams. */
 export function matchesPerTeam(competition: Competition): string {
   const { value, typeValue = 1 } = competition.drawFormatData;
-  const isRegistering = isBeforeStart(competition) && !competition.lockRegistration;
+  const isRegistering = competition.isBeforeStart && !competition.lockRegistration;
   const teams = isRegistering ? (competition.participantMaxCount ?? 0) : competition.confirmedTeams.length;
   const inPoolOf = (size: number) => Math.max(0, size - 1) * typeValue;
   switch (value) {

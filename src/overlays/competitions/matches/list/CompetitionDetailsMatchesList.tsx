@@ -18,7 +18,7 @@ import stores from '~/stores';
 import { CompetitionDetailMatchCard } from '../card/CompetitionDetailMatchCard';
 import { EmptyNote } from '../EmptyNote';
 import { addMatch } from '../links';
-import { hasStarted, type MatchesPaneProps } from '../panes';
+import type { MatchesPaneProps } from '../panes';
 import { MatchListHeader } from './MatchListHeader';
 import { MatchListModel, type MatchListRow } from './MatchListModel';
 import { STAGE_KEYS } from './sections';
@@ -88,7 +88,7 @@ export const CompetitionDetailsMatchesList = observer(
             </Touchable>
           ))}
         </View>
-        {!hasStarted(competition) && (
+        {!competition.hasStarted && (
           <Notice text={i18n.s('CompetitionMatchesPane:matches_preview_warning')} />
         )}
         <View style={styles.list}>

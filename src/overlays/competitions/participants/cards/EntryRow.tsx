@@ -8,7 +8,7 @@ import { Button, Colors, scale, SvgIcon, Tappable, Text, Touchable } from '~/com
 import type { CompetitionTeam } from '~/stores/competitions';
 import { entryName } from '../../participantSheets/texts';
 import type { ParticipantsModel } from '../ParticipantsModel';
-import { hasStarted, isBeforeStart, isPoolPlay, showsSeeds } from '../people';
+import { isPoolPlay, showsSeeds } from '../people';
 import { SinglePlayerRow } from './SinglePlayerRow';
 
 interface Props {
@@ -26,7 +26,7 @@ export const EntryRow = observer(({ model, team, ...ends }: Props & Ends) => {
   const { actions, competition, list } = model;
   const { isSinglePlayer, isUserAdmin, lockRegistration } = competition;
   const isInDraw = list === 'confirmed';
-  const setsPool = isInDraw && isUserAdmin && isPoolPlay(competition) && !hasStarted(competition);
+  const setsPool = isInDraw && isUserAdmin && isPoolPlay(competition) && !competition.hasStarted;
   const approves = list === 'pending' && isSinglePlayer && isUserAdmin && !lockRegistration;
   const control = setsPool ? (
     <PoolButton model={model} team={team} />
@@ -67,7 +67,7 @@ const PoolButton = observer(({ model, team }: Props) => {
   return (
     <Touchable
       aria-label={`${label}: ${entryName(model.competition, team)}`}
-      disabled={!isBeforeStart(model.competition)}
+      disabled={!model.competition.isBeforeStart}
       onPress={() => model.sheets.onOpenSetPoolModal(team)}
       style={[styles.pool, !team.group && styles.noPool]}
     >
@@ -80,7 +80,7 @@ const PoolButton = observer(({ model, team }: Props) => {
 
 const SeedCell = observer(({ model, team, isFirst, isLast }: Props & Ends) => {
   const { competition } = model;
-  const movable = competition.isUserAdmin && isBeforeStart(competition);
+  const movable = competition.isUserAdmin && competition.isBeforeStart;
   const arrow = (step: -1 | 1, disabled: boolean) => (
     <Tappable
       aria-label={i18n.s(step < 0 ? 'competitions:seed_up' : 'competitions:seed_down', {

@@ -8,7 +8,7 @@ import { canFillTeam, canManageMember } from '../../participantSheets';
 import { inviteFriends } from '../adding';
 import type { Cell } from '../lists/rows';
 import type { ParticipantsModel } from '../ParticipantsModel';
-import { isBeforeStart, isManaging } from '../people';
+import { isManaging } from '../people';
 
 interface Props<Shown> {
   model: ParticipantsModel;
@@ -66,7 +66,7 @@ const MemberCard = observer(({ model, cell }: Props<Extract<Cell, { member: unkn
   const { status, team } = member;
   const isOwnTeam = cell.type === 'member';
   const manages = isOwnTeam ? canManageMember(competition, member) : isManaging(competition);
-  const takesAnswers = isBeforeStart(competition) && team?.status !== CompetitionTeamStatus.Withdrawn;
+  const takesAnswers = competition.isBeforeStart && team?.status !== CompetitionTeamStatus.Withdrawn;
   const open = () => {
     // The sheet shows the player's level and positions, which may have changed.
     if (participant.referenceId) stores.services.players.getPlayersByUserIds([participant.referenceId], true);

@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { Colors, IconButton, LinkButton, scale, SvgIcon, SwitchBar, Text } from '~/components/ui';
 import { COMPETITION_PARTICIPANTS_MODAL_TYPE as Modal } from '../../participantSheets';
 import type { ParticipantsModel } from '../ParticipantsModel';
-import { isBeforeStart, isManaging, isPoolPlay, showsSeeds } from '../people';
+import { isManaging, isPoolPlay, showsSeeds } from '../people';
 import { YourTeamCard } from '../yourTeam/YourTeamCard';
 
 interface Props {
@@ -21,7 +21,7 @@ export const ListHeader = observer(({ model }: Props) => {
     if (showsSeeds(competition)) return <SeedHeader model={model} />;
     if (isPoolPlay(competition) && isUserAdmin) return <PoolHeader model={model} />;
   }
-  if (list === 'pending' && hasRows && !isSinglePlayer && isUserAdmin && isBeforeStart(competition))
+  if (list === 'pending' && hasRows && !isSinglePlayer && isUserAdmin && competition.isBeforeStart)
     return (
       <SettingSwitch
         label={i18n.s('CompetitionDetailParticipantsComponent:hide_roster')}
