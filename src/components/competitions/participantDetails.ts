@@ -2,6 +2,7 @@ import i18n from '~/common/i18n';
 import { levelName } from '~/components/sports/sportNames';
 import stores from '~/stores';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
+import { openPlayer } from '../players/openPlayer';
 
 /** The server sends the players of a hidden roster without their user. */
 export const isAnonymous = (participant: CompetitionParticipant): boolean =>
@@ -25,5 +26,5 @@ export function participantLevel({ sport }: Competition, participant: Competitio
 /** Opens the player's profile. Undefined for an entry without a user, which has nothing to open. */
 export function profileOpener({ referenceId }: CompetitionParticipant): (() => void) | undefined {
   if (referenceId === null) return undefined;
-  return () => void stores.services.navigation.post(`/overlays/players/${referenceId}`);
+  return () => openPlayer(referenceId);
 }

@@ -7,6 +7,7 @@ import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { TONES } from '~/components/players/StatusText';
 import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
+import { openPlayer } from '../players/openPlayer';
 
 interface Props {
   userId: number;
@@ -25,7 +26,7 @@ export const KudoTile = observer(({ userId, caption, isSmall, isRinged, onPress 
   const { players, user } = stores.states;
   const player = players.getByUserId(userId);
   if (!player) return null;
-  const openProfile = () => void stores.services.navigation.post(`/overlays/players/${userId}`);
+  const openProfile = () => openPlayer(userId);
   return (
     <Touchable onPress={onPress ?? openProfile} style={styles.tile}>
       <View aria-hidden style={styles.picture}>

@@ -7,9 +7,6 @@ export const shareClub = (id: number) => void stores.services.navigation.post(`/
 export const inviteToClub = (id: number) =>
   void stores.services.navigation.post(`/overlays/invite-friends/groups/${id}`);
 
-export const openPlayer = (userId: number) =>
-  void stores.services.navigation.post(`/overlays/players/${userId}`);
-
 export const writeClubPost = ({ contentChannel }: Group, contentType: ContentType) =>
   void stores.services.navigation.post('/overlays/content-editor', { channel: contentChannel, contentType });
 

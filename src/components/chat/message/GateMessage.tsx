@@ -1,6 +1,7 @@
 import { ChannelGateDirection } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
+import { openPlayer } from '~/components/players/openPlayer';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
 import type { ChannelMessage } from '~/stores/channels';
@@ -16,12 +17,7 @@ export const GateMessage = observer(({ message }: { message: ChannelMessage }) =
       {people.map(({ userId, name }, place) => (
         <Text key={userId} size={11} weight={500}>
           {place > 0 && ', '}
-          <Text
-            size={11}
-            weight={800}
-            role="link"
-            onPress={() => void stores.services.navigation.post(`/overlays/players/${userId}`)}
-          >
+          <Text size={11} weight={800} role="link" onPress={() => openPlayer(userId)}>
             {name}
           </Text>
         </Text>

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { RoleMark } from '~/components/participants/RoleMark';
 import stores from '~/stores';
 import { Player, type RecentPlayer } from '~/stores/players';
+import { openPlayer } from '../openPlayer';
 import { PlayerTile, TILE_AVATAR_SIZE } from '../PlayerTile';
 import { recentStatus } from './recentStatus';
 
@@ -21,8 +22,7 @@ export const CreateChatRecentActivityRow = observer(
       () => new Player(stores.states, { user_id, name, image_url, loaded: true }),
       [user_id, name, image_url],
     );
-    const onPress = () =>
-      onSelect ? onSelect(player) : void stores.services.navigation.post(`/overlays/players/${user_id}`);
+    const onPress = () => (onSelect ? onSelect(player) : openPlayer(user_id));
     return (
       <PlayerTile
         player={player}

@@ -2,11 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { chunk } from '~/common/utilities';
+import { openPlayer } from '~/components/players/openPlayer';
 import { PlayerActiveAvatarBox } from '~/components/players/PlayerActiveAvatarBox';
 import { Colors, EmptyState, FlashList, Images, scale } from '~/components/ui';
 import stores from '~/stores';
 import type { Group, GroupUser } from '~/stores/groups';
-import { openPlayer, removeMembership } from '../clubActions';
+import { removeMembership } from '../clubActions';
 import { FaceRow, FACES_PER_ROW, FaceTile } from '../shared/FaceTile';
 import { memberName } from './memberOrder';
 

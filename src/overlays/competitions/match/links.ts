@@ -1,11 +1,10 @@
+import { openPlayer } from '~/components/players/openPlayer';
 import stores from '~/stores';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { NavigationPushTypes } from '~/stores/navigation';
 import type { MatchProps } from '../matches/card/sides';
 
 export const post = (uri: string, data?: object) => void stores.services.navigation.post(uri, data);
-
-export const showProfile = (userId: number) => post(`/overlays/players/${userId}`);
 
 /** Closes the match and everything else above the tab's screen. */
 export function showCompetition({ id }: Competition, tab?: 'participants'): void {
@@ -19,7 +18,7 @@ export function teamOpener(competition: Competition, team: CompetitionTeam | und
   if (!competition.isSinglePlayer)
     return () => post(`/overlays/competitions/competition-team-detail/${competition.id}/${team.id}`);
   const userId = competition.getSinglePlayer(team.id)?.referenceId;
-  return userId ? () => showProfile(userId) : undefined;
+  return userId ? () => openPlayer(userId) : undefined;
 }
 
 export const showManageMatch = ({ competition, match }: MatchProps, section: 'court' | 'refs') =>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { openPlayer } from '~/components/players/openPlayer';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { BottomPopup, ChoicePill, Colors, scale, Text, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
@@ -15,7 +16,7 @@ export const GiveUserKudoPopupComponent = observer(({ draft }: { draft: KudosDra
   const openProfile = () => {
     // The popup is above navigation, so the profile would open beneath it.
     draft.closePicker();
-    void stores.services.navigation.post(`/overlays/players/${candidate.userId}`);
+    openPlayer(candidate.userId);
   };
   return (
     <BottomPopup

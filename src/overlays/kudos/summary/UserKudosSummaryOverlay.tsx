@@ -6,6 +6,7 @@ import { BaseOverlay } from '~/components/base';
 import { dimensionName } from '~/components/kudos/dimensionName';
 import { LoaderPane } from '~/components/loading';
 import { PopupCard } from '~/components/pages';
+import { openPlayer } from '~/components/players/openPlayer';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { levelName, sportName } from '~/components/sports/sportNames';
 import {
@@ -114,10 +115,7 @@ export default class UserKudosSummaryOverlay extends BaseOverlay<{
     const level = sport.levels.find(({ id }) => player.sportLevelIds.includes(id));
     return (
       <View style={styles.row}>
-        <Touchable
-          onPress={() => void this.stores.services.navigation.post(`/overlays/players/${this.userId}`)}
-          style={[styles.row, styles.wide]}
-        >
+        <Touchable onPress={() => openPlayer(this.userId)} style={[styles.row, styles.wide]}>
           <View aria-hidden>
             <PlayerAvatar player={player} size={52} disabled />
           </View>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { FloatingSheet } from '~/components/activityForm';
+import { openPlayer } from '~/components/players/openPlayer';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { BaseStyles, Colors, type IconName, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
@@ -23,7 +24,7 @@ export const MeetRolesActionSheetComponent = observer(
     const roles = selection.roles.get(userId);
     const openProfile = () => {
       onClose();
-      void stores.services.navigation.post(`/overlays/players/${userId}`);
+      openPlayer(userId);
     };
     const toggle = (role: 'toggleHost' | 'toggleCoach') => () => {
       selection[role](userId);

@@ -11,9 +11,9 @@ import { feeText } from '~/components/details/feeText';
 import { PlaceFact } from '~/components/details/PlaceFact';
 import { DUPRSubmissionInfo } from '~/components/participants/DUPRSubmissionInfo';
 import { teeTime } from '~/components/participants/teeTimes';
+import { openPlayer } from '~/components/players/openPlayer';
 import { BaseStyles, Colors, scale, SPORT_ICON_MAP, Text, verticalScale } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
-import stores from '~/stores';
 import type { Schedule } from '~/stores/schedules';
 import { SchedulePeople } from '../SchedulePerson';
 import {
@@ -30,8 +30,6 @@ interface Props {
   /** The start of one week's meet, in Unix seconds. It replaces the weekly pattern. */
   occurrence?: number;
 }
-
-const showProfile = (userId: number) => void stores.services.navigation.post(`/overlays/players/${userId}`);
 
 const WhenFacts = observer(({ schedule, occurrence }: Props) => {
   if (occurrence !== undefined) {
@@ -77,7 +75,7 @@ export const ScheduleFacts = observer((props: Props) => {
     <ScrollView style={BaseStyles.flex1} contentContainerStyle={styles.content}>
       {schedule.participants.length > 0 && (
         <View style={styles.people}>
-          <SchedulePeople schedule={schedule} showsPlayerBadge onPress={showProfile} />
+          <SchedulePeople schedule={schedule} showsPlayerBadge onPress={openPlayer} />
         </View>
       )}
       <View style={styles.facts}>

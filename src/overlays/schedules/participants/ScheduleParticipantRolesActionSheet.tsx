@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
+import { openPlayer } from '~/components/players/openPlayer';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import {
   BaseStyles,
@@ -63,7 +64,7 @@ export const ScheduleParticipantRolesActionSheet = observer(
     };
     const openProfile = () => {
       onClose();
-      void stores.services.navigation.post(`/overlays/players/${userId}`);
+      openPlayer(userId);
     };
     const toggle = (name: Toggle, icon: IconName, label: string) => (
       <Tappable

@@ -4,8 +4,8 @@ import i18n from '~/common/i18n';
 import { isSideHidden, matchEntryOf, matchSide } from '~/components/competitions/matchRoles';
 import { isDroppin } from '~/components/participants/meetTimes';
 import { isGuest, ownName } from '~/components/participants/participantDetails';
+import { openPlayer } from '~/components/players/openPlayer';
 import { positionName } from '~/components/sports/sportNames';
-import stores from '~/stores';
 import {
   type Competition,
   type CompetitionMatch,
@@ -133,6 +133,4 @@ export const playerName = ({ name, isHidden }: ScoringPlayer) =>
 
 /** Undefined for guests and reserved spots, which have no profile. */
 export const profileOpener = ({ userId, isGuest: guest }: ScoringPlayer) =>
-  userId === null || guest
-    ? undefined
-    : () => void stores.services.navigation.post(`/overlays/players/${userId}`);
+  userId === null || guest ? undefined : () => openPlayer(userId);

@@ -5,10 +5,10 @@ import { CompetitionParticipantAvatar } from '~/components/competitions/Competit
 import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { matchEntryOf } from '~/components/competitions/matchRoles';
 import { UpsertReserved } from '~/components/competitions/UpsertReserved';
+import { openPlayer } from '~/components/players/openPlayer';
 import { BottomPopup, Colors, FieldError, LinkButton, scale, Text } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
-import { showProfile } from '../links';
 import { AvailabilityButtons } from './AvailabilityButtons';
 import type { ReservedSpotForm } from './ReservedSpotForm';
 
@@ -60,7 +60,7 @@ const AvailabilitySettingContent = observer(
               label={i18n.s('common:view_profile')}
               onPress={() => {
                 availability.close();
-                showProfile(referenceId);
+                openPlayer(referenceId);
               }}
             />
           )}

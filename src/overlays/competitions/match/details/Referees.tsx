@@ -4,12 +4,13 @@ import i18n from '~/common/i18n';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Fact } from '~/components/details/Fact';
+import { openPlayer } from '~/components/players/openPlayer';
 import { Colors, IconButton, LinkButton, scale, Text, Touchable } from '~/components/ui';
 import type { CompetitionMatchParticipant } from '~/stores/competitions';
 import { acceptsAnswers, canSetAvailability } from '../availability/availability';
 import { MatchParticipantStatusBox } from '../availability/MatchParticipantStatusBox';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
-import { post, showCompetition, showManageMatch, showProfile, teamOpener } from '../links';
+import { post, showCompetition, showManageMatch, teamOpener } from '../links';
 
 const StaffHelp = () => (
   <IconButton
@@ -69,7 +70,7 @@ const RefereeCell = observer((props: MatchViewProps & { entry: CompetitionMatchP
     if (competition.isUserAdmin && acceptsAnswers(props) && canSetAvailability(match))
       return () => model.availability.open(match, participant);
     const { referenceId } = participant;
-    return referenceId === null ? undefined : () => showProfile(referenceId);
+    return referenceId === null ? undefined : () => openPlayer(referenceId);
   };
 
   return (
