@@ -1,9 +1,7 @@
 import { CompetitionMatchParticipantStatus, CompetitionMatchStatus } from 'contract';
 import { Colors } from '~/common/colors';
-import type { Standing } from '~/components/meets/standing';
+import { type Standing, standing } from '~/components/meets/standing';
 import { type CompetitionMatch, CompetitionMatchResultUIStatus } from '~/stores/competitions';
-
-const standing = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
 
 /** How a match went for the user, or whether they can play in it. */
 export function matchStanding(match: CompetitionMatch): Standing | null {

@@ -9,35 +9,33 @@ import {
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import type { Competition } from '~/stores/competitions';
-import type { Standing } from '../meets/standing';
-
-const chip = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
+import { type Standing, standing } from '../meets/standing';
 
 const byTeam: Partial<Record<CompetitionTeamStatus, Standing>> = {
-  [CompetitionTeamStatus.Pending]: chip('CompetitionTeamDetailOverlay:pending', Colors.ORANGE),
-  [CompetitionTeamStatus.Withdrawn]: chip('CompetitionTeamDetailOverlay:withdrawn', Colors.RED),
-  [CompetitionTeamStatus.Forfeit]: chip('CompetitionTeamDetailOverlay:forfeited', Colors.RED),
+  [CompetitionTeamStatus.Pending]: standing('CompetitionTeamDetailOverlay:pending', Colors.ORANGE),
+  [CompetitionTeamStatus.Withdrawn]: standing('CompetitionTeamDetailOverlay:withdrawn', Colors.RED),
+  [CompetitionTeamStatus.Forfeit]: standing('CompetitionTeamDetailOverlay:forfeited', Colors.RED),
 };
 
 const byMembership: Partial<Record<CompetitionTeamMemberStatus, Standing>> = {
-  [CompetitionTeamMemberStatus.Requested]: chip('common:requested', Colors.ORANGE),
-  [CompetitionTeamMemberStatus.Invited]: chip('common:invited', Colors.ORANGE),
-  [CompetitionTeamMemberStatus.Declined]: chip('meets:declined', Colors.RED),
+  [CompetitionTeamMemberStatus.Requested]: standing('common:requested', Colors.ORANGE),
+  [CompetitionTeamMemberStatus.Invited]: standing('common:invited', Colors.ORANGE),
+  [CompetitionTeamMemberStatus.Declined]: standing('meets:declined', Colors.RED),
 };
 
 /** What a card says of a competition and of the user in it: the first thing that is true. */
 export function competitionChip(competition: Competition): Standing | null {
   const { status, userParticipant: own, userTeam: team } = competition;
-  if (status === CompetitionStatus.Cancelled) return chip('common:cancelled', Colors.RED);
-  if (status === CompetitionStatus.Draft) return chip('competitions:draft', Colors.MEDIUMGRAY);
-  if (own?.isReferee) return chip('common:referee', Colors.MEDIUMGREEN);
+  if (status === CompetitionStatus.Cancelled) return standing('common:cancelled', Colors.RED);
+  if (status === CompetitionStatus.Draft) return standing('competitions:draft', Colors.MEDIUMGRAY);
+  if (own?.isReferee) return standing('common:referee', Colors.MEDIUMGREEN);
   if (team && byTeam[team.status]) return byTeam[team.status]!;
   if (!team && own) {
     const { Invited, Requested } = CompetitionParticipantStatus;
     const { FreeAgent, Spectator } = CompetitionParticipantRole;
-    if (own.status === Invited) return chip('common:invited', Colors.ORANGE);
-    if (own.role === Spectator && own.status === Requested) return chip('common:requested', Colors.BLUE);
-    if (own.role === FreeAgent) return chip('common:free_agent', Colors.MEDIUMGREEN);
+    if (own.status === Invited) return standing('common:invited', Colors.ORANGE);
+    if (own.role === Spectator && own.status === Requested) return standing('common:requested', Colors.BLUE);
+    if (own.role === FreeAgent) return standing('common:free_agent', Colors.MEDIUMGREEN);
   }
   return membershipChip(competition);
 }

@@ -2,26 +2,24 @@ import { MeetParticipantStatus, MeetType } from 'contract';
 import { StatusColors } from '~/common/colors';
 import { Colors } from '~/components/ui';
 import { type Meet, type MeetSummary, MeetUserStatus } from '~/stores/meets';
-import type { Standing } from '../meets/standing';
+import { type Standing, standing } from '../meets/standing';
 
-const chip = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
-
-const full = chip('common:full', StatusColors.full);
+const full = standing('common:full', StatusColors.full);
 
 const byStatus: Partial<Record<MeetUserStatus, Standing>> = {
-  [MeetUserStatus.Ended]: chip('common:ended', StatusColors.notConcerned),
-  [MeetUserStatus.Cancelled]: chip('common:cancelled', StatusColors.stopped),
-  [MeetUserStatus.Confirmed]: chip('common:joining', StatusColors.in),
-  [MeetUserStatus.Invited]: chip('common:invited', StatusColors.answerWanted),
-  [MeetUserStatus.Requested]: chip('common:requested', Colors.BLUE),
-  [MeetUserStatus.Waitlisted]: chip('common:waitlisted', StatusColors.answerWanted),
-  [MeetUserStatus.Maybe]: chip('common:maybe', StatusColors.answerWanted),
-  [MeetUserStatus.CantGo]: chip('common:cantGo', StatusColors.stopped),
-  [MeetUserStatus.Hold]: chip('common:hold', StatusColors.notConcerned),
-  [MeetUserStatus.GroupRSVP]: chip('common:rsvp', StatusColors.answerWanted),
-  [MeetUserStatus.Referee]: chip('common:referee', StatusColors.in),
-  [MeetUserStatus.Hosting]: chip('common:hosting', StatusColors.in),
-  [MeetUserStatus.Coaching]: chip('common:coaching', StatusColors.in),
+  [MeetUserStatus.Ended]: standing('common:ended', StatusColors.notConcerned),
+  [MeetUserStatus.Cancelled]: standing('common:cancelled', StatusColors.stopped),
+  [MeetUserStatus.Confirmed]: standing('common:joining', StatusColors.in),
+  [MeetUserStatus.Invited]: standing('common:invited', StatusColors.answerWanted),
+  [MeetUserStatus.Requested]: standing('common:requested', Colors.BLUE),
+  [MeetUserStatus.Waitlisted]: standing('common:waitlisted', StatusColors.answerWanted),
+  [MeetUserStatus.Maybe]: standing('common:maybe', StatusColors.answerWanted),
+  [MeetUserStatus.CantGo]: standing('common:cantGo', StatusColors.stopped),
+  [MeetUserStatus.Hold]: standing('common:hold', StatusColors.notConcerned),
+  [MeetUserStatus.GroupRSVP]: standing('common:rsvp', StatusColors.answerWanted),
+  [MeetUserStatus.Referee]: standing('common:referee', StatusColors.in),
+  [MeetUserStatus.Hosting]: standing('common:hosting', StatusColors.in),
+  [MeetUserStatus.Coaching]: standing('common:coaching', StatusColors.in),
 };
 
 /** Whoever has no place yet, or looks for players, wants to know first that all places are taken. */

@@ -8,6 +8,8 @@ export interface Standing {
   color: string;
 }
 
+export const standing = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
+
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
 
 const full: Standing = { i18nKey: 'common:full', color: Colors.PURPLE };

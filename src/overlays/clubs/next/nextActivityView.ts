@@ -12,35 +12,34 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import { meetFormatName } from '~/components/clubs/activities/activityFacts';
-import type { Standing } from '~/components/meets/standing';
+import { type Standing, standing } from '~/components/meets/standing';
 import { Colors } from '~/components/ui';
 
 const { BLUE, DARKGRAY, GREEN, LIGHTGRAY, RED, YELLOW } = Colors;
-const chip = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
 
 const BY_ANSWER: Partial<Record<MeetParticipantStatus, Standing>> = {
-  [MeetParticipantStatus.Hold]: chip('common:hold', DARKGRAY),
-  [MeetParticipantStatus.Maybe]: chip('common:maybe', YELLOW),
-  [MeetParticipantStatus.Approved]: chip('common:joining', GREEN),
-  [MeetParticipantStatus.Waitlist]: chip('common:waitlisted', YELLOW),
-  [MeetParticipantStatus.Requested]: chip('common:requested', BLUE),
-  [MeetParticipantStatus.Invited]: chip('common:invited', YELLOW),
-  [MeetParticipantStatus.Declined]: chip('common:cantGo', RED),
+  [MeetParticipantStatus.Hold]: standing('common:hold', DARKGRAY),
+  [MeetParticipantStatus.Maybe]: standing('common:maybe', YELLOW),
+  [MeetParticipantStatus.Approved]: standing('common:joining', GREEN),
+  [MeetParticipantStatus.Waitlist]: standing('common:waitlisted', YELLOW),
+  [MeetParticipantStatus.Requested]: standing('common:requested', BLUE),
+  [MeetParticipantStatus.Invited]: standing('common:invited', YELLOW),
+  [MeetParticipantStatus.Declined]: standing('common:cantGo', RED),
 };
 
 const BY_TEAM: Partial<Record<CompetitionTeamStatus, Standing>> = {
-  [CompetitionTeamStatus.Confirmed]: chip('common:confirmed', GREEN),
-  [CompetitionTeamStatus.Pending]: chip('CompetitionTeamDetailOverlay:pending', YELLOW),
-  [CompetitionTeamStatus.Withdrawn]: chip('CompetitionTeamDetailOverlay:withdrawn', LIGHTGRAY),
-  [CompetitionTeamStatus.Forfeit]: chip('CompetitionTeamDetailOverlay:forfeited', LIGHTGRAY),
+  [CompetitionTeamStatus.Confirmed]: standing('common:confirmed', GREEN),
+  [CompetitionTeamStatus.Pending]: standing('CompetitionTeamDetailOverlay:pending', YELLOW),
+  [CompetitionTeamStatus.Withdrawn]: standing('CompetitionTeamDetailOverlay:withdrawn', LIGHTGRAY),
+  [CompetitionTeamStatus.Forfeit]: standing('CompetitionTeamDetailOverlay:forfeited', LIGHTGRAY),
 };
 
 function meetChip({ status, user_participant: own }: ClubMeetActivityRecord): Standing | null {
-  if (status === MeetStatus.Cancelled) return chip('common:cancelled', RED);
+  if (status === MeetStatus.Cancelled) return standing('common:cancelled', RED);
   if (!own) return null;
-  if (own.is_host) return chip('common:hosting', GREEN);
-  if (own.is_coach) return chip('common:coaching', GREEN);
-  if (own.is_referee) return chip('common:referee', GREEN);
+  if (own.is_host) return standing('common:hosting', GREEN);
+  if (own.is_coach) return standing('common:coaching', GREEN);
+  if (own.is_referee) return standing('common:referee', GREEN);
   return BY_ANSWER[own.status] ?? null;
 }
 
@@ -49,17 +48,17 @@ function competitionChip({
   user_participant: own,
   user_team: team,
 }: ClubCompetitionActivityRecord): Standing | null {
-  if (status === CompetitionStatus.Cancelled) return chip('common:cancelled', RED);
-  if (status === CompetitionStatus.Draft) return chip('competitions:draft', LIGHTGRAY);
-  if (own?.is_admin) return chip('common:hosting', GREEN);
-  if (own?.is_referee) return chip('common:referee', GREEN);
+  if (status === CompetitionStatus.Cancelled) return standing('common:cancelled', RED);
+  if (status === CompetitionStatus.Draft) return standing('competitions:draft', LIGHTGRAY);
+  if (own?.is_admin) return standing('common:hosting', GREEN);
+  if (own?.is_referee) return standing('common:referee', GREEN);
   if (team) return BY_TEAM[team.status] ?? null;
-  if (own?.status === CompetitionParticipantStatus.Invited) return chip('common:invited', YELLOW);
-  if (own?.role === CompetitionParticipantRole.FreeAgent) return chip('common:free_agent', GREEN);
+  if (own?.status === CompetitionParticipantStatus.Invited) return standing('common:invited', YELLOW);
+  if (own?.role === CompetitionParticipantRole.FreeAgent) return standing('common:free_agent', GREEN);
   if (own?.role !== CompetitionParticipantRole.Spectator) return null;
   return own.status === CompetitionParticipantStatus.Requested
-    ? chip('common:requested', YELLOW)
-    : chip('CompetitionDetailParticipantsComponent:spectator', GREEN);
+    ? standing('common:requested', YELLOW)
+    : standing('CompetitionDetailParticipantsComponent:spectator', GREEN);
 }
 
 function meetNote(meet: ClubMeetActivityRecord): string {

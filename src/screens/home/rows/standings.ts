@@ -1,9 +1,7 @@
 import { CompetitionParticipantRole, CompetitionParticipantStatus, CompetitionStatus } from 'contract';
 import { Colors } from '~/common/colors';
-import type { Standing } from '~/components/meets/standing';
+import { type Standing, standing } from '~/components/meets/standing';
 import type { Competition } from '~/stores/competitions';
-
-const standing = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
 
 /** How the user stands to a competition. The first thing that is true of them says it. */
 export function competitionStanding(competition: Competition): Standing | null {
