@@ -1,9 +1,8 @@
 import { FeedbackAttachmentType, UserPermissions, UserRole } from 'contract';
 import { Colors, type IconName } from '~/common/colors';
-import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
-import { links } from '~/platform/links';
+import { downloadScoreSheets } from '~/components/matches/downloadScoreSheets';
 import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Competition } from '~/stores/competitions';
@@ -74,7 +73,7 @@ function entriesOf(
     ),
     ReportCompetition: entry('ico-flag', 'competitions:report_competition', report),
     DownloadScoreSheets: entry('ico-download', 'matches:download_scoresheets', () =>
-      downloadScoreSheets(competition),
+      downloadScoreSheets('c', competition.id, competition.accessToken),
     ),
     PublishCompetition: entry('ico-speaker', 'competitions:publish_competition', () =>
       navigation.post(`/overlays/competitions/confirm-publish-competition/${id}`),
@@ -111,14 +110,6 @@ function entriesOf(
     ),
     EndCompetition: entry('ico-flag', 'competitions:end_competition', () => ui.onEndCompetition(id), BLUE),
   };
-}
-
-/** The browser has no session, so the names of a private competition or a hidden draw need the access token. */
-async function downloadScoreSheets({ id, accessToken }: Competition): Promise<void> {
-  const token = accessToken ? `&at=${encodeURIComponent(accessToken)}` : '';
-  await links
-    .open(`${Configuration.settings.API_BASE_URL}/export/score-sheets?c=${id}${token}`)
-    .catch(() => stores.services.app.ui.indicateError());
 }
 
 async function assumeAdmin(competitionId: string): Promise<void> {

@@ -3,12 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
-import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { AsyncAction } from '~/components/forms';
+import { downloadScoreSheets } from '~/components/matches/downloadScoreSheets';
 import { Button, SvgIcon, Text, Touchable } from '~/components/ui';
-import { links } from '~/platform/links';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
@@ -19,16 +18,6 @@ async function generateNextRound(meet: Meet): Promise<void> {
   const { isSuccess } = await matches.generateMatches(meet.id, meet.matchConfig, true, { silent: true });
   if (isSuccess) void matches.loadMeetMatches(meet.id);
   else systemAlert(i18n.s('MeetMatches:generate_fail'));
-}
-
-/** The browser has no session, so the names of a private meet need the access token. */
-async function downloadScoreSheets({ referenceCode, accessToken }: Meet): Promise<void> {
-  const token = accessToken ? `&at=${encodeURIComponent(accessToken)}` : '';
-  await links
-    .open(
-      `${Configuration.settings.API_BASE_URL}/export/score-sheets?m=${encodeURIComponent(referenceCode)}${token}`,
-    )
-    .catch(() => stores.services.app.ui.indicateError());
 }
 
 const tile = (icon: IconName, text: string, onPress: () => unknown, color?: string) => (
@@ -66,7 +55,9 @@ export const GridFooter = observer(({ meet }: { meet: Meet }) => {
         {tile('ico-share', 'matches:share_matches', () =>
           navigation.post(`/overlays/meets/share-matches-summary/${meet.id}`),
         )}
-        {tile('ico-download', 'matches:download_scoresheets', () => downloadScoreSheets(meet))}
+        {tile('ico-download', 'matches:download_scoresheets', () =>
+          downloadScoreSheets('m', meet.referenceCode, meet.accessToken),
+        )}
       </View>
     </View>
   );

@@ -1,0 +1,17 @@
+import { Configuration } from '~/common/configuration';
+import { links } from '~/platform/links';
+import stores from '~/stores';
+
+/** Opens the printable score sheets of a meet (`m`, its reference code) or a competition (`c`, its id). */
+export async function downloadScoreSheets(
+  kind: 'm' | 'c',
+  id: string,
+  accessToken: string | null | undefined,
+): Promise<void> {
+  const token = accessToken ? `&at=${encodeURIComponent(accessToken)}` : '';
+  await links
+    .open(
+      `${Configuration.settings.API_BASE_URL}/export/score-sheets?${kind}=${encodeURIComponent(id)}${token}`,
+    )
+    .catch(() => stores.services.app.ui.indicateError());
+}
