@@ -93,6 +93,17 @@ export const wordsIn =
     return JSON.parse(texts)[name][language];
   };
 
+/** The button on the topmost page whose name contains or matches this. */
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+
+/** Waits until some visible text contains or matches this. */
+export const sees = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
+
+/** Makes the server answer the next such request with an error. */
+export const failOnce = (backEnd: BackEnd, method: string, path: string, status = 500) =>
+  backEnd.dev('PUT', 'faults', [{ method, path, status, times: 1 }]);
+
 /** Presses the button of this name on the topmost page. */
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();

@@ -9,8 +9,8 @@ import {
   PICKLEBALL_SPORT_ID,
   sportsById,
 } from '../contract/index.ts';
-import { type ApiUser, as, expect, press, test, wordsIn } from './browser';
-import { button, heading, next, radio } from './clubPages';
+import { type ApiUser, as, button, expect, press, test, wordsIn } from './browser';
+import { heading, next, radio } from './clubPages';
 import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');

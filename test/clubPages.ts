@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect } from './browser';
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 export const radio = (page: Page, name: string | RegExp) => page.getByRole('radio', { name }).last();
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 

@@ -1,7 +1,18 @@
 import { join } from 'node:path';
 import type { Locator, Page } from '@playwright/test';
-import { type ApiUser, as, type BackEnd, expect, logIn, press, selectTab, test, wordsIn } from './browser';
-import { button, heading, next, radio } from './clubPages';
+import {
+  type ApiUser,
+  as,
+  type BackEnd,
+  button,
+  expect,
+  logIn,
+  press,
+  selectTab,
+  test,
+  wordsIn,
+} from './browser';
+import { heading, next, radio } from './clubPages';
 import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');

@@ -1,20 +1,15 @@
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
 import { CompetitionParticipantType } from '../contract/index.ts';
 import { createCompetition, loadCompetition } from './apiCompetition';
-import { as, type BackEnd, expect, press, selectTab, test } from './browser';
+import { as, expect, failOnce, press, sees, selectTab, test } from './browser';
 import { choose } from './competitionSteps';
-
-const shown = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
-const failOnce = (backEnd: BackEnd, method: string, path: string) =>
-  backEnd.dev('PUT', 'faults', [{ method, path, status: 500, times: 1 }]);
 
 test('the end leads the organiser and the winner to the results', async ({ backEnd, openBrowser }) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
   const { uri } = await createCompetition(marcus, { state: 'complete', teams: 2, players: [[ida]] });
   const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
   await Promise.all([organiser.goto(uri), player.goto(uri)]);
-  await shown(player, 'The competition is underway');
+  await sees(player, 'The competition is underway');
   await press(organiser, 'End competition');
   await press(organiser, 'Confirm');
   await press(organiser, 'See results');
@@ -65,8 +60,8 @@ test('a single player has joined only once their team exists', async ({ backEnd,
   await expect(page.getByRole('alert', { includeHidden: true })).toBeAttached();
   await expect(page.getByRole('alert', { includeHidden: true })).not.toBeAttached();
   await press(page, 'Join as a player');
-  await shown(page, "You're in. Good luck!");
-  await shown(page, 'See players');
+  await sees(page, "You're in. Good luck!");
+  await sees(page, 'See players');
 });
 
 test('an invited player accepts, and a link opens the team chat once', async ({ backEnd, openBrowser }) => {
@@ -79,16 +74,16 @@ test('an invited player accepts, and a link opens the team chat once', async ({ 
   await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members: [{ player_id: ida.id }] });
   const page = await openBrowser('ida');
   await page.goto(uri);
-  await shown(page, 'Invited: Team 1');
+  await sees(page, 'Invited: Team 1');
   await press(page, 'Accept invite');
-  await shown(page, 'You joined the team!');
+  await sees(page, 'You joined the team!');
 
   await page.goto(`${uri}/discussion/team_chat`);
   await expect(page.getByRole('tab', { name: 'Team chat', selected: true })).toBeVisible();
   await expect(page.getByRole('textbox').last()).toBeVisible();
   await selectTab(page, 'Details');
   await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
-  await shown(page, 'Registration is closed');
+  await sees(page, 'Registration is closed');
   await expect(page.getByRole('tab', { name: 'Details', selected: true })).toBeVisible();
 });
 

@@ -6,8 +6,8 @@ import {
   PICKLEBALL_SPORT_ID,
 } from '../contract/index.ts';
 import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
-import { as, expect, press, test } from './browser';
-import { choose, confirm, fillRequired, pick, row, saveFormat, step } from './competitionSteps';
+import { as, button, expect, press, test } from './browser';
+import { choose, confirm, fillRequired, pick, saveFormat, step } from './competitionSteps';
 
 const [SAIGON, LOS_ANGELES] = [1, 4];
 
@@ -17,14 +17,14 @@ test('an organiser creates a competition, sets each format and publishes', async
 }) => {
   test.slow();
   const [marcus, page] = await Promise.all([as(backEnd, 'marcus'), openBrowser('marcus')]);
-  await row(page, /^Create/).click();
-  await row(page, /^Create a competition/).click();
+  await button(page, /^Create/).click();
+  await button(page, /^Create a competition/).click();
   await press(page, 'Continue');
   await page.getByLabel('Name', { exact: true }).fill('Autumn open');
   await press(page, 'Continue');
   await expect(page.getByText("Fill in what's marked in red.")).toBeVisible();
   await fillRequired(page);
-  await row(page, 'Entry fee').click();
+  await button(page, 'Entry fee').click();
   await page.getByLabel('Regular fee').first().fill('12,50');
   await confirm(page);
   await press(page, 'Continue');
@@ -91,28 +91,28 @@ test("a club's competition starts with its club and town, and the times follow t
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/clubs/${club.id}`);
   await press(page, 'Create a meet');
-  await row(page, /^Create a competition/).click();
+  await button(page, /^Create a competition/).click();
   await press(page, 'Continue');
   await expect(page.getByRole('radio')).toHaveText(['Pickleball']);
-  await expect(row(page, /^Registration opens/)).toContainText('12:00 AM');
+  await expect(button(page, /^Registration opens/)).toContainText('12:00 AM');
 
   await press(page, 'Remove club');
   await press(page, 'Add a club');
   await page.getByRole('checkbox', { name: /River Paddlers/ }).click();
   await press(page, 'Next');
 
-  await row(page, /^Ho Chi Minh City/).click();
+  await button(page, /^Ho Chi Minh City/).click();
   await press(page, 'Next');
   await press(page, 'Done');
-  await expect(row(page, /^Los Angeles/)).toBeVisible();
+  await expect(button(page, /^Los Angeles/)).toBeVisible();
   // Midnight in Saigon, with or without daylight saving time in Los Angeles.
-  await expect(row(page, /^Registration opens/)).toContainText(/ (9|10):00 AM/);
+  await expect(button(page, /^Registration opens/)).toContainText(/ (9|10):00 AM/);
 
   await fillRequired(page);
   await press(page, 'Continue');
   await press(page, 'Skip');
-  await expect(row(page, 'River Paddlers')).toBeVisible();
-  await expect(row(page, 'Set up matches')).toBeVisible();
+  await expect(button(page, 'River Paddlers')).toBeVisible();
+  await expect(button(page, 'Set up matches')).toBeVisible();
   expect(await loadCompetition(marcus, /competition-detail\/([\w-]+)/.exec(page.url())![1]!)).toMatchObject({
     community_id: LOS_ANGELES,
     sport_id: PICKLEBALL_SPORT_ID,

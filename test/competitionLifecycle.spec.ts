@@ -7,8 +7,8 @@ import {
   CompetitionStage,
 } from '../contract/index.ts';
 import { type ApiCompetition, enterTeams, loadCompetition, playMatches } from './apiCompetition';
-import { as, expect, press, selectTab, test } from './browser';
-import { choose, confirm, fillRequired, pick, row, saveFormat, step } from './competitionSteps';
+import { as, button, expect, press, selectTab, test } from './browser';
+import { choose, confirm, fillRequired, pick, saveFormat, step } from './competitionSteps';
 
 interface Scene {
   organiser: Page;
@@ -113,8 +113,8 @@ const FORMATS: Format[] = [
 
 /** Returns the new competition's id. */
 async function create(page: Page, format: Format): Promise<string> {
-  await row(page, /^Create/).click();
-  await row(page, /^Create a competition/).click();
+  await button(page, /^Create/).click();
+  await button(page, /^Create a competition/).click();
   await press(page, 'Continue');
   await page.getByLabel('Name', { exact: true }).fill('Autumn open');
   await fillRequired(page);

@@ -1,12 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { CompetitionDrawFormatType as Draw, CompetitionStage } from '../contract/index.ts';
 import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
-import { as, type BackEnd, expect, press, test } from './browser';
+import { as, expect, failOnce, press, test } from './browser';
 
 const POOLS = { draw_format: Draw.SinglePoolPlay, num_groups: 2, num_continue: 2, consolation_bracket: true };
 
-const failOnce = (backEnd: BackEnd, method: string, path: string) =>
-  backEnd.dev('PUT', 'faults', [{ method, path, status: 500, times: 1 }]);
 const showPane = (page: Page, name: string) => page.getByText(name, { exact: true }).last().click();
 /** Measured from the top of the bracket, so that they do not depend on the scroll position. */
 const middles = (cards: Locator) =>

@@ -6,12 +6,9 @@ import {
 } from '../contract/index.ts';
 import { createCompetition, loadCompetition } from './apiCompetition';
 import { createDoubles } from './apiSets';
-import { as, expect, press, test } from './browser';
+import { as, expect, press, sees, test } from './browser';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-
-const sees = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
 
 /** Taps beside the number, which would open the keyboard. */
 const addPoints = (page: Page, team: string, clickCount: number) =>

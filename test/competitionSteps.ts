@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, press } from './browser';
+import { button, expect, press } from './browser';
 
-export const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 export const pick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 export const step = (page: Page, label: string, direction: 'more' | 'less') =>
   page
@@ -28,12 +27,12 @@ export async function saveFormat(page: Page) {
 }
 
 export async function fillRequired(page: Page) {
-  await row(page, 'When does it start?').click();
+  await button(page, 'When does it start?').click();
   await confirm(page);
-  await row(page, 'Where?').click();
+  await button(page, 'Where?').click();
   await page.getByRole('searchbox').fill('larkspur');
-  await row(page, /^Larkspur Pickleball Park/).click();
-  await row(page, 'How long does it last?').click();
+  await button(page, /^Larkspur Pickleball Park/).click();
+  await button(page, 'How long does it last?').click();
   await press(page, '2');
   await confirm(page);
 }

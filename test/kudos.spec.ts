@@ -2,11 +2,7 @@ import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType } from '../contract/index.ts';
 import { createCompetition } from './apiCompetition';
 import { justPlayedMeet } from './apiKudos';
-import { as, expect, logIn, press, test } from './browser';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const sees = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
+import { as, button, expect, logIn, press, sees, test } from './browser';
 
 async function pick(page: Page, player: string, dimension: string) {
   await button(page, player).click();

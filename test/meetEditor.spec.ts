@@ -7,15 +7,12 @@ import {
   wallTimeAt,
 } from '../contract';
 import sharp from 'sharp';
-import { type ApiUser, as, expect, logIn, press, test } from './browser';
+import { type ApiUser, as, button, expect, logIn, press, test } from './browser';
 
 const { Approved, Invited } = MeetParticipantStatus;
 const [PICKLEBALL, GOLF] = [36, 43];
 const LOS_ANGELES = 4;
 const HOUR = 3600;
-
-/** A row's name is its question followed by its answer. */
-const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 
 async function shownMeet(page: Page, host: ApiUser): Promise<MeetRecord> {
   await expect(page).toHaveURL(/meet-detail\/\d+/);
@@ -45,26 +42,26 @@ test('a host creates a club meet with a searched place, a level range, a fee and
   backEnd,
 }) => {
   await logIn(page, 'marcus@demo.test');
-  await row(page, /^Create/).click();
-  await row(page, /^Create a meet/).click();
+  await button(page, /^Create/).click();
+  await button(page, /^Create a meet/).click();
   await page.getByRole('group', { name: 'Ladder Committee' }).getByRole('button', { name: 'Select' }).click();
   await page.getByLabel('Name', { exact: true }).fill('Ladder night');
   await press(page, 'Create a meet');
   await expect(page.getByText("Fill in what's marked in red.")).toBeVisible();
 
-  await row(page, 'Pick a date and time').click();
+  await button(page, 'Pick a date and time').click();
   await press(page, 'Confirm');
-  await row(page, 'Where?').click();
+  await button(page, 'Where?').click();
   await page.getByRole('searchbox').fill('larkspur');
-  await row(page, /^Larkspur Pickleball Park/).click();
+  await button(page, /^Larkspur Pickleball Park/).click();
   for (const [bound, typed, shown] of [
     ['Lowest level', '3', '3.0'],
     ['Highest level', '4,5', '4.5'],
   ]) {
-    await row(page, bound!).click();
+    await button(page, bound!).click();
     await page.getByRole('alertdialog').getByRole('textbox').fill(typed!);
     await press(page, 'OK');
-    await expect(row(page, `${bound} ${shown}`)).toBeVisible();
+    await expect(button(page, `${bound} ${shown}`)).toBeVisible();
   }
   await press(page, 'Add a host or coach');
   await page.getByRole('searchbox').fill('brooke');
@@ -72,7 +69,7 @@ test('a host creates a club meet with a searched place, a level range, a fee and
   await page.getByRole('checkbox', { name: 'Host' }).click();
   await expect(page.getByRole('searchbox')).toHaveValue('');
   await press(page, 'Done');
-  await row(page, 'Is there a fee?').click();
+  await button(page, 'Is there a fee?').click();
   await press(page, 'Per player');
   await page.getByLabel('Fee', { exact: true }).fill('12,50');
   await press(page, 'Add');
@@ -131,7 +128,7 @@ test("editing and duplicating change nobody's team, role or receipt", async ({ p
   await openFromMenu(page, id, 'Edit meet');
   await page.getByLabel('Name', { exact: true }).fill('Friday night doubles');
   await press(page, 'Manage');
-  await row(page, /^Omar/).click();
+  await button(page, /^Omar/).click();
   await page.getByRole('checkbox', { name: 'Coach' }).click();
   await press(page, 'Done');
   await press(page, 'Save');
@@ -145,9 +142,9 @@ test("editing and duplicating change nobody's team, role or receipt", async ({ p
   );
 
   await openFromMenu(page, id, 'Copy to a new meet');
-  await row(page, 'Pick a date and time').click();
+  await button(page, 'Pick a date and time').click();
   await press(page, 'Confirm');
-  await row(page, 'Where?').click();
+  await button(page, 'Where?').click();
   await press(page, 'To be decided');
   await press(page, 'Create a meet');
   await expect(page).toHaveURL(new RegExp(`meet-detail/(?!${id}\\b)`));
@@ -180,7 +177,7 @@ test.describe('on a device in Tokyo', () => {
     await logIn(page, 'marcus@demo.test');
     await openFromMenu(page, original.id, 'Copy to a new meet');
 
-    await row(page, 'Pick a date').click();
+    await button(page, 'Pick a date').click();
     await press(page, 'Confirm');
     const addTeeTime = async (minute: number) => {
       await press(page, 'Add tee time');
@@ -198,7 +195,7 @@ test.describe('on a device in Tokyo', () => {
     await press(page, '7:30 AM');
     await press(page, 'Confirm');
 
-    await row(page, 'Where?').click();
+    await button(page, 'Where?').click();
     await press(page, 'Pick a spot on the map');
     await page.getByRole('application').press('ArrowUp');
     await press(page, 'Choose');

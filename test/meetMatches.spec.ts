@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 import { createMatchMeet, generateRounds } from './apiMatches';
-import { as, expect, logIn, test } from './browser';
+import { as, expect, logIn, sees, test } from './browser';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const cards = (page: Page) => page.getByRole('button', { name: /^Court \d+, / });
-const sees = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
 
 async function generate(page: Page, format: RegExp, prepare?: () => Promise<void>) {
   await button(page, 'Create matches').click();

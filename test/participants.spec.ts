@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type ApiUser, as, expect, logIn, press, selectTab, test } from './browser';
+import { type ApiUser, as, button, expect, logIn, press, sees, selectTab, test } from './browser';
 
 const [BADMINTON, GOLF] = [1, 43];
 const LOS_ANGELES = 4;
@@ -17,9 +17,7 @@ const plan = (host: ApiUser, meet: object): Promise<{ id: number }> =>
     ...meet,
   });
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const tick = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true }).click();
-const sees = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 
 /** Opens the sheet on a participant, makes one change and waits until the sheet has closed. */
 async function manage(page: Page, name: RegExp, change: () => Promise<void>) {

@@ -1,13 +1,11 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { as, type BackEnd, expect, press, selectTab, test } from './browser';
+import { as, expect, failOnce, press, selectTab, test } from './browser';
 
 const PHOTO = join(__dirname, '..', 'assets', 'pictures', 'bubbles.png');
 
 const sees = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text, { exact: true }).last()).toBeVisible();
-const failOnce = (backEnd: BackEnd, method: string, path: string) =>
-  backEnd.dev('PUT', 'faults', [{ method, path, status: 500 }]);
 
 test('a player reviews another, edits the review and deletes it', async ({ openBrowser, backEnd }) => {
   const [linh, hanh] = await Promise.all([as(backEnd, 'linh'), as(backEnd, 'hanh')]);

@@ -7,7 +7,7 @@ import {
   ScheduleStatus,
   wallTimeAt,
 } from '../contract';
-import { type ApiUser, as, expect, logIn, press, selectTab, test } from './browser';
+import { type ApiUser, as, button, expect, logIn, press, sees, selectTab, test } from './browser';
 import { clubNamed } from './sweep/find';
 
 const LOS_ANGELES = 'America/Los_Angeles';
@@ -19,10 +19,7 @@ test.use({ timezoneId: 'Asia/Tokyo' });
 
 const now = () => Math.floor(Date.now() / 1000);
 const weekdayIn = (days: number) => wallTimeAt(now() + days * DAY, LOS_ANGELES).weekday;
-/** A row's name is its question followed by its answer. */
-const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const role = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
-const shown = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 const detailOf = ({ id }: ScheduleRecord) => `/overlays/schedules/schedule-detail/${id}`;
 
 async function scheduleNamed(api: ApiUser, clubId: number, name: string): Promise<ScheduleRecord> {
@@ -56,22 +53,22 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   await logIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/groups/club-schedules/${club.id}`);
   await press(page, 'Create');
-  await shown(page, 'New weekly schedule');
+  await sees(page, 'New weekly schedule');
   await press(page, 'Create');
-  await shown(page, "Fill in what's marked in red.");
+  await sees(page, "Fill in what's marked in red.");
 
   await page.getByRole('radio', { name: DAYS[weekdayIn(3) - 1] }).click();
-  await row(page, 'What time?').click();
+  await button(page, 'What time?').click();
   await page.getByRole('slider', { name: 'Morning or afternoon' }).press('ArrowDown');
   const hour = Number(await page.getByRole('slider', { name: 'Hour' }).getAttribute('aria-valuetext'));
   await press(page, 'Confirm');
   const startTime = ((hour % 12) + 12) * HOUR;
-  await row(page, 'When should the meet open?').click();
+  await button(page, 'When should the meet open?').click();
   await press(page, '2 weeks before');
   await page.getByLabel('Name', { exact: true }).fill('Ladder night');
 
   await press(page, 'Manage');
-  await row(page, 'Tyler Kim').click();
+  await button(page, 'Tyler Kim').click();
   await role(page, 'Host').click();
   await press(page, 'Close');
   await page.getByRole('searchbox').fill('brooke l');
@@ -82,10 +79,10 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   await press(page, 'Done');
 
   await press(page, 'Create');
-  await shown(page, "We'll create 2 meets");
+  await sees(page, "We'll create 2 meets");
   await backEnd.dev('PUT', 'faults', [{ method: 'POST', path: '/schedules', status: 500, times: 99 }]);
   await press(page, 'Create schedule');
-  await shown(page, "We couldn't save the schedule");
+  await sees(page, "We couldn't save the schedule");
   await backEnd.dev('PUT', 'faults', []);
   await press(page, 'Create schedule');
   await press(page, 'See club activities');
@@ -100,7 +97,7 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   await selectTab(page, 'Meets');
   await expect(page.getByText('Created', { exact: true })).toHaveCount(2);
   await expect(page.getByText(`, ${hour}:00 PM`)).toHaveCount(12);
-  await row(page, /^Create now/).click();
+  await button(page, /^Create now/).click();
   await expect(page).toHaveURL(/meet-detail/);
   await press(page, 'Back');
   await expect(page.getByText('Created', { exact: true })).toHaveCount(3);
@@ -111,7 +108,7 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
 
   await selectTab(page, 'Details');
   await press(page, 'Pause');
-  await shown(page, 'Schedule paused');
+  await sees(page, 'Schedule paused');
   expect((await scheduleNamed(marcus, club.id, 'Ladder night')).status).toBe(ScheduleStatus.Suspended);
   await press(page, 'More');
   await press(page, 'Delete schedule');
@@ -136,14 +133,14 @@ test('an edit that is saved directly lists the meets that could not move into th
   await page.goto(detailOf(schedule));
   await press(page, 'Edit');
   await press(page, 'Update');
-  await shown(page, "You haven't changed anything yet.");
+  await sees(page, "You haven't changed anything yet.");
   await page.getByRole('radio', { name: 'Mon' }).click();
   await press(page, 'Update');
   await press(page, 'Yes');
-  await shown(page, 'Saved, but these meets keep their time');
-  await expect(row(page, /Sun, .*6:00 PM.*Weekly games/)).toBeVisible();
+  await sees(page, 'Saved, but these meets keep their time');
+  await expect(button(page, /Sun, .*6:00 PM.*Weekly games/)).toBeVisible();
   await press(page, 'Back');
-  await shown(page, 'Every Monday @ 6:00 PM');
+  await sees(page, 'Every Monday @ 6:00 PM');
 });
 
 test('a second host can pause, and leaves only when the server agrees', async ({ page, backEnd }) => {
@@ -164,7 +161,7 @@ test('a second host can pause, and leaves only when the server agrees', async ({
   await logIn(page, 'omar@demo.test');
   await page.goto(detailOf(schedule));
   await press(page, 'Pause');
-  await shown(page, 'Schedule paused');
+  await sees(page, 'Schedule paused');
 
   const leave = async () => {
     await press(page, 'More');
@@ -177,7 +174,7 @@ test('a second host can pause, and leaves only when the server agrees', async ({
     { method: 'DELETE', path: '/schedules/*/participants/*/*', status: 409 },
   ]);
   await leave();
-  await shown(page, 'You host every week');
+  await sees(page, 'You host every week');
   await backEnd.dev('PUT', 'faults', []);
   await leave();
   await expect(page).not.toHaveURL(/schedule-detail/);
@@ -225,7 +222,7 @@ test('the people picker of a club of 2,000 waits for names, searches them and mo
   await expect(tiles).toHaveText([/Đức 101998/]);
 
   await search.clear();
-  await expect(row(page, 'Đức 100001')).toBeVisible();
+  await expect(button(page, 'Đức 100001')).toBeVisible();
   expect(await tiles.count()).toBeLessThan(400);
 });
 

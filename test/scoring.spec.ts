@@ -2,9 +2,7 @@ import type { Page } from '@playwright/test';
 import { CompetitionScoreType, type MatchEligibilityRecord } from '../contract/index.ts';
 import { createCompetition, loadCompetition } from './apiCompetition';
 import { openLiveMatch, playedMeet } from './apiScoring';
-import { type ApiUser, as, expect, press, selectTab, test, wordsIn } from './browser';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+import { type ApiUser, as, button, expect, press, selectTab, test, wordsIn } from './browser';
 
 async function pointsOf(user: ApiUser, scoreId: string) {
   const [score] = await user.send('GET', `/competitions/scores/${scoreId}`);
