@@ -8,9 +8,9 @@ const [HO_CHI_MINH_CITY, LOS_ANGELES, NEW_YORK] = [1, 4, 13];
 
 interface Words {
   locale: Language;
-  /** A headline and what follows it. */
+  /** The headline, then the remaining lines. */
   offer: readonly string[];
-  /** Of the card in lists. */
+  /** The text of the card in lists. */
   card: string;
   button: string;
   pages: readonly { name: string; lines: readonly string[] }[];
@@ -118,7 +118,7 @@ function assetsOf({ look, site, bannerOpensSite, said }: Partner): Campaign['ass
   ]);
 }
 
-/** Shops around the courts have something for players: one speaks both languages, two only one. */
+/** Three local shops advertise: one in both languages, two in only one. */
 export function partnersAdvertise(world: World): void {
   for (const [place, partner] of PARTNERS.entries())
     world.at(world.now - (30 + place) * DAY, () =>

@@ -25,18 +25,18 @@ const DAY = 24 * HOUR;
 
 const sticker = (reference: string) => () => ({ type_id: ChannelAttachmentType.Sticker, reference });
 
-/** So many hours ago, or the evening before if that was at night in Linh's town. */
+/** `hours` ago, or the evening before if that falls at night in Linh's town. */
 const hoursAgo = (world: World, hours: number) =>
   world.daytime(world.person('linh').community, world.now - hours * HOUR);
 
-/** Linh's inbox has every kind of chat. Everybody has read what is older than 20 hours. */
+/** Linh's inbox has every kind of chat. Messages older than 20 hours are marked as read. */
 export function peopleChat(world: World): void {
   const { now } = world;
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
 
   linhAndHanh(world, linh, hanh);
   clubEvening(world, linh);
-  // By then she has friends.
+  // Her favorites have been seeded by then.
   world.at(now - 30 * DAY, () => {
     const ids = links.of<Id>(linh.id, relationKind(UserRelationsType.Favorite)).map((link) => link.object_id);
     const friends = world.people.filter(({ id }) => ids.includes(id));
@@ -75,7 +75,7 @@ function linhAndHanh(world: World, linh: Person, hanh: Person): void {
   ]);
 }
 
-/** Forty messages, a minute apart, of a club that meets tonight. */
+/** Forty messages, a minute apart, in a club that meets tonight. */
 function clubEvening(world: World, linh: Person): void {
   const name = 'club';
   const from = hoursAgo(world, 95 / 60);
@@ -125,7 +125,7 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
       .put(`/channels/${world.recall('chat three')}/messages/${world.recall('line 3 of three')}/deletion`),
   );
   world.at(now - 5.5 * HOUR, () => {
-    // Only addresses of the web may be sent; this one needs none.
+    // Patched in directly: the API accepts only web URLs, and this GIF is a data URL.
     messages.patch(world.recall('line 6 of three'), { attachments: [bouncingBall()] });
   });
 
@@ -154,7 +154,7 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
   ]);
 }
 
-/** The answer to her last question is due. */
+/** A support chat in which her last question still awaits a reply. */
 function withStaff(world: World, linh: Person, sofia: Person): void {
   const name = 'support';
   world.at(world.now - 5 * DAY, () => findChat(world, name, linh, ChannelType.CustomerFeedback, linh.id));

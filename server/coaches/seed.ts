@@ -35,7 +35,7 @@ interface Offer {
   status?: CoachStatus;
 }
 
-/** Some teach what they play, and one still thinks about it. */
+/** Seeds coach profiles, one of them inactive. */
 export function peopleCoach(world: World): void {
   const playing = (community: number, sport: Id, turn: number) =>
     world.of(community).filter(({ key, sports }) => key == null && sports.includes(sport))[turn]!;

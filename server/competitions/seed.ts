@@ -7,7 +7,7 @@ import { drafts, openForEntries } from './seed/registration.ts';
 import { signUps } from './seed/signUps.ts';
 import { goingOn } from './seed/today.ts';
 
-/** Marcus runs one of every kind in Los Angeles. */
+/** Marcus runs a competition of every kind in Los Angeles. */
 export function peopleCompete(world: World): void {
   leagues(world);
   summerSlam(world);

@@ -22,13 +22,13 @@ import { STORIES, type Story } from './seed/posts.ts';
 
 const DAY = 86400;
 const TENNIS = 2;
-/** Somebody reads and answers within so many seconds. */
+/** The seconds between successive comments. */
 const SOON = 900;
 
 interface Place {
   source: object;
   sport: Id;
-  /** Reads there. */
+  /** Whether the person reads this feed. */
   has(person: Person): boolean;
 }
 
@@ -64,7 +64,7 @@ function photo(by: Person, subject: string): object {
   return { type_id: ContentAttachmentType.Media, reference: id };
 }
 
-/** A name begins with its kind: "meet …", "club …", "competition …" or "player …". */
+/** A name starts with its type: "meet …", "club …", "competition …" or "player …". */
 function cardOf(world: World, name: string): object {
   const { Competition, Group, Meet, Player } = ContentAttachmentType;
   const [kind, key] = name.split(' ');
@@ -90,7 +90,7 @@ function happens(world: World, story: Story, turn: number): void {
   const published = world.now - story.daysAgo * DAY;
   world.at(published, async () => {
     const { source, sport, has } = placeOf(world, story.where);
-    // Nobody who has a part of their own in the story.
+    // Excludes the demo sign-in accounts.
     const all = world.people.filter((person) => person.key == null && person.id > 0 && has(person));
     const by = story.by ? world.person(story.by) : random.pick(all);
     const blocked = blockedFor(by.id);
@@ -108,7 +108,7 @@ function happens(world: World, story: Story, turn: number): void {
       attachments: attachmentsOf(world, story, sport, by),
       poll: poll && { options: poll.answers.map(([answer]) => ({ answer })), allow_multiple: !poll.one },
     });
-    // Nobody answers in the future.
+    // Keep timestamps in the past.
     const later = (place: number) => Math.min(world.now - 60, published + SOON * (place + 1));
 
     for (const [place, text] of (story.comments ?? []).entries()) {
@@ -129,6 +129,6 @@ function happens(world: World, story: Story, turn: number): void {
   });
 }
 
-/** Two weeks of posts, with what people make of them. */
+/** Two weeks of posts, with comments, reactions and votes. */
 export const peoplePost = (world: World): void =>
   STORIES.forEach((story, turn) => happens(world, story, turn));

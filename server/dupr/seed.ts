@@ -13,10 +13,10 @@ import { accountOf, ratingsOf, userToken } from './service.ts';
 const DAY = 86400;
 const HOUR = 3600;
 const RATED = 30;
-/** So many of them have played no singles yet. */
+/** The number of players without a singles rating. */
 const WITHOUT_SINGLES = 4;
 
-/** The service makes up ratings from the address, so this looks for an address whose ratings fit the player's level. */
+/** The simulated service derives ratings from the address, so search for one that fits the player's level. */
 function addressOf({ id, levels }: Person, hasSingles: boolean): string {
   const level = 1.5 + (levels[PICKLEBALL_SPORT_ID] ?? 3) / 2;
   for (let attempt = 0; ; attempt++) {
@@ -27,7 +27,7 @@ function addressOf({ id, levels }: Person, hasSingles: boolean): string {
   }
 }
 
-/** Pickleball players link their accounts at the rating service, and Marcus hands in results. */
+/** Pickleball players link their DUPR accounts, and Marcus submits results. */
 export function peopleAreRated(world: World): void {
   const marcus = world.person('marcus');
 
@@ -49,7 +49,7 @@ export function peopleAreRated(world: World): void {
     const match_ids = matchesOf(world.recall<Id>('meet rated rounds')).map(({ id }) => id);
     const checked = await world.as(marcus).post<MatchEligibilityRecord[]>('/dupr/eligibility', { match_ids });
     const fitting = checked.filter(({ is_eligible }) => is_eligible).map(({ match_id }) => match_id);
-    // The others wait until he finds the time.
+    // Leave the other half unsubmitted.
     const some = fitting.slice(0, Math.ceil(fitting.length / 2));
     await world.as(marcus).post('/dupr/submission', { match_ids: some, match_type: DUPRMatchType.SideOut });
   });

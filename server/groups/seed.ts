@@ -22,12 +22,12 @@ import { emblem, game } from './seed/pictures.ts';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const { Admin, Invited, Member, Request } = GroupUserStatus;
-/** They have a part of their own in the story. */
+/** Special-purpose demo accounts, which join no clubs. */
 const ELSEWHERE = ['blocked', 'leaving', 'noah'];
 
 const clubNamed = (world: World, name: string) => clubs.get(world.recall<Id>(`club ${name}`))!;
 
-/** Somebody puts up a picture that is drawn when it is first looked at. */
+/** Adds a picture that is rendered on first request. */
 async function addPicture(
   world: World,
   by: Person,
@@ -42,7 +42,7 @@ async function addPicture(
   await world.as(by).post(`/groups/${club}/media`, { media_id, is_cover: isCover });
 }
 
-/** People of the town, first those who play the sport. A club of all towns takes everybody. */
+/** People from the town, players of the sport first. Clubs of 100 or more draw on all towns. */
 function crowdFor(world: World, random: Random, { town, sport, members }: Story, founder: Person): Person[] {
   const isTaken = ({ key }: Person) => key != null && (members < 100 || ELSEWHERE.includes(key));
   const from = members < 100 ? world.of(town) : world.people;
@@ -76,7 +76,7 @@ function clubComesToLife(world: World, random: Random, story: Story): void {
     if (look === 'cover' || look === 'both') await addPicture(world, founder, id, `${sport} ${name}`, true);
   });
 
-  // Half of them at once, the others as word gets around.
+  // Half of them join within days, and the rest over the year.
   for (const [turn, person] of crowdFor(world, random, story, founder).entries()) {
     const wait = turn % 2 ? random.between(1, 250) * DAY : random.below(5 * DAY);
     const latest = world.now - 4 * DAY - random.below(20 * DAY);
@@ -90,7 +90,7 @@ function clubComesToLife(world: World, random: Random, story: Story): void {
 const status = (world: World, by: Person, club: string, whom: Person, wanted: GroupUserStatus) =>
   world.as(by).put(`/groups/${clubNamed(world, club).id}/users/${whom.id}`, { status: wanted });
 
-/** Linh plays in two clubs of Hạnh's, is invited to a third, and waits for the answer of a fourth. */
+/** Linh is in two of Hạnh's clubs, is invited to a third, and has requested to join a fourth. */
 function whereLinhBelongs(world: World): void {
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
   const start = world.beginning + 20 * DAY;
@@ -113,7 +113,7 @@ function whereLinhBelongs(world: World): void {
   world.at(world.now - 20 * HOUR, () => status(world, linh, Known.request, linh, Request));
 }
 
-/** Hạnh has requests to answer, members with labels, and photos of the last evenings. */
+/** Hạnh's clubs have pending requests, tagged members and recent photos. */
 function whatHanhLooksAfter(world: World, random: Random): void {
   const hanh = world.person('hanh');
   world.at(world.now - 40 * DAY, async () => {
@@ -134,7 +134,7 @@ function whatHanhLooksAfter(world: World, random: Random): void {
     }
     const payment_info = 'Quỹ tháng 150.000đ. Chuyển khoản cho Hạnh, nội dung ghi tên bạn và tháng.';
     await world.as(hanh).put(`/groups/${open.id}/payment-info`, { payment_info });
-    // One label ends within the week.
+    // One tag expires within the week.
     const newcomer = clubs.get(open.id)!.tags.find(({ tag }) => tag === 'Người mới')!;
     const path = `/groups/${open.id}/tags/${newcomer.id}/users/${newcomer.users[0]!.user_id}`;
     await world.as(hanh).put(path, { expired_at: world.now + 4 * DAY });
@@ -170,7 +170,7 @@ function marcusTagsMembers(world: World): void {
   });
 }
 
-/** Second admins, a muted member, tags in the large club, and people who wait at the door of Omar's. */
+/** Second admins, a muted member, tags in the large club, and pending requests in Omar's club. */
 function howClubsAreRun(world: World): void {
   const random = new Random('running clubs');
   const [hanh, ida, omar] = [world.person('hanh'), world.person('ida'), world.person('omar')];

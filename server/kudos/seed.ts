@@ -11,12 +11,14 @@ import { giveKudos } from './give.ts';
 import { receiversFor } from './rules.ts';
 
 const DAY = 86400;
-/** Boards go back to the month before last. */
+/** Enough history for leaderboards back to the month before last. */
 const DAYS = 125;
-/** How many people of a town are ever praised for each dimension of a sport: boards of every length, one empty. */
+/**
+ * How many people per town get kudos in each dimension, so that leaderboards vary in length and one is empty.
+ */
 const KNOWN_FOR = [Infinity, 6, 3, 1, Infinity, 8, 12, 0, 5, 10];
 
-/** What people of a town are good at. */
+/** Which people in a town receive kudos in each dimension. */
 class Reputations {
   private readonly random: Random;
   private readonly known = new Map<string, Set<Id>>();
@@ -44,14 +46,14 @@ class Reputations {
   }
 }
 
-/** The day after a meet two of those who played tell others what they did well. */
+/** The day after a meet, two of its players give kudos. */
 export function peoplePraiseEachOther(world: World): void {
   const random = new Random('kudos');
   const reputations = new Reputations(random);
 
   const lookBack = (meet: Meet, stars: ReadonlySet<Id>) => {
     const activity = playedMeet(meet);
-    // Those who can be signed in with are thanked by everybody, and have their own kudos still to give.
+    // Demo accounts receive kudos but give none, so that they are still prompted to.
     const crowd = activity.people.filter((id) => !stars.has(id));
     for (const giver of random.some(crowd, 2)) {
       const receivers = receiversFor(giver, activity, blockedFor(giver));

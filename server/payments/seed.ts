@@ -27,7 +27,7 @@ import { saveTransaction } from './transactions.ts';
 
 const { pickleball } = Sports;
 
-/** A slip of paper with lines and a sum, photographed on a table. */
+/** A photo of a paper receipt on a table. */
 const drawReceipt = painter('receipt', (subject) => {
   const turn = (Number(subject) % 7) - 3;
   const lines = Array.from({ length: 6 }, (_, row) => {

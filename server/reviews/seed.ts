@@ -36,7 +36,7 @@ const COMPLAINTS = [
   'Quát bạn đánh cặp cả buổi.',
 ];
 
-/** Whoever holds meets week after week knows most people. */
+/** The most frequent hosts, who have played with the most people. */
 function hostsIn(community_id: Id): Id[] {
   const times = new Map<Id, number>();
   for (const host of meets.where({ community_id }).flatMap(hostsOf))
@@ -52,7 +52,7 @@ class Writers {
     this.world = world;
   }
 
-  /** Somebody who has played with them and has not said so yet. */
+  /** The next person who has played with the target and not reviewed them yet. */
   private next(target: Id): Person | undefined {
     const lately = links.of<Id>(target, MEET, { min: clock.now() - 120 * DAY, max: clock.now() });
     const met = new Set(
@@ -66,7 +66,7 @@ class Writers {
       .find(({ id }) => !reviewOf(id, target) && mayReview(id, target));
   }
 
-  /** One after the other, the last one an hour ago. */
+  /** Schedules the reviews half a day apart, the latest an hour ago. */
   write(target: Id, review_type: ReviewType, reviews: readonly object[]): void {
     for (const [turn, review] of reviews.entries())
       this.world.at(this.world.now - 3600 - turn * 0.5 * DAY, async () => {
@@ -85,7 +85,7 @@ class Writers {
   }
 }
 
-/** People write about those with whom they have played. */
+/** Seeds reviews between people who have played together. */
 export function peopleReviewEachOther(world: World): void {
   const writers = new Writers(world);
   world.at(world.now - 20 * DAY, () => {

@@ -52,7 +52,7 @@ interface Weekly {
   more?: object;
 }
 
-/** A club of the town for this sport, with somebody who runs it. */
+/** Finds or creates the town's club for this sport, and returns it with an admin. */
 async function clubAndAdmin(
   world: World,
   { community, sport, founder, club: name }: Weekly,
@@ -73,7 +73,7 @@ async function clubAndAdmin(
   return [id, founder];
 }
 
-/** It publishes its meets by itself as the weeks go by; members come to each. */
+/** Creates a schedule that publishes its meets week by week, and has members join each. */
 function runWeekly(world: World, weekly: Weekly): void {
   const { key, community, sport, weekday, hour, name, weeks, places, more } = weekly;
   const startOf = (weeksAgo: number) => weekdayAt(world, community, weekday, hour, weeksAgo);
@@ -115,7 +115,7 @@ function membersCome(world: World, key: string, start: number): void {
   const meet = meetOfWeek(schedule, isoWeekAt(start, zoneOf(schedule)));
   if (!meet) return;
   const { random, people } = world;
-  // Whoever has an account to sign in with answers for themselves.
+  // Leave the demo accounts' RSVPs open.
   const crowd = new Set(people.filter(({ key }) => key == null).map(({ id }) => id));
   const free = membersOf(schedule.context_id).filter(
     (id) => crowd.has(id) && !meet.participants.some((entry) => entry.reference_id === id),
@@ -195,7 +195,7 @@ export function clubsMeetWeekly(world: World): void {
   const saigon = { community: HO_CHI_MINH_CITY, sport: badminton, founder: hanh, club: 'Cầu lông Sao Mai' };
   const thursdays = { ...saigon, weekday: 4, hour: 19, name: 'Tối thứ Năm của CLB', places: 12 };
   runWeekly(world, { ...thursdays, key: 'weekly', weeks: 25 });
-  // Two are published ahead of time, and a third was made by hand.
+  // Two meets are published automatically, and this third one manually.
   world.at(world.now - 2 * HOUR, () => {
     const start_datetime = weekdayAt(world, HO_CHI_MINH_CITY, 4, 19, -2);
     return world.as(hanh).post(`/schedules/${world.recall('schedule weekly')}/meets`, { start_datetime });
@@ -229,7 +229,7 @@ export function clubsMeetWeekly(world: World): void {
     more: { slots },
   });
 
-  // Long enough to see the clocks change.
+  // Runs long enough to span a daylight saving change.
   const founder = crowdOf(world, NEW_YORK, tennis, world.now - 350 * DAY)[0]!;
   const manhattan = { community: NEW_YORK, sport: tennis, founder, club: 'Hudson Slip Tennis' };
   runWeekly(world, {

@@ -5,7 +5,7 @@ import type { World } from '../world/World.ts';
 import { noteMeet } from './seed/noting.ts';
 import { fullSquads, linhsRegularGames, runnersUp } from './seed/regulars.ts';
 
-/** Results for the stats tab. The very first basketball meet and that of two days ago have a score keeper. */
+/** Data for the stats tab. The first basketball meet and the one two days ago have per-player stats. */
 export function somebodyCounts(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   world.at(world.beginning + 8 * DAY + HOUR, async () => {

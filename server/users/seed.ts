@@ -27,11 +27,11 @@ interface Account {
   name: string;
   gender: PlayerGender;
   community: number;
-  /** Sport and level from 1, the beginner, to 6. */
+  /** Each sport with a level from 1 (beginner) to 6. */
   plays: [sport: number, level: number][];
   bio: string;
   locale?: string;
-  /** Of the portrait, from 0, light, to 6; else as is usual in the town. */
+  /** The avatar's skin tone, from 0 (light) to 6. Defaults to a random one for the town. */
   skinTone?: number;
   more?: Partial<Pick<User, 'role' | 'permissions' | 'feature_flags'>>;
 }
@@ -39,7 +39,7 @@ interface Account {
 const HO_CHI_MINH_CITY = 1;
 const LOS_ANGELES = 4;
 
-/** They share the password of the settings; the README tells what each is for. */
+/** The demo accounts, which share DEMO_PASSWORD. The README describes each. */
 const ACCOUNTS: Account[] = [
   {
     key: 'linh',
@@ -124,7 +124,7 @@ const levelOf = (sport: number, rank: number) => {
   return levels.findLast((level) => SKILL_VALUE_MAP[level.key] <= rank) ?? levels[0]!;
 };
 
-/** Somebody finds Zumaro, signs up and tells what they play. */
+/** Signs up a user and sets their sports. */
 function settle(
   world: World,
   who: Omit<Account, 'key'> & {
@@ -162,7 +162,7 @@ function settle(
 
 export function peopleMoveIn(world: World): void {
   const { random } = world;
-  // The year goes by while another thread works on the hash.
+  // The hash is computed on another thread while seeding continues.
   const hashed = hashPassword(settings.demoPassword);
   world.at(world.now, async () => {
     const password = await hashed;
@@ -229,7 +229,7 @@ export function peopleMoveIn(world: World): void {
   linhKnowsPeople(world);
   organizersHaveFavorites(world);
 
-  // Signed up an hour ago and chose nothing yet.
+  // Signed up an hour ago and has not finished onboarding.
   const noah = {
     key: 'noah',
     id: 0,

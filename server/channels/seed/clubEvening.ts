@@ -1,4 +1,4 @@
-/** What a club says in forty minutes before a Thursday. Each line is by the next in turn of so many people. */
+/** A club's chat in the forty minutes before its Thursday meet. The speakers take turns. */
 export const CLUB_EVENING = [
   'Tối nay sân mấy vậy mọi người?',
   'Sân 3 và 4 nhé',

@@ -12,7 +12,7 @@ import { root } from '../../core/settings.ts';
 import { media, painter } from '../../media/index.ts';
 import type { Person } from '../../world/World.ts';
 
-/** A court in the evening, as somebody snaps it who came first. */
+/** A photo of a court in the evening. */
 const drawCourt = painter('evening court', (ground) => {
   const lamps = [130, 590].map(
     (x) =>
@@ -42,7 +42,7 @@ export function photoBy(person: Person, channelId: string): ChannelAttachmentRec
   return { type_id: ChannelAttachmentType.Media, reference: id };
 }
 
-/** A ball that bounces. It travels within the message, since the demo world needs no network. */
+/** A GIF of a bouncing ball, embedded as a data URL so that the demo world needs no network. */
 export function bouncingBall(): ChannelAttachmentRecord {
   const bytes = readFileSync(join(root, 'server', 'channels', 'seed', 'ball.gif'));
   const url = `data:image/gif;base64,${bytes.toString('base64')}`;

@@ -5,13 +5,13 @@ import type { Person, World } from '../../world/World.ts';
 export interface Line {
   by: Person;
   text?: string;
-  /** Made when it is said. */
+  /** Creates the attachment when the message is sent. */
   shows?: (channelId: string) => ChannelAttachmentRecord;
-  /** Answers the line that was said so many lines before. */
+  /** Replies to the message this many lines earlier. */
   answers?: number;
 }
 
-/** Messages of a chat, each so many seconds after the one before. */
+/** Schedules a chat's messages, `pause` seconds apart. */
 export function talk(world: World, name: string, from: number, pause: number, lines: readonly Line[]): void {
   const said: string[] = [];
   for (const [turn, { by, text, shows, answers }] of lines.entries())
@@ -30,7 +30,7 @@ export function talk(world: World, name: string, from: number, pause: number, li
     });
 }
 
-/** Opens the chat of a club, a meet or the like, and remembers it under this name. */
+/** Opens the chat of a club, meet or similar, and registers its id under `name`. */
 export async function findChat(
   world: World,
   name: string,
@@ -42,7 +42,7 @@ export async function findChat(
   world.remember(`chat ${name}`, chat!.id);
 }
 
-/** The first of these people brings the others together. */
+/** The first of these people creates a direct chat with the others. */
 export function gather(
   world: World,
   name: string,

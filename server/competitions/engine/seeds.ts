@@ -14,7 +14,7 @@ type Seeds = ReadonlyMap<Uuid, number>;
 export const withSeeds = (teams: readonly Team[], seeds: Seeds): Team[] =>
   teams.map((team) => ({ ...team, seed: seeds.get(team.id) ?? 0 }));
 
-/** Without gaps: 1, 2, 3 … for the playoffs, and -1, -2, -3 … for the consolation bracket. */
+/** Renumbers without gaps: 1, 2, 3 … for the playoffs, and -1, -2, -3 … for the consolation bracket. */
 export function numbered(seeds: Seeds): Map<Uuid, number> {
   const inOrder = [...seeds].toSorted(([, a], [, b]) => Math.abs(a) - Math.abs(b));
   const renumbered = (sign: 1 | -1) =>
@@ -24,7 +24,7 @@ export function numbered(seeds: Seeds): Map<Uuid, number> {
   return new Map([...renumbered(1), ...renumbered(-1)]);
 }
 
-/** For elimination: a newly confirmed team takes the next seed, and a leaving one leaves no gap. */
+/** For elimination: a newly confirmed team takes the next seed, and gaps are closed when a team leaves. */
 export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
   const place = ({ seed }: Team) => (seed > 0 ? seed : Infinity);
   const confirmed = teams
@@ -36,7 +36,7 @@ export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
   return new Map(confirmed.map(({ id }, index) => [id, index + 1]));
 }
 
-/** Nothing has been decided in the pools, though there is something to play. */
+/** The pools have matches, but no results yet. */
 const areUntouched = (rows: readonly Row[], matches: readonly Match[]) =>
   rows.every(({ wins, losses, draws }) => wins + losses + draws === 0) &&
   matches.some(
@@ -44,14 +44,14 @@ const areUntouched = (rows: readonly Row[], matches: readonly Match[]) =>
   );
 
 /**
- * In pool play: the winners of all pools by what the standings rank, then all seconds, and so on. Nobody is seeded
- * before the first result.
+ * Seeds all pool winners first, ordered by the ranking criteria, then all runners-up, and so on. Empty before
+ * the first result.
  */
 export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const { format } = tournament;
   const tables = standings(tournament);
   if (areUntouched(tables.flat(), tournament.matches)) return new Map();
-  // Pools have played different matches, so what teams did to each other says nothing here.
+  // Head-to-head criteria don't apply across pools.
   const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
   const values = (row: Row) => [-row.place, ...criteria.map((criterion) => row[criterion])];
   const rows = tables.flat().toSorted((a, b) => compare(values(a), values(b)));
@@ -63,7 +63,7 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   ]);
 }
 
-/** From then on the seeds stand: two teams have played for a place in the bracket. One made by hand is for none. */
+/** Whether a generated bracket match has been played, which locks the seeds. Manual matches don't count. */
 export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
   matches.some(
     (match) =>

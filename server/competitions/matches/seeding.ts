@@ -22,7 +22,7 @@ function shuffled<T>(list: readonly T[]): T[] {
   return list.map(() => rest.splice(secureRandom(rest.length), 1)[0]!);
 }
 
-/** Everybody in a pool, all as large as can be. */
+/** Assigns every team to a pool, keeping the pool sizes even. */
 export function dealPools(competition: Competition): void {
   const letters = poolsOf(competition);
   const playing = playingTeams({
@@ -73,7 +73,7 @@ function keepSeeds(competition: Competition, seeds: ReadonlyMap<Uuid, number>): 
   settle(competition.id, { areSeeded: true });
 }
 
-/** They come just before the switch to seeding by hand, so they are taken whatever that says. */
+/** Accepted regardless of `manual_seeding`, because the app sends the seeds just before it turns that on. */
 export function saveSeeds(call: Call): void {
   const competition = administered(call);
   const given = new Input({ sent: call.request.body }).records('sent').map((record): [Uuid, number] => {
@@ -91,7 +91,7 @@ export function randomiseSeeds(call: Call): void {
   keepSeeds(competition, new Map(shuffled(ids).map(({ id }, index) => [id, index + 1])));
 }
 
-/** Back to automatic, the seeds are worked out anew. */
+/** Switching back to automatic seeding recomputes the seeds. */
 export function switchSeeding(call: Call): void {
   const competition = administered(call);
   const manual_seeding = call.input.flag('manual_seeding') ?? false;

@@ -39,12 +39,12 @@ interface Plan {
   /** As the editor sends it. */
   about: { name: string; sport_id: number; start_datetime: number } & Record<string, unknown>;
   format?: object;
-  /** Courts by their names. */
+  /** The court names. */
   courts?: string[];
   isDraft?: boolean;
 }
 
-/** Somebody plans a competition, says how it is played, and lets the others know. */
+/** Creates a competition, sets its format, and opens it unless it is a draft. */
 export function announce(world: World, { key, by, at, about, format, courts, isDraft }: Plan): void {
   world.at(at, async () => {
     const { id } = await world.as(by).post<{ id: Uuid }>('/competitions', about);
@@ -56,7 +56,7 @@ export function announce(world: World, { key, by, at, about, format, courts, isD
   });
 }
 
-/** A picture that is drawn when it is first looked at. */
+/** Adds a picture that is rendered on first request. */
 export async function addPicture(
   world: World,
   key: string,
@@ -84,7 +84,7 @@ export async function addStaff(
   await world.as(admin).put(`${path}/${entryOf(world, key, person)}`, role);
 }
 
-/** Holds a spot for somebody without an account, in the named team or in none. */
+/** Reserves a spot for someone without an account, optionally in the named team. */
 export async function reserveSpot(
   world: World,
   key: string,
@@ -125,7 +125,7 @@ export interface Entrants {
   isPending?: boolean;
 }
 
-/** Every few hours a team signs up, asks its players, and is confirmed. */
+/** Every few hours a team signs up, invites its players, and is confirmed. */
 export function enter(
   world: World,
   key: string,
@@ -154,10 +154,10 @@ export function enter(
     });
 }
 
-/** People in sides of this size, under these names. */
+/** Splits the people into named teams of this size. */
 export const sidesOf = (names: readonly string[], people: readonly Person[], size: number): Entrants[] =>
   names.map((name, place) => ({ name, players: people.slice(place * size, (place + 1) * size) }));
 
-/** One for each pool in turn. */
+/** Assigns the teams to the pools in turn. */
 export const inPools = (all: readonly Entrants[], pools: string): Entrants[] =>
   all.map((entrants, place) => ({ ...entrants, pool: pools[place % pools.length]! }));

@@ -76,7 +76,7 @@ function cityCup(world: World): void {
   });
 }
 
-/** Everybody for themselves, and a place is kept for a cousin. */
+/** A singles competition with one reserved spot. */
 function singles(world: World): void {
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
   const { now } = world;
@@ -106,7 +106,7 @@ function singles(world: World): void {
   });
 }
 
-/** Only for those whom the club calls its first team. */
+/** Restricted to members with the club's first-team tag. */
 function forTheTeam(world: World): void {
   const hanh = world.person('hanh');
   world.at(world.now - 6 * DAY, async () => {
@@ -124,7 +124,7 @@ function forTheTeam(world: World): void {
   });
 }
 
-/** Half of it is played, with everybody's goals. */
+/** A half-played league, with goal stats per player. */
 function footballLeague(world: World): void {
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
   const saturday = (weeksAgo: number) => weekdayAt(world, HO_CHI_MINH_CITY, 6, 16, weeksAgo);

@@ -137,7 +137,7 @@ async function prepare(world: World, omar: Person, ida: Person, referee: Person)
     .put(`${path}/teams/${teamOf(world, KEY, IDAS_TEAM).id}`, { description: 'Short legs, long rallies.' });
 }
 
-/** Four play each set; larger teams rotate. */
+/** Line-ups of four per set. Larger teams rotate their players. */
 async function nameLineUps(world: World, by: Person, match: Match, sets: number): Promise<void> {
   for (const [turn, set] of match.scores.slice(0, sets).entries()) {
     const participants = ([1, 2] as const).flatMap((team_number) => {
@@ -173,7 +173,7 @@ async function playNight(world: World, omar: Person, round: number): Promise<voi
   }
 }
 
-/** One team leaves the league. Ida's next match gets a referee, a line-up and everybody's answer but hers. */
+/** One team forfeits. Ida's next match gets a referee, a line-up and everyone's availability but hers. */
 async function planAhead(world: World, omar: Person, referee: Person): Promise<void> {
   const path = pathOf(world, KEY);
   const leaving = teamOf(world, KEY, FORFEITED);

@@ -61,7 +61,7 @@ export function lakesideOpen(world: World): void {
   });
 }
 
-/** Twenty single players in a bracket of 32 that Marcus seeded by hand, played over two weeks. */
+/** Twenty singles players in a bracket of 32 that Marcus seeded manually, played over two weeks. */
 export function singlesChampionship(world: World): void {
   const [marcus, sofia] = [world.person('marcus'), world.person('sofia')];
   const key = 'singles championship';

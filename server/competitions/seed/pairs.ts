@@ -17,7 +17,7 @@ export const pools = {
 };
 export const knockout = { draw_format: Draw.SingleElimination, third_place_match: true, rules: RULES };
 
-/** What somebody plans for pairs. */
+/** The settings of a doubles competition. */
 export const doubles = (name: string, start_datetime: number, sport_id: number = pickleball, turn = 0) => ({
   name,
   sport_id,

@@ -57,7 +57,7 @@ export function leagues(world: World): void {
   }
 }
 
-/** Eleven played, and all of them scored. */
+/** Eleven players, all of whom have scoring stats. */
 export function summerSlam(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   const key = 'slam';

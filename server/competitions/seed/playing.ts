@@ -14,7 +14,7 @@ import { competitions, matchesOf, teams, type Competition, type Match } from '..
 import { contestOf } from './contest.ts';
 
 const { badminton, basketball, football, pickleball, tennis, volleyball } = Sports;
-/** What wins a set. */
+/** The points needed to win a set. */
 const GOAL = { [badminton]: 21, [basketball]: 21, [pickleball]: 11, [tennis]: 6, [volleyball]: 25 };
 
 type Score = readonly [number, number];
@@ -28,7 +28,7 @@ function scoreOf(random: Random, { sport_id }: Competition, mayDraw: boolean): S
   return [goal, random.between(Math.floor(goal / (goal > 20 ? 2 : 4)), goal - 2)];
 }
 
-/** Whoever signed up first is best and loses never; of the others now and then the weaker one wins. */
+/** The first team to register always wins. Among the others, the weaker team sometimes does. */
 function winnerOf(random: Random, match: Match): 1 | 2 {
   const [one, two] = [teams.get(match.team1_id!)!, teams.get(match.team2_id!)!];
   const best = Math.min(...teams.where({ competition_id: match.competition_id }).map(({ place }) => place));
@@ -39,7 +39,7 @@ function winnerOf(random: Random, match: Match): 1 | 2 {
 interface Course {
   by: Person;
   from: number;
-  /** Matches that are still to be played, and rounds after which everybody rests. */
+  /** `leave`: the number of matches to leave unplayed. `rounds`: the maximum number of rounds to play. */
   leave?: number;
   rounds?: number;
   hasStats?: boolean;
@@ -81,13 +81,13 @@ const isOpen = (match: Match) =>
   match.team1_status !== CompetitionMatchTeamStatus.Bye &&
   match.team2_status !== CompetitionMatchTeamStatus.Bye;
 
-/** The playoffs are seeded all along, but wait for the pools. */
+/** Only the earliest open stage: the playoffs have provisional seeds, but must wait for the pools. */
 function playable({ id }: Competition): Match[] {
   const open = matchesOf(id).filter(isOpen);
   return open.filter(({ stage }) => stage === open[0]!.stage);
 }
 
-/** Every team plays once in half an hour, until nothing or only what is to be left is open. */
+/** Plays a round every half hour, until only `leave` matches remain. */
 function playRound(world: World, random: Random, key: string, course: Course): void {
   const { from, leave = 0, rounds = Infinity } = course;
   world.at(from, async () => {
@@ -106,7 +106,7 @@ function playRound(world: World, random: Random, key: string, course: Course): v
   });
 }
 
-/** It begins, each match with its court and time, and the results come in. */
+/** Starts the competition, schedules its matches and enters the results. */
 export function start(world: World, key: string, course: Course): void {
   const status = { status: CompetitionStatus.Started };
   world.at(course.from, () =>

@@ -22,7 +22,7 @@ import { COURTS, doubles, knockout, NAMES, pools } from './pairs.ts';
 
 const { pickleball, tennis } = Sports;
 
-/** What Marcus still thinks about. */
+/** Marcus's draft competitions. */
 export function drafts(world: World): void {
   const marcus = world.person('marcus');
   const later = (days: number) => world.on(LOS_ANGELES, days, 9);
@@ -44,7 +44,7 @@ export function drafts(world: World): void {
   });
 }
 
-/** Where one can sign up, or could. */
+/** Competitions in their registration phase. */
 export function openForEntries(world: World): void {
   const [marcus, ida, omar] = ['marcus', 'ida', 'omar'].map((key) => world.person(key)) as [
     Person,
@@ -76,7 +76,7 @@ export function openForEntries(world: World): void {
   world.at(now - 11 * DAY, () => addPicture(world, harbor, marcus, CompetitionMediaType.Cover, 2));
   const sides = sidesOf(NAMES, [ida, ...crowd], 2);
   enter(world, harbor, marcus, inPools(sides.slice(0, 6), 'AB'), now - 11 * DAY);
-  // The seventh has no pool yet, and the eighth waits to be let in.
+  // The seventh team has no pool yet, and the eighth is pending approval.
   enter(world, harbor, marcus, [sides[6]!, { ...sides[7]!, isPending: true }], now - 4 * DAY);
   const freeAgents = [omar, ...crowd.slice(15, 18)];
   for (const [turn, person] of freeAgents.entries())

@@ -8,7 +8,7 @@ import type { World } from '../../world/World.ts';
 import { addStaff, announce, enter, pathOf, sidesOf, teamOf } from './contest.ts';
 import { doubles } from './pairs.ts';
 
-/** Competitions that show every state of a registration: too early, in full swing, and closed. */
+/** Competitions in every registration state: not yet open, open and closed. */
 export function signUps(world: World): void {
   const [omar, ida] = [world.person('omar'), world.person('ida')];
   const { now } = world;

@@ -22,14 +22,17 @@ import { start } from './playing.ts';
 
 const { pickleball, tennis } = Sports;
 
-/** Two days long, so that it is still on whatever the hour. */
+/** Lasts two days, so that it is in progress at any hour. */
 const twoDays = (name: string, begins: number, notes: string, sport?: number) => ({
   ...doubles(name, begins, sport),
   duration: DAY + 6 * HOUR,
   notes,
 });
 
-/** Today: pools with one match to go, a bracket of eight after its first round, one of six, and a league that is over. */
+/**
+ * Today: pools with one match left, a bracket of eight after round one, a bracket of six, and a finished
+ * league.
+ */
 export function goingOn(world: World): void {
   const [marcus, ida, omar] = ['marcus', 'ida', 'omar'].map((key) => world.person(key)) as [
     Person,

@@ -6,21 +6,21 @@ const { Heart, Laugh, Pray, Sad, Shocked, Victory } = ContentReaction;
 const [BADMINTON, PICKLEBALL] = [1, 36];
 const ONLY_MEMBERS = ContentPrivacyLevel.Subscribers;
 
-/** What somebody writes in the demo world. */
+/** A post in the demo world. */
 export interface Story {
-  /** By the names under which other scripts have made them; nothing for the app's own news. */
+  /** The feed, by the names that other seed scripts registered. Empty for the app's news feed. */
   where: { club?: string; competition?: string; sport?: number; region?: string };
   daysAgo: number;
-  /** The key of somebody with an account to sign in with; else one of the people there. */
+  /** The key of a demo account. Defaults to a random reader of the feed. */
   by?: string;
   type?: ContentType;
   level?: ContentPrivacyLevel;
   title?: string;
   body?: string;
-  /** Each answer with the number of its votes. */
+  /** Each option with its number of votes. */
   poll?: { answers: readonly (readonly [answer: string, votes: number])[]; one?: boolean };
   photos?: number;
-  /** Names under which other scripts have made things. */
+  /** Attachments, by the names that other seed scripts registered. */
   shows?: readonly string[];
   comments?: readonly string[];
   reactions?: Partial<Record<ContentReaction, number>>;

@@ -22,9 +22,9 @@ export interface Story {
   sport: number;
   name: string;
   description: string;
-  /** How many people of the town are in it, the founder too. */
+  /** The number of members, including the founder. */
   members: number;
-  /** The key of somebody with an account to sign in with; else somebody of the town. */
+  /** The key of a demo account. Defaults to someone from the town. */
   founder?: string;
   /** Days since the world began. */
   since: number;
@@ -48,7 +48,7 @@ const clubsOf = (town: number, lines: Line[]): Story[] =>
 const asks = { enable_auto_approval: false };
 const isPrivate = { visibility: 2 };
 
-/** The names under which scripts find some of them again. */
+/** Names of the clubs that other seed scripts look up. */
 export const Known = {
   morningStar: 'Cầu lông Sao Mai',
   team: 'Đội tuyển Sao Mai',

@@ -5,7 +5,7 @@ import { root } from '../../core/settings.ts';
 import { painter } from '../../media/index.ts';
 import { Random } from '../../world/random.ts';
 
-/** Ground and rim. */
+/** Background and border colours. */
 const COLORS = [
   ['#1f6fd0', '#0f3f86'],
   ['#2f9e62', '#14583a'],
@@ -17,14 +17,14 @@ const COLORS = [
 
 let icons: Record<string, { svg: string } | undefined> | undefined;
 
-/** The app's own drawing of the sport, on a field of 24 by 24. */
+/** The app's icon for the sport, in a 24 by 24 view box. */
 function sportIcon(sport: number): string {
   icons ??= JSON.parse(readFileSync(join(root, 'assets', 'icons.json'), 'utf8')) as NonNullable<typeof icons>;
   const key = sportsById.get(sport)?.key.replaceAll('_', '-');
   return (icons[`ico-${key}`] ?? icons['ico-other-sport'])?.svg ?? '';
 }
 
-/** What a club wears on its shirts. The subject is "<sport> <club>". */
+/** A club logo. The subject is "<sport> <club>". */
 export const emblem = painter('emblem', (subject) => {
   const random = new Random(subject);
   const [ground, rim] = random.pick(COLORS);
@@ -38,7 +38,7 @@ export const emblem = painter('emblem', (subject) => {
 });
 
 const LINES = '#f3f1ea';
-/** Ground, its border, the ball, and what is drawn on it within 1080 by 720. */
+/** Playing surfaces: ground, border and ball colours, and the line markings within 1080 by 720. */
 const COURT = (net: boolean) =>
   `<path d="M90 60h900v600H90zM90 360h900M330 60v600M750 60v600"/>${net ? '<path d="M540 20v680" stroke="#25231f" stroke-width="16"/>' : ''}`;
 const PITCH =
@@ -70,7 +70,7 @@ const SEA = [
 const SHIRTS = ['#e5484d', '#f5a524', '#35c46a', '#f4f4f2', '#3a6cf0', '#9a5fe0'];
 const SKINS = ['#f0c7a2', '#dba37a', '#b97b4f', '#7d4f30'];
 
-/** Somebody seen from above, with the long shadow of a late afternoon. */
+/** A player seen from above, with a long late-afternoon shadow. */
 function playerAt(random: Random, x: number, y: number): string {
   const [shirt, skin] = [random.pick(SHIRTS), random.pick(SKINS)];
   return `<g transform="translate(${x} ${y}) rotate(${random.below(360)}) scale(1.45)">
@@ -78,7 +78,7 @@ function playerAt(random: Random, x: number, y: number): string {
     <ellipse rx="24" ry="40" fill="${shirt}"/><circle r="19" fill="${random.pick(['#2b2017', '#4a2f20', '#7a5a3a', '#1d1a1c'])}"/></g>`;
 }
 
-/** A game from above. The subject is "<sport> <anything>"; each is another game. */
+/** A game seen from above. The subject is "<sport> <seed>"; each seed gives a different picture. */
 export const game = painter('game', (subject) => {
   const random = new Random(subject);
   const [ground, border, ball, lines] = GROUNDS[Number(subject.split(' ')[0])] ?? SEA;

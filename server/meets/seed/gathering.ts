@@ -32,7 +32,7 @@ export const Sports = {
 };
 const { badminton, basketball, football, golf, pickleball, tennis, volleyball } = Sports;
 
-/** By what its name says one can play there. */
+/** Matches the names of venues that suit each sport. */
 const SUITS: Record<number, RegExp> = {
   [badminton]: /cầu lông|thi đấu|gym|hall|shuttle/i,
   [pickleball]: /pickle|paddle|courts/i,
@@ -50,7 +50,7 @@ export function venueFor(community: number, sport: number, turn: number) {
   return venues[turn % venues.length]!;
 }
 
-/** The next one on that weekday, Monday 1 to Sunday 7, or so many weeks earlier. */
+/** The next occurrence of a weekday (Monday 1 to Sunday 7), minus `weeksAgo` weeks. */
 export function weekdayAt(world: World, community: number, weekday: number, hour: number, weeksAgo: number) {
   const today = wallTimeAt(world.now, communitiesById.get(community)!.timezone).weekday;
   return world.on(community, ((weekday - today + 7) % 7) - weeksAgo * 7, hour);
@@ -68,18 +68,18 @@ export const clubFor = (community_id: number, sport: number): Club | undefined =
     )
     .toSorted((a, b) => a.id - b.id)[0];
 
-/** People of the town without a part of their own in the story, who were there by then; first those who play the sport. */
+/** The town's people who had joined before `by`, excluding demo accounts. Players of the sport come first. */
 export function crowdOf(world: World, community: number, sport: number, by = world.now): Person[] {
   const people = world.of(community).filter(({ key, joined }) => key == null && joined < by - DAY);
   const plays = (person: Person) => Number(person.sports.includes(sport));
   return people.toSorted((a, b) => plays(b) - plays(a));
 }
 
-/** The format for that many players, such as seven a side for 14; else the sport's usual one. */
+/** The format for that many players, such as seven a side for 14. Undefined selects the sport's default. */
 export const formatFor = (sport: number, places: number): Id | undefined =>
   sportsById.get(sport)!.formats.find(({ default_player_count }) => default_player_count === places)?.id;
 
-/** Somebody plans a meet, as the editor sends it. Others find it by the name that the script gives it. */
+/** Creates a meet as the editor would, and registers its id under `key`. */
 export function plan(world: World, key: string, host: Person, at: number, meet: object): void {
   const { sport_id, num_players } = meet as { sport_id: Id; num_players: number };
   const sport_format_id = formatFor(sport_id, num_players);
@@ -93,7 +93,7 @@ export function plan(world: World, key: string, host: Person, at: number, meet: 
 
 export const meetOf = (world: World, key: string) => meets.get(world.recall<Id>(`meet ${key}`))!;
 
-/** One after the other they answer, a few hours apart. */
+/** Schedules the people's RSVPs, a few hours apart. */
 export function answers(
   world: World,
   key: string,
@@ -116,7 +116,7 @@ export function answers(
 export const entryIdOf = (world: World, key: string, person: Person): Id =>
   meetOf(world, key).participants.find(({ reference_id }) => reference_id === person.id)!.id;
 
-/** What a host does to somebody's entry. */
+/** A host changes a participant's entry. */
 export const decide = (
   world: World,
   key: string,
@@ -135,7 +135,7 @@ interface Rounds {
   played?: number;
 }
 
-/** Matches are drawn, and the results come in. */
+/** Generates matches and enters their results. */
 export async function playRounds(world: World, key: string, host: Person, wish: Rounds): Promise<void> {
   const { id, participants, sport_id } = meetOf(world, key);
   const goal = sport_id === badminton ? 21 : 11;

@@ -26,7 +26,7 @@ const { pickleball, volleyball } = Sports;
 const community = LOS_ANGELES;
 const WEDNESDAY = 3;
 
-/** The README's first account: a game behind her, one tonight, one that she hosts, and an invitation. */
+/** Ida, the README's first account, has a past meet, one tonight, one that she hosts, and an invitation. */
 export function idasWeek(world: World): void {
   const [ida, marcus, omar] = [world.person('ida'), world.person('marcus'), world.person('omar')];
   const { now } = world;

@@ -39,7 +39,7 @@ const VIETNAMESE: Record<number, string[]> = {
   [football]: ['Cỏ nhân tạo, mang giày đinh dăm. Áo bib và nước có sẵn, thay nhau bắt gôn.'],
 };
 
-/** What a host would write, in Vietnamese under a Vietnamese name. */
+/** A host's notes, in Vietnamese if the meet's name is. */
 export function notesFor(name: string, sport: number, turn: number): string {
   const notes = (/[^ -~]/.test(name) ? VIETNAMESE : ENGLISH)[sport] ?? ANY_SPORT;
   return notes[turn % notes.length]!;
@@ -47,7 +47,7 @@ export function notesFor(name: string, sport: number, turn: number): string {
 
 const FEES: Record<number, number[]> = { [HO_CHI_MINH_CITY]: [50_000, 70_000], [LOS_ANGELES]: [5, 8] };
 
-/** In the two large towns every second meet has a court to pay for. */
+/** In the two large towns, every second meet has a fee. */
 export function feeFor(community: number, turn: number): object {
   const fee_amount = turn % 2 ? FEES[community]?.[(turn >> 1) % 2] : undefined;
   return fee_amount ? { fee_type: MeetFeeType.PerPax, fee_amount } : {};

@@ -166,7 +166,7 @@ export function aWeekWithLinh(world: World): void {
     );
 }
 
-/** Private, for those who hold a tag of the club; or the listing of a club that runs elsewhere. */
+/** A private meet restricted to a club tag, or a listing of an external club. */
 async function meetOfClub(world: World, host: Person, isOwn: boolean, days: number): Promise<void> {
   const viewer = users.get(host.id)!;
   const club = clubs
@@ -197,7 +197,7 @@ async function meetOfClub(world: World, host: Person, isOwn: boolean, days: numb
   });
 }
 
-/** In Los Angeles, where Marcus has one of each kind to look after. */
+/** In Los Angeles, where Marcus hosts a meet of each kind. */
 export function theMeetsOfMarcus(world: World): void {
   const marcus = world.person('marcus');
   const [omar, ida] = [world.person('omar'), world.person('ida')];

@@ -43,7 +43,7 @@ interface Played {
 
 const TWO_HOURS = 2 * HOUR;
 
-/** Planned three days before, when those who play say so. */
+/** Creates the meet three days in advance, with its players' RSVPs. */
 export function gather(
   world: World,
   { key, host, players, community, sport, start, name, more }: Played,
@@ -64,7 +64,7 @@ export function gather(
   answers(world, key, players, planned + HOUR, {}, HOUR);
 }
 
-/** What has just been played: kudos to give, rounds to look at, teams, and a fee to settle. */
+/** Recent meets, with kudos to give, match results, teams and a fee to pay. */
 export function lately(world: World): void {
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
   const friends = crowdOf(world, HO_CHI_MINH_CITY, badminton);
@@ -88,11 +88,11 @@ export function lately(world: World): void {
 
 export const ratedMorningStart = (world: World) => world.lastSlot(LOS_ANGELES, world.now - 3 * HOUR, 7, 11);
 export const teamGameStart = (world: World) => world.on(LOS_ANGELES, -2, 19);
-/** It is on right now, or at night it was the last of the evening. */
+/** A start time for a meet that is in progress now or, at night, was the evening's last. */
 export const liveMeetStart = (world: World, community: number) =>
   world.lastSlot(community, world.now - HOUR / 4, 7, 20.5);
 
-/** Results go to the outside rating; two matches are still to be scored. */
+/** A meet that submits to DUPR, with two matches still unscored. */
 function ratedRounds(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   const players = [omar, ...crowdOf(world, LOS_ANGELES, pickleball).slice(0, 6)];
@@ -127,7 +127,7 @@ function ladderNights(world: World): void {
     gather(world, { ...about, community: LOS_ANGELES, sport: pickleball });
     world.at(start + HOUR, () => playRounds(world, key, marcus, { scheme: RotatingPartners, courts: 2 }));
   }
-  // One that goes on right now: the first round is over, and the next can be drawn.
+  // A ladder in progress: the first round is over, and the next can be generated.
   world.at(liveMeetStart(world, LOS_ANGELES) + HOUR / 6, () =>
     playRounds(world, 'going on', marcus, { scheme: LadderRun, courts: 2 }),
   );
@@ -154,7 +154,7 @@ function redsAgainstBlues(world: World): void {
   world.at(start + HOUR, () => playRounds(world, key, omar, { scheme: PresetTeams, courts: 1, teams }));
 }
 
-/** Before most of them were here. */
+/** A meet from years before the rest of the demo world. */
 export function longAgo(world: World): void {
   const start = Date.parse('2023-03-11T10:00:00-08:00') / 1000;
   world.at(world.beginning + 8 * DAY, () =>

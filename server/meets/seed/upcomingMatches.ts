@@ -56,7 +56,7 @@ function fill(world: World, { name, notes, format, sport, size, inDays, hour, ho
   );
 }
 
-/** Meets whose matches are drawn in advance. */
+/** Upcoming meets whose matches are already generated. */
 export function upcomingMatches(world: World): void {
   const omar = world.person('omar');
   const drawn = world.now - 20 * HOUR;
@@ -99,7 +99,7 @@ export function upcomingMatches(world: World): void {
     }));
     await world.as(omar).put(`/meets/${id}/teams`, { teams: assignment, blind_teams: HOUR });
     await playRounds(world, hoops, omar, { scheme: PresetTeams, courts: 2, teams, played: 0 });
-    // A hand-made challenge match, whose opponent is decided on the night.
+    // A manually added challenge match, whose opponent is still open.
     const team_1 = { context_type: CompetitionTeamContextType.MeetTeam, context_id: teams[0] };
     const challenge = { round: 4, sublocation_idx: 0, team_1, scores: [{}] };
     await world.as(omar).put(`/meets/${id}/matches/generate`, { matches: [challenge], reset: false });

@@ -81,7 +81,7 @@ const NAMES = [
   '{} and coffee',
 ];
 
-/** A meet a day in the smaller towns. */
+/** One meet a day in the smaller towns. */
 function plainWeek(sports: readonly number[]): Entry[] {
   return NAMES.map((name, day) => {
     const sport = SportsCatalogue.sports.find(({ id }) => id === sports[day % sports.length])!;
@@ -91,7 +91,7 @@ function plainWeek(sports: readonly number[]): Entry[] {
   });
 }
 
-/** So that whoever looks for something finds a choice, wherever they are. */
+/** Upcoming meets in every town, so that discovery lists are never empty. */
 export function theWeekAhead(world: World): void {
   for (const { community, sports } of TOWNS)
     for (const [turn, [days, hour, sport, name, places]] of (

@@ -28,7 +28,7 @@ interface Habit {
   hour: number;
   name: string;
   places: number;
-  /** One of the accounts to sign in with, and in how many of the last weeks. */
+  /** A demo account that attends, and for how many recent weeks. */
   regular?: [key: string, weeks: number];
 }
 
@@ -102,7 +102,7 @@ const WEEKS = 48;
 const { Approved, Spectator } = MeetParticipantStatus;
 const { CheckedIn, Late, NoShow } = MeetParticipantTag;
 
-/** Of the club where there is one, else of the town. */
+/** The attendees: from the club if there is one, otherwise from the town. */
 function whoComes(
   world: World,
   { community, sport, places }: Habit,
@@ -169,7 +169,7 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
   });
 }
 
-/** What people do every week: the past of clubs, players and boards. */
+/** Weekly meets over the past year, which give clubs, players and leaderboards a history. */
 export function aYearOfPlaying(world: World): void {
   for (const [turn, habit] of HABITS.entries()) {
     // Once today's meet has started, next week's is listed, so that each series always has an upcoming meet.

@@ -11,12 +11,12 @@ import { Random } from '../../world/random.ts';
 import type { Person, World } from '../../world/World.ts';
 
 interface Side {
-  /** Entries of the activity. */
+  /** Participant ids. */
   players: readonly (Id | Uuid)[];
   points: number;
 }
 
-/** Somebody at the table notes who has scored what the side has, and a few things more. */
+/** Distributes the side's points among its players as stats, and adds a few other stats. */
 export async function noteStats(
   world: World,
   random: Random,
@@ -41,7 +41,10 @@ export async function noteStats(
   }
 }
 
-/** Everybody's points in every match of a meet. `share` is the part of them that counts as the sport's first stat. */
+/**
+ * Records stats for every match of a meet. `share` is the fraction of points that go to the sport's first
+ * stat.
+ */
 export async function noteMeet(world: World, key: string, by: Person, share = 1): Promise<void> {
   const random = new Random(key);
   const meet = meetOf(world, key);

@@ -24,13 +24,13 @@ import { Random } from '../../world/random.ts';
 import type { Person, World } from '../../world/World.ts';
 import { noteMeet } from './noting.ts';
 
-// These scripts draw nothing from `world.random`, whose sequence the other scripts rely on.
+// These scripts don't use `world.random`, whose sequence the other scripts rely on.
 
 const { PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
 const { badminton, basketball, pickleball } = Sports;
 const community = HO_CHI_MINH_CITY;
 
-/** `ranking` has the strongest player first. The side with the better places wins. */
+/** `ranking` has the strongest player first. The side with the better-ranked players wins. */
 async function scoreByStrength(world: World, key: string, host: Person, ranking: Person[], goal: number) {
   const random = new Random(key);
   const meet = meetOf(world, key);
