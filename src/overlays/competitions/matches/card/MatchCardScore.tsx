@@ -23,5 +23,5 @@ export const MatchCardScore = observer(({ score, side }: { score: ScoreColumn; s
 });
 
 const styles = StyleSheet.create({
-  score: { minWidth: scale(17) },
+  score: { minWidth: scale(20) },
 });
