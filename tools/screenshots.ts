@@ -1,43 +1,61 @@
 /** Takes the pictures of the README from the running app: `npm run screenshots`. */
-import { mkdirSync } from 'node:fs';
-import { chromium, type Page } from '@playwright/test';
+import { chromium } from '@playwright/test';
 import sharp from 'sharp';
+// The tests' fixed time, a Saturday morning in Los Angeles, makes every run show the same week.
+import clock from '../test/clock.js';
 import { startProcess } from './backEnd.ts';
 
-const SIZE = { width: 390, height: 844 };
+const backEnd = await startProcess('full');
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
+const page = await browser.newPage({
+  baseURL: backEnd.url,
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  locale: 'en-US',
+  timezoneId: 'America/Los_Angeles',
+});
+await page.addInitScript(clock.browserClock);
 
-async function take(page: Page, name: string): Promise<void> {
-  // Pictures and stickers come a moment after the texts.
-  await page.waitForTimeout(2500);
+async function take(name: string): Promise<void> {
+  await page.mouse.move(0, 0);
+  // Pictures and stickers load a moment after the texts.
+  await page.waitForTimeout(3000);
   const picture = await page.screenshot();
   await sharp(picture).resize({ width: 560 }).png({ palette: true, quality: 90 }).toFile(`docs/${name}.png`);
   console.log(`docs/${name}.png`);
 }
 
-mkdirSync('docs', { recursive: true });
-const backEnd = await startProcess('full');
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
-const context = await browser.newContext({ viewport: SIZE, deviceScaleFactor: 2, locale: 'en-US' });
-const page = await context.newPage();
+const selectTab = (name: string) => page.getByRole('tab', { name }).last().click();
+const open = (name: string) => page.getByText(name).filter({ visible: true }).first().click();
 
-await page.goto(backEnd.url);
-await page.getByRole('link', { name: 'Log in' }).click();
-await page.getByLabel('Email').fill('linh@demo.test');
-await page.getByLabel('Password').fill('let-us-play');
-await page.keyboard.press('Enter');
-await page.getByRole('tab', { name: 'Home' }).waitFor();
-await take(page, 'home');
+try {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await page.getByLabel('Email').fill('ida@demo.test');
+  await page.getByLabel('Password').fill('let-us-play');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Home' }).waitFor();
+  await take('home');
 
-// The second row of today: the first one has begun already.
-await page
-  .getByRole('button', { name: /joining/i })
-  .nth(1)
-  .click();
-await take(page, 'meet');
+  await selectTab('Discover');
+  await take('discover');
 
-await page.goto(`${backEnd.url}/screens/inbox`);
-await page.getByText('Hạnh Phạm').first().click();
-await take(page, 'chat');
+  await open('Doubles under the lights');
+  await take('meet');
 
-await browser.close();
-await backEnd.stop();
+  await selectTab('Chat');
+  await take('chat');
+
+  await page.goto('/screens/home');
+  await selectTab('Stats');
+  await take('stats');
+
+  await page.goto('/screens/home');
+  await open('Thursday beach league');
+  await selectTab('Matches');
+  await open('Standings');
+  await take('competition');
+} finally {
+  await browser.close();
+  await backEnd.stop();
+}
