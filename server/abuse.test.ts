@@ -73,12 +73,12 @@ test.each([
   [{ 'x-forwarded-for': '203.0.113.7' }, 404],
   [{ 'x-forwarded-proto': 'https' }, 404],
   [{ origin: 'null' }, 400],
-])('the identity stand-in answers %j with %i', async (headers, status) => {
+])('the identity stand-in responds to %j with %i', async (headers, status) => {
   const identity = JSON.stringify({ provider: 1, external_id: 'x' });
   expect(await raw('POST', '/dev/identity-token', identity, headers)).toBe(status);
 });
 
-test('values of the wrong kind are a 400', async () => {
+test('values of the wrong type are a 400', async () => {
   const object = { toString: 1 };
   const club = await newClub(ana, [bo]);
   const { id } = await newCompetition(ana, ELIMINATION);
@@ -101,7 +101,7 @@ test.each([
   ['only a zero-width space', '\u200b'],
   ['99 accents', `A${'\u0301'.repeat(99)}`],
   ['more letters than fit', 'W'.repeat(100)],
-])('a name with %s is drawn', async (_name, text) => {
+])('a name with %s can be rendered in an image', async (_name, text) => {
   const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200"/>';
   const jpeg = await lettered(svg, [{ text, x: 10, top: 10, size: 46 }]);
   expect([...jpeg.subarray(0, 2)]).toEqual([0xff, 0xd8]);
@@ -155,7 +155,7 @@ describe('an access link stops working for a removed user only, until they are i
   });
 });
 
-test("staff changing an address sign the user out and mail the old one; only an Admin changes a colleague's", async () => {
+test('a staff email change signs the user out and mails the old address; only an Admin may change staff', async () => {
   const staff = server.newPerson('Staff', { permissions: [UserPermissions.ManageUsers] });
   const colleague = server.newPerson('Colleague', { permissions: [UserPermissions.ManageContent] });
   const change = async (by: Client, of: Client) =>
@@ -175,7 +175,7 @@ test('feedback without an account is limited to ten an hour', async () => {
   expect(await send(server.anybody)).toBe(204);
 });
 
-test('a refused call leaves the cache of other documents alone', async () => {
+test('a rollback keeps other documents in the cache', async () => {
   const { id } = await newMeet(ana);
   await answer(bo, id, 1);
   const cached = users.get(ana.id);

@@ -13,7 +13,7 @@ const { communities } = CommunitiesCatalogue;
 
 const repeated = (ids: (number | string)[]) => ids.filter((id, i) => ids.indexOf(id) !== i);
 
-test('ids are unique over all sports', () => {
+test('ids are unique across all sports', () => {
   expect(repeated(sports.map((sport) => sport.id))).toEqual([]);
   expect(repeated(sports.map((sport) => sport.key))).toEqual([]);
   for (const part of ['levels', 'positions', 'kudo_dimensions', 'stats', 'formats'] as const) {
@@ -21,13 +21,13 @@ test('ids are unique over all sports', () => {
   }
 });
 
-test('ids that other programs know stay', () => {
+test('hard-coded sport ids and keys are stable', () => {
   const idOf = (key: string) => sports.find((sport) => sport.key === key)?.id;
   expect([idOf('pickleball'), idOf('american_football')]).toEqual([36, 26]);
   expect(RACQUET_SPORTS.filter((key) => !idOf(key))).toEqual([]);
 });
 
-test('every sport and its parts have a name in both languages', () => {
+test('every sport, level, position, stat and format has a name in both languages', () => {
   const path = join(__dirname, '../../src/texts/sports.json');
   const texts = JSON.parse(readFileSync(path, 'utf8')) as Record<string, Record<'en' | 'vi', string>>;
   const keys = sports.flatMap((sport) => [
@@ -40,7 +40,7 @@ test('every sport and its parts have a name in both languages', () => {
   expect(keys.filter((key) => !texts[key]?.en || !texts[key]?.vi)).toEqual([]);
 });
 
-test('computed stats are made of counted ones', () => {
+test('computed stats refer only to recorded stats', () => {
   const stats = sports.find((sport) => sport.key === 'volleyball')!.stats;
   const idOf = (key: string) => stats.find((stat) => stat.key === key)!.id;
   const hitting = stats.find((stat) => stat.key === 'hitting_pct')!;
@@ -55,7 +55,7 @@ test('computed stats are made of counted ones', () => {
   expect([after(6, 2), after(1, 3), after(0, 0)]).toEqual([0.5, 0, 0]);
 });
 
-test('communities can be told apart, and the system knows their zones and currencies', () => {
+test('communities have unique ids and names, and valid time zones and currencies', () => {
   expect(repeated(communities.map((community) => community.id))).toEqual([]);
   const names = communities.map((community) => community.name);
   expect(repeated([...names, ...new Set(communities.map((community) => community.region))])).toEqual([]);

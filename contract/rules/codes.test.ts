@@ -11,7 +11,7 @@ import {
 const lowest: RandomBelow = () => 0;
 const highest: RandomBelow = (below) => below - 1;
 
-test('drawn codes have the form that is asked for, from the first letter to the last', () => {
+test('generated codes have the required format', () => {
   expect(drawMeetCode(lowest)).toBe('BBBBBB');
   expect(drawMeetCode(highest)).toBe('Z99999');
   expect(drawClubCode(highest)).toBe('Z9999');
@@ -20,7 +20,7 @@ test('drawn codes have the form that is asked for, from the first letter to the 
   expect(drawAccessToken(highest)).toMatch(/^[a-z][A-Za-z0-9]{31}$/);
 });
 
-test('people may type a code as they like, but not another one', () => {
+test('codes ignore case and surrounding spaces, and malformed ones are rejected', () => {
   expect(normaliseCode(' k7mpx2 ')).toBe('K7MPX2');
   expect(isMeetCode(' k7mpx2 ')).toBe(true);
   expect(['7KMPX2', 'K7MPX', 'K7MPX22', 'K7MPO2', ''].filter(isMeetCode)).toEqual([]);

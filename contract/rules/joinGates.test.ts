@@ -10,7 +10,7 @@ const { Approved, RequestOnly, Denied } = MeetParticipantRequirementStatus;
 const { Guidance, AutoApprove, Strict } = MeetSportLevelGateType;
 
 test.each([
-  // gate, approves by itself, rating, outcome
+  // gate type, auto-approval, rating, outcome
   [Strict, true, null, Denied],
   [Strict, true, 2.9, Denied],
   [Strict, true, 3, Approved],
@@ -22,7 +22,7 @@ test.each([
   [Guidance, true, 6, Approved],
   [Guidance, false, 3.5, RequestOnly],
 ])(
-  'level gate %s from 3 to 4, by itself %s, with %s',
+  'level gate %s from 3 to 4, auto-approval %s, rating %s',
   (sportLevelGateType, autoApproval, rating, outcome) => {
     const range = { minSportLevelValue: 3, maxSportLevelValue: 4 };
     const gate = { sportLevelGateType, autoApproval, ...range };
@@ -32,7 +32,7 @@ test.each([
   },
 );
 
-test('a strict level gate without bounds stops nobody', () => {
+test('a strict level gate without bounds admits everyone', () => {
   const gate = { sportLevelGateType: Strict, sportLevelBasis: MeetSportLevelBasis.SelfRating };
   const unrated = { selfRatingValue: null, duprSingles: null, duprDoubles: null };
   const open = { ...gate, autoApproval: true, minSportLevelValue: 0, maxSportLevelValue: null };
@@ -45,7 +45,7 @@ test.each([
   [{ duprSubmit: true, duprAccount: Strict }, true, false, Denied],
   [{ duprSubmit: true, duprAccount: Strict }, true, true, Approved],
   [{ duprSubmit: true, duprAccount: Guidance }, true, false, RequestOnly],
-])('account gate %j, by itself %s, linked %s', (config, autoApproval, isLinked, outcome) => {
+])('account gate %j, auto-approval %s, linked %s', (config, autoApproval, isLinked, outcome) => {
   expect(getDUPRRequirementStatus(config, autoApproval, isLinked)).toBe(outcome);
 });
 

@@ -28,7 +28,7 @@ const match = (team_1: Side, team_2: Side, ...sets: [number, number][]) => ({
 });
 const { Wins, WinPct, PointsPct } = CalculatedRankingCriteria;
 
-test('a win is more sets, whoever made more points; a draw needs a level set', () => {
+test('the side with more sets wins, regardless of points; a tie needs a tied set', () => {
   const [red, blue] = [team('red_team'), team('blue_team')];
   const rows = (...sets: [number, number][]) => meetStandings([match(red, blue, ...sets)], [], Wins);
 
@@ -43,11 +43,11 @@ test('a win is more sets, whoever made more points; a draw needs a level set', (
   expect(rows([11, 5], [5, 11])).toMatchObject([{ matches: 0 }, { matches: 0 }]);
 });
 
-test('players are ranked by the chosen measure, and equal ones share a place', () => {
+test('players are ranked by the chosen criterion, and ties share a rank', () => {
   const matches = [
     match(players(1, 2), players(3, 4), [11, 6]),
     match(players(1, 3), players(2, 4), [11, 6]),
-    // Somebody who has left the meet does not count; the partner does.
+    // A player who has left the meet is ignored, but their partner counts.
     match(players(5, 99), players(3, 4), [11, 0]),
   ];
   const ranked = (criteria: CalculatedRankingCriteria) =>

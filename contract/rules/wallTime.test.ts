@@ -15,7 +15,7 @@ test.each([
   expect(instantAt({ year, month, day }, hour * 3600, zone)).toBe(at(expected));
 });
 
-test('what the wall shows leads back to the instant, all year round', () => {
+test('converting to local time and back gives the same instant, all year round', () => {
   const doubled: number[] = [];
   for (let instant = at('2027-01-01T00:00Z'); instant < at('2028-01-01T00:00Z'); instant += 3600) {
     const wall = wallTimeAt(instant, 'America/Los_Angeles');

@@ -11,7 +11,7 @@ test.each(['America/New_York', 'Australia/Lord_Howe', 'Africa/Casablanca'])(
   },
 );
 
-test('changes at the very second', () => {
+test('the offset changes at the exact second of a transition', () => {
   const change = Date.parse('2027-03-14T07:00Z') / 1000;
   const hours = [change - 0.001, change].map((instant) => offsetAt(instant, 'America/New_York') / 3600);
   expect(hours).toEqual([-5, -4]);

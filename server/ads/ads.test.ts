@@ -30,7 +30,7 @@ afterAll(() => server.close());
 
 const shown = async (who: Client) => (await who.get('/ads')).body.ads;
 
-test('a campaign shows where it belongs, and its opening is remembered for each person', async () => {
+test('a campaign is shown only in its community, and views are tracked per user', async () => {
   const [campaign] = await shown(ana);
   expect(campaign).toMatchObject({ id, last_seen: null, assets: [{ campaign_id: id }] });
   expect(await shown(server.newPerson('Bo', {}, LOS_ANGELES))).toEqual([]);
@@ -42,7 +42,7 @@ test('a campaign shows where it belongs, and its opening is remembered for each 
   expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/jpeg']);
 });
 
-test('one that is over comes without pictures for a while, so that phones take it down', async () => {
+test('an ended campaign is sent without assets for a while, so that clients remove it', async () => {
   clock.set(clock.nowMs() + 2 * DAY * 1000);
   expect(await shown(ana)).toMatchObject([{ id, assets: [] }]);
   clock.set(clock.nowMs() + 90 * DAY * 1000);

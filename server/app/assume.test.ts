@@ -1,7 +1,7 @@
 import { GroupUserStatus, MeetParticipantStatus, UserPermissions } from '../../contract/index.ts';
 import { startServer } from '../testing.ts';
 
-test('the staff become host or administrator, and nobody else does', async () => {
+test('only staff can make themselves host or admin', async () => {
   const server = await startServer();
   try {
     const [ana, staff] = [

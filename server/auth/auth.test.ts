@@ -19,7 +19,7 @@ const ownRecord = ({ auth_token, user_id }: { auth_token: string; user_id: numbe
     .fetch(`${server.url}/api/users/${user_id}`, { headers: { authorization: `Bearer ${auth_token}` } })
     .then((reply) => reply.status);
 
-test('an account opens with its password only', async () => {
+test('signing in requires the correct password', async () => {
   const { status, body } = await signIn({ email: 'ANA@example.com ', password: ANA.password });
   expect([status, await ownRecord(body)]).toEqual([200, 200]);
   for (const wrong of [
@@ -38,7 +38,7 @@ test.each([
   expect(await server.anybody.post('/users', account)).toEqual({ status: 400, body: { error_code } });
 });
 
-test('a closed account says why, but only to whoever has the password', async () => {
+test('a closed account reveals its status only with the correct password', async () => {
   const bo = { name: 'Bo', email: 'bo@example.com', password: 'secret1' };
   const { user_id } = (await server.anybody.post('/users', bo)).body;
   users.patch(user_id, { status: UserStatus.Blocked });
@@ -48,7 +48,7 @@ test('a closed account says why, but only to whoever has the password', async ()
   expect(await signIn({ ...bo, password: 'guessed' })).toMatchObject({ status: 400 });
 });
 
-test('ten wrong passwords are enough for a quarter of an hour', async () => {
+test('ten wrong passwords block sign-in for 15 minutes', async () => {
   const email = 'target@example.com';
   await server.anybody.post('/users', { ...ANA, email });
   const guesses = await Promise.all(Array.from({ length: 12 }, () => signIn({ email, password: 'a guess' })));
@@ -59,7 +59,7 @@ test('ten wrong passwords are enough for a quarter of an hour', async () => {
   expect(await signIn({ email, password: ANA.password })).toMatchObject({ status: 200 });
 });
 
-test('only wrong passwords count against those who share an address', () => {
+test('only failed sign-ins count towards the limit per IP address', () => {
   for (let person = 0; person < 150; person++) {
     refuseTooMany('club house', `${person}@example.com`);
     countFailure('club house', `${person}@example.com`);
@@ -69,7 +69,7 @@ test('only wrong passwords count against those who share an address', () => {
   expect(() => refuseTooMany('club house', 'new@example.com')).toThrow();
 });
 
-test('a session ends with signing out, and the others with a new password', async () => {
+test('signing out ends the session, and changing the password ends all others', async () => {
   const [here, there, gone] = await Promise.all([signIn(ANA), signIn(ANA), signIn(ANA)]);
   const as = (token: string, method: string, path: string, body: object) =>
     network.fetch(`${server.url}/api${path}`, {
@@ -84,7 +84,7 @@ test('a session ends with signing out, and the others with a new password', asyn
   ANA.password = 'secret2';
 });
 
-test('a reset link works once, and nobody learns which addresses are known', async () => {
+test('a reset link works once, and requests do not reveal which addresses exist', async () => {
   const ask = (email: string) => server.anybody.post('/users/password-change-request', { email });
   expect(await ask('nobody@example.com')).toEqual(await ask(ANA.email));
   const link = /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
@@ -100,12 +100,12 @@ test('a reset link works once, and nobody learns which addresses are known', asy
   expect(await signIn({ ...ANA, password: 'secret3' })).toMatchObject({ status: 200 });
 });
 
-describe('with a provider', () => {
+describe('with an identity provider', () => {
   const provider = UserProvider.AppleId;
   const identity = (external_id: string, email: string) =>
     server.anybody.post('/dev/identity-token', { provider, external_id, name: 'Kim', email });
 
-  test('only what it signed counts', async () => {
+  test('only the signed token is trusted', async () => {
     const { identity_token } = (await identity('kim.1', 'kim@example.com')).body;
     const first = await signIn({ provider, identity_token });
     const again = await signIn({ provider, identity_token, name: 'Other' });
@@ -122,7 +122,7 @@ describe('with a provider', () => {
       expect(await signIn({ provider, ...attempt })).toMatchObject({ status: 400 });
   });
 
-  test('the owner of an address takes over an account that somebody else opened with it', async () => {
+  test('the owner of an email address takes over an unverified account registered with it', async () => {
     const trap = { name: 'Eve', email: 'lee@example.com', password: 'waiting' };
     const waiting = (await server.anybody.post('/users', trap)).body;
     const { identity_token } = (await identity('lee.1', trap.email)).body;

@@ -3,7 +3,7 @@ import { startServer } from '../testing.ts';
 
 const EMAIL = 'ana@example.com';
 
-/** The statuses of wrong passwords sent by a proxy for one caller. */
+/** Sends wrong passwords through a proxy on behalf of one client, and returns the statuses. */
 async function guess(url: string, caller: string, times: number): Promise<number[]> {
   const statuses: number[] = [];
   for (let time = 0; time < times; time++) {

@@ -9,7 +9,7 @@ const { CompetitionFirstPlace: First, CompetitionGeneric: Custom, ComnunityMonth
 let server: Awaited<ReturnType<typeof startServer>>;
 let organizer: Client;
 let player: Client;
-/** The team that has won, while the competition is over. */
+/** The winning team, or null until the competition has ended. */
 let winner: string | null = null;
 beforeAll(async () => {
   server = await startServer();
@@ -36,7 +36,7 @@ afterAll(() => server.close());
 const add = (who: Client, award: object) => who.post('/awards', { competition_id: 'cup', ...award });
 const trophies = async () => (await player.get(`/players/${player.id}/achievements`)).body;
 
-test('a place goes to whoever wins it, unless the organizer decides', async () => {
+test('a place award goes to the winner, unless the organizer overrides it', async () => {
   const { body: award } = await add(organizer, { type: First, name: 'Golden racket' });
   expect(award).toMatchObject({ source_type: AwardSourceType.System, recipient_id: null, sport_id: TENNIS });
   expect((await add(organizer, { type: First })).body.id).toBe(award.id);
@@ -62,7 +62,7 @@ test('a place goes to whoever wins it, unless the organizer decides', async () =
   expect(await trophies()).toEqual([]);
 });
 
-test('organizers give awards of their own to people of the competition', async () => {
+test('organizers give custom awards to participants', async () => {
   const { body: award } = await add(organizer, {
     type: Custom,
     name: 'Loudest cheer',

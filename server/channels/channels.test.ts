@@ -48,14 +48,14 @@ const channelOf = async (person: Client, type: ChannelType, id: number): Promise
 const told = (channel?: ChannelRecord) =>
   channel!.messages!.map(({ content, gating }) => content ?? [gating!.dir, ...gating!.user_ids].join());
 
-test('a chat is for its members, and some things for those in charge', async () => {
+test('a chat is restricted to its members, and some actions to its admins', async () => {
   const id = await chat(ana, ben, cam);
   const { message_id } = (await ana.get(`/channels/${id}/messages`)).body.messages[0];
   const path = `/channels/${id}`;
   const message = `${path}/messages/${message_id}`;
   const stranger = server.newPerson('Dan');
   await ana.post(`${path}/users/${cam.id}`, { role: Subscriber });
-  /** Whom the server refuses, and who may. */
+  /** Each row: a refused caller, a permitted caller, and the request. */
   const calls: [Client, Client, 'get' | 'post' | 'put' | 'del', string, object?][] = [
     [stranger, cam, 'get', path],
     [stranger, cam, 'get', `${path}/users`],
@@ -81,7 +81,7 @@ test('a chat is for its members, and some things for those in charge', async () 
   expect((await ana.get(path)).status).toBe(404);
 });
 
-test('what is sent twice is there once, and an id is nobody else’s', async () => {
+test('a retried request creates no duplicate, and ids of other users are refused', async () => {
   const id = randomUUID();
   const wish = { id, type: 1, users: [{ user_id: ben.id }] };
   await ana.post('/channels', wish);
@@ -100,7 +100,7 @@ test('what is sent twice is there once, and an id is nobody else’s', async () 
   expect((await ana.get(`/channels/${id}/messages`)).body.messages).toHaveLength(1);
 });
 
-test('pages hold every message once, also those of one moment and from the future', async () => {
+test('pagination returns every message once, even with equal or future timestamps', async () => {
   const id = await chat(ana, ben);
   const now = clock.nowMs();
   for (let number = 0; number < 9; number++)
@@ -118,7 +118,7 @@ test('pages hold every message once, also those of one moment and from the futur
   expect(found).toHaveLength(10);
 });
 
-test('an archived chat comes back with the next message, and the inbox has the newest first', async () => {
+test('a new message unarchives a chat, and the inbox lists the newest first', async () => {
   const [one, two] = [await chat(ana, ben), await chat(cam, ben)];
   const ids = async (query = '') =>
     (await ben.get(`/channels?${query}`)).body.map((each: ChannelRecord) => each.id);
@@ -133,7 +133,7 @@ test('an archived chat comes back with the next message, and the inbox has the n
   ]);
 });
 
-test('a push is for those who want to hear it, in their language', async () => {
+test("pushes respect notification settings and use the recipient's language", async () => {
   const dan = server.newPerson('Dan');
   const people = [ana, ben, cam, dan];
   for (const { id, put } of people)
@@ -155,7 +155,7 @@ test('a push is for those who want to hear it, in their language', async () => {
   ]);
 });
 
-test('the chat of a meet has its people, and says what has changed', async () => {
+test("a meet's chat tracks its participants and posts its changes", async () => {
   const meet = await newMeet(ana, { name: 'Doubles' });
   await answer(ben, meet.id, MeetParticipantStatus.Approved);
   await answer(cam, meet.id, MeetParticipantStatus.Approved);
@@ -169,7 +169,7 @@ test('the chat of a meet has its people, and says what has changed', async () =>
   expect(channel!.messages![0]).toMatchObject({ user_id: ana.id, data: { start_datetime } });
   expect(await channelOf(cam, ChannelType.Meet, meet.id)).toBeUndefined();
 
-  // Whom a host has sent away stays away, until he is asked in again.
+  // A member removed by a host stays out until they are added again.
   await ana.del(`/channels/${channel!.id}/users/${ben.id}`);
   await ana.put(`/meets/${meet.id}`, { name: 'Triples' });
   expect(await channelOf(ben, ChannelType.Meet, meet.id)).toBeUndefined();
@@ -180,7 +180,7 @@ test('the chat of a meet has its people, and says what has changed', async () =>
   expect((await ana.get(`/channels/${channel!.id}`)).status).toBe(404);
 });
 
-test('the chat of a club follows its members, its switch and its mutes', async () => {
+test("a club's chat tracks its members, its chat setting and its muted members", async () => {
   const about = { name: 'Smash', type: 1, community_id: 1, sport_id: 2, visibility: 1 };
   const club = (await ana.post('/groups', about)).body.id;
   await ben.put(`/groups/${club}/users/${ben.id}`, { status: GroupUserStatus.Member });
@@ -199,7 +199,7 @@ test('the chat of a club follows its members, its switch and its mutes', async (
   expect((await channelOf(cam, ChannelType.Group, club))!.id).toBe(id);
 });
 
-test('the staff answer in a chat that begins when somebody first asks for it', async () => {
+test('a support chat is created on first request, and staff can reply in it', async () => {
   const staff = server.newPerson('Sofia', { permissions: [UserPermissions.ManageProductFeedback] });
   const { CustomerActiveFeedback, CustomerFeedback } = ChannelType;
   expect(await channelOf(ben, CustomerFeedback, ana.id)).toBeUndefined();
@@ -211,7 +211,7 @@ test('the staff answer in a chat that begins when somebody first asks for it', a
   expect((await channelOf(ana, CustomerFeedback, ana.id))!.id).toBe(id);
 });
 
-test('competitions say who talks in their chats', async () => {
+test('competitions determine the members of their chats', async () => {
   const id = randomUUID();
   let people = [ana, ben];
   competitionChat.implement((wanted) =>
@@ -236,7 +236,7 @@ test('competitions say who talks in their chats', async () => {
   expect((await ana.get(`/channels/${general.body.id}`)).status).toBe(404);
 });
 
-test('whoever is blocked reaches the other by no way of their chat', async () => {
+test('a blocked user cannot reach the other through their chat', async () => {
   const id = await chat(ana, ben);
   const path = `/channels/${id}`;
   const { message_id } = (await ana.get(`${path}/messages`)).body.messages[0];
@@ -253,7 +253,7 @@ test('whoever is blocked reaches the other by no way of their chat', async () =>
   for (const way of ways()) expect((await way).status).toBeLessThan(300);
 });
 
-test('a message makes no phone call a server of its sender', async () => {
+test('a GIF attachment cannot point to an arbitrary host', async () => {
   const id = await chat(ana, ben);
   const send = async (url: string) => {
     const gif = { type_id: ChannelAttachmentType.ExternalGif, reference: 'giphy_1', data: { url } };

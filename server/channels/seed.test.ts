@@ -17,7 +17,7 @@ beforeAll(async () => {
 }, 30_000);
 afterAll(() => server.close());
 
-test('the inbox of Linh holds every kind of chat and message', async () => {
+test("Linh's inbox has every kind of chat and message", async () => {
   const linh = users.first({ email: 'linh@demo.test' })!.id;
   const headers = { Authorization: `Bearer ${openSession(linh, 'test')}` };
   const load = async (query: string): Promise<ChannelRecord[]> => {

@@ -22,7 +22,7 @@ const found = async (who: Client, more = '') =>
 const profile = async (who: Client) =>
   (await who.get(`/players/${ana.id}/sport-profiles`)).body[0].coach_profile;
 
-test('a profile starts for its owner alone and shows once it is active', async () => {
+test('a new profile is visible only to its owner until it is activated', async () => {
   const wish = { sport_id: TENNIS, experience: ' Ten years ', status: CoachStatus.Active, media: [{}] };
   coach = (await ana.post('/coaches', wish)).body;
   expect(coach).toMatchObject({
@@ -55,7 +55,7 @@ test('a block hides the profile', async () => {
   await bo.del(`/users/${bo.id}/relations`, block);
 });
 
-test('six own pictures at most, each once', async () => {
+test("a profile takes at most six of its owner's pictures, without duplicates", async () => {
   const pictureOf = (who: Client) => {
     const nothing = { type: null, size: null, context: null, context_id: null, created_at: 0 };
     return media.add({ id: randomUUID(), created_by: who.id, ...nothing }).id;
@@ -74,7 +74,7 @@ test('six own pictures at most, each once', async () => {
   expect((await ana.get(`/coaches/${coach.id}`)).body.media).toHaveLength(5);
 });
 
-test('a deleted profile is gone everywhere', async () => {
+test('a deleted profile disappears everywhere', async () => {
   expect((await bo.del(`/coaches/${coach.id}`)).status).toBe(403);
   expect((await ana.del(`/coaches/${coach.id}`)).status).toBe(204);
   expect((await ana.del(`/coaches/${coach.id}`)).status).toBe(204);

@@ -28,7 +28,7 @@ async function confirmedTeam(id: string, creator: Client, members: object[] = []
   return team;
 }
 
-test('a hidden roster leaves out who plays in other teams, until the start', async () => {
+test('a hidden roster conceals the players of other teams until the start', async () => {
   const [ana, bo, visitor] = ['Ana', 'Bo', 'Visitor'].map((name) => server.newPerson(name)) as [
     Client,
     Client,
@@ -58,7 +58,7 @@ test('a hidden roster leaves out who plays in other teams, until the start', asy
   expect(await seenBy(ana)).toEqual([admin.id, ana.id, bo.id, visitor.id]);
 });
 
-test('a stranger is invited into a team; approved by an admin, their matches count once they answer', async () => {
+test('a stranger is invited into a team; if an admin approves, their matches count once they accept', async () => {
   const [ana, stranger] = [server.newPerson('Ana'), server.newPerson('Stranger')];
   const { id } = await newCompetition(admin, { draw_format: Format.SingleRoundRobin }, FOR_TEAMS);
   await confirmedTeam(id, ana);
@@ -79,7 +79,7 @@ test('a stranger is invited into a team; approved by an admin, their matches cou
   expect(await history(stranger)).toBe(1);
 });
 
-test('a draw has a ceiling, and lists carry its matches only on request', async () => {
+test('the size of a draw is limited, and lists include its matches only on request', async () => {
   const { id } = await newCompetition(admin, { draw_format: Format.SingleElimination }, FOR_TEAMS);
   for (let count = 0; count < 27; count++) await confirmedTeam(id, admin);
   const refused = await admin.put(`/competitions/${id}/matches/format`, {

@@ -15,7 +15,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('points and stats reach everybody who follows, whole, and nobody else', async () => {
+test("scores and stats are published in full to the competition's audience only", async () => {
   const admin = server.newPerson('Marcus');
   const captains = [server.newPerson('Ida'), server.newPerson('Bo')];
   const [reader, neighbour] = [server.newPerson('Reader'), server.newPerson('Neighbour')];
@@ -35,7 +35,7 @@ test('points and stats reach everybody who follows, whole, and nobody else', asy
     await server.heardBy(reader),
     await server.heardBy(neighbour),
   ];
-  /** What each has heard since. */
+  /** The updates that each client has received since the last call. */
   const heard = async () => {
     await new Promise((resolve) => setTimeout(resolve, 450));
     return phones.map((messages) => messages.splice(0));

@@ -100,7 +100,7 @@ test('the demo world has a competition for every state of its pages', () => {
   expect(Object.entries(found).filter(([, count]) => count === 0)).toEqual([]);
 });
 
-test('eleven have scored in one of them', () => {
+test('one demo competition has eleven scorers', () => {
   const slam = all.find(({ media }) => media.length === 7)!;
   expect(countsIn({ activity: `competition.${slam.id}` }).size).toBe(11);
 });

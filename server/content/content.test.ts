@@ -43,7 +43,7 @@ const notices = async (who: Client) =>
     ({ reference_type }: { reference_type: number }) => reference_type === NotificationReferenceType.Content,
   );
 
-test('what is posted is kept once, without anything that could run', async () => {
+test('a post is sanitised, and stored once if retried', async () => {
   const content_id = randomUUID();
   const body =
     '<div>One</div><div onclick="x()">two</div><script>alert(1)</script><a href="javascript:x()">three</a>';
@@ -62,7 +62,7 @@ test('what is posted is kept once, without anything that could run', async () =>
   expect((await bo.del(`/content/${content_id}`)).status).toBe(204);
 });
 
-test('members post, moderators announce, and whoever is muted reads', async () => {
+test('members post, moderators announce, and muted members only read', async () => {
   expect((await post(cy)).status).toBe(403);
   expect((await post(bo, { type: ContentType.Announcement })).status).toBe(403);
   const about = { type: ContentType.Announcement, title: 'New courts', privacy_level: 4 };
@@ -82,7 +82,7 @@ test('members post, moderators announce, and whoever is muted reads', async () =
   expect(await notices(bo)).toEqual([]);
 });
 
-test('each level has its readers, and a block parts people here, too', async () => {
+test('privacy levels and blocks restrict who reads a post', async () => {
   const [forAll, forMembers, forAdmins] = [
     (await post(ana)).body.content_id,
     (await post(ana, { privacy_level: ContentPrivacyLevel.Subscribers })).body.content_id,
@@ -106,7 +106,7 @@ test('each level has its readers, and a block parts people here, too', async () 
     await who.del(`/content/${id}`);
 });
 
-test("the own feed holds clubs, sports and the app's news, page by page, and counts what is new", async () => {
+test("a user's feed pages through clubs, sports and app news, and counts new posts", async () => {
   const inTennis = { source_channel: { type: ContentChannelType.Sport, sport_id: TENNIS } };
   const inVietnam = {
     source_channel: { type: ContentChannelType.SportRegion, sport_id: TENNIS, region: 'Vietnam' },
@@ -134,7 +134,7 @@ test("the own feed holds clubs, sports and the app's news, page by page, and cou
   await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Public });
 });
 
-test('comments stay as typed and tell whoever talks; one reaction a person', async () => {
+test('comments are stored as typed and notify the thread; each user has one reaction', async () => {
   const picture = { type_id: ContentAttachmentType.Media, reference: randomUUID() };
   const { content_id: id } = (await post(ana, { attachments: [picture] })).body;
   const comment = (who: Client, body: string) => who.post('/content', { parent_content_id: id, body });
@@ -163,7 +163,7 @@ test('comments stay as typed and tell whoever talks; one reaction a person', asy
   });
 });
 
-test('everybody votes for oneself and may add answers, and nothing else of a poll', async () => {
+test('readers of a poll can only cast their own votes and add options', async () => {
   const option = (answer: string, user_ids: number[] = []) => ({ answer, created_by: cy.id, user_ids });
   const poll = { options: [option('Fri, 7pm', [bo.id]), option('Sat')], allow_multiple: false };
   const { content_id: id, poll: asked } = (await post(ana, { poll })).body;
@@ -192,21 +192,21 @@ test('everybody votes for oneself and may add answers, and nothing else of a pol
   expect((await ana.put(`/content/${id}`, { poll: null })).body.poll).toBeNull();
 });
 
-test('whatever an answer is called, only those who chose it have voted for it', async () => {
+test('an option named like an Object.prototype property gets no extra votes', async () => {
   const options = [{ answer: 'toString' }, { answer: 'Sat' }];
   const { content_id } = (await post(ana, { poll: { options } })).body;
   const { body } = await bo.put(`/content/${content_id}/poll`, { answers: { Sat: true } });
   expect(body.poll.options).toMatchObject([{ user_ids: [] }, { user_ids: [bo.id] }]);
 });
 
-test('a post is no way to fill the phones of others', async () => {
+test('oversized data, actions and attachments are refused', async () => {
   const long = 'x'.repeat(20_000);
   const attachment = { type_id: ContentAttachmentType.Media, reference: long };
   for (const extra of [{ data: { long } }, { actions: [long] }, { attachments: [attachment] }])
     expect((await post(ana, extra)).body).toEqual({ error_code: 'too_long' });
 });
 
-test("the app's own news are everybody's to talk about, and nobody's to write", async () => {
+test('anyone may comment on app news, but only staff may post it', async () => {
   const staff = server.newPerson('Ed', { permissions: [UserPermissions.ManageContent] });
   const source_channel = { type: ContentChannelType.Zumaro };
   expect((await post(cy, { source_channel })).status).toBe(403);
@@ -215,7 +215,7 @@ test("the app's own news are everybody's to talk about, and nobody's to write", 
   expect(ids(await bo.get('/content'))).toContain(content_id);
 });
 
-test('in a competition its organisers announce, and its people talk', async () => {
+test('in a competition, organisers post announcements and participants post and comment', async () => {
   const cup = await newCompetition(ana, { draw_format: 1 }, { auto_approve_spectators: true });
   const source_channel = { type: ContentChannelType.Competition, competition_id: cup.id };
   expect((await post(bo, { source_channel })).status).toBe(403);
@@ -226,7 +226,7 @@ test('in a competition its organisers announce, and its people talk', async () =
   expect((await notices(bo)).length).toBe(before + 1);
 });
 
-test('staff take any post away, and a club takes its posts along', async () => {
+test('staff can delete any post, and deleting a club deletes its posts', async () => {
   const staff = server.newPerson('Di', { permissions: [UserPermissions.ManageContent] });
   const [one, other] = [(await post(bo)).body.content_id, (await post(bo)).body.content_id];
   expect((await staff.del(`/content/${one}`)).status).toBe(204);

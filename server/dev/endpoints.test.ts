@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 const dev = (name: string, body: object) => server.anybody.put(`/dev/${name}`, body);
 
-test('the development endpoints answer this machine only, and no foreign page in its browser', async () => {
+test('the development endpoints refuse remote and cross-site requests', async () => {
   const knock = async (headers: Record<string, string>) =>
     (await network.fetch(`${server.url}/api/dev/log`, { headers })).status;
   expect(await knock({})).toBe(200);
@@ -21,7 +21,7 @@ test('the development endpoints answer this machine only, and no foreign page in
   expect(await knock({ origin: 'http://evil.test', host: 'evil.test' })).toBe(404);
 });
 
-test('faults refuse, lose replies and run out', async () => {
+test('injected faults fail requests, drop responses and are used up', async () => {
   const ana = server.newPerson('Ana');
   const save = (bio: string) =>
     ana.put(`/users/${ana.id}/profile`, { bio }).then(
@@ -40,7 +40,7 @@ test('faults refuse, lose replies and run out', async () => {
   expect(await save('five')).toBe(204);
 });
 
-test('moving the clock does what falls due, each at its own time', async () => {
+test('advancing the clock runs due jobs, each at its own time', async () => {
   const ran: [string, number][] = [];
   const start = clock.now();
   const later = jobs.define('later', (ref: string) => void ran.push([ref, clock.now() - start]));
@@ -65,7 +65,7 @@ test('moving the clock does what falls due, each at its own time', async () => {
   await dev('clock', { paused: false });
 });
 
-test('a job that fails is undone, told and tried again', () => {
+test('a failing job is rolled back, logged and retried', () => {
   const error = jest.spyOn(console, 'error').mockImplementation(() => {});
   const ana = server.newPerson('Ana');
   let tries = 0;
@@ -81,7 +81,7 @@ test('a job that fails is undone, told and tried again', () => {
   expect(users.get(ana.id)!.bio).toBe('try 2');
 });
 
-test('a reset opens another world at the wished moment', async () => {
+test('a reset loads a new world at the requested time', async () => {
   const at = 1804419000;
   expect((await server.anybody.post('/dev/reset', { world: 'full', at })).body.now).toBeCloseTo(at, -1);
   const linh = { email: 'linh@demo.test', password: 'let-us-play' };
@@ -90,7 +90,7 @@ test('a reset opens another world at the wished moment', async () => {
   expect((await server.anybody.post('/auth/token', linh)).status).toBe(400);
 });
 
-test('the development password is for this machine only, and the endpoints are off by default', async () => {
+test('the development password is loopback only, and the endpoints are off by default', async () => {
   await server.close();
   await expect(createServer({ port: 0, host: '0.0.0.0' })).rejects.toThrow('DEMO_PASSWORD');
   const { url, close } = await createServer({ port: 0, host: '127.0.0.1', devEndpoints: false });

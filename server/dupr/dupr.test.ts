@@ -29,7 +29,7 @@ const rated = async (who: Client) =>
     ({ sport_id }: { sport_id: number }) => sport_id === PICKLEBALL_SPORT_ID,
   )?.ratings.dupr;
 
-test('an account belongs to one person, who brings the proof of the login page', async () => {
+test("an account links to one user, and requires the login page's token", async () => {
   expect((await link(ana, 'Ana@example.com')).status).toBe(204);
   expect(await rated(ana)).toMatchObject({
     dupr_id: accountOf('ana@example.com'),
@@ -74,7 +74,7 @@ test.each([
   expect([is_eligible, errors.map(({ code }) => code)]).toEqual([!codes.length, codes]);
 });
 
-test('results go out once, by who may send them, after the start', async () => {
+test('results are submitted once, by permitted users, after the start', async () => {
   const status = MeetParticipantStatus.Approved;
   const meet = await newMeet(ana, { sport_id: PICKLEBALL_SPORT_ID, host_status: status });
   await answer(bo, meet.id, status);
@@ -107,7 +107,7 @@ test('results go out once, by who may send them, after the start', async () => {
   expect([await integrations(), (await score(3)).status]).toEqual([first, 409]);
 });
 
-test('the login page hands out a token that links', async () => {
+test('the login page issues a token that links the account', async () => {
   const reply = await network.fetch(`${server.url}/dupr/login`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },

@@ -22,7 +22,7 @@ beforeEach(() => {
   [ana, bo, cy] = ['Ana', 'Bo', 'Cy'].map((name) => server.newPerson(name)) as [Client, Client, Client];
 });
 
-/** A club of Ana's. */
+/** Creates a club as Ana. */
 const found = async (settings: object = {}) => (await ana.post('/groups', { ...CLUB, ...settings })).body;
 const put = async (by: Client, club: number, whom: Client, status: Status, more: object = {}) => {
   const reply = await by.put(`/groups/${club}/users/${whom.id}`, { status, ...more });
@@ -30,7 +30,7 @@ const put = async (by: Client, club: number, whom: Client, status: Status, more:
 };
 const told = (who: Client) => notices.where({ user_id: who.id }).map(({ title }) => title);
 
-test('a new club has its founder in charge, a code, an address and a link', async () => {
+test('a new club has its founder as admin, a code, a handle and an access link', async () => {
   const club = await found();
   expect(club).toMatchObject({ user: { status: Admin }, counts: { members: 1 }, slug: expect.any(String) });
   expect(club.ref_code).toMatch(/^[B-Z][B-Z2-9]{4}$/);
@@ -41,25 +41,25 @@ test('a new club has its founder in charge, a code, an address and a link', asyn
 });
 
 test.each([
-  // What the club is like, and what becomes of somebody who asks, and of somebody who just steps in.
+  // The club's settings, and the result of a join request or of setting one's own status to Member.
   [{ enable_auto_approval: true }, Member],
   [{}, Request],
   [{ visibility: Private, enable_auto_approval: true }, 403],
-])('whoever asks a club with %j gets %i', async (settings, status) => {
+])('joining a club with %j results in %i', async (settings, status) => {
   const { id } = await found(settings);
   expect(await put(bo, id, bo, Request)).toBe(status);
   expect(await put(cy, id, cy, Member)).toBe(status);
   expect(await put(cy, id, cy, Admin)).toBe(403);
 });
 
-test('requests are answered by those in charge, and both sides hear of it', async () => {
+test('admins decide on join requests, and both sides are notified', async () => {
   const { id } = await found();
   await put(bo, id, bo, Request);
   expect(told(ana)).toEqual(['Bo wants to join Net Gains']);
   expect(await put(cy, id, bo, Member)).toBe(403);
   expect(await put(ana, id, bo, Member)).toBe(Member);
   expect(told(bo)).toEqual(["You're in Net Gains"]);
-  // A member answers only where members do.
+  // Members handle requests only if the club's gate type allows it.
   await put(cy, id, cy, Request);
   expect(await put(bo, id, cy, Member)).toBe(403);
   await ana.put(`/groups/${id}`, { gate_type: 2 });
@@ -68,7 +68,7 @@ test('requests are answered by those in charge, and both sides hear of it', asyn
   expect((await bo.del(`/groups/${id}/users/${cy.id}`)).status).toBe(403);
 });
 
-test('an invitation lowers nobody, and nobody is in without having agreed', async () => {
+test('an invitation never demotes, and nobody becomes a member without consent', async () => {
   const { id } = await found({ visibility: Private });
   expect(await put(ana, id, bo, Member)).toBe(Invited);
   expect(await put(ana, id, bo, Admin)).toBe(Invited);
@@ -84,7 +84,7 @@ test('an invitation lowers nobody, and nobody is in without having agreed', asyn
   expect(await put(ana, id, cy, Invited)).toBe(403);
 });
 
-test('a club is never left without anybody in charge', async () => {
+test('a club keeps at least one admin', async () => {
   const { id } = await found({ enable_auto_approval: true });
   await put(bo, id, bo, Request);
   expect(await put(ana, id, ana, Member)).toBe(409);
@@ -102,7 +102,7 @@ test('a club is never left without anybody in charge', async () => {
   });
 });
 
-test('a private club shows strangers its face, guests the front page, and members the rest', async () => {
+test('a private club shows strangers its public fields, invitees the front page, and members everything', async () => {
   const { id, ref_code, access_token } = await found({ visibility: Private, name: 'Hideout' });
   await ana.put(`/groups/${id}/payment-info`, { payment_info: 'Bank 123' });
   const page = `/groups/${id}?scopes=USERS,TAGS,USER`;
@@ -137,7 +137,7 @@ test('a private club shows strangers its face, guests the front page, and member
 
   const opened = (await cy.get(`${page}&access_token=${access_token}`)).body;
   expect([opened.access_token, opened.users.length]).toEqual([access_token, 1]);
-  // Live reloads come without the token; a new one shuts the door again.
+  // Live reloads don't send the token. Renewing it revokes the access.
   expect((await cy.get(page)).status).toBe(200);
   await ana.put(`/groups/${id}/access_token`);
   expect((await cy.get(page)).status).toBe(403);
@@ -146,7 +146,7 @@ test('a private club shows strangers its face, guests the front page, and member
   expect((await bo.get(page)).body).toMatchObject({ payment_info: 'Bank 123', user: { status: Member } });
 });
 
-test('settings are changed by administrators only, and keep to what fits together', async () => {
+test('only admins change settings, and dependent settings stay consistent', async () => {
   const { id, slug } = await found();
   await put(bo, id, bo, Request);
   await put(ana, id, bo, Member);
@@ -170,7 +170,7 @@ test('settings are changed by administrators only, and keep to what fits togethe
   expect((await ana.put(`/groups/${id}`, { slug })).status).toBe(200);
 });
 
-test('members hold tags until they end, and hidden ones are seen by those who hold them', async () => {
+test('tags expire, and hidden tags are visible to their holders', async () => {
   const { id } = await found({ enable_auto_approval: true });
   await put(bo, id, bo, Request);
   await put(cy, id, cy, Request);
@@ -209,7 +209,7 @@ test('members hold tags until they end, and hidden ones are seen by those who ho
   expect(await tags(cy)).toEqual(['Coaches ', `Late payers ${cy.id}`]);
 });
 
-test('home hears of what has changed, and of what is no longer there', async () => {
+test('the club list returns only changed and removed clubs', async () => {
   const clubs = [];
   for (const settings of [{}, { visibility: Private }, {}, {}]) clubs.push(await found(settings));
   const [left, shut, gone, same] = clubs.map(({ id }) => id as number);
@@ -236,16 +236,16 @@ test('home hears of what has changed, and of what is no longer there', async () 
   );
   await bo.put(`/groups/${same}/users/${bo.id}`, { is_pinned: 1 });
   expect((await home(hashes)).find(({ id }) => id === same)).toMatchObject({ user: { is_pinned: true } });
-  // Nobody else learns of it.
+  // Other users don't see the setting.
   const { users } = (await ana.get(`/groups/${same}?scopes=USERS`)).body;
   expect(users.map((user: { is_pinned: boolean }) => user.is_pinned)).toEqual([false, false]);
 });
 
-test('what is undone leaves nothing behind that others are shown', async () => {
+test('a rolled-back change is never visible to others', async () => {
   const { id } = await found({ enable_auto_approval: true });
   const people = async () => (await ana.get(`/groups/${id}?scopes=USERS`)).body.users.length;
   expect(await people()).toBe(1);
-  // The last administrator cannot leave: the call is undone after it has begun to write.
+  // The last admin cannot leave: the request is rolled back after it has started to write.
   await Promise.all([
     put(bo, id, bo, Request),
     ana.del(`/groups/${id}/users/${ana.id}`),

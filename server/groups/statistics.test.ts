@@ -12,16 +12,16 @@ const now = at('2027-05-31 9');
 test.each([
   [Timeframe.CurrentMonth, at('2027-05-01'), now],
   [Timeframe.LastMonth, at('2027-04-01'), at('2027-05-01')],
-  // The clocks have changed meanwhile, and February has no 31st.
+  // Spans a daylight saving change, and February has no 31st.
   [Timeframe.Last3Months, at('2027-02-28 9'), now],
   [Timeframe.YTD, at('2027-01-01'), now],
   [Timeframe.LastYear, at('2026-01-01'), at('2027-01-01')],
   [Timeframe.AllTime, 0, now],
-])('%s in the calendar of the place', (timeframe, from, to) => {
+])("%s in the club's time zone", (timeframe, from, to) => {
   expect(periodOf(timeframe, now, ZONE)).toEqual({ from, to });
 });
 
-test('in January the last month is of last year', () => {
+test('in January, last month is in the previous year', () => {
   expect(periodOf(Timeframe.LastMonth, at('2027-01-15'), ZONE)).toEqual({
     from: at('2026-12-01'),
     to: at('2027-01-01'),

@@ -33,7 +33,7 @@ const passTo = (time: number) => {
   clock.set(time * 1000);
 };
 
-/** Ana hosts, the others play; it ended so many hours ago. */
+/** A meet that Ana hosted and the others played in, which ended `hoursAgo`. */
 async function playedMeet(players: Client[], hoursAgo = 1) {
   const meet = await newMeet(ana, { num_players: 8, host_status: MeetParticipantStatus.Approved });
   const entries = [];
@@ -53,7 +53,7 @@ const mark = async (who: Client, id: number) => {
   return [has_given_kudos, show_give_kudos];
 };
 
-test('one set for each giver: the same again is the stored one, another one is refused', async () => {
+test('a user gives kudos once: a repeat is idempotent, and a different set is refused', async () => {
   const { id } = await playedMeet([bo, cy]);
   expect(await mark(ana, id)).toEqual([false, true]);
 
@@ -81,7 +81,7 @@ test.each([
   expect((await tryIt()).status).toBe(status);
 });
 
-test('nobody who stayed away gives or gets kudos, and a block stands between two', async () => {
+test('no-shows neither give nor receive kudos, and a block prevents them', async () => {
   const { id, entries } = await playedMeet([bo, cy]);
   await ana.put(`/meets/${id}/participants/${entries[0]!.id}`, { tags: [MeetParticipantTag.NoShow] });
   expect([await mark(bo, id), (await give(ana, id, [bo, serve])).status]).toEqual([[false, false], 400]);
@@ -90,7 +90,7 @@ test('nobody who stayed away gives or gets kudos, and a block stands between two
   expect([await mark(ana, id), (await give(ana, id, [cy, serve])).status]).toEqual([[false, false], 400]);
 });
 
-test('the offer ends after 72 hours, and kudos are taken for an hour longer', async () => {
+test('kudos are offered for 72 hours, and accepted for an hour longer', async () => {
   const { id } = await playedMeet([bo, cy], 72.5);
   expect(await mark(ana, id)).toEqual([false, false]);
   expect((await give(ana, id, [bo, serve])).status).toBe(200);
@@ -100,7 +100,7 @@ test('the offer ends after 72 hours, and kudos are taken for an hour longer', as
   expect((await give(ana, coming.id, [bo, serve])).status).toBe(409);
 });
 
-test('kudos of many people weigh more, and the best of a month gets an award at its last midnight', async () => {
+test("kudos from many people weigh more, and the month's leader gets an award when it ends", async () => {
   for (const [giver, target] of [
     [ana, bo],
     [ana, bo],

@@ -6,7 +6,7 @@ import { startServer, type Client } from '../testing.ts';
 let server: Awaited<ReturnType<typeof startServer>>;
 let ana: Client;
 let bo: Client;
-/** Taken with the phone on its side: 400 wide as stored, 300 wide as seen. */
+/** Has an EXIF rotation: 400 wide as stored, 300 wide as displayed. */
 let photo: Buffer;
 beforeAll(async () => {
   server = await startServer();
@@ -30,7 +30,7 @@ const upload = async (url: string, bytes: Uint8Array) =>
     })
   ).status;
 
-test('a photo is turned upright, made smaller and stripped of what the camera wrote', async () => {
+test('a photo is auto-rotated, resized and stripped of its metadata', async () => {
   const id = randomUUID();
   expect((await ana.post('/media', { id })).status).toBe(400);
   expect(await upload(await uploadUrl(id), photo)).toBe(204);
@@ -44,7 +44,7 @@ test('a photo is turned upright, made smaller and stripped of what the camera wr
   expect(small.exif).toBeUndefined();
 });
 
-test('only pictures are taken, whatever they are called, and only with a fresh address of the own', async () => {
+test("an upload must be a real picture, sent to the user's own unexpired URL", async () => {
   const id = randomUUID();
   const url = await uploadUrl(id);
   expect(await upload(url, Buffer.from('<script>alert(1)</script>'))).toBe(400);
@@ -59,7 +59,7 @@ test('only pictures are taken, whatever they are called, and only with a fresh a
   expect(await upload(url, photo)).toBe(403);
 });
 
-test('a new portrait has a new address', async () => {
+test('a new profile picture has a new URL', async () => {
   const portrait = async () => (await ana.get(`/users/${ana.id}`)).body.profile.image_url as string;
   const addresses: string[] = [];
   for (let time = 0; time < 2; time++) {

@@ -18,7 +18,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('a town hears what changes its lists; everything else only those concerned and who has the page open', async () => {
+test("list changes are published to the community, other changes only to the meet's audience", async () => {
   const host = server.newPerson('Host');
   const [neighbour, abroad, player] = [
     server.newPerson('Neighbour'),

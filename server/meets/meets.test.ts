@@ -33,7 +33,7 @@ const titles = (person: Client) => notices.where({ user_id: person.id }).map(({ 
 const found = async (viewer: Client, query: string): Promise<number[]> =>
   (await viewer.get(`/meets?${query}`)).body.meets.map(({ id }: MeetRecord) => id);
 
-test('a phone that holds a meet as it is gets nothing, and what is gone is told by its hash', async () => {
+test('an unchanged meet is not sent again, and a deleted one is reported by its hash', async () => {
   const meet = await newMeet(host, { community_id: 20 });
   const guest = server.newPerson('Guest');
   const { body } = await guest.get(`/meets/${meet.id}`);
@@ -50,7 +50,7 @@ test('a phone that holds a meet as it is gets nothing, and what is gone is told 
   expect((await guest.get(`/meets/${meet.id}`)).status).toBe(404);
 });
 
-test('a private meet shows strangers its face, and opens to those with the link, for a day', async () => {
+test('a private meet shows strangers only its public fields, and its link grants access for a day', async () => {
   const meet = await newMeet(host, { privacy: 2, name: 'Secret' });
   const stranger = server.newPerson('Stranger');
   const refused = await stranger.get(`/meets/${meet.id}`);
@@ -65,7 +65,7 @@ test('a private meet shows strangers its face, and opens to those with the link,
   expect((await stranger.get(`/meets/${meet.id}`)).body).not.toHaveProperty('access_token');
 });
 
-test('the id of a place does not tell where somebody lives', async () => {
+test('a location id cannot be used to read another location', async () => {
   const { location_id } = await newMeet(host, { privacy: 2, location: { name: '12 Quiet St' } });
   const stranger = server.newPerson('Stranger');
   const own = await newMeet(stranger, { location: { name: 'Park' } });
@@ -74,7 +74,7 @@ test('the id of a place does not tell where somebody lives', async () => {
   expect((await newMeet(stranger, { location: undefined, locationId: location_id })).location).toBeNull();
 });
 
-test('lists filter by place, time of day and free places', async () => {
+test('lists filter by location, time of day and free spots', async () => {
   const evening = Math.ceil(clock.now() / DAY) * DAY + 2 * DAY + 12 * HOUR; // 19:00 in Vietnam
   const near = { name: 'Near', latitude: 10.78, longitude: 106.7 };
   const meet = await newMeet(host, { start_datetime: evening, num_players: 1, location: near });
@@ -90,7 +90,7 @@ test('lists filter by place, time of day and free places', async () => {
   expect(await found(viewer, `filter=related&min_end_datetime=${clock.now()}`)).toEqual([meet.id]);
 });
 
-test('a meet has one collector, no guests of nobody, and rated results only in pickleball', async () => {
+test('a meet has one collector, no guests without a player, and DUPR settings only in pickleball', async () => {
   const [an, bo] = [server.newPerson('An'), server.newPerson('Bo')];
   const player = ({ id }: Client, more = {}) => ({ reference_type: 1, reference_id: id, status: 1, ...more });
   const meet = await newMeet(host, {
@@ -104,7 +104,7 @@ test('a meet has one collector, no guests of nobody, and rated results only in p
   expect(collectors.map((entry: Entry) => entry.reference_id)).toEqual([bo.id]);
 });
 
-test('an editor who opened the form early undoes nobody', async () => {
+test('saving a stale editor form does not overwrite RSVPs', async () => {
   const meet = await newMeet(host);
   const [late, invited] = [server.newPerson('Late'), server.newPerson('Invited')];
   await answer(late, meet.id, 1);
@@ -128,7 +128,7 @@ test('an editor who opened the form early undoes nobody', async () => {
   expect((await host.post('/meets', { ...meet, ...past })).body.error_code).toBe('start_datetime_in_past');
 });
 
-test('a club holds meets for those with a tag, and only who may can create them', async () => {
+test('a club meet can be restricted to a tag, and creating one needs permission', async () => {
   const { body: club } = await host.post('/groups', {
     name: 'Racket',
     type: 1,
@@ -166,7 +166,7 @@ test('a club holds meets for those with a tag, and only who may can create them'
   expect((await host.get(`/meets/${meet.id}`)).body.groups).toEqual([]);
 });
 
-test('a promotion tells how many it reaches, and asks each audience once', async () => {
+test('a promotion returns its reach, and is allowed once per audience', async () => {
   const meet = await newMeet(host);
   server.newPerson('Somebody', { gender: 'N' });
   const wish = { audience: 'COMMUNITY', sport_level_ids: [2102], genders: ['N'], age_groups: [null] };
@@ -180,7 +180,7 @@ test('a promotion tells how many it reaches, and asks each audience once', async
   expect((await host.get(`/meets/${meet.id}`)).body.flags).toEqual({ COMMUNITY_PROMOTED: true });
 });
 
-test('teams stay hidden from the players until their time', async () => {
+test('teams stay hidden from players until the reveal time', async () => {
   const meet = await newMeet(host, { blind_teams: HOUR });
   const player = server.newPerson('Player');
   const { id } = await answer(player, meet.id, 1);
@@ -200,7 +200,7 @@ test('teams stay hidden from the players until their time', async () => {
   clock.reset();
 });
 
-test('nothing is lost when the server restarts, and what was due meanwhile is made good', async () => {
+test('data survives a restart, and jobs that fell due meanwhile are run', async () => {
   const meet = await newMeet(host, { num_players: 1 });
   const [first, waiting] = [server.newPerson('First'), server.newPerson('Waiting')];
   const { id } = await answer(first, meet.id, 1);
@@ -217,7 +217,7 @@ test('nothing is lost when the server restarts, and what was due meanwhile is ma
   clock.reset();
 });
 
-test('a cancelled meet stays in the lists of its people only', async () => {
+test('a cancelled meet is listed only for its participants', async () => {
   const meet = await newMeet(host);
   const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
   await answer(player, meet.id, 1);

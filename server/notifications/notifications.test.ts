@@ -17,7 +17,7 @@ afterEach(() => server.close());
 
 const list = async (who: Client, more = '') => (await who.get(`/notifications${more}`)).body;
 
-test('everybody reads, marks and loses only the own notices', async () => {
+test('users read, mark and delete only their own notifications', async () => {
   const meets = [await newMeet(ana), await newMeet(ana)];
   for (const { id } of meets) {
     for (const { id: ref_id } of [bo, cy])
@@ -43,7 +43,7 @@ test('everybody reads, marks and loses only the own notices', async () => {
   expect(await list(bo)).toHaveLength(1);
 });
 
-test('kudos of one activity are one announcement, which grows until it is put away', async () => {
+test('kudos from one activity accumulate in one announcement until it is dismissed', async () => {
   const host_status = MeetParticipantStatus.Approved;
   const meet = await newMeet(ana, { host_status });
   for (const who of [bo, cy]) await answer(who, meet.id, MeetParticipantStatus.Approved);

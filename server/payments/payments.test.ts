@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('bank details are read by those who have to pay, and changed by their owner', async () => {
+test('bank details are readable by those who owe a fee, and editable by their owner', async () => {
   const method = { method: 'Bank', method_data: { account_name: 'HANH PHAM', account_number: '0123' } };
   const { body } = await host.put('/payments/methods', method);
   const path = `/payments/methods?reference_type=1&reference_id=${host.id}`;
@@ -28,7 +28,7 @@ test('bank details are read by those who have to pay, and changed by their owner
     { id: body.id, ...method, reference_id: String(host.id) },
   ]);
   expect((await stranger.get(path)).status).toBe(403);
-  // Nobody opens them by a meet of one's own.
+  // Naming someone as the collector of one's own meet must not reveal them.
   const named = { reference_id: host.id, status: 1, is_host: true, is_payment_collector: true };
   const trick = await newMeet(stranger, { participants: [named] });
   await answer(payer, trick.id, 1);
@@ -87,7 +87,7 @@ test("a schedule's collector is notified, and shows bank details only after open
   expect(await canRead(member, admin)).toBe(true);
 });
 
-test('a receipt is seen by whoever sent it and by the organisers', async () => {
+test('a receipt is visible to its sender and the organisers', async () => {
   const meet = await newMeet(host, { fee_type: 2, fee_amount: 50_000 });
   const [own, other] = [await answer(payer, meet.id, 1), await answer(stranger, meet.id, 1)];
   const picture = await sharp({ create: { width: 40, height: 60, channels: 3, background: 'white' } })

@@ -15,7 +15,7 @@ beforeAll(async () => {
 }, 30_000);
 afterAll(() => server.close());
 
-test('boards of the demo world have every length, and Linh has won something', () => {
+test('demo leaderboards vary in length, and Linh has an award', () => {
   const lengths = sportsById
     .get(BADMINTON)!
     .kudo_dimensions.map(
@@ -26,7 +26,7 @@ test('boards of the demo world have every length, and Linh has won something', (
   expect(trophiesOf(users.first({ email: 'linh@demo.test' })!.id).length).toBeGreaterThan(0);
 });
 
-test('people there are endorsed and warned about, and some coach', () => {
+test('the demo world has endorsements, warnings and coaches', () => {
   const counts = (type: ReviewType) => {
     const found = reviews.where({}).filter(({ review_type }) => review_type === type);
     const byTarget = Map.groupBy(found, ({ target_user_id }) => target_user_id);

@@ -37,7 +37,7 @@ const write = (from: Client, to: Client, review_type: ReviewType, more: object =
 const about = async (viewer: Client, target: Client, more = '') =>
   (await viewer.get(`/reviews?target_user_id=${target.id}${more}`)).body;
 
-test('there is one review for each pair, and the last one counts', async () => {
+test('there is one review per pair, and a new one replaces the old', async () => {
   await write(bo, ana, Feedback);
   const { body } = await write(bo, ana, Endorsement, { tags: ['fair', 'funny'], body: ' Great fun ' });
   expect(body).toMatchObject({
@@ -62,7 +62,7 @@ test('there is one review for each pair, and the last one counts', async () => {
   expect([(await bo.del(`/reviews/${ana.id}`)).status, await about(stranger, ana)]).toEqual([204, []]);
 });
 
-test('only who has played with somebody lately may say what that was like', async () => {
+test('a user may review only someone they played with recently', async () => {
   const eligible = async (who: Client) =>
     (await who.get(`/reviews/eligibility?source_user_id=${who.id}&target_user_id=${ana.id}`)).body
       .is_eligible;
@@ -79,7 +79,7 @@ test('only who has played with somebody lately may say what that was like', asyn
   clock.set(now);
 });
 
-test('feedback is read by its two sides only, and is told once', async () => {
+test('feedback is visible only to its author and recipient, and notifies once', async () => {
   const [cy, di] = others as [Client, Client];
   await write(cy, bo, Feedback);
   await write(cy, bo, Feedback, { body: 'Nicer' });
@@ -91,14 +91,14 @@ test('feedback is read by its two sides only, and is told once', async () => {
   const archive = { source_user_id: cy.id, target_user_id: bo.id, is_archived: true };
   expect((await cy.put('/reviews/archive', archive)).status).toBe(403);
   await bo.put('/reviews/archive', archive);
-  // Put away by Bo, it stays in sight of Cy, who wrote it.
+  // Archived by Bo, it stays visible to its author Cy.
   expect([await about(bo, bo, '&is_archived=0'), (await about(cy, bo, '&is_archived=0')).length]).toEqual([
     [],
     1,
   ]);
 });
 
-test('warnings come out once there are more than three', async () => {
+test('warnings become public once there are more than three', async () => {
   const seen = async () => {
     const { counts } = (await stranger.get(`/reviews/${bo.id}/stats`)).body;
     return [(await about(stranger, bo, `&review_type=${Warning}`)).length, counts];
@@ -109,7 +109,7 @@ test('warnings come out once there are more than three', async () => {
   expect(await seen()).toEqual([4, [{ review_type: Warning, tag: null, count: 4 }]]);
 });
 
-test('the answer in the other direction comes along, and a block hides both', async () => {
+test('the reciprocal review is included on request, and a block hides both', async () => {
   const cy = others[0]!;
   await write(ana, cy, Endorsement);
   expect((await about(ana, cy, '&scopes=RECIPROCAL'))[0].reciprocal).toBeNull();
@@ -121,7 +121,7 @@ test('the answer in the other direction comes along, and a block hides both', as
   expect((await write(ana, cy, Warning)).status).toBe(403);
 });
 
-test('a competition brings people together, too', async () => {
+test('playing in the same competition also allows a review', async () => {
   const [hal, ivy] = [server.newPerson('Hal'), server.newPerson('Ivy')];
   const { id, end_datetime } = await newCompetition(hal, {
     draw_format: CompetitionDrawFormatType.SingleRoundRobin,

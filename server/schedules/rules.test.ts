@@ -12,12 +12,12 @@ test('a meet is published its lead time ahead, once a week, and never in the pas
   expect(due(tuesdays, SAIGON, new Set(), 1804419000)).toEqual([1804591800]);
   expect(due(tuesdays, SAIGON, new Set(['2027-W10']), 1804419000)).toEqual([]);
   expect(nextDue(tuesdays, SAIGON, 1804419000)).toBe(1804419000 + 7 * DAY);
-  // It begins this second: too late to announce it.
+  // It starts this second, which is too late to publish it.
   expect(due(tuesdays, SAIGON, new Set(), 1804591800)).toEqual([]);
   expect(due({ ...tuesdays, publish_lead_time: 14 * DAY }, SAIGON, new Set(), made)).toHaveLength(2);
 });
 
-test('within its week a meet finds the day and time that the schedule has now', () => {
+test("a meet moves to the schedule's current day and time within its week", () => {
   const newYork = 'America/New_York';
   const sundays = { frequency_unit: 7, start_time: 9 * 3600, slots: [], publish_lead_time: DAY };
   const wednesday = at('2027-03-10T20:00-05:00');

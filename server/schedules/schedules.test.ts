@@ -32,7 +32,7 @@ afterAll(async () => {
   await server.close();
 });
 
-/** Time goes on, with all that is due until then. */
+/** Advances the clock, running all jobs that fall due. */
 function goTo(time: number): void {
   jobs.runDue(time);
   clock.set(time * 1000);
@@ -63,7 +63,7 @@ const meetsOf = async ({ id }: ScheduleRecord, query = ''): Promise<MeetRecord[]
 const startsOf = async (schedule: ScheduleRecord) =>
   (await meetsOf(schedule)).map(({ start_datetime }) => start_datetime);
 
-test('each week has its meet, published two days ahead, with the people and settings of the schedule', async () => {
+test("each week gets a meet, published two days ahead, with the schedule's participants and settings", async () => {
   const schedule = await newSchedule();
   expect([schedule.name, schedule.meet_ids]).toEqual(['Tennis doubles with Hanh', []]);
   goTo(PUBLISHED - 1);
@@ -78,14 +78,14 @@ test('each week has its meet, published two days ahead, with the people and sett
     participants: [{ reference_id: admin.id, status: 1, is_host: true }],
     participants_status_count: { joined: 1 },
   });
-  // Off for more than two weeks: what is over meanwhile is left out, and nothing is made twice.
+  // After more than two weeks of downtime, past occurrences are skipped and none is created twice.
   goTo(FIRST + 15 * DAY);
   expect(await startsOf(schedule)).toEqual([FIRST]);
   goTo(FIRST + 20 * DAY);
   expect(await startsOf(schedule)).toEqual([FIRST, FIRST + 21 * DAY]);
 });
 
-test('a deleted meet stays away, unless an administrator makes it now', async () => {
+test('a deleted meet is not recreated, unless an admin publishes it manually', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [meet] = (await meetsOf(schedule)) as [MeetRecord];
   await admin.del(`/meets/${meet.id}`);
@@ -102,7 +102,7 @@ test('a deleted meet stays away, unless an administrator makes it now', async ()
   expect([made.body.meet.start_datetime, again.body.meet.id]).toEqual([FIRST, made.body.meet.id]);
 });
 
-test('a changed schedule moves its meets within their weeks, and tells which would be over', async () => {
+test('changing a schedule moves its meets within their weeks, and reports those that would be past', async () => {
   const schedule = await newSchedule({ publish_lead_time: 14 * DAY, frequency_unit: 6 });
   expect(await startsOf(schedule)).toHaveLength(2);
   const change = {
@@ -117,12 +117,12 @@ test('a changed schedule moves its meets within their weeks, and tells which wou
   expect(body.errors).toEqual([{ code: 'meet_becomes_past', data: { meet_id: first.id } }]);
   expect([first.num_players, first.start_datetime]).toEqual([12, FRIDAY + DAY + 6.5 * HOUR]);
   expect(new Date(second.start_datetime * 1000).toISOString()).toBe('2027-03-11T02:00:00.000Z');
-  // The week of the moved ones is taken.
+  // The moved meets still occupy their weeks.
   expect(body.schedule.meet_ids).toHaveLength(3);
   expect((await member.put(`/schedules/${schedule.id}`, change)).status).toBe(403);
 });
 
-test('lists leave out what the phone holds and what is not for the viewer', async () => {
+test('lists omit schedules that are cached or not visible to the viewer', async () => {
   const schedule = await newSchedule();
   const list = (viewer: Client, hashes: string[] = []) =>
     viewer.post('/schedules/post_workaround', {
@@ -136,7 +136,7 @@ test('lists leave out what the phone holds and what is not for the viewer', asyn
   expect((await admin.get(`/groups/${clubId}?scopes=COUNTS`)).body.counts.schedule_days).toContain(2);
 });
 
-test('meets outlive their schedule, and the link on the wall leads to the next one', async () => {
+test('meets outlive their schedule, and its permanent link redirects to the next one', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [meet] = (await meetsOf(schedule)) as [MeetRecord];
   const link = async () =>
@@ -148,7 +148,7 @@ test('meets outlive their schedule, and the link on the wall leads to the next o
   expect((await member.get(`/meets/${meet.id}`)).body.schedule_id).toBeNull();
 });
 
-test('only people of the club have a part in it, and who leaves the club leaves it too', async () => {
+test('only club members can be participants, and leaving the club removes them', async () => {
   const [host, stranger] = [server.newPerson('Host'), server.newPerson('Stranger')];
   setStatus(clubs.get(clubId)!, host.id, GroupUserStatus.Member, null);
   const participants = [

@@ -26,7 +26,7 @@ const idOf = (key: string): Id => users.first({ email: `${key}@demo.test` })!.id
 const count = (meet: Meet, status: MeetParticipantStatus) =>
   meet.participants.filter((entry) => entry.status === status).length;
 
-test('each schedule of the demo world has lived for weeks', () => {
+test('each demo schedule has weeks of history', () => {
   const named = (name: string) => schedules.where({}).find((schedule) => schedule.name === name)!;
   const weekly = named('Tối thứ Năm của CLB');
   const made = (id: string) => meets.where({ schedule_id: id });
@@ -42,7 +42,7 @@ test('each schedule of the demo world has lived for weeks', () => {
   expect(meetsOfClub(weekly.context_id).length).toBeGreaterThan(25);
 });
 
-test('the week ahead has something of every kind', () => {
+test('the coming week has every kind of meet', () => {
   const ahead = meets.where({}).filter(({ end_datetime }) => end_datetime > now);
   for (const town of [1, 4]) {
     const week = ahead.filter((meet) => meet.community_id === town && meet.start_datetime < now + 7 * DAY);
@@ -65,7 +65,7 @@ test('the week ahead has something of every kind', () => {
   for (const [kind, isOne] of kinds) expect([kind, ahead.some(isOne)]).toEqual([kind, true]);
 });
 
-test('the accounts to sign in with have a past', () => {
+test('the demo accounts have a history', () => {
   const past = (key: string) => links.of<Id>(idOf(key), MEET, { max: now });
   expect(past('linh')).toHaveLength(27);
   const ida = idOf('ida');
@@ -75,6 +75,6 @@ test('the accounts to sign in with have a past', () => {
       own && [...team_1.members, ...team_2.members].some((member) => member.meet_participant_id === own.id)
     );
   });
-  // Who sits out in which round is drawn, so the number moves a little.
+  // Who sits out each round is random, so the count varies a little.
   expect(played.length).toBeGreaterThan(40);
 });

@@ -25,7 +25,7 @@ const find = async (who: Client, q: string, more = '') =>
     ],
   );
 
-test('accents, case and the order of words make no difference, and a new name counts at once', async () => {
+test('search ignores accents, case and word order, and finds a new name at once', async () => {
   for (const text of ['nguyen', 'DUC bo', 'uye']) expect(await find(ana, text)).toEqual([[Player, bo.id]]);
   expect([await find(ana, 'nguyen ana'), await find(ana, ' % ')]).toEqual([[], []]);
   expect(await find(ana, 'saigon')).toEqual([[Community, 1]]);
@@ -38,7 +38,7 @@ test('accents, case and the order of words make no difference, and a new name co
   expect(data).toEqual({ players_count: 2, groups_count: 0 });
 });
 
-test('the own community comes first, then what is to come', async () => {
+test("results rank the viewer's community first, then upcoming activities", async () => {
   const later = await newMeet(ana, { name: 'Ladder', start_datetime: clock.now() + 9 * 86400 });
   const soon = await newMeet(ana, { name: 'Evening ladder' });
   const played = await newMeet(ana, { name: 'Ladder', start_datetime: clock.now() + 60, duration: 60 });
@@ -53,7 +53,7 @@ test('the own community comes first, then what is to come', async () => {
   expect(await find(ana, 'ladder')).toHaveLength(3);
 });
 
-test('nobody finds what is closed to them', async () => {
+test('search omits what the viewer has no access to', async () => {
   const club = { name: 'Secret smash', community_id: 1, sport_id: TENNIS, visibility: 2 };
   const { id } = (await ana.post('/groups', club)).body;
   const meet = await newMeet(ana, { name: 'Secret smash', privacy: MeetPrivacy.Private });
@@ -79,7 +79,7 @@ test('nobody finds what is closed to them', async () => {
   expect([await coaching(), await find(ana, 'saigon', `&type=${Player}`)]).toEqual([[], []]);
 });
 
-test('a name that hundreds share is found page by page, the own community first', async () => {
+test("hundreds of equal names are paginated, the viewer's community first", async () => {
   for (let count = 0; count < 320; count++) server.newPerson(`Minh ${count}`, { last_seen: count }, HANOI);
   const local = server.newPerson('Minh Local', { last_seen: 1000 });
   for (const text of ['minh', 'mi']) {

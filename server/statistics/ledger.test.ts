@@ -9,7 +9,7 @@ afterAll(closeDatabase);
 const stamp = { sport_id: 36, community_id: 1, time: 5, start: 5, counted_at: 6 };
 const side = (...users: number[]) => ({ users, team: teamOf(users) });
 
-test('a doubles match counts for its players, the pairs they make, and the two teams', () => {
+test('a doubles match counts for its players, their pairings and the two teams', () => {
   const result: Result = {
     match_id: 'm',
     activity: 'meet.1',
@@ -27,7 +27,7 @@ test('a doubles match counts for its players, the pairs they make, and the two t
   expect(linesOf('rival', losers)).toMatchObject([{ about: winners, points: 1, wins: 0 }]);
 });
 
-test('when thousands of matches are taken back, nothing is left', () => {
+test('reverting thousands of matches leaves the ledger empty', () => {
   const random = new Random('ledger');
   transaction(() => {
     const all = Array.from({ length: 3000 }, (_, n) => {

@@ -27,14 +27,14 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 const ledger = () => sql('SELECT * FROM ledger').all();
-/** Counted anew, it comes to the same. */
+/** Asserts that a full rebuild gives the same ledger. */
 function isInOrder(): void {
   const before = ledger();
   transaction(countAll);
   expect(ledger()).toEqual(before);
 }
 
-/** Everybody plays with and against everybody, and whoever is on the first side wins. */
+/** A rotating doubles meet in which the first side always wins. */
 async function doubles() {
   const { id } = await newMeet(host, { num_players: 4, name: 'Evening' });
   const entries = [];
@@ -56,7 +56,7 @@ async function doubles() {
   return { id, matches, path: `/meets/${id}/matches` };
 }
 
-test('the matches of a meet stand in the history of all who played, until they are taken back', async () => {
+test("a meet's matches appear in every player's history, until they are reverted", async () => {
   const { id, matches, path } = await doubles();
   const [first] = people;
   const history = async (): Promise<MatchSummaryRecord[]> =>
@@ -110,7 +110,7 @@ test('the matches of a meet stand in the history of all who played, until they a
   expect(ledger()).toEqual([]);
 });
 
-test('a competition counts as a meet does, and goes with everything', async () => {
+test('a competition counts like a meet, and deleting it removes its statistics', async () => {
   const format = { draw_format: CompetitionDrawFormatType.SingleElimination };
   const { id } = await newCompetition(host, format);
   const path = `/competitions/${id}`;
@@ -132,7 +132,7 @@ test('a competition counts as a meet does, and goes with everything', async () =
   const final = history.find((match: MatchSummaryRecord) => match.competition_id && match.round === 2);
   expect(final).toMatchObject({ competition_id: id, winner: 1, meet_id: null });
 
-  // Whoever gives up afterwards has still won what was won.
+  // A later forfeit doesn't undo earlier wins.
   const team = (await load(host, id)).teams.find((each) => each.id === final.team1.id)!;
   await host.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Forfeit });
   isInOrder();
@@ -140,7 +140,7 @@ test('a competition counts as a meet does, and goes with everything', async () =
   expect(ledger()).toEqual([]);
 });
 
-test('stats of a set are summed up by match and activity, and never fall below none', async () => {
+test('set stats are summed by match and activity, and never go below zero', async () => {
   const { id } = await newMeet(host, { num_players: 4, sport_id: VOLLEYBALL });
   const { BlackTeam: Black, WhiteTeam: White } = MeetParticipantTeam;
   const entries: number[] = [];

@@ -29,7 +29,7 @@ afterAll(() => server.close());
 
 const stored = (who: Client) => users.get(who.id)!;
 
-test('nobody writes for somebody else', async () => {
+test("a user cannot change another user's data", async () => {
   const before = stored(ana);
   const writes: [keyof Client & ('put' | 'post' | 'del' | 'get'), string, object?][] = [
     ['get', ''],
@@ -64,7 +64,7 @@ test('nobody writes for somebody else', async () => {
   expect(stored(ana)).toEqual(before);
 });
 
-test('nobody writes to the staff in the name of somebody else', async () => {
+test("feedback cannot be sent in another user's name", async () => {
   const letter = { body: 'Delete my account', data: { user_id: ana.id, page: 'help' } };
   for (const [who, user_id] of [
     [server.anybody, null],
@@ -75,7 +75,7 @@ test('nobody writes to the staff in the name of somebody else', async () => {
   }
 });
 
-test('the staff change names, addresses and rights, but only an Admin changes passwords and Admins', async () => {
+test('staff change names, emails and permissions, but only an Admin changes passwords and Admins', async () => {
   const di = server.newPerson('Di');
   const user = `/users/${di.id}`;
   expect((await staff.put(`${user}/profile`, { name: 'Dinh', bio: 'staff wrote this' })).status).toBe(204);
@@ -92,7 +92,7 @@ test('the staff change names, addresses and rights, but only an Admin changes pa
   }
 });
 
-test('an absent field stays, null clears it, and nonsense is refused', async () => {
+test('an absent field is kept, null clears it, and invalid values are refused', async () => {
   const profile = `/users/${ana.id}/profile`;
   await ana.put(profile, { bio: 'Hi', gender: PlayerGender.Female });
   await ana.put(profile, { gender: null });
@@ -108,7 +108,7 @@ test('an absent field stays, null clears it, and nonsense is refused', async () 
   expect(stored(ana)).toMatchObject({ community_ids, sport_level_ids });
 });
 
-test('addresses and user names are taken once, whatever their case', async () => {
+test('emails and usernames are unique, ignoring case', async () => {
   const account = (body: object) => ana.put(`/users/${ana.id}`, body);
   expect((await account({})).body).toEqual({ error_code: 'missing_parameters' });
   expect((await account({ email: stored(bo).email.toUpperCase() })).body.error_code).toBe(
@@ -123,7 +123,7 @@ test('addresses and user names are taken once, whatever their case', async () =>
   expect((await server.anybody.get('/slugs/ana.silva')).status).toBe(404);
 });
 
-test('one level for each sport, and positions only of the sports one plays', async () => {
+test('a user has one level per sport, and positions only in their sports', async () => {
   const [volleyball, tennis] = [[6101, 6104], 2103];
   const { positions } = sportsById.get(6)!;
   const sports = {
@@ -149,14 +149,14 @@ test.each([
   expect(activeAmong(communities, wanted, before)).toBe(active);
 });
 
-test('a device rings for whoever signed in on it last', async () => {
+test('a device gets pushes only for the user who last signed in on it', async () => {
   const device = { device_id: 'shared', device_type: 'ios', notification_token: 'ring' };
   await ana.put(`/users/${ana.id}/devices`, device);
   await bo.put(`/users/${bo.id}/devices`, { device_id: 'shared' });
   expect([stored(ana).devices, stored(bo).devices.length]).toEqual([[], 1]);
 });
 
-test('badges count what is newer than each kind was looked at', async () => {
+test('badges count the items that are newer than each timestamp', async () => {
   newChats.implement((userId, since) => (userId === ana.id && since < 50 ? 3 : 0));
   const badges = (times: string) => ana.get(`/users/${ana.id}/badges?min_timestamps=${times}`);
   expect((await badges('0,0,0,0,0,0')).body).toEqual({
@@ -170,7 +170,7 @@ test('badges count what is newer than each kind was looked at', async () => {
   expect((await badges('0,50,0,0,0,0')).body.chat).toBe(0);
 });
 
-test('a switch turns one kind of notice off and on', async () => {
+test('a notification category can be turned off and on', async () => {
   const path = `/users/${ana.id}/notifications/${UserNotificationKey.Chat}`;
   await ana.del(path);
   expect(stored(ana).notifications).not.toContain('chat');
@@ -184,7 +184,7 @@ describe('a block', () => {
   const relation = (type: number, target: Client) => ({ type, target_user_id: target.id });
   const { Block, Favorite } = UserRelationsType;
 
-  test('parts two people in both directions and ends favorites', async () => {
+  test('applies in both directions and removes favorites', async () => {
     await ana.post('/groups', { name: 'Aces', community_id: 1, sport_id: 2 });
     const shown = async () => [
       (await bo.get(`/players/${ana.id}/sport-profiles`)).body.length,
@@ -213,7 +213,7 @@ describe('a block', () => {
     expect(await shown()).toEqual([0, 0]);
   });
 
-  test('ends only by whoever made it', async () => {
+  test('can be lifted only by the user who made it', async () => {
     await bo.del(`/users/${bo.id}/relations`, relation(Block, ana));
     expect((await bo.get(`/users/${bo.id}/relations`)).body).toHaveLength(1);
     await ana.del(`/users/${ana.id}/relations`, relation(Block, bo));

@@ -8,7 +8,7 @@ import { isSettled } from './rules.ts';
 import { Play, set } from './testing.ts';
 import { byId } from './types.ts';
 
-describe('everyone meets everyone', () => {
+describe('round robin', () => {
   test.each(Array.from({ length: 31 }, (_, n) => n + 3))('%i teams', (count) => {
     const teams = Array.from({ length: count }, (_, n) => String(n));
     const rounds = circle(teams);

@@ -32,7 +32,7 @@ test('the best seeds meet last', () => {
 });
 
 describe('standings', () => {
-  /** A beats B 2:1 in a tiebreaker, B beats C, C beats A, and D loses to everybody by giving up. */
+  /** A beats B 2:1 in a tiebreaker, B beats C, C beats A, and D forfeits every match. */
   function fourTeams(format: object = {}): Play {
     const play = new Play(4, format);
     play.result('01', '02', set(11, 5), set(5, 11), set(7, 6, true));
@@ -43,7 +43,7 @@ describe('standings', () => {
   }
   const order = (play: Play) => standings(play.now)[0]!.map(({ team_id }) => team_id);
 
-  test('count wins, sets and points, and what was decided in a tiebreaker apart', () => {
+  test('count wins, sets and points, with tiebreaker results counted separately', () => {
     const [table] = standings(fourTeams({ tiebreaker_win_point: 2, forfeit_win_score: 4 }).now);
     expect(table!.find(({ team_id }) => team_id === '01')).toMatchObject({
       points: 5,
@@ -63,10 +63,10 @@ describe('standings', () => {
     expect(table!.at(-1)).toMatchObject({ place: 4, team_id: '04', losses: 3, score_diff: -12 });
   });
 
-  test('rank those who are level by the tiebreakers in their order', () => {
+  test('break ties by the tiebreakers in their order', () => {
     const { H2HDIFF, H2HWINS, SCOREDIFF, TOTALSCORE } = CompetitionTiebreaker;
-    // Three have two wins each, one of them against another of the three. Points without those against D: 32 to 33,
-    // 33 to 25 and 13 to 20.
+    // Three teams have two wins each, one of them against another of the three. Their points, excluding
+    // matches against D, are 32 to 33, 33 to 25 and 13 to 20.
     const level = { tiebreaker_loss_point: 0 };
     expect(order(fourTeams({ ...level, tiebreaker_1: SCOREDIFF }))).toEqual(['02', '01', '03', '04']);
     expect(order(fourTeams({ ...level, tiebreaker_1: H2HWINS, tiebreaker_2: TOTALSCORE }))).toEqual([
@@ -80,7 +80,7 @@ describe('standings', () => {
     expect(order(fourTeams(bySets))).toEqual(['01', '02', '03', '04']);
   });
 
-  test('are empty before the first result, but for pools', () => {
+  test('are empty before the first result, except in pool play', () => {
     expect(results(new Play(4).now, false)).toMatchObject([{ data: [] }]);
     const pools = results(new Play(4, { draw_format: Type.SinglePoolPlay }).now, false);
     expect(pools[0]!.data).toMatchObject([
@@ -101,7 +101,7 @@ describe('standings', () => {
     expect(rowOf('03')).toMatchObject({ wins: 1, total_score: 4 });
   });
 
-  test('a level match is a draw, and both giving up is one too', () => {
+  test('equal sets are a tie, and so is a double forfeit', () => {
     const play = new Play(3);
     play.result('01', '02', set(5, 5), set(11, 3), set(3, 11));
     play.change(play.match('01', '03').id, { team1_status: Forfeit, team2_status: Forfeit });
@@ -133,7 +133,7 @@ describe('elimination', () => {
     ]);
   });
 
-  test('without that match both losers share third', () => {
+  test('without a third-place match, both losers share third', () => {
     const play = new Play(4, elimination);
     play.result('01', '04', set(11, 3));
     play.result('02', '03', set(11, 3));
@@ -143,7 +143,7 @@ describe('elimination', () => {
     expect(places!.fourth_team_id).toBeNull();
   });
 
-  test('a result taken back takes its winner out, but only until the next match is over', () => {
+  test('reverting a result removes its winner from the next match, unless that is completed', () => {
     const play = new Play(4, elimination);
     play.result('01', '04', set(11, 3));
     play.result('02', '03', set(11, 3));
@@ -165,7 +165,7 @@ describe('elimination', () => {
     expect(hasOverturned(over, play.now.matches)).toBe(true);
   });
 
-  test('one who gives up loses at once, two leave a bye, and nobody returns who has gone home', () => {
+  test('a forfeit loses at once, a double forfeit leaves a bye, and eliminated teams stay out', () => {
     const play = new Play(8, elimination);
     play.change(play.match('01', '08').id, { team1_status: Forfeit });
     play.change(play.match('04', '05').id, { team1_status: Forfeit, team2_status: Forfeit });
@@ -181,7 +181,7 @@ describe('elimination', () => {
     expect(round(play, 3)).toEqual([' x 02']);
   });
 
-  test('out of the lower bracket one must win twice', () => {
+  test("the lower bracket's winner must win the final twice", () => {
     const play = new Play(4, { draw_format: Type.DoubleElimination });
     play.result('01', '04', set(11, 3));
     play.result('02', '03', set(11, 3));
@@ -203,10 +203,10 @@ describe('elimination', () => {
 describe('pool play', () => {
   const format = { draw_format: Type.SinglePoolPlay, num_continue: 2, consolation_bracket: true };
 
-  test('winners come first, then the seconds; the rest meet in the consolation bracket', () => {
+  test('pool winners are seeded first, then runners-up; the rest enter the consolation bracket', () => {
     const play = new Play(8, format);
     expect(round(play, 1, Playoff)).toEqual([' x ', ' x ']);
-    // A: 01, 03, 05, 07; B: 02, 04, 06, 08. The higher number wins, in pool B more clearly.
+    // A: 01, 03, 05, 07; B: 02, 04, 06, 08. The higher number wins, by a wider margin in pool B.
     for (const [pool, loser] of [
       [['01', '03', '05', '07'], 9],
       [['02', '04', '06', '08'], 2],
@@ -228,7 +228,7 @@ describe('pool play', () => {
     expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(true);
   });
 
-  test('the table decides where only one team would go on', () => {
+  test('the standings decide if only one team would advance', () => {
     const play = new Play(3, { ...format, num_groups: 1, num_continue: 1, consolation_bracket: false });
     play.result('03', '02', set(11, 3));
     play.result('03', '01', set(11, 3));
@@ -238,7 +238,7 @@ describe('pool play', () => {
     expect(results(play.now, true).at(-1)).toMatchObject(podium);
   });
 
-  test('a match made for the crowd settles nothing', () => {
+  test('a manually added playoff match does not lock the seeds', () => {
     const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });
     const forTheCrowd = {
       ...play.match('01', '03'),
@@ -254,7 +254,7 @@ describe('pool play', () => {
     expect(round(play, 1, Playoff)).toEqual(['04 x 01']);
   });
 
-  test('seeds set by hand stay, whatever the pools say', () => {
+  test('manual seeds are kept, regardless of pool results', () => {
     const play = new Play(4, format);
     play.now = { ...play.now, manual_seeding: true };
     play.changeTeam('04', { seed: 1 });

@@ -13,10 +13,10 @@ import { Play, set } from './testing.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 const { Completed, Pending } = CompetitionMatchStatus;
-/** In a match and of a team it is the same number. */
+/** The value is the same for match sides and for teams. */
 const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
 
-/** [won, lost, points for, points against] in sets and points, as somebody with a pencil would note them. */
+/** [sets won, sets lost, points for, points against], computed independently of the engine. */
 function notes({ format, teams }: Tournament, match: Match, id: string): number[] | null {
   const sides = [match.team1_id, match.team2_id];
   const own = sides.indexOf(id);
@@ -41,7 +41,7 @@ function notes({ format, teams }: Tournament, match: Match, id: string): number[
   return sum;
 }
 
-/** Two measures are enough to rank by: points, then the difference of the score. */
+/** Reference standings, ranked by points and then by score difference. */
 function plainTable(now: Tournament, group: string | null) {
   const members = now.teams.filter((team) => group == null || team.group === group);
   const rows = members.map(({ id }) => {
@@ -68,7 +68,7 @@ function plainTable(now: Tournament, group: string | null) {
   );
 }
 
-/** What happens on a day of matches, before the brackets. */
+/** Applies a random event to the regular stage. */
 function anything(play: Play, random: Random): void {
   const match = random.pick(play.now.matches.filter(({ stage }) => stage === CompetitionStage.Regular));
   const roll = random.next();
@@ -84,7 +84,7 @@ function anything(play: Play, random: Random): void {
 }
 
 test.each([1, 2, 3, 6, 7, 8])(
-  'whatever happens in format %i, the tables are right and it comes to an end',
+  'after random events in format %i, the standings are correct and the competition finishes',
   (draw_format) => {
     for (let day = 0; day < 25; day++) {
       const random = new Random(`${draw_format} ${day}`);

@@ -32,7 +32,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** So many confirmed teams, "1", "2" … in pools A, B, C, D, A … */
+/** Creates confirmed teams named "1", "2" …, assigned in turn to pools A, B, C, D. */
 async function withTeams(count: number, format: object): Promise<Whole> {
   const { id } = await newCompetition(admin, format);
   for (const [index, captain] of captains.slice(0, count).entries()) {
@@ -46,7 +46,7 @@ async function withTeams(count: number, format: object): Promise<Whole> {
 
 const nameOf = ({ teams }: Whole, id: string | null) => teams.find((team) => team.id === id)?.name ?? null;
 
-/** The lower number wins, 11 to its difference from 11. */
+/** The team with the lower number wins 11 to 3. */
 async function play(competition: Whole, match: CompetitionMatchRecord): Promise<void> {
   const [one, two] = [match.team1_id, match.team2_id].map((id) => Number(nameOf(competition, id)));
   const score = one! < two! ? { team1_score: 11, team2_score: 3 } : { team1_score: 3, team2_score: 11 };
@@ -58,7 +58,7 @@ async function play(competition: Whole, match: CompetitionMatchRecord): Promise<
 const isOpen = (match: CompetitionMatchRecord) =>
   match.team1_id != null && match.team2_id != null && match.status !== CompetitionMatchStatus.Completed;
 
-test('sixteen teams play pools, playoffs and for consolation, from the first ball to the trophies', async () => {
+test('sixteen teams play pools, playoffs and the consolation bracket, through to the trophies', async () => {
   let cup = await withTeams(17, pools);
   const path = `/competitions/${cup.id}`;
   const teamId = (name: string) => cup.teams.find((team) => team.name === name)!.id;
@@ -70,7 +70,7 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
   cup = await load(admin, cup.id);
   const regular = cup.matches.filter(({ stage }) => stage === Regular);
   expect(regular).toHaveLength(4 * 6);
-  // Team 1 gives up, and with it loses every match.
+  // Team 1 forfeits, and so loses every match.
   await captains[0]!.put(`${path}/teams/${teamId('1')}`, { status: TeamStatus.Withdrawn });
   expect((await load(admin, cup.id)).teams.find(({ name }) => name === '1')!.status).toBe(TeamStatus.Forfeit);
   const between = (match: CompetitionMatchRecord) =>
@@ -103,7 +103,7 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
     '9',
   ]);
 
-  // One result was wrong: taken back and entered again, it leads on as before.
+  // Reverting and re-entering a result leads to the same state.
   const wrong = regular.find((match) => between(match).toSorted().join() === '2,6')!;
   await admin.put(`${path}/matches/${wrong.id}/finalization`, { is_finalized: false });
   expect(
@@ -116,7 +116,7 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
     const next = cup.matches.find(isOpen);
     if (!next) break;
     if (between(next).includes('1')) {
-      // Nothing is to be played against a team that has left.
+      // Matches against the forfeited team are not played.
       const left = cup.matches.filter(isOpen).filter((match) => !between(match).includes('1'));
       if (!left.length) break;
       await play(cup, left[0]!);
@@ -152,7 +152,7 @@ test('sixteen teams play pools, playoffs and for consolation, from the first bal
   ]);
 });
 
-test('a changed preview keeps what organisers planned, and a started draw stands', async () => {
+test('regenerating the preview keeps times and courts, and the draw is fixed after the start', async () => {
   const league = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
   const path = `/competitions/${league.id}`;
   const [match] = league.matches as [CompetitionMatchRecord];
@@ -179,7 +179,7 @@ test('a changed preview keeps what organisers planned, and a started draw stands
   expect((await format({ draw_format: CompetitionDrawFormatType.SingleElimination })).status).toBe(409);
   await play(drawn, drawn.matches[0]!);
 
-  // Who comes too late for the start can still play against everybody, and what was played stands.
+  // A late entry gets matches against everyone, and existing results are kept.
   const late = (await admin.post(`${path}/teams`, { name: '7', members: [] })).body;
   await admin.put(`${path}/teams/${late.id}`, { status: TeamStatus.Confirmed });
   expect((await load(admin, league.id)).matches).toHaveLength(15);
@@ -196,7 +196,7 @@ test('a changed preview keeps what organisers planned, and a started draw stands
   expect(await load(admin, league.id)).toMatchObject({ status: Open, lock_registration: false });
 });
 
-test('who may score, and what is told of a point', async () => {
+test('scoring checks permissions and returns the saved set', async () => {
   const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${league.id}`;
   const late = (await admin.post(`${path}/teams`, { name: '4', members: [] })).body;

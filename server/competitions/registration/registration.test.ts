@@ -46,7 +46,7 @@ const team = async (who: Client, { id }: Whole, name: string): Promise<SavedComp
 const entryOf = (competition: Whole, who: Client) =>
   competition.participants.find(({ reference_id }) => reference_id === who.id)!;
 
-test('drafts are for their administrators, and need a format before they open', async () => {
+test('drafts are visible only to their admins, and need a format before they open', async () => {
   const { body: draft } = await admin.post('/competitions', {
     name: 'Quiet cup',
     community_id: 1,
@@ -72,7 +72,7 @@ test('drafts are for their administrators, and need a format before they open', 
   expect((await people[0]!.put(`/competitions/${draft.id}/status`, { status: 3 })).status).toBe(403);
 });
 
-test('a team forms: its maker is captain, friends are invited, strangers ask, and a full one takes nobody', async () => {
+test("a team's creator is captain, others are invited or request to join, and a full team refuses them", async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const [captain, friend, stranger, late] = people as [Client, Client, Client, Client];
   const reds = await team(captain, competition, 'Reds');
@@ -108,7 +108,7 @@ test('a team forms: its maker is captain, friends are invited, strangers ask, an
   expect((await late.del(`${members}/${waiting.id}`)).status).toBe(204);
   expect(await statusOf(late)).toEqual([undefined, undefined]);
 
-  // The captain goes: the one who has been there longest takes over, and he looks on.
+  // The captain leaves and becomes a spectator. The longest-standing member takes over.
   await captain.del(`${members}/${entryOf(await load(admin, competition.id), captain).id}`);
   const after = await load(admin, competition.id);
   expect(entryOf(after, captain)).toMatchObject({ role: Role.Spectator, status: Approved });
@@ -117,7 +117,7 @@ test('a team forms: its maker is captain, friends are invited, strangers ask, an
   ]);
 });
 
-test('registration closes by the lock, but not for those who were invited', async () => {
+test('locking registration refuses everyone except invited users', async () => {
   const competition = await newCompetition(admin, roundRobin);
   const [one, guest] = people as [Client, Client];
   const path = `/competitions/${competition.id}`;
@@ -137,7 +137,7 @@ test('registration closes by the lock, but not for those who were invited', asyn
   expect(answer.body).toMatchObject({ status: Approved, role: Role.Player, is_admin: false });
 });
 
-test('the deadline locks registration, until somebody opens it again or puts the deadline off', async () => {
+test('the deadline locks registration, until an admin unlocks it or extends the deadline', async () => {
   const cup = await newCompetition(admin, roundRobin);
   const path = `/competitions/${cup.id}`;
   const at = async (time: number) => {
@@ -160,7 +160,7 @@ test('the deadline locks registration, until somebody opens it again or puts the
   clock.reset();
 });
 
-test('somebody stays in charge', async () => {
+test('a competition keeps at least one admin', async () => {
   const competition = await newCompetition(admin, roundRobin);
   const own = entryOf(competition, admin);
   const path = `/competitions/${competition.id}/participants`;
@@ -185,7 +185,7 @@ test('new staff start as spectators, so that a list still shows them without the
   expect(entryOf(loaded, organiser).role).toBe(Role.FreeAgent);
 });
 
-test('single players are teams of one; a kept spot is swapped for a person who then plays', async () => {
+test('singles players are teams of one, and a reserved spot can be swapped for a user', async () => {
   const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
   const competition = await newCompetition(admin, roundRobin, singles);
   const path = `/competitions/${competition.id}`;
@@ -230,7 +230,7 @@ test('single players are teams of one; a kept spot is swapped for a person who t
   expect((await enter(player, competition, { status: Declined })).status).toBe(Declined);
 });
 
-test('people of one competition are neither shown nor honoured by another', async () => {
+test('one competition cannot use or give awards to the teams and participants of another', async () => {
   const [player, stranger] = people as [Client, Client];
   const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
   const cup = await newCompetition(admin, roundRobin, singles);

@@ -27,7 +27,7 @@ afterAll(closeDatabase);
 
 const add = (length: number, town = 1) => walks.add({ name: `${length} km`, town, length, stops: [] });
 
-test('documents are found by their indexes, in order and page by page', () => {
+test('documents are filtered by their indexes, sorted and paginated', () => {
   for (const length of [5, 3, 8, 3]) add(length);
   add(4, 2);
   const ids = (found: readonly { id: number }[]) => found.map(({ id }) => id);
@@ -39,7 +39,7 @@ test('documents are found by their indexes, in order and page by page', () => {
   expect(() => walks.where({ name: 'x' })).toThrow('no index');
 });
 
-test('a file that is older than an index gets it', () => {
+test('a new index is added to an existing database file', () => {
   const path = join(mkdtempSync(join(tmpdir(), 'walks-')), 'older.sqlite');
   const older = new DatabaseSync(path);
   older.exec(`CREATE TABLE walks (id INTEGER PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL,
@@ -52,14 +52,14 @@ test('a file that is older than an index gets it', () => {
   expect([walks.rev(7), walks.patch(7, { town: 3 }).town, walks.count({ town: 3 })]).toEqual([3, 3, 1]);
 });
 
-test('what is read cannot be changed in place', () => {
+test('documents are returned frozen', () => {
   const { id } = add(5);
   expect(() => (walks.get(id)!.stops as string[]).push('lake')).toThrow();
   walks.edit(id, (walk) => void walk.stops.push('lake'));
   expect(walks.patch(id, { name: 'Lake' })).toMatchObject({ name: 'Lake', stops: ['lake'], length: 5 });
 });
 
-test('a failed transaction leaves nothing behind, neither stored nor remembered', () => {
+test('a failed transaction leaves no changes in the database or the cache', () => {
   const { id } = add(5);
   expect(() =>
     transaction(() => {
@@ -71,7 +71,7 @@ test('a failed transaction leaves nothing behind, neither stored nor remembered'
   expect([walks.get(id)!.name, walks.count()]).toEqual(['5 km', 1]);
 });
 
-test('a part that changes counts as a change of the whole', () => {
+test("changing a child document increments its parent's rev", () => {
   const { id } = add(5);
   const before = walks.rev(id);
   const leg = legs.add({ walk_id: id });
@@ -79,7 +79,7 @@ test('a part that changes counts as a change of the whole', () => {
   expect(walks.rev(id)).toBe(before + 2);
 });
 
-test('a phone gets what changed, and an answer for everything it holds', () => {
+test('a client gets changed objects, and tombstones for cached ones that are gone', () => {
   const viewer = { id: 1 } as User;
   const record = (id: number) => {
     const walk = walks.get(id);
@@ -103,7 +103,7 @@ test('a phone gets what changed, and an answer for everything it holds', () => {
   ]);
 });
 
-test('lists and flags come in several forms, and null is not absent', () => {
+test('lists and flags are parsed in several forms, and null differs from absent', () => {
   const input = Input.ofQuery({ 'a[]': ['1', '2'], b: '1,2', c: '', d: '0', e: null, f: '5,9' });
   expect([input.wholes('a'), input.wholes('b'), input.wholes('c'), input.flag('d')]).toEqual([
     [1, 2],
@@ -115,13 +115,13 @@ test('lists and flags come in several forms, and null is not absent', () => {
   expect(() => input.whole('f')).toThrow('failed_validation');
 });
 
-test('neither texts nor times are without end', () => {
+test('strings and timestamps have upper limits', () => {
   const input = new Input({ text: 'x'.repeat(200_000), at: 9e15 });
   expect(() => input.text('text')).toThrow('too_long');
   expect(() => input.moment('at')).toThrow('failed_validation');
 });
 
-test('of foreign HTML only text and safe links remain', async () => {
+test('sanitised HTML keeps only text markup and safe links', async () => {
   const dirty = `<p onclick="x()">Hi <b>you</b><script>x()</script><img src=x onerror=x()>
     <a href="javascript:x()">a</a><a href="//evil.test">b</a><a href="tel:+84" style="x">c</a></p>`;
   expect((await cleanHtml(dirty)).replace(/\s+/g, ' ')).toBe(

@@ -20,7 +20,7 @@ beforeAll(async () => {
 afterEach(() => Promise.all(open.splice(0).map((client) => client.endAsync(true))));
 afterAll(() => server.close());
 
-/** A phone: its messages, and how its connection went. */
+/** An MQTT client, with its received messages and connection result. */
 function phone(who: Client, options: IClientOptions = {}) {
   const client = connect(server.url.replace('http', 'ws') + '/live', {
     username: `${mqttUser}:${who.id}`,
@@ -44,7 +44,7 @@ function phone(who: Client, options: IClientOptions = {}) {
 const moment = (ms = 450) => new Promise((resolve) => setTimeout(resolve, ms));
 const types = (messages: LiveMessage[]) => messages.map(({ type }) => type);
 
-test('only the own session opens a connection', async () => {
+test("connecting requires the user's own session", async () => {
   const password = `${mqttPassword}:${ana.token}`;
   expect(await phone(ana).answer).toBe(0);
   expect(await phone(ana, { password: mqttPassword }).answer).toBe(4);
@@ -53,7 +53,7 @@ test('only the own session opens a connection', async () => {
   expect(await phone(ana, { clientId: `${bo.id}-phone` }).answer).toBe(4);
 });
 
-test('one hears oneself and the own communities, and publishes nothing', async () => {
+test("a client receives only its user's and communities' topics, and cannot publish", async () => {
   const { client, heard, answer } = phone(ana);
   await answer;
   const granted = async (topic: string) =>
@@ -71,7 +71,7 @@ test('one hears oneself and the own communities, and publishes nothing', async (
   expect(heard).toEqual([]);
 });
 
-test('equal messages become one, and whoever hears it by the community is not told twice', async () => {
+test('equal messages are debounced, and community members do not get them twice', async () => {
   const { client, heard, answer } = phone(ana);
   await answer;
   await client.subscribeAsync([userTopic(ana.id), communityTopic(1)], { qos: 1 });
@@ -90,7 +90,7 @@ test('equal messages become one, and whoever hears it by the community is not to
   expect(types(heard).toSorted()).toEqual(['load_group', 'load_meet']);
 });
 
-test('what a phone missed arrives when it comes back, the last 500 of a day', async () => {
+test('a reconnecting client gets up to 500 missed messages from the last day', async () => {
   const away = phone(ana, { clientId: `${ana.id}-tablet` });
   await away.answer;
   await away.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
@@ -122,7 +122,7 @@ test('the connection ends with the session', async () => {
   expect(await phone(cy).answer).toBe(5);
 });
 
-test('who fetched a thing is told of its changes for half an hour', () => {
+test('fetching an object subscribes to its changes for half an hour', () => {
   sawObject('meet', 5, ana.id);
   clock.set(clock.nowMs() + 1000_000);
   sawObject('meet', 5, bo.id);

@@ -36,7 +36,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('everybody is told once, in the own language, but for who acted and whom a block parts from them', async () => {
+test('each user is notified once in their language, except the actor and blocked users', async () => {
   const cy = server.newPerson('Cy');
   await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
   notify([ana.id, bo.id, bo.id, cy.id], invited, { by: 'Ana', id: 5 }, ana.id);
@@ -53,7 +53,7 @@ test('everybody is told once, in the own language, but for who acted and whom a 
   expect(notices.count()).toBe(0);
 });
 
-test('a push reaches the open stream of a device and counts up its badge, unless that switch is off', async () => {
+test("a push reaches the device's stream and increments its badge, unless the category is off", async () => {
   let text = '';
   const stream = get(`${server.url}/api/push/token${ana.id}`, (reply) =>
     reply.on('data', (piece) => (text += piece)),

@@ -100,7 +100,7 @@ describe('a ladder', () => {
   const next = (who: number[], courts: number[], history: PlayedMatch[], more = wishes) =>
     generateLadder(who, courts, history, more).map(({ court, sides }) => [court, ...sides]);
 
-  test('strong ones meet on the first court, with other partners than last time', () => {
+  test('the strongest players meet on the first court, with different partners than last time', () => {
     const history = [match(1, [1, 2], [3, 4], 11, 3), match(1, [5, 6], [7, 8], 11, 9)];
     // Ranked 1, 2, 5, 6, then 7, 8, 3, 4.
     expect(next(numbers(8, 1), [0, 1], history)).toEqual([
@@ -112,7 +112,7 @@ describe('a ladder', () => {
     expect(next([1, 2, 3, 4], [2], again)).toEqual([[2, [1, 3], [2, 4]]]);
   });
 
-  test('who has played least comes first when that is wished, and in any case before falling far behind', () => {
+  test('players with the fewest matches go first if requested, and always before they fall far behind', () => {
     const history = [1, 2, 3].map((round) => match(round, [1, 2], [3, 4], 11, 5));
     const least = { ...wishes, prioritizeLeastMatches: true };
     expect(next([1, 2, 3, 4, 5, 6], [0], history.slice(0, 1), least)[0]!.flat()).toEqual(

@@ -17,7 +17,7 @@ afterAll(async () => {
   await server.close();
 });
 
-test('what somebody played stands in the lists and counts that follow from it', async () => {
+test("played meets appear in a player's lists and counts", async () => {
   const played = [];
   for (const days of [1, 2, 3]) {
     const meet = await newMeet(host, { start_datetime: clock.now() + days * DAY, name: `Day ${days}` });
@@ -60,7 +60,7 @@ test('what somebody played stands in the lists and counts that follow from it', 
   expect((await player.get(`/users/${player.id}`)).body.stats.recent_sport_ids).toEqual([third.sport_id]);
 });
 
-test('nobody misses a meet that only others have planned for them', async () => {
+test('a no-show does not count if the player was added without consent', async () => {
   const unasked = server.newPerson('Unasked');
   const missing = { reference_id: unasked.id, status: MeetParticipantStatus.Approved, tags: ['no_show'] };
   const meet = await newMeet(host, { participants: [missing] });

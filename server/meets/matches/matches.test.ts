@@ -38,7 +38,7 @@ const wish = (more: object = {}) => ({
 const held = async (): Promise<MeetMatchRecord[]> => (await players[0]!.get(path())).body;
 const config = async () => (await host.get(`/meets/${meet.id}`)).body.match_config;
 
-test('a preview stores nothing until it is kept; then its settings hold for the next round', async () => {
+test('a preview stores nothing until it is saved; then its settings apply to the next round', async () => {
   const preview = (await host.post(path('/generate'), wish({ limit_rounds: 2 }))).body.matches;
   expect(preview.map(({ round }: MeetMatchRecord) => round)).toEqual([1, 1, 2, 2]);
   expect([await held(), await config()]).toEqual([[], null]);
@@ -64,7 +64,7 @@ test('a preview stores nothing until it is kept; then its settings hold for the 
   });
 });
 
-test('players bring in results of their own matches only, and only while they may', async () => {
+test('players enter results only for their own matches, and only while that is allowed', async () => {
   const [match] = (await held()) as [MeetMatchRecord];
   const [set] = match.scores as [MeetMatchRecord['scores'][number]];
   const inside = match.team_1.members[0]!.meet_participant_id;
@@ -100,7 +100,7 @@ test('players bring in results of their own matches only, and only while they ma
   expect((await held())[0]!.scores).toHaveLength(1);
 });
 
-test('a match made by hand joins the others; a meet with matches cannot be deleted', async () => {
+test('a manual match is added to the others; a meet with matches cannot be deleted', async () => {
   const before = (await held()).length;
   const id = randomUUID();
   const members = ids()
@@ -119,7 +119,7 @@ test('a match made by hand joins the others; a meet with matches cannot be delet
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
 });
 
-test('nobody takes over matches and sets of others by their ids', async () => {
+test("another meet's matches and sets cannot be overwritten by id", async () => {
   const stranger = server.newPerson('Eve');
   const [own, theirs] = [await newMeet(stranger), await newMeet(host)];
   const keepIn = (owner: Client, { id }: MeetRecord, match: object) =>

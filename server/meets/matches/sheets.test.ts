@@ -17,7 +17,7 @@ async function sheets(code: string, named = 'm') {
   return { status: page.status, html: await page.text() };
 }
 
-test('whoever has the code prints the score sheets', async () => {
+test('anyone with the code can print the score sheets', async () => {
   const host = server.newPerson('Hanh');
   const { id, reference_code } = await newMeet(host, { name: 'Tea & tennis' });
   const { id: entry } = await answer(server.newPerson('<b>Bobby</b>'), id, 1);
@@ -35,7 +35,7 @@ test('whoever has the code prints the score sheets', async () => {
   expect((await sheets('BBBBBB')).status).toBe(404);
 });
 
-test('without the access token the sheets of a private meet tell neither place nor people', async () => {
+test("without the access token, a private meet's sheets omit the location and players", async () => {
   const host = server.newPerson('Hanh');
   const { id, reference_code, access_token } = await newMeet(host, {
     name: 'Tea',
@@ -51,7 +51,7 @@ test('without the access token the sheets of a private meet tell neither place n
   expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh/);
 });
 
-test('a draw that is not shown yet is not printed either', async () => {
+test('an unrevealed draw is not printed', async () => {
   const [admin, captain] = [server.newPerson('Marcus'), server.newPerson('Linh')];
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
   const team1 = (await captain.post(`/competitions/${id}/teams`, { name: 'Lobsters', members: [] })).body.id;

@@ -26,7 +26,7 @@ const entryFor = (person: Client, more: object = {}) => ({
 const add = async (by: Client, meetId: number, entry: object): Promise<MeetParticipantRecord> =>
   (await by.post(`/meets/${meetId}/participants`, entry)).body;
 
-test('a host can only invite a stranger, whichever call is used', async () => {
+test('a host can only invite a stranger, whichever endpoint is used', async () => {
   const invitation = { reference_id: stranger.id, reference_type: User, status: Invited };
   const created = await newMeet(host, { participants: [entryFor(stranger)] });
   expect(created.participants[1]).toMatchObject(invitation);
@@ -72,7 +72,7 @@ test("a match counts in a stranger's history only once they have accepted", asyn
   expect(await history(stranger)).toBe(1);
 });
 
-test('the entries of one request are bounded, repeats included', async () => {
+test('the number of entries per request is limited, repeats included', async () => {
   const spots = (length: number) => Array.from({ length }, () => ({ reference_type: Reserved }));
   const weekly = { repeat_interval: 1, repeat_count: 52 };
   await expect(newMeet(host, { ...weekly, participants: spots(100) })).rejects.toThrow('too_many');

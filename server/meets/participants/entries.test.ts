@@ -30,7 +30,7 @@ async function standing(meetId: number, ...people: Client[]) {
   );
 }
 
-test('twenty ask for one place in the same moment: one gets it, the others wait', async () => {
+test('of twenty concurrent requests for one spot, one gets it and the others are waitlisted', async () => {
   const meet = await newMeet(host, { num_players: 1 });
   const people = Array.from({ length: 20 }, (_, n) => server.newPerson(`Player ${n}`));
   const answers = await Promise.all(people.map((person) => answer(person, meet.id, Approved)));
@@ -39,7 +39,7 @@ test('twenty ask for one place in the same moment: one gets it, the others wait'
   expect(got.filter((status) => status === Waitlist)).toHaveLength(19);
 });
 
-test('a place that becomes free goes to the longest waiting, and a guest goes with whoever brings him', async () => {
+test('a freed spot goes to the longest waiting, and a guest follows the player who brings them', async () => {
   const meet = await newMeet(host);
   const [a, b, c] = ['A', 'B', 'C'].map((name) => server.newPerson(name)) as [Client, Client, Client];
   await answer(a, meet.id, Approved);
@@ -65,12 +65,12 @@ test('a place that becomes free goes to the longest waiting, and a guest goes wi
   expect(
     after.some((entry: MeetParticipantRecord) => entry.reference_type === MeetParticipantType.PlusOne),
   ).toBe(false);
-  // Whoever asks for the waitlist while a place is free has it at once.
+  // Joining the waitlist while a spot is free confirms the player at once.
   const d = server.newPerson('D');
   expect((await answer(d, meet.id, Waitlist)).status).toBe(Approved);
 });
 
-test('the same request twice makes one entry, and a second tap loses no place', async () => {
+test('a repeated request creates one entry, and does not lose the spot', async () => {
   const meet = await newMeet(host, { num_players: 1 });
   const player = server.newPerson('Twice');
   const id = randomUUID();
@@ -82,7 +82,7 @@ test('the same request twice makes one entry, and a second tap loses no place', 
   expect((await answer(player, meet.id, Waitlist)).status).toBe(Approved);
 });
 
-test('whoever is not let in by itself asks, unless invited', async () => {
+test('without auto-approval, joining is a request unless the player was invited', async () => {
   const meet = await newMeet(host, { auto_approval: false });
   const [asking, invited] = [server.newPerson('Asking'), server.newPerson('Invited')];
   expect((await answer(asking, meet.id, Approved)).status).toBe(Requested);
@@ -98,7 +98,7 @@ test('whoever is not let in by itself asks, unless invited', async () => {
   expect((await answer(woman, womens.id, Approved)).status).toBe(Approved);
 });
 
-test('gates: a strict level refuses, also after a maybe', async () => {
+test('a strict level gate refuses a player, even after a maybe', async () => {
   const meet = await newMeet(host, {
     min_sport_level_value: 5,
     sport_level_basis: 1,
@@ -110,7 +110,7 @@ test('gates: a strict level refuses, also after a maybe', async () => {
   expect(await standing(meet.id, player)).toEqual([Maybe]);
 });
 
-test('players answer for themselves and take no roles; a host decides about all, beyond the places too', async () => {
+test('players change only their own RSVP and take no roles; a host changes anyone, even over capacity', async () => {
   const meet = await newMeet(host, { num_players: 1, cancellation_threshold: 48 * HOUR });
   const [a, b] = [server.newPerson('A'), server.newPerson('B')];
   const own = await answer(a, meet.id, Approved, { is_host: true, tags: ['paid'] });
@@ -118,7 +118,7 @@ test('players answer for themselves and take no roles; a host decides about all,
   const path = `/meets/${meet.id}/participants/${own.id}`;
   expect((await b.put(path, { status: Declined })).status).toBe(403);
   expect((await b.post(`/meets/${meet.id}/participants`, { ref_type: 1, ref_id: a.id })).status).toBe(403);
-  // Too close to the start to leave alone.
+  // Too close to the start to leave without the host.
   expect((await a.put(path, { status: Declined })).status).toBe(409);
   expect((await a.del(path)).status).toBe(409);
 
@@ -132,13 +132,13 @@ test('players answer for themselves and take no roles; a host decides about all,
     status: Approved,
     tags: ['unpaid'],
   });
-  // Whom a host makes wait does not come back at once.
+  // A player whom a host waitlists is not promoted straight back.
   await host.put(path, { status: Waitlist });
   await host.del(`/meets/${meet.id}/participants/${second.id}`);
   expect(await standing(meet.id, a, b)).toEqual([Approved, null]);
 });
 
-test('a host turns nobody into somebody else, and brings in nobody whom a block parts from him', async () => {
+test("a host can neither change an entry's user nor add a blocked user", async () => {
   const meet = await newMeet(host);
   const [player, apart] = [server.newPerson('In'), server.newPerson('Apart')];
   const { id } = await answer(player, meet.id, Approved);
@@ -154,19 +154,19 @@ test('a host turns nobody into somebody else, and brings in nobody whom a block 
   await host.put(path, { participants: people });
   expect(await standing(meet.id, player, apart)).toEqual([Approved, null]);
   expect((await host.put(path, { participants: [{ reference_id: 999_999 }] })).status).toBe(400);
-  // Not even as an onlooker.
+  // Not even as a spectator.
   for (const status of [Approved, Maybe, Spectator])
     expect(await answer(apart, meet.id, status)).toMatchObject({ error_code: 'not_authorized' });
 });
 
-test('a meet keeps a host', async () => {
+test('a meet keeps at least one host', async () => {
   const meet = await newMeet(host);
   const path = `/meets/${meet.id}/participants/${meet.participants[0]!.id}`;
   expect((await host.put(path, { status: Spectator, is_host: false })).status).toBe(409);
   expect((await host.del(path)).status).toBe(409);
 });
 
-test('a tee time takes four, and only its own golfers move up', async () => {
+test('a tee time takes four, and only golfers waiting for it are promoted', async () => {
   const slots = [8 * HOUR, 8.25 * HOUR];
   const golf = { sport_id: 43, slots, start_datetime: clock.now() + 48 * HOUR, num_players: 1 };
   const meet = await newMeet(host, golf);

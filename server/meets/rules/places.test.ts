@@ -8,7 +8,7 @@ import { admit, isFull, promote, statusOfGuest, type PlacedEntry, type Places } 
 const { Approved, Declined, Waitlist } = MeetParticipantStatus;
 const PLACES = 5;
 
-/** Whole numbers that look random; the same seed gives the same ones. */
+/** A seeded generator of pseudo-random integers. */
 function numbersFrom(seed: number) {
   let state = seed;
   return (below: number) => {
@@ -18,7 +18,7 @@ function numbersFrom(seed: number) {
 }
 
 test.each([1, 2, 3, 4, 5])(
-  'whatever order people come and go in, no place is lost or given twice (run %i)',
+  'in any order of joins and leaves, no spot is lost or given twice (run %i)',
   (seed) => {
     const random = numbersFrom(seed);
     let participants: PlacedEntry[] = [];
@@ -75,7 +75,7 @@ test.each([1, 2, 3, 4, 5])(
   },
 );
 
-test('a guest waits with whoever brings him, and leaves with him', () => {
+test('a guest is waitlisted and removed along with the player who brings them', () => {
   const entry = {
     id: 1,
     reference_id: 5,
