@@ -1,10 +1,13 @@
-import { expect, type Page, type Request } from '@playwright/test';
+import { expect, type Locator, type Page, type Request } from '@playwright/test';
+import type I18n from '~/common/i18n';
 import type { Stores } from '~/stores';
 import { axeFindings } from './axe';
+import type { Language } from './browser';
 import type { Row, Visit } from './sweep/Row';
 
-/** Set in the page by `start`. */
+/** Set in the page by `installHook`. */
 declare const stores: Stores;
+declare const i18n: typeof I18n;
 
 const PRESSABLE = ['tab', 'link', 'radio', 'checkbox', 'switch', 'menuitem'] as const;
 /** What shows in place of a text that is missing, or of a value that a text did not get. */
@@ -27,7 +30,9 @@ export class SweptApp {
 
   /** Call before the app loads. */
   async installHook(): Promise<void> {
-    await this.page.addInitScript('window.onZumaroStarted = (stores) => { window.stores = stores; }');
+    await this.page.addInitScript(
+      'window.onZumaroStarted = (stores, i18n) => Object.assign(window, { stores, i18n })',
+    );
   }
 
   /** Loads the app, or loads it again after a row that may have left it broken. */
@@ -66,10 +71,48 @@ export class SweptApp {
     return this.errors.splice(0);
   }
 
-  async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
+  async open(row: Row, visit: Visit): Promise<void> {
+    await this.closeAll();
+    await this.navigate(row, visit);
+    for (const name of row.taps ?? []) await (await this.control(name)).click({ timeout: 10_000 });
+  }
+
+  /**
+   * Opens the row and saves a screenshot, without the checks. Rows name their controls in English, so a row with taps
+   * switches to `language` only before its last one.
+   */
+  async saveScreenshot(row: Row, visit: Visit, language: Language, path: string): Promise<void> {
+    const taps = row.taps ?? [];
+    await this.closeAll();
+    // After a reload, the app's start applies the account's language.
+    await this.settle();
+    await this.setLanguage(taps.length ? 'en' : language);
+    // As the language setting does: the tab screens would keep texts of the previous language.
+    await this.page.evaluate(() => void (stores.states.navigation.screens = []));
+    await this.navigate(row, visit);
+    for (const [index, name] of taps.entries()) {
+      const control = await this.control(name);
+      const element = await control.elementHandle({ timeout: 10_000 });
+      if (index === taps.length - 1) await this.setLanguage(language);
+      // Switching replaces the rows of a menu that are keyed by their text.
+      if (await element?.isVisible()) await element?.click();
+      else await this.setLanguage('en').then(() => control.click());
+    }
+    await this.setLanguage(language);
+    await this.settle();
+    // Sheets slide in and images load after the page has settled.
+    await this.page.waitForTimeout(700);
+    await this.settle();
+    await this.page.screenshot({ path });
+  }
+
+  private async closeAll(): Promise<void> {
     // A dialog belongs to no page, so closing the pages would leave it open.
     if (await this.page.locator('[aria-modal=true]').count()) await this.load();
     await this.page.evaluate(() => stores.services.navigation.popAll());
+  }
+
+  private async navigate(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
     if (row.user) await this.post('/screens/home');
     if (over) {
       await this.post(over);
@@ -78,7 +121,14 @@ export class SweptApp {
     const json = JSON.stringify(data);
     const posted = row.models ? `{ ...${json}, ...(await (${row.models})(stores, ${json})) }` : json;
     await this.post(uri, posted, row.callback ? '() => {}' : 'undefined');
-    for (const name of row.taps ?? []) await this.tap(name);
+  }
+
+  private async setLanguage(language: Language): Promise<void> {
+    await this.page.evaluate(async (locale) => {
+      i18n.changeLocale(locale);
+      i18n.compile();
+      await i18n.ready;
+    }, language);
   }
 
   /** Data and callback are source text, since functions cannot be passed into a page. */
@@ -87,17 +137,17 @@ export class SweptApp {
     await this.page.evaluate(`(async () => { await ${call}; })()`);
   }
 
-  private async tap(name: string | RegExp): Promise<void> {
+  private async control(name: string | RegExp): Promise<Locator> {
     await this.settle();
     const options = { name, exact: true };
     const control = PRESSABLE.reduce(
       (found, role) => found.or(this.page.getByRole(role, options)),
       this.page.getByRole('button', options),
     );
-    await this.uncovered(control).last().click({ timeout: 10_000 });
+    return this.uncovered(control).last();
   }
 
-  private uncovered(locator: ReturnType<Page['locator']>) {
+  private uncovered(locator: Locator) {
     return locator.and(this.page.locator(':visible:not([inert] *)'));
   }
 

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { as, expect, fillIn, test } from './browser';
+import { as, expect, fillIn, type Language, test } from './browser';
 import { tables } from './sweep/index';
 import { findVisit, type Row } from './sweep/Row';
 import { SweptApp } from './SweptApp';
@@ -8,6 +8,8 @@ import { SweptApp } from './SweptApp';
 const ROUTES = join(__dirname, '..', 'src', 'navigation', 'routes');
 /** Rows share a sign-in and a demo world. Larger groups are split, so that workers can share them. */
 const GROUP_SIZE = 12;
+/** With this set, rows are saved as screenshots in that language instead of being checked (sweep/README.md). */
+const SCREENSHOTS = process.env.SWEEP_SCREENSHOTS as Language | undefined;
 
 /** Read as text, because importing a route file would load React Native. */
 function routesOf(area: string) {
@@ -26,7 +28,16 @@ function groupsOf(rows: Row[]) {
   });
 }
 
+function screenshotPath(area: string, row: Row) {
+  const number = String(tables[area]!.indexOf(row) + 1).padStart(2, '0');
+  const name = [row.route.replaceAll(/^\/\w+\/|\(.*?\)|\/:\w+/g, ''), row.state].filter(Boolean).join(' ');
+  const file = `${area} ${number} ${name.replaceAll(/[^\w -]+/g, ' ').trim()}.png`;
+  return join(__dirname, '..', 'dist', 'screenshots', SCREENSHOTS!, file);
+}
+
 test.use({ contextOptions: { reducedMotion: 'reduce' }, deviceScaleFactor: 1 });
+// The longer texts on the smallest phone.
+if (SCREENSHOTS === 'vi') test.use({ viewport: { width: 320, height: 640 } });
 
 // The checks of the tables need no back end, which `baseURL` would start.
 test.describe(() => {
@@ -63,7 +74,11 @@ for (const [area, rows] of Object.entries(tables))
         const name = [row.route, row.state].filter(Boolean).join(', ');
         await test.step(name, async () => {
           const found = await findVisit(row, (who) => as(backEnd, who))
-            .then((visit) => app.inspect(row, visit))
+            .then(async (visit) => {
+              if (!SCREENSHOTS) return app.inspect(row, visit);
+              await app.saveScreenshot(row, visit, SCREENSHOTS, screenshotPath(area, row));
+              return [];
+            })
             .catch(async (error: Error) => {
               const path = info.outputPath(`row-${index + 1}.png`);
               await page.screenshot({ path });
