@@ -9,7 +9,7 @@ import { UserMQTT } from './user';
 import type { StoresServices } from './StoresServices';
 import type { StoresStates } from './StoresStates';
 
-/** What the app does on live updates, a handler for each domain. */
+/** The live update handlers, one per domain. */
 export class StoresMQTTHandlers {
   readonly app: AppMQTT;
   readonly channels: ChannelsMQTT;

@@ -32,7 +32,7 @@ import { StatisticsServices } from './statistics';
 import { UserServices } from './user';
 import type { StoresStates } from './StoresStates';
 
-/** What the app can do, a service for each domain. All of them reach the others through this root. */
+/** The app's operations, one service per domain. Services reach each other through this root. */
 export class StoresServices {
   readonly app: AppServices;
   readonly ads: AdsServices;
@@ -100,7 +100,7 @@ export class StoresServices {
     this.content = new ContentServices(this, states);
   }
 
-  /** Some listen to something from the start. */
+  /** Some services register listeners at startup. */
   async init(): Promise<void> {
     const all: BaseService[] = Object.values(this);
     await Promise.all(all.map((service) => service.init()));

@@ -19,7 +19,7 @@ import { PlayersState } from './players';
 import { SchedulesState } from './schedules';
 import { UserState } from './user';
 
-/** What the app knows, a state for each domain. All of them reach the others through this root. */
+/** The app's cached data, one state per domain. States reach each other through this root. */
 export class StoresStates {
   readonly user: UserState = new UserState(this);
   readonly auth: AuthState = new AuthState(this);
@@ -45,7 +45,7 @@ export class StoresStates {
     await Promise.all(all.map((state) => state.init()));
   }
 
-  /** Forgets everything that belongs to the signed-in user, at one stroke: no page sees half of it gone. */
+  /** Clears all data of the signed-in user in one action, so that no page renders a partly cleared state. */
   async reset(): Promise<void> {
     const all: BaseState[] = Object.values(this);
     await runInAction(() => Promise.all(all.map((state) => state.reset())));

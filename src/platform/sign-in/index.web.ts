@@ -12,8 +12,8 @@ interface Identity {
 }
 
 /**
- * Plays the providers' login pages while the app is being developed: it asks who one wants to be, and the local back
- * end signs that as the provider would. A back end in the field has no such endpoint.
+ * Stands in for the providers' login pages in development: prompts for an email, and the local back end signs
+ * a token for it as the provider would. A production back end has no such endpoint.
  */
 async function chooseIdentity(provider: UserProvider, title: string): Promise<Identity | null> {
   const email = window.prompt(title, `kim@${title.toLowerCase()}.example`)?.trim();

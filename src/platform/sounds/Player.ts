@@ -1,5 +1,5 @@
-/** One sound, ready to be played. */
+/** A loaded sound. */
 export interface Player {
-  /** From the beginning, also while it still sounds. The volume goes from 0 to 1. */
+  /** Plays from the start, even if already playing. The volume is from 0 to 1. */
   play(volume: number): Promise<void>;
 }

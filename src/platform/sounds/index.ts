@@ -2,10 +2,10 @@ import type { Player } from './Player';
 
 export type { Player } from './Player';
 
-/** Loaded with the first sound: most visits have none. */
+/** Loaded lazily, because most sessions play no sound. */
 const loadKit = async () => {
   const kit = await import('expo-audio');
-  // The effects join the music of other apps, and keep quiet when the phone does.
+  // Mix with other apps' audio, and respect silent mode.
   await kit.setAudioModeAsync({ playsInSilentMode: false, interruptionMode: 'mixWithOthers' });
   return kit;
 };
@@ -18,7 +18,7 @@ export async function loadSound(file: number): Promise<Player> {
     async play(volume) {
       player.volume = volume;
       player.pause();
-      // An iPhone ends the app that seeks in a sound which is still loading.
+      // On iOS, seeking in a sound that is still loading crashes the app.
       if (player.currentTime > 0) await player.seekTo(0);
       player.play();
     },

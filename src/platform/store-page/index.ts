@@ -1,14 +1,14 @@
 import { hasAction, requestReview, storeUrl } from 'expo-store-review';
 import { links } from '../links';
 
-/** The app's place in the phone's store, where a new version waits. The addresses stand in app.json. */
+/** Opens the app's store listing, for an update. The URLs are in app.json. */
 export async function openStorePage(): Promise<void> {
   const url = storeUrl();
   if (!url) throw new Error('No store address is set');
   await links.open(url);
 }
 
-/** The phone's own question for stars. It never tells what the person answered. */
+/** The system's in-app review prompt. It never reports the user's rating. */
 export const appReview = {
   isAvailable: (): Promise<boolean> => hasAction(),
   request: (): Promise<void> => requestReview(),

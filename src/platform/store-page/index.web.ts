@@ -1,9 +1,9 @@
-/** A browser gets the new version with the page. */
+/** In a browser, reloading the page gets the new version. */
 export async function openStorePage(): Promise<void> {
   window.location.reload();
 }
 
-/** The phone's own question for stars, which browsers do not know. */
+/** Browsers have no in-app review prompt. */
 export const appReview = {
   isAvailable: async (): Promise<boolean> => false,
   request: async (): Promise<void> => {},

@@ -7,6 +7,6 @@ export interface AlertButton {
 export interface SystemAlert {
   title: string;
   message?: string;
-  /** None stands for the one button that closes the alert. */
+  /** If empty, a single dismiss button is shown. */
   buttons: AlertButton[];
 }

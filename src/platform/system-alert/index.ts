@@ -3,10 +3,10 @@ import type { AlertButton, SystemAlert } from './SystemAlert';
 
 export type { AlertButton, SystemAlert } from './SystemAlert';
 
-/** Says something that the person has to answer before going on. */
+/** Shows a modal alert. */
 export function systemAlert(title: string, message?: string, buttons?: AlertButton[]): void {
   Alert.alert(title, message, buttons);
 }
 
-/** Phones draw their own. */
+/** Does nothing, because phones render alerts natively. */
 export function drawAlertsWith(_draw: (alert: SystemAlert) => void): void {}

@@ -5,14 +5,14 @@ export type { AlertButton, SystemAlert } from './SystemAlert';
 let draw: ((alert: SystemAlert) => void) | undefined;
 const waiting: SystemAlert[] = [];
 
-/** Says something that the person has to answer before going on. */
+/** Shows a modal alert. */
 export function systemAlert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const alert = { title, message, buttons };
   if (draw) draw(alert);
   else waiting.push(alert);
 }
 
-/** A browser's own alert halts the whole page, so the root view draws them. */
+/** `window.alert` blocks the whole page, so the root view renders alerts instead. */
 export function drawAlertsWith(drawAlert: (alert: SystemAlert) => void): void {
   draw = drawAlert;
   for (const alert of waiting.splice(0)) draw(alert);

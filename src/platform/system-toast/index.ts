@@ -1,6 +1,6 @@
 import { ToastAndroid } from 'react-native';
 
-/** A short line that the system itself draws. iOS has none, and no back key that would need it. */
+/** A native Android toast. iOS has none, and no back key that would need one. */
 export function systemToast(text: string): void {
   ToastAndroid.show(text, ToastAndroid.SHORT);
 }

@@ -2,7 +2,7 @@ import { Colors, familyName } from '~/common/colors';
 
 const SHOWN_FOR = 2000;
 
-/** Browsers draw no such line, so it is one element above the app. */
+/** Browsers have no native toast, so this adds an element on top of the app. */
 export function systemToast(text: string): void {
   const line = document.createElement('div');
   line.textContent = text;

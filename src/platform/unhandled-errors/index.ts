@@ -5,14 +5,14 @@ interface Hermes {
   }): void;
 }
 
-/** Hands on what nobody caught, before the system deals with it. */
+/** Calls the handler for uncaught errors, before the default handler runs. */
 export function onUnhandledError(handle: (error: unknown) => void): void {
   const next = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error, isFatal) => {
     handle(error);
     next(error, isFatal);
   });
-  // A development build turns rejections into errors by itself.
+  // Development builds already report unhandled rejections as errors.
   if (__DEV__) return;
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes };
   HermesInternal?.enablePromiseRejectionTracker?.({

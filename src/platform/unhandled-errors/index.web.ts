@@ -1,6 +1,6 @@
-/** Hands on what nobody caught, before the browser writes it to its console. */
+/** Calls the handler for uncaught errors and unhandled rejections. */
 export function onUnhandledError(handle: (error: unknown) => void): void {
-  // Some events name no error: one of a foreign script, or a layout observer that fell behind.
+  // Some events have no error: those of cross-origin scripts, and ResizeObserver loop warnings.
   window.addEventListener('error', ({ error }) => error && handle(error));
   window.addEventListener('unhandledrejection', ({ reason }) => handle(reason));
 }

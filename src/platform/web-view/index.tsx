@@ -33,7 +33,7 @@ export function WebView({
       incognito={isPrivate}
       setBuiltInZoomControls={false}
       scalesPageToFit={false}
-      // The app's own pages move the cursor themselves and bring their own toolbar.
+      // The app's own HTML pages set the focus themselves and have their own toolbar.
       keyboardDisplayRequiresUserAction={uri !== undefined}
       hideKeyboardAccessoryView={uri === undefined}
       onLoadEnd={onLoad}

@@ -7,12 +7,12 @@ export type { WebViewHandle, WebViewProps } from './WebViewProps';
 /** Gives the page the same bridge to the app that it has on phones. */
 const BRIDGE = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
 
-/** A foreign page may do what pages do, but not lead the app's own window elsewhere. */
+/** A third-party page works normally, but cannot navigate the app's own window. */
 const FOREIGN_PAGE =
   'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox';
 const OWN_TEXT = 'allow-scripts allow-popups';
 
-/** What browsers call the origin of a text that has no address. */
+/** The opaque origin that browsers report for sandboxed inline HTML. */
 const NO_ORIGIN = 'null';
 
 export function WebView(props: WebViewProps) {
@@ -36,7 +36,7 @@ export function WebView(props: WebViewProps) {
   }, [origin, onMessage]);
 
   const finishLoading = () => {
-    // Foreign pages let nobody in, and a page that only shows something needs no bridge.
+    // Cross-origin pages cannot be scripted, and a display-only page needs no bridge.
     const page = isOwnPage && (script || onMessage) ? frame.current?.contentDocument : null;
     if (page) {
       const element = page.createElement('script');

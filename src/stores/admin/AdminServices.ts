@@ -19,7 +19,7 @@ class AdminAPI extends BaseAPI {
 export class AdminServices extends BaseService {
   readonly api = new AdminAPI();
 
-  /** Lets staff take over a club, meet or competition. Its views follow once it is loaded again. */
+  /** Makes a staff user an admin of a club, meet or competition. Views update after its next load. */
   @asyncTime()
   async assumeAdmin(target: Target): Promise<APIResponse> {
     if (!this.states.user.permissions.includes(UserPermissions.AssumeAdmin))

@@ -1,13 +1,13 @@
 import { type AdAssetRecord, AdType, Language } from 'contract';
 import { model, nullable, number, oneOf, text } from '../base';
 
-/** One picture of a campaign, with the words that stand beside it. */
+/** One image of a campaign, with its caption and call to action. */
 export class AdAsset extends model<AdAssetRecord>()({
   id: text('id'),
   campaignId: text('campaign_id'),
   type: oneOf('type', AdType.Thumbnail as AdType),
   locale: oneOf('locale', Language.English as Language),
-  /** Among the pages of the campaign, from the first one. */
+  /** The position among the campaign's pages. */
   order: number('order'),
   /** A path under the media root. */
   key: text('key'),

@@ -5,7 +5,7 @@ import { AdAsset } from './AdAsset';
 /** The advertiser. */
 export type Vendor = AdCampaignRecord['vendor'];
 
-/** What a partner of the community offers its players. */
+/** An ad campaign of one of the community's partners. */
 export class AdCampaign extends model<AdCampaignRecord>()({
   id: text('id'),
   name: text('name'),
@@ -21,7 +21,7 @@ export class AdCampaign extends model<AdCampaignRecord>()({
     return copy;
   }
 
-  /** Those of one language; where the campaign has none at all, the English ones. */
+  /** The assets in this language, or the English ones if there are none. */
   assetsIn(locale: string): AdAsset[] {
     const own = this.assets.filter((asset) => asset.locale === locale);
     return own.length ? own : this.assets.filter((asset) => asset.locale === 'en');

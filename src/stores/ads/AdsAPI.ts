@@ -7,7 +7,7 @@ export class AdsAPI extends BaseAPI {
     return this.gateway.sendWithToken<{ ads: AdCampaignRecord[] }>('GET', '/ads');
   }
 
-  /** The context tells from where it was opened, as in "home_banner". */
+  /** `context` names where the campaign was opened from, such as "home_banner". */
   getAdCampaign(campaignId: string, context: string) {
     return this.gateway.sendWithToken<AdCampaignRecord>('GET', path`/ads/${campaignId}`, { context });
   }

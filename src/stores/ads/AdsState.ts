@@ -14,7 +14,7 @@ interface AdsCopy {
   third_party?: Partial<Record<'banner_ad_id' | 'interstitial_ad_id' | 'mrect_ad_id', string | null>>;
 }
 
-/** The campaigns of the community's partners, and beside them the ads of outside networks. */
+/** The campaigns of the community's partners, and the state of third-party ads. */
 export class AdsState extends BaseState {
   readonly thirdParty = new AdsThirdPartyState(this.states);
   /** Replaced, never mutated. */
@@ -57,7 +57,7 @@ export class AdsState extends BaseState {
     });
   }
 
-  /** So that an ad never appears without its picture. */
+  /** Preloads the images, so that an ad never appears without one. */
   preload(): void {
     const urls = this.campaigns.flatMap(({ assets }) => assets.map(({ imageUrl }) => imageUrl));
     if (urls.length) preloadPictures(urls).catch((error) => Logger.warn('ADS', error));

@@ -7,7 +7,7 @@ import { adsKit, type AdsKit, type ConsentInformation } from '~/platform/ads';
 import { BaseService } from '../base';
 import { ZMInterstitialAd } from './ZMInterstitialAd';
 
-/** Ads of the outside network. Without a kit (in browsers, and in builds without ad ids) nothing here runs. */
+/** Third-party ads. Does nothing without an SDK, as in browsers and in builds without ad ids. */
 export class AdsThirdPartyServices extends BaseService {
   private starting: Promise<void> | null = null;
   /** Counts sign-outs, so that what the SDK reports late is not applied to the next user. */
@@ -55,7 +55,9 @@ export class AdsThirdPartyServices extends BaseService {
     void this.states.ads.offlineSave();
   }
 
-  /** Ask when the page opens, so that the ad has loaded by the time of the action. Null when there is no ad. */
+  /**
+   * Call when the page opens, so that the ad has loaded by the time of the action. Null when there is no ad.
+   */
   getInterstitialAd(sportId: number | null | undefined): ZMInterstitialAd | null {
     if (!adsKit || !this.state.hasInterstitial) return null;
     const sport = sportId ? Storage.sports.getSportById(sportId) : undefined;
@@ -102,7 +104,7 @@ export class AdsThirdPartyServices extends BaseService {
     void this.syncConsentStatus();
   }
 
-  /** At sign-out: one user's consent does not hold for the next. */
+  /** Call at sign-out, because one user's consent does not apply to the next. */
   async reset(): Promise<void> {
     this.session++;
     this.starting = null;

@@ -9,7 +9,7 @@ const PLACEMENT_FLAGS: readonly FeatureFlags[] = [
   FeatureFlags.AdsTransitionMRECT,
 ];
 
-/** Whether ads of the outside network may show, and on which ad units. */
+/** Whether third-party ads may be shown, and their ad unit ids. */
 export class AdsThirdPartyState extends BaseState {
   /** The SDK is initialised. */
   @observable accessor loaded = false;

@@ -11,7 +11,7 @@ const LOAD_WAIT = 1000;
 /** An SDK that has not opened the ad by then must not block the user's action. */
 const OPEN_WAIT = 5000;
 
-/** A full-screen ad before an action. It loads from its creation on and shows once. */
+/** A full-screen ad shown before an action. It starts loading when created and shows only once. */
 export class ZMInterstitialAd {
   loaded = false;
   private readonly ad: Interstitial;
@@ -28,12 +28,12 @@ export class ZMInterstitialAd {
     });
   }
 
-  /** Resolves when the caller may go on, and never rejects. A second call gets the result of the first. */
+  /** Resolves when the caller may continue, and never rejects. A second call gets the result of the first. */
   show(): Promise<ThirdPartyAdInteractionResult> {
     return (this.showing ??= this.showOnce());
   }
 
-  /** Frees the native ad. Call it when the page that asked for the ad closes. */
+  /** Frees the native ad. Call when the page that requested it closes. */
   dispose(): void {
     this.loaded = false;
     this.settle?.(Fail);

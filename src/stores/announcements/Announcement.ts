@@ -2,7 +2,7 @@ import { type AnnouncementRecord, AnnouncementType, type KudosAnnouncementRecord
 import { type Field, many, model, number, numeric, oneOf, one, plain, text } from '../base';
 import type { Player } from '../players';
 
-/** How often the user was praised for one thing. */
+/** How many kudos the user received in one dimension. */
 export class AnnouncementDataKudo extends model<KudosAnnouncementRecord['data']['kudos'][number]>()({
   kudoDimensionId: numeric('kudo_dimension_id'),
   count: number('count'),
@@ -29,18 +29,18 @@ export class AnnouncementData extends model<AnnouncementRecord['data']>()({
   }
 }
 
-/** Ids of meets come as numbers, too. */
+/** Meet ids arrive as numbers. */
 const reference2Id: Field<string, 'reference2_id'> = { name: 'reference2_id', empty: '', from: String };
 
-/** Something for the user alone, which the server keeps until the app has shown it. */
+/** A message for one user, which the server keeps until the app has shown it. */
 export class Announcement extends model<AnnouncementRecord>()({
   id: text('id'),
   userId: number('user_id'),
   timestamp: number('timestamp'),
   type: oneOf('type', AnnouncementType.KudoReceived as AnnouncementType),
-  /** Of kudos: whether a meet or a competition, a `KudoReferenceType` as text. */
+  /** For kudos: a `KudoReferenceType` (meet or competition), as a string. */
   referenceId: text('reference_id'),
-  /** Of kudos: the meet or competition. */
+  /** For kudos: the id of the meet or competition. */
   reference2Id,
   data: one('data', () => AnnouncementData),
 }) {}

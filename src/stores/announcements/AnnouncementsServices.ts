@@ -6,7 +6,7 @@ import { timeout } from '~/common/utilities';
 import { BaseAPI, BaseService } from '../base';
 import { Announcement } from './Announcement';
 
-/** For the first screen to open before something opens over it. */
+/** Milliseconds to wait for the first screen before opening a page over it. */
 const FIRST_SCREEN = 500;
 
 class AnnouncementsAPI extends BaseAPI {
@@ -21,11 +21,11 @@ class AnnouncementsAPI extends BaseAPI {
 
 type Routes = Extract<AnnouncementRecord, { type: typeof AnnouncementType.OpenUri }>;
 
-/** What the server has to say to the user once: kudos to be proud of, and pages to look at. */
+/** One-time announcements from the server: kudos received, and pages to open. */
 export class AnnouncementsServices extends BaseService {
   readonly api = new AnnouncementsAPI();
 
-  /** Loads the announcements and opens them when one is to be shown. */
+  /** Loads the announcements, and opens their page if any is of a displayed type. */
   async check(): Promise<void> {
     await this.loadAnnouncements();
     const { announcements } = this.states.announcements;
@@ -51,7 +51,7 @@ export class AnnouncementsServices extends BaseService {
     return response;
   }
 
-  /** Without ids all that are held. */
+  /** Without ids, deletes all cached announcements. */
   @asyncTime()
   async deleteAnnouncements(
     ids: readonly string[] = this.states.announcements.announcements.map(({ id }) => id),
@@ -63,7 +63,7 @@ export class AnnouncementsServices extends BaseService {
     return response;
   }
 
-  /** Each route opens unless it, or a page that stands for it, is open already. */
+  /** Opens each route, unless it or an equivalent page is already open. */
   private async openOnce(routes: readonly Routes[]): Promise<void> {
     const { token } = this.states.auth;
     await timeout(FIRST_SCREEN);

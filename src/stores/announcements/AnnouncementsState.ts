@@ -2,7 +2,7 @@ import { observableRef, runInAction } from 'mobx';
 import { BaseState } from '../base';
 import type { Announcement } from './Announcement';
 
-/** What the home tab shows until the user puts it away. */
+/** The announcements that the home tab shows until the user dismisses them. */
 export class AnnouncementsState extends BaseState {
   @observableRef accessor announcements: readonly Announcement[] = [];
 

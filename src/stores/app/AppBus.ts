@@ -2,11 +2,11 @@ import { Logger } from '~/common/logging';
 
 type Handler = (message?: any) => unknown;
 
-/** Carries events between parts that know nothing of each other. */
+/** An event bus between otherwise unrelated modules. */
 export class AppBus {
   readonly handlers = new Map<string, readonly Handler[]>();
 
-  /** Gives back the function that ends the listening. */
+  /** Returns a function that unsubscribes. */
   on(event: string, handler: Handler): () => void {
     this.handlers.set(event, [...this.listenersOf(event), handler]);
     return () => this.off(event, handler);
@@ -18,7 +18,7 @@ export class AppBus {
     else this.handlers.delete(event);
   }
 
-  /** Resolves when every handler is done; one that fails keeps the message from nobody else. */
+  /** Resolves when every handler has finished. A handler that throws does not affect the others. */
   async emit(event: string, message?: unknown): Promise<void> {
     await Promise.all(
       this.listenersOf(event).map(async (handler) => {

@@ -7,7 +7,7 @@ import { BaseService } from '../base';
 
 const HOUR = 3600;
 
-/** What the calendar needs of a meet. */
+/** The fields of a meet that a calendar event needs. */
 interface CalendarMeet {
   name: string;
   referenceCode: string;
@@ -39,7 +39,7 @@ export class AppCalendarServices extends BaseService {
     return false;
   }
 
-  /** Finds the meet's event again by its link, also when another device or the person has put it there. */
+  /** Finds the meet's event by its link, even if the user or another device created it. */
   async syncMeetCalendarEvent(meet: CalendarMeet): Promise<void> {
     const link = this.linkOf(meet);
     try {
@@ -54,7 +54,7 @@ export class AppCalendarServices extends BaseService {
     }
   }
 
-  /** Without `notify` it works in silence, and may use the device's own choice of calendar. */
+  /** With `notify` false, shows no message and falls back to the device's default calendar. */
   async saveMeetCalendarEvent(meet: CalendarMeet, notify = true): Promise<string | null> {
     const calendarId = Storage.locals.peek<string>(LocalsStorageKeys.CalendarId);
     if (!calendarId && notify) {

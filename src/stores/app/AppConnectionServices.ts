@@ -3,9 +3,9 @@ import type { MQTTMessage } from '~/common/live';
 import { Logger } from '~/common/logging';
 import { BaseService } from '../base';
 
-/** Ties the two ways to the server to whoever is signed in. */
+/** Connects the REST and MQTT gateways for the signed-in user. */
 export class AppConnectionServices extends BaseService {
-  /** What the live-update client was last given of the server variables; empty while it has no user. */
+  /** The broker settings last passed to the MQTT client. Empty while it has no user. */
   private broker = '';
 
   async initAPIGateway(): Promise<void> {
@@ -36,7 +36,7 @@ export class AppConnectionServices extends BaseService {
     };
     try {
       await app.mqttGateway.init(options);
-      // A phone may start the app for a notice that nobody looks at yet.
+      // A push can launch the app in the background, where it needs no live updates.
       if (app.appState === 'background') await app.mqttGateway.disconnect();
     } catch (error) {
       // The app works without live updates; the next return to the foreground tries again.
@@ -44,7 +44,10 @@ export class AppConnectionServices extends BaseService {
     }
   }
 
-  /** A first start after an install or an update connects before the broker's address is known. */
+  /**
+   * Reconnects if the broker changed. The first start after an install or update connects before its address
+   * is known.
+   */
   async followBroker(): Promise<void> {
     if (this.broker && this.broker !== this.brokerNow) await this.initMQTTGateway();
   }
@@ -56,7 +59,7 @@ export class AppConnectionServices extends BaseService {
     app.mqttGateway.subscribe();
   }
 
-  /** Ends live updates for good, and not only while the app is in the background. */
+  /** Disconnects and clears the credentials, unlike the temporary disconnect in the background. */
   async forgetUser(): Promise<void> {
     this.broker = '';
     const { mqttGateway } = this.states.app;

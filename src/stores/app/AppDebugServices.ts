@@ -4,10 +4,10 @@ import { timeout } from '~/common/utilities';
 import { BaseService } from '../base';
 import { NavigationPushTypes } from '../navigation';
 
-/** Replies that are still on their way would bring back what was just emptied. */
+/** Waits for responses in flight, which would otherwise refill the cleared cache. */
 const LAST_REPLIES = 2500;
 
-/** What developers see of the running app. */
+/** Logs and cache reset for the developer tools. */
 export class AppDebugServices extends BaseService {
   log(line: string): void {
     const { debug } = this.states.app;
@@ -18,7 +18,7 @@ export class AppDebugServices extends BaseService {
     runInAction(() => (this.states.app.debug.logs = []));
   }
 
-  /** Starts again with the same user, but without anything the device has kept of the server's data. */
+  /** Clears all cached server data and restarts with the same user. */
   readonly resetCacheReload = async (): Promise<void> => {
     const { navigation, notifications, ads, competitions, content, meets, schedules, groups, channels } =
       this.states;

@@ -5,7 +5,7 @@ import { BaseMQTT } from '../base';
 
 const NEXT_ATTEMPT = 5000;
 
-/** Follows the connection for live updates itself. */
+/** Tracks the status of the MQTT connection. */
 export class AppMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('reconnecting', () => this.show('reconnecting'));

@@ -13,7 +13,7 @@ import { AppStartServices } from './AppStartServices';
 import { AppUIServices } from './AppUIServices';
 import { AppUrlServices } from './AppUrlServices';
 
-/** The life of the app, and the operations that belong to no domain. */
+/** The app's lifecycle, and operations that belong to no domain. */
 export class AppServices extends AppStartServices {
   readonly url = new AppUrlServices(this.services, this.states);
   readonly debug = new AppDebugServices(this.services, this.states);
@@ -29,7 +29,7 @@ export class AppServices extends AppStartServices {
     await Promise.all([this.url.init(), i18n.ready]);
   }
 
-  /** Forgets everything that belongs to the signed-in user. */
+  /** Clears all data of the signed-in user. */
   @asyncTime()
   async reset(): Promise<void> {
     this.url.dropWaitingLink();
@@ -38,8 +38,8 @@ export class AppServices extends AppStartServices {
   }
 
   /**
-   * Nobody gets home past the sign-in, the onboarding or a page that closes the app. The last steps of the onboarding
-   * lead into the app without asking the gate again, so what counts is what the gate looks at, not its last verdict.
+   * Home requires a signed-in, onboarded user and no blocking page. This checks the conditions themselves
+   * rather than `user.onboarded`, because the last onboarding steps enter the app without updating that flag.
    */
   get mayOpenHome(): boolean {
     const { app, auth, user } = this.states;
@@ -47,12 +47,12 @@ export class AppServices extends AppStartServices {
     return auth.isLoggedIn && isOnboarded && !app.isClosed;
   }
 
-  /** Home loads the user's activities again. */
+  /** Makes the home screen reload the user's activities. */
   refreshHome(): Promise<void> {
     return this.states.app.bus.emit('home.activities.refresh');
   }
 
-  /** For changes that home makes up for when somebody comes back to it. */
+  /** Refreshes home only if it is the active page. For changes that it picks up anyway when shown again. */
   async refreshHomeOnShow(): Promise<void> {
     if (matchesWholeSegment(this.states.navigation.activeUri ?? '', '/screens/home'))
       await this.refreshHome();
@@ -71,7 +71,7 @@ export class AppServices extends AppStartServices {
   private leaveForeground(): void {
     clearTimeout(this.services.user.seenTimer);
     void this.states.players.offlineSave();
-    // The system may end the app at any moment from here on.
+    // The system may kill the app at any moment from here on.
     Storage.locals.flush();
     void this.states.app.mqttGateway.disconnect();
   }

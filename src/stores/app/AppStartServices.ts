@@ -10,22 +10,22 @@ import type { AppAnalyticsServices } from './AppAnalyticsServices';
 import { AppStatusServices } from './AppStatusServices';
 import type { AppUrlServices } from './AppUrlServices';
 
-/** Time for the first screen to draw before it takes the place of the splash. */
+/** Milliseconds for the first screen to render before it replaces the splash screen. */
 const FIRST_DRAW = 500;
 const NEXT_ATTEMPT = 1000;
 
 const { Tags, Counts, CoverMedia, NextActivity, User } = DenormalizedGroupScope;
 
 /**
- * The way from nothing to the first screen, at launch, after a sign-in and after a cache reset. What the device holds
- * shows at once; the server's answers follow behind it.
+ * The startup sequence up to the first screen: at launch, after sign-in and after a cache reset. Cached data
+ * shows immediately and is refreshed in the background.
  */
 export abstract class AppStartServices extends AppStatusServices {
   abstract readonly analytics: AppAnalyticsServices;
   abstract readonly url: AppUrlServices;
   private starts = 0;
 
-  /** Tells later on whether what begins now is still wanted: no newer start, and nobody has signed in or out. */
+  /** Returns a check that turns false once a newer start has begun, or the user has signed in or out. */
   private watch(): () => boolean {
     const { starts } = this;
     const { token } = this.states.auth;
@@ -63,7 +63,7 @@ export abstract class AppStartServices extends AppStatusServices {
   }
 
   private async readCopies(states: readonly BaseState[]): Promise<void> {
-    // What changed in the last moment waits to be written, and would be read back as it was before.
+    // Flush pending writes first, or stale copies would be read back.
     Storage.locals.flush();
     await Promise.all(states.map((state) => state.offlineLoad()));
   }
@@ -72,12 +72,12 @@ export abstract class AppStartServices extends AppStatusServices {
     const { app, filters, user } = this.states;
     const isWanted = this.watch();
     void this.services.auth.checkAppleAuth();
-    // `main` waits for this and reports a failure; begun here, it runs beside the requests below.
+    // Started here to run in parallel with the requests below. `main` awaits it and reports a failure.
     this.services.navigation.preload().catch(() => {});
     if (!user.isKnown) await user.offlineLoad();
 
     const variables = this.syncVariables();
-    // What closed the app at the last start may be over by now.
+    // The maintenance or forced upgrade that blocked the last start may be over.
     if (app.isClosed) void this.checkAppStatus();
     if (app.isClosed || !user.isKnown) await variables;
     if (app.isClosed || !isWanted()) return;
@@ -96,19 +96,19 @@ export abstract class AppStartServices extends AppStatusServices {
     if (user.onboarded && isWanted()) await this.main(undefined, afterLogin);
   }
 
-  /** Asks again until there is an answer; one that refuses the user ends the session. */
+  /** Retries until the user loads. Signs out if the server rejects the user. */
   private async loadUser(isWanted: () => boolean): Promise<void> {
     while (isWanted()) {
       const { isSuccess, status, request } = await this.services.user.loadUser();
       if (isSuccess || !isWanted()) return;
-      // Nothing was asked when not even the user's id is known: no later answer can help.
+      // There is no request when the user's id is unknown, so retrying cannot help.
       const isRefused = !request || (status >= 400 && status <= 407 && Network.internetReachable);
       if (isRefused) return void this.services.auth.logout();
       await timeout(NEXT_ATTEMPT);
     }
   }
 
-  /** Sends whoever has not accepted the terms, or belongs to no community, to that step. */
+  /** Opens the onboarding step for a user who has not accepted the terms or has no community. */
   async onboard(): Promise<void> {
     const { app, user } = this.states;
     const step = !user.termsAcceptedAt ? 'accept-terms' : !user.communityIds.length ? 'welcome' : null;
@@ -116,14 +116,14 @@ export abstract class AppStartServices extends AppStatusServices {
     if (step && !app.isClosed) await this.services.navigation.post(`/overlays/onboard/${step}`);
   }
 
-  /** Opens the first screen, then what the app was launched for. */
+  /** Opens the first screen, then the link or notification that launched the app. */
   async main(route = '/screens/home', afterLogin = false): Promise<void> {
     const { ads, app, auth, competitions, filters, groups, meets, players, schedules, user } = this.states;
     if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
     const isWanted = this.watch();
     await Promise.all([
       this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]),
-      // Browsers ask a server for six things at a time: the code of the first screen comes before all answers.
+      // Browsers allow six connections per host, so load the first screen's code before sending API requests.
       this.services.navigation.preload().catch((error) => Logger.warn('START', error)),
     ]);
     this.loadBehind();
@@ -133,7 +133,7 @@ export abstract class AppStartServices extends AppStatusServices {
     }
     if (!isWanted()) return;
     if (!app.isClosed) await this.services.navigation.post(route);
-    // The page of a forced upgrade or a maintenance may have opened before the first screen and gone with it.
+    // Opening the first screen may have closed a forced upgrade or maintenance page.
     await this.checkAppStatus();
     if (!app.isClosed && isWanted()) void this.settle();
   }
@@ -155,13 +155,13 @@ export abstract class AppStartServices extends AppStatusServices {
     if (this.states.app.appState !== 'background') user.ping();
     user.initSeenPings();
     this.analytics.setUser();
-    // A link to a tab closes what stands above the tabs, an offered upgrade too.
+    // A link to a tab closes all overlays, including an optional upgrade prompt, so check again.
     void this.url.openLaunchLink().then(() => this.checkAppStatus());
-    // Waits for the person's answer, if the permission was never asked for.
+    // Waits for the user's response if the permission prompt is shown.
     await notifications.initial();
   }
 
-  /** Where to be when something has gone wrong on the way. */
+  /** Opens a fallback page after startup has failed. */
   private async land(): Promise<void> {
     const { auth, user } = this.states;
     if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');

@@ -16,7 +16,7 @@ export const ConnectionStatus = {
 } as const;
 export type ConnectionStatus = (typeof ConnectionStatus)[keyof typeof ConnectionStatus];
 
-/** What every part of the app shares beyond one domain. */
+/** App-wide state that belongs to no domain. */
 export class AppState extends ServerVariables {
   readonly bus = new AppBus();
   readonly ui = new AppUIState(this.states);
@@ -24,19 +24,19 @@ export class AppState extends ServerVariables {
   readonly device: DeviceFacts & { installReferrer?: string } = { ...Device };
   deviceType = Device.systemName.toLowerCase();
 
-  /** What the live-update client last said of its connection. */
+  /** The last connection status that the MQTT client reported. */
   @observable accessor mqttStatus: string | null = null;
-  /** The start-up is over, and the first page has taken the place of the splash. */
+  /** Startup has finished, and the first page has replaced the splash screen. */
   @observable accessor initialized = false;
   @observable accessor appState: AppPhase = appState.current();
   @observable accessor prevAppState: AppPhase = this.appState;
-  /** Moves with every ping, so that what has become past meanwhile is drawn anew. */
+  /** Updated on every ping, so that time-dependent views re-render. */
   @observable accessor currentTimestamp = getCurrentTimestamp();
   /** For developers; never stored. */
   @observable accessor debug = { logs: [] as string[] };
 
   override async init(): Promise<void> {
-    // The store takes its time to answer, and only a sign-in wants to know.
+    // Not awaited: the app store responds slowly, and only sign-in needs the referrer.
     void readInstallReferrer().then((referrer) => (this.device.installReferrer = referrer));
     await this.ui.init();
   }

@@ -5,7 +5,7 @@ import { Logger } from '~/common/logging';
 import { AppAPI } from './AppAPI';
 import { AppConnectionServices } from './AppConnectionServices';
 
-/** Asks the server for its variables, and whether this version of the app may be used right now. */
+/** Loads the server variables, and checks for a forced upgrade or maintenance. */
 export class AppStatusServices extends AppConnectionServices {
   readonly api = new AppAPI();
   private lastCheck = Promise.resolve();
@@ -14,7 +14,7 @@ export class AppStatusServices extends AppConnectionServices {
     return this.api.getVariables({ keys: keys.join() });
   }
 
-  /** Without a usable reply everything stays as it was. */
+  /** Keeps the current variables if the request fails or the response is invalid. */
   async syncVariables(): Promise<void> {
     const { isSuccess, body } = await this.getVariables(InitVariables);
     if (!isSuccess || !body?.ENVIRONMENT) return;
@@ -24,7 +24,7 @@ export class AppStatusServices extends AppConnectionServices {
     void this.checkAppStatus();
   }
 
-  /** One check after the other: two at the same moment would open a page twice. */
+  /** Checks are serialised, because two concurrent ones would open a page twice. */
   checkAppStatus(): Promise<void> {
     this.lastCheck = this.lastCheck.then(this.showStatus).catch((error) => Logger.warn('STATUS', error));
     return this.lastCheck;
@@ -38,7 +38,7 @@ export class AppStatusServices extends AppConnectionServices {
       await this.services.navigation.post('/overlays/upgrade-app-alert-box/');
   };
 
-  /** Leaves nothing open but this page. */
+  /** Closes all other pages and opens this one. */
   private async close(uri: string): Promise<void> {
     const { navigation } = this.states;
     if (navigation.activeUri === uri && !navigation.screens.length) return;

@@ -23,14 +23,14 @@ import {
 
 type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
 
-/** The one door to the app-wide widgets. Before a widget has registered, a call to it does nothing. */
+/** The interface to the app-wide widgets. Calls to a widget that has not registered yet do nothing. */
 export class AppUIServices extends AppWidgets {
   /** Takes message, callback, duration, type, position, offset and whether it hides by itself. */
   indicate(...[message, callback, duration, type, position = 'bottom', ...rest]: IndicatorArguments): void {
     this.indicatorRef?.alertMessage(message, callback, duration, type, position, ...rest);
   }
 
-  /** For a failure about which nothing better can be said. */
+  /** Shows an error message, by default the generic one. */
   indicateError(message = i18n.s('common:error_occurs')): void {
     this.indicate(message, undefined, undefined, IndicatorTypes.Error);
   }
@@ -95,7 +95,7 @@ export class AppUIServices extends AppWidgets {
     else runInAction(() => (this.states.app.ui.coords = { latitude: null, longitude: null }));
   }
 
-  /** Whether the device's position is known afterwards. */
+  /** Resolves to whether the device's position is now known. */
   async fetchGeolocationCoords(notify = true, retry = true): Promise<boolean> {
     const { ui } = this.states.app;
     const failure = await Geolocation.getPosition().then(
@@ -106,7 +106,7 @@ export class AppUIServices extends AppWidgets {
     if (ui.locationAware) return true;
     const isRefused = failure instanceof PositionError && failure.code === PositionFailure.Refused;
     if (failure && retry && !isRefused) {
-      // Refused now, the position stays unknown in the second attempt, too.
+      // If permission is denied, the retry fails too and handles the error.
       await Geolocation.requestAuthorization().catch(() => {});
       return this.fetchGeolocationCoords(notify, false);
     }

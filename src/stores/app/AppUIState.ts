@@ -4,7 +4,7 @@ import type { Coords } from '~/common/device';
 import { safeTopSpace, verticalScale, window } from '~/common/scaling';
 import { BaseState } from '../base';
 
-/** What views share about the device's screen and place. */
+/** The device's position and keyboard state, shared by views. */
 export class AppUIState extends BaseState {
   /** The last position that was read; never stored. */
   @observableRef accessor coords: Coords = { latitude: null, longitude: null };
@@ -20,12 +20,12 @@ export class AppUIState extends BaseState {
     ];
   }
 
-  /** No community lies on the equator or the prime meridian: there 0 means "not known". */
+  /** A coordinate of 0 means unknown, since no community is on the equator or the prime meridian. */
   get locationAware(): boolean {
     return Boolean(this.coords.latitude && this.coords.longitude);
   }
 
-  /** A banner stands above all pages. */
+  /** An ad banner is shown at the top of every page. */
   @computed get hasTopContent(): boolean {
     return this.states.ads.thirdParty.hasTopBanner;
   }

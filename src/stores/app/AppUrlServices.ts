@@ -13,12 +13,12 @@ class UrlAPI extends BaseAPI {
   }
 }
 
-/** Links that people share, and places on a map. */
+/** Opens shared links and map locations. */
 export class AppUrlServices extends BaseService {
   readonly api = new UrlAPI();
   private stopListening?: () => void;
   private isLaunchLinkTaken = false;
-  /** Came while there was no first screen yet to open it over. */
+  /** A link that arrived before the first screen was open. */
   private waiting: string | null = null;
 
   override async init(): Promise<void> {
@@ -26,7 +26,7 @@ export class AppUrlServices extends BaseService {
     this.stopListening = links.listen((url) => void this.onOpenURL({ url }));
   }
 
-  /** Whether the link led to a page. While nobody is signed in it leads nowhere. */
+  /** Resolves to whether the link opened a page. Links are ignored while signed out. */
   async onOpenURL({ url }: { url?: string | null }): Promise<boolean> {
     if (!url || !this.states.auth.isLoggedIn) return false;
     if (this.states.navigation.screens.length) return this.open(url);
@@ -34,7 +34,7 @@ export class AppUrlServices extends BaseService {
     return false;
   }
 
-  /** Opens what the app was launched for, once; a link that came since then goes first. */
+  /** Opens the link that launched the app, once. A link that arrived since then takes precedence. */
   async openLaunchLink(): Promise<void> {
     const launch = this.isLaunchLinkTaken ? null : links.launch().catch(() => null);
     this.isLaunchLinkTaken = true;
@@ -47,7 +47,7 @@ export class AppUrlServices extends BaseService {
     this.waiting = null;
   }
 
-  /** Follows a link within the app; false when it leads to none of its pages. */
+  /** Opens a link within the app. False if it matches no page. */
   async open(url: string): Promise<boolean> {
     const { app, channels, navigation } = this.services;
     try {
@@ -67,7 +67,7 @@ export class AppUrlServices extends BaseService {
     }
   }
 
-  /** The route that a link stands for. A chat has none of its own: `open` finds its place. */
+  /** The route for a link. Chats have no route of their own; `open` finds their page. */
   async getRoute(url: string): Promise<string | null> {
     const link = readLink(url);
     this.services.app.debug.log(`LINKED URL: ${link.address}`);
@@ -103,14 +103,14 @@ export class AppUrlServices extends BaseService {
     return isSuccess && body?.[key] ? page + body[key] : null;
   }
 
-  /** Whether a link leads to the app's own site. Others may use the same paths for something else. */
+  /** Whether a link points to the app's own site. Other sites may use the same paths. */
   isOwn(url: string): boolean {
     const host = hostOf(url);
     const own = [this.states.app.wwwRoot, Configuration.settings.WEB_BASE_URL];
     return host !== undefined && own.some((root) => hostOf(root) === host);
   }
 
-  /** Shows a place in the maps app of the device, or in the web map when that one is wished. */
+  /** Shows a place in the device's maps app, or in the web map if `provider` asks for it. */
   onOpenMap(place: MapPlace, provider?: 'google_map'): void {
     openInMaps(place, provider).catch((error) => Logger.warn('MAPS', error));
   }

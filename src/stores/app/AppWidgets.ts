@@ -13,7 +13,7 @@ import type {
 
 type Ref<Widget> = Widget | null;
 
-/** The widgets that stand ready in the root view. Each setter can be handed to a view as its `ref`. */
+/** References to the widgets mounted in the root view. Each setter can be passed as a `ref`. */
 export class AppWidgets extends BaseService {
   protected indicatorRef: Ref<IndicatorWidget> = null;
   protected toastRef: Ref<ToastWidget> = null;

@@ -6,9 +6,9 @@ import { isSupportOnline, type SupportHours } from './supportHours';
 
 export type VariableValues = Partial<Record<ServerVariable, string | null>>;
 
-/** The run-time settings that the back end hands out, and what follows from them. */
+/** The runtime settings from the back end, and values derived from them. */
 export abstract class ServerVariables extends BaseState {
-  /** As they came; replaced whole, so that views see all of them change together. */
+  /** As received. Replaced as a whole, so that views see all values change together. */
   @observableRef accessor variables: VariableValues = {};
 
   abstract readonly device: { version: string };
@@ -73,7 +73,7 @@ export abstract class ServerVariables extends BaseState {
     return isNewerVersion(this.version, this.device.version);
   }
 
-  // These read the clock, so they are worked out at every use.
+  // Not `@computed`, because these depend on the clock.
 
   get inMaintenance(): boolean {
     return Date.now() < (this.maintenanceEndAt ?? 0) * 1000;
@@ -88,7 +88,9 @@ export abstract class ServerVariables extends BaseState {
     return this.versionUpgradeAvailability && this.versionNotify === VersionNotify.Block;
   }
 
-  /** Nobody gets past the page that says why. An offered upgrade goes before the notice of a maintenance. */
+  /**
+   * A forced upgrade or maintenance blocks the app. An available upgrade takes precedence over maintenance.
+   */
   get isClosed(): boolean {
     return this.versionUpgradeAvailability ? this.mustUpgrade : this.inMaintenance;
   }

@@ -1,4 +1,4 @@
-/** What people share, in the order in which the forms are tried. The app's site may stand below any path. */
+/** The patterns of shared links, in matching order. They match under any base path. */
 export const LINK_FORMS = {
   meet: /\/m\/(.+)$/i,
   competition: /\/c\/(.+)$/i,
@@ -13,9 +13,11 @@ type Form = keyof typeof LINK_FORMS;
 
 export interface SharedLink {
   address: string;
-  /** What the link names, by each form that it has. */
+  /** The value captured by each pattern that matches. */
   found: { form: Form; value: string }[];
-  /** Only the tab and the key to something private go on: other names would be taken for the page's own data. */
+  /**
+   * Only the tab and the access token are passed on, since other parameters could override the page's own.
+   */
   query: string;
 }
 
@@ -31,7 +33,7 @@ export function readLink(link: string): SharedLink {
   return { address, found, query: pieces.filter((piece) => /^(at|tab)=/.test(piece)).join('&') };
 }
 
-/** Some apps wrap the links that they open; the real one lies in a record within. */
+/** Some apps wrap the links that they open. The real URL is in a JSON parameter. */
 export function unwrapLink(link: string): string {
   const wrapped = /al_applink_data=([^&#]*)/.exec(link)?.[1];
   if (!wrapped) return link;

@@ -1,10 +1,10 @@
 import { getMoment } from '~/common/time';
 
-/** One span of a day on which customer support answers. */
+/** A time range on one weekday during which customer support is available. */
 export interface SupportHours {
   /** Monday is 1. */
   weekday: number;
-  /** Seconds after midnight in that zone. */
+  /** Seconds after midnight in `timezone`. */
   start: number;
   end: number;
   timezone: string;

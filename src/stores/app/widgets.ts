@@ -1,13 +1,15 @@
 import type { IconName } from '~/common/colors';
 import type { PickedImage, PickWishes } from '~/platform/photos';
 
-/** What the app-wide widgets of the root view offer. Each registers itself with `services.app.ui` when it mounts. */
+/**
+ * The interfaces of the root view's app-wide widgets. Each registers with `services.app.ui` when it mounts.
+ */
 
 export const IndicatorTypes = { Success: 'success', Warning: 'warning', Error: 'error' } as const;
 export type IndicatorTypes = (typeof IndicatorTypes)[keyof typeof IndicatorTypes];
 
 export interface IndicatorWidget {
-  /** By default a success for 2000 ms at the bottom, which hides by itself. */
+  /** By default a success message at the bottom, which hides after 2000 ms. */
   alertMessage(
     message: string,
     callback?: () => void,
@@ -24,7 +26,7 @@ export interface ToastOptions {
   message: string;
   backgroundColor?: string;
   color?: string;
-  /** Draws the victory picture beside the text. */
+  /** Shows the victory icon beside the text. */
   isShowIcon?: boolean;
   /** Shows even while another toast does, so that a failure is not hidden by an earlier success. */
   replacesCurrent?: boolean;
@@ -40,7 +42,7 @@ export interface PromptButton {
   textColor?: string;
   /** Gets the typed text when the prompt has an input. */
   action?: (inputText?: string) => void;
-  /** Pressed by the keyboard's own return key. */
+  /** Triggered by the keyboard's return key. */
   isDefault?: boolean;
   /** Pressed by Escape and the browser's Back. By default the first button without an action, else the first. */
   isCancel?: boolean;
@@ -54,20 +56,20 @@ export interface PromptOptions {
   includeInput?: boolean;
   inputText?: string;
   numeric?: boolean;
-  /** Hides what is typed. */
+  /** Masks the input. */
   secure?: boolean;
-  /** One "OK" when there are none. */
+  /** Defaults to a single "OK" button. */
   buttons?: PromptButton[];
 }
 
-/** A question before something that cannot simply be taken back. */
+/** A confirmation dialog for an action that is hard to undo. */
 export interface Confirmation {
   title?: string;
   body?: string;
-  /** What the button does, in a word. */
+  /** The confirm button's label: one word that names the action. */
   yes?: string;
   no?: string;
-  /** Milliseconds between the closing of the question and what follows. */
+  /** Milliseconds between closing the dialog and calling `onConfirm`. */
   delay?: number;
   onConfirm: () => unknown;
 }
@@ -102,7 +104,7 @@ export interface ActionSheetWidget {
 }
 
 export interface GlobalLoaderWidget {
-  /** Without a value it flips. */
+  /** Toggles if `active` is omitted. */
   onToggle(active?: boolean, text?: string): void;
 }
 
@@ -134,7 +136,7 @@ export interface DateTimePickerWidget {
 export interface CalendarDatePickerOptions {
   title: string;
   positiveButtonLabel: string;
-  /** The label of the choice of no date. */
+  /** The label of the "no date" option. */
   negativeOptionString: string;
   minDate?: Date;
   /** Gets the start of the chosen day. */
@@ -146,7 +148,7 @@ export interface CalendarDatePickerWidget {
   show(options: CalendarDatePickerOptions): void;
 }
 
-/** One picked GIF, as the service that offers them describes it. */
+/** A picked GIF, as its provider describes it. */
 export interface Gif {
   id: string;
   url: string;
@@ -154,7 +156,7 @@ export interface Gif {
 }
 
 export interface GifPickerWidget {
-  /** The listener hears every choice until the dialog closes. */
+  /** `onSelect` is called for every selection until the dialog closes. */
   show(onSelect: (event: { media: Gif }) => void): void;
   hide(): void;
 }

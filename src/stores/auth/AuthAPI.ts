@@ -22,7 +22,7 @@ export interface PasswordSignIn extends SignInContext {
 export interface ProviderSignIn extends SignInContext {
   provider: UserProvider;
   token: string | null;
-  /** The provider's own signed word for who this is. */
+  /** The provider's signed proof of the user's identity. */
   identity_token?: string | null;
   name?: string | null;
   email?: string | null;
@@ -30,7 +30,7 @@ export interface ProviderSignIn extends SignInContext {
   image_url?: string | null;
 }
 
-/** The sign-in pages say what is wrong. */
+/** A 400 is expected: the sign-in pages show the error. */
 const refusalExpected = { passStatuses: [400] };
 
 export class AuthAPI extends BaseAPI {

@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { ProviderSignInServices } from './ProviderSignInServices';
 
-/** Signs people up, in and out. The pages say what is wrong with a refused request. */
+/** Sign-up, sign-in and sign-out. The pages show the errors themselves. */
 export class AuthServices extends ProviderSignInServices {
   @asyncTime()
   async signupWithEmail(name: string, email: string, password: string): Promise<APIResponse> {
@@ -16,7 +16,7 @@ export class AuthServices extends ProviderSignInServices {
     return response;
   }
 
-  /** Returns when the user is loaded, so that the page stays busy until then. */
+  /** Resolves once the user is loaded, so that the page stays busy until then. */
   @asyncTime()
   async loginWithEmail(email: string, password: string): Promise<APIResponse> {
     const response = await this.api.getToken({ email: email.trim(), password, ...this.signInContext });

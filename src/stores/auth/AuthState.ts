@@ -5,12 +5,12 @@ import { BaseState } from '../base';
 
 const { AccessToken, AppleUser } = LocalsStorageKeys;
 
-/** Who is signed in. */
+/** The current session. */
 export class AuthState extends BaseState {
   @observable accessor token: string | null = null;
-  /** Apple's name for the user, by which a withdrawn sign-in is noticed. */
+  /** Apple's id for the user, used to detect a revoked sign-in. */
   @observable accessor appleUser: string | null = null;
-  /** Set after a sign-in through Facebook, and only in this run of the app. */
+  /** Set after a Facebook sign-in. Not persisted. */
   @observable accessor provider: UserProvider | null = null;
   /** Tells the server which device a session belongs to. */
   context = '';

@@ -9,7 +9,7 @@ import { systemAlert } from '~/platform/system-alert';
 import type { ProviderSignIn, SignInContext } from './AuthAPI';
 import { SessionServices } from './SessionServices';
 
-/** Sign-ins through Facebook and Apple. Whatever fails ends on the welcome page. */
+/** Sign-in with Facebook and Apple. Any failure returns to the welcome page. */
 export class ProviderSignInServices extends SessionServices {
   @asyncTime()
   async loginWithFacebook(): Promise<void> {
@@ -44,7 +44,7 @@ export class ProviderSignInServices extends SessionServices {
     });
   }
 
-  /** The identity token is what counts for the server; everything else could be known to others. */
+  /** The server trusts only the identity token, because anyone could know the other values. */
   async LoginWithProvider(person: Omit<ProviderSignIn, keyof SignInContext>): Promise<APIResponse> {
     const response = await this.api.getToken({ ...person, ...this.signInContext });
     if (!response.isSuccess) return response;
@@ -57,7 +57,7 @@ export class ProviderSignInServices extends SessionServices {
     return response;
   }
 
-  /** False when the person has taken the app off their Apple account, which also ends the session. */
+  /** False if the user has revoked the app in their Apple account, which also signs them out. */
   async checkAppleAuth(): Promise<boolean> {
     const { appleUser, token } = this.states.auth;
     if (!appleUser) return true;
@@ -85,7 +85,7 @@ export class ProviderSignInServices extends SessionServices {
     if (response) await this.explainRefusal(response);
   }
 
-  /** Says why nobody was signed in. Whoever has deleted the account can ask for it back. */
+  /** Shows why sign-in failed. A user who deleted their account is offered to restore it. */
   async explainRefusal(response: APIResponse): Promise<void> {
     const { status } = response;
     const body = response.errorBody<{ status: unknown }>();

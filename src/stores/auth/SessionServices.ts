@@ -9,7 +9,7 @@ import { clearPictures } from '~/platform/picture-cache';
 import { BaseService } from '../base';
 import { AuthAPI, type SignInContext } from './AuthAPI';
 
-/** How a session begins and ends, however the person signs in. */
+/** Starts and ends a session, for every sign-in method. */
 export class SessionServices extends BaseService {
   readonly api = new AuthAPI();
 
@@ -23,7 +23,7 @@ export class SessionServices extends BaseService {
     });
     void auth.offlineSave();
     void user.offlineSave();
-    // The sign-out has emptied the store; without this mark the next start would do so again.
+    // Sign-out cleared the stored version. Without it, the next start would clear the storage again.
     Storage.locals.rememberVersion();
     Storage.locals.put(LocalsStorageKeys.UserId, userId);
     await APIGateway.init(token, app.device.version);
@@ -38,7 +38,7 @@ export class SessionServices extends BaseService {
   async logout(): Promise<void> {
     const { ads, app, auth, user } = this.states;
     if (!auth.isLoggedIn) return;
-    // Sent with the token that it ends, so it leaves first.
+    // Sent first, because it needs the token that is cleared below.
     void this.api.logout(app.device.uniqueId, app.deviceType, auth.context);
     runInAction(() => {
       auth.token = null;
@@ -60,12 +60,12 @@ export class SessionServices extends BaseService {
     await Promise.allSettled([clearCookies(), clearPictures()]);
   }
 
-  /** What every sign-in tells besides the person. */
+  /** The data sent with every sign-in besides the credentials. */
   protected get signInContext(): SignInContext {
     return { locale: i18n.langLocale, context: this.states.auth.context, ...this.getInstallReferrer() };
   }
 
-  /** Who recommended the app, as the store has passed it on. */
+  /** Who referred the user, from the install referrer. */
   getInstallReferrer(): Pick<SignInContext, 'referral_source' | 'referral_id'> {
     const [referral_source, referral_id] = this.states.app.device.installReferrer?.split(',') ?? [];
     return { referral_source, referral_id };

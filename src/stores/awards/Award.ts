@@ -2,7 +2,7 @@ import { AwardRecipientType, type AwardRecord, AwardSourceType, AwardStatus, Awa
 import { awardDrawing } from '~/common/awards';
 import { model, nullable, number, oneOf, plain, text } from '../base';
 
-/** An award as organisers and the system give it: for a place, for something special, or for a month's street cred. */
+/** An award from organisers or the system: for a placing, a special achievement, or a month's street cred. */
 export class Award extends model<AwardRecord>()({
   /** Empty until it has been saved. */
   id: text('id'),
@@ -13,16 +13,16 @@ export class Award extends model<AwardRecord>()({
   sportId: number('sport_id'),
   type: oneOf('type', AwardType.CompetitionGeneric as AwardType),
   sourceType: oneOf('source_type', AwardSourceType.System as AwardSourceType),
-  /** Names a picture of the catalogue of awards. */
+  /** The key of an image in the award catalogue. */
   imageKey: nullable(text('image_key')),
   name: nullable(text('name')),
   description: nullable(text('description')),
   recipientType: nullable(oneOf('recipient_type', AwardRecipientType.User as AwardRecipientType)),
   recipientId: nullable(oneOf('recipient_id', 0 as number | string)),
-  /** Of a month's street cred: what it was for, and the month, such as "2027-03". */
+  /** For street cred awards: what it was awarded for, and the month, such as "2027-03". */
   referenceId: nullable(oneOf('reference_id', 0 as number | string)),
   reference2Id: nullable(text('reference2_id')),
-  /** What the server adds to awards of this type, as it sends it. */
+  /** Type-specific data, as the server sends it. */
   data: nullable(plain('data', null as any)),
   awardedAt: nullable(number('awarded_at')),
   createdAt: number('created_at'),

@@ -6,7 +6,7 @@ import { attachModel, BaseService, type WithModel } from '../base';
 import { Award } from './Award';
 import { AwardsAPI } from './AwardsAPI';
 
-/** The awards of competitions, and single ones that somebody looks at. */
+/** Loads single awards, and edits the awards of competitions. */
 export class AwardsServices extends BaseService {
   readonly api = new AwardsAPI();
 
@@ -16,7 +16,7 @@ export class AwardsServices extends BaseService {
     return attachModel(response, ([record]) => record && new Award(this.states, record));
   }
 
-  /** Saves a new award, which gets its id, and shows it in its competition. */
+  /** Creates the award, sets its id and adds it to its competition. */
   @asyncTime()
   async addAward(award: Award): Promise<APIResponse> {
     const response = await this.api.addAward(award);
@@ -29,7 +29,7 @@ export class AwardsServices extends BaseService {
     return response;
   }
 
-  /** Sends what the editors have changed in the award. */
+  /** Saves the changes that the editors made to the award. */
   @asyncTime()
   async saveAward(competitionId: string, awardId: string, award: Award): Promise<APIResponse> {
     const response = await this.api.updateAward(awardId, award);

@@ -1,6 +1,6 @@
 import { APIGateway } from '~/common/http';
 
-/** One method for each REST call; it sends and returns the response as it came. */
+/** Base class of the API classes: one method per endpoint, returning the response unchanged. */
 export class BaseAPI {
   readonly gateway: typeof APIGateway;
 

@@ -4,7 +4,7 @@ import type { StoresStates } from '../StoresStates';
 
 export type { MQTTMessage } from '~/common/live';
 
-/** What one domain does on live updates: one function for each message type, registered in `init`. */
+/** Base class of a domain's live update handlers: one per message type, registered in `init`. */
 export class BaseMQTT {
   readonly states: StoresStates;
   readonly services: StoresServices;

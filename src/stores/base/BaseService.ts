@@ -17,7 +17,10 @@ interface OptimisticOptions<Body> extends WriteOptions {
   merge?: (response: APIResponse<Body>) => void;
 }
 
-/** The operations of one domain. It calls its API class, merges the reply into its state and never throws to views. */
+/**
+ * Base class of a domain's service. It calls its API class, merges responses into its state and never throws
+ * to views.
+ */
 export class BaseService {
   readonly services: StoresServices;
   readonly states: StoresStates;
@@ -29,7 +32,7 @@ export class BaseService {
 
   async init(): Promise<void> {}
 
-  /** Acts each time that the way to the server has opened again, or somebody has come back to the app. */
+  /** Runs `act` whenever the app reconnects or returns to the foreground while signed in. */
   protected whenOnline(act: () => unknown): void {
     const { app, auth } = this.states;
     reaction(
@@ -39,9 +42,10 @@ export class BaseService {
   }
 
   /**
-   * Shows a change before the server has agreed to it. On a refusal the object goes back to what was agreed last, and
-   * the person is told. Its `hash` goes too: the copy may no longer equal the server's, and with a hash the next load
-   * would answer "unchanged" and never heal it. Changes to one object are sent one after another.
+   * An optimistic update: applies `values` before the server responds. On failure it rolls back to the last
+   * confirmed values and shows an error. It also clears the object's `hash`: the cached copy may now differ
+   * from the server's, and with a hash the next load would report "unchanged" and never correct it. Updates
+   * to the same object are sent in sequence.
    */
   protected async optimistic<T extends object, Body>(
     held: T,

@@ -2,7 +2,7 @@ import { Logger } from '~/common/logging';
 import { type LocalsStorageKeys, Storage } from '~/common/storage';
 import type { StoresStates } from '../StoresStates';
 
-/** What the app knows of one domain: observable data with its look-ups, merges and offline copy. */
+/** Base class of a domain's state: its observable cache, with lookups, merges and an offline copy. */
 export class BaseState {
   readonly states: StoresStates;
   /** Whether the offline copy has been read; a state with a copy sets it false until then. */
@@ -14,7 +14,7 @@ export class BaseState {
 
   async init(): Promise<void> {}
 
-  /** Drops everything tied to the signed-in user. */
+  /** Clears all data of the signed-in user. */
   async reset(): Promise<void> {}
 
   async offlineSave(): Promise<void> {}

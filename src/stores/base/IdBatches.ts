@@ -3,14 +3,14 @@ import { Debouncer } from '~/common/utilities';
 import { inParts } from './lists';
 
 interface BatchOptions<Id> {
-  /** Milliseconds: ids that are asked for within this time travel together. */
+  /** Ids requested within this many milliseconds are sent together. */
   within: number;
-  /** How many fit into one request. */
+  /** The maximum number of ids per request. */
   size: number;
   load: (ids: readonly Id[]) => Promise<APIResponse>;
 }
 
-/** Gathers the ids of records to be loaded. What failed to load goes with the next call. */
+/** Batches loads by id. Ids that failed to load are retried with the next batch. */
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
   private readonly wanted = new Set<Id>();
@@ -26,19 +26,19 @@ export class IdBatches<Id extends number | string> {
     if (ids.length) this.sending.call();
   }
 
-  /** They go with the next call. */
+  /** Queues ids for the next batch without scheduling one. */
   postpone(ids: readonly Id[]): void {
     for (const id of ids) this.wanted.add(id);
   }
 
-  /** For when the way to the server is open again. */
+  /** Call when the connection is restored. */
   retry(): void {
     if (this.wanted.size) this.sending.call();
   }
 
   private sendAll(): void {
     const ids = [...this.wanted];
-    // An id that is asked for while it loads has changed again, and is loaded once more.
+    // An id requested again while it is loading may have changed, so it is loaded again.
     this.wanted.clear();
     for (const some of inParts(ids, this.options.size)) void this.send(some);
   }

@@ -3,14 +3,14 @@ import { type APIResponse, noReply } from '~/common/http';
 type Values = Record<string, unknown>;
 
 /**
- * What an object shows although the server has not answered yet. The changes are sent one after another, so that the
- * last one wins there, too. One that is refused gives way to what was agreed last, and to whatever was changed since.
+ * The unconfirmed optimistic updates of one object. They are sent in sequence, so that the last one also wins
+ * on the server. A failed update rolls back to the last confirmed values, with later updates reapplied.
  */
 export class PendingChanges {
   private static readonly byObject = new WeakMap<object, PendingChanges>();
 
   private readonly held: Values;
-  /** What the object would hold without the waiting changes, as far as they touch it. */
+  /** The last confirmed values of the fields that pending updates change. */
   private agreed: Values = {};
   /** Oldest first. */
   private waiting: readonly Values[] = [];
@@ -26,7 +26,7 @@ export class PendingChanges {
     return pending;
   }
 
-  /** After a sign-out nothing is put back: the object may belong to somebody else by now. */
+  /** Drops pending updates without a rollback: after a sign-out the object may belong to another user. */
   static forget(held: object): void {
     this.byObject.delete(held);
   }
@@ -38,7 +38,10 @@ export class PendingChanges {
     Object.assign(this.held, values);
   }
 
-  /** What waits when the person signs out is never sent: it would go out in the name of the next one. */
+  /**
+   * Sends after the previous update. Updates still queued at sign-out are dropped, or they would be sent as
+   * the next user.
+   */
   inTurn<Body>(send: () => Promise<APIResponse<Body>>): Promise<APIResponse<Body>> {
     const turn =
       this.turn?.then((last) => (last.isOutdated ? noReply({ isOutdated: true }) : send())) ?? send();
@@ -46,7 +49,7 @@ export class PendingChanges {
     return turn;
   }
 
-  /** `merge` takes over what the answer says beyond yes. */
+  /** Confirms an update. `merge` applies any further data from the response. */
   agree(values: Values, merge?: () => void): void {
     this.close(values);
     Object.assign(this.held, this.agreed, values);
@@ -67,7 +70,7 @@ export class PendingChanges {
 
   private close(values: Values): void {
     const { shown } = this;
-    // What differs from the waiting changes was loaded meanwhile.
+    // A value that differs from the expected one was loaded meanwhile, so it counts as confirmed.
     for (const key in shown) if (this.held[key] !== shown[key]) this.agreed[key] = this.held[key];
     this.waiting = this.waiting.filter((other) => other !== values);
   }

@@ -5,7 +5,7 @@ import type { APIResponse } from '~/common/http';
  * of order, and applying a stale one would undo what the user sees.
  */
 export class StaleResponseGuard<Id> {
-  /** Numbers requests and changes. */
+  /** Orders requests and changes. */
   private sequence = 0;
   /** Per object: responses to requests with a lower number are stale. */
   private readonly since = new Map<Id, number>();

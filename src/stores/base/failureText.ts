@@ -18,6 +18,6 @@ const TEXTS = new Map<unknown, string>([
   ['submitted', 'matches:error.submitted'],
 ]);
 
-/** Why a write failed: the text of the server's error code, or the general one. */
+/** The error message for a failed write: the one for the server's error code, or the generic one. */
 export const failureText = ({ errorCode }: APIResponse): string =>
   i18n.s(TEXTS.get(errorCode) ?? 'common:error_occurs');

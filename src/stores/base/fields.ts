@@ -7,23 +7,23 @@ export const flag = <Name extends string>(name: Name, empty = false): Field<bool
   empty,
 });
 
-/** A member of one of the contract's tables. */
+/** A value of one of the contract's enums. */
 export const oneOf = <T extends string | number, Name extends string>(
   name: Name,
   empty: T,
 ): Field<T, Name> => ({ name, empty });
 
-/** A number that some replies write as text. */
+/** A number that some responses send as a string. */
 export const numeric = <Name extends string>(name: Name, empty = 0): Field<number, Name> => ({
   name,
   empty,
   from: Number,
 });
 
-/** A plain record or list that is taken as it comes. Never change it in place: assign a new one. */
+/** A plain object or array, used as received. Never mutate it: assign a new one. */
 export const plain = <T, Name extends string>(name: Name, empty: T): Field<T, Name> => ({ name, empty });
 
-/** Known to this device alone: neither requests nor offline copies carry it. */
+/** A client-only field, omitted from requests and offline copies. */
 export const local = <T>(name: string, empty: T): Field<T, never> => ({
   // Fits every record, since the name is not read from the wire.
   name: name as never,
@@ -32,7 +32,7 @@ export const local = <T>(name: string, empty: T): Field<T, never> => ({
   write: () => undefined,
 });
 
-/** A list that travels as one text, joined by commas. */
+/** A list serialised as a comma-separated string. */
 export const joined = <Name extends string>(name: Name): Field<string[], Name> => ({
   name,
   empty: [],
@@ -40,7 +40,7 @@ export const joined = <Name extends string>(name: Name): Field<string[], Name> =
   write: (all) => all.join(','),
 });
 
-/** Null is a value of this field: a reply with null empties it, a cleared field is sent as null. */
+/** Null is a valid value: null in a response clears the field, and a cleared field is sent as null. */
 export const nullable = <T, Name extends string>(field: Field<T, Name>): Field<T | null, Name> => ({
   ...(field as Field<T | null, Name>),
   empty: null,
@@ -48,13 +48,13 @@ export const nullable = <T, Name extends string>(field: Field<T, Name>): Field<T
   ...(field.write && { write: (value: T | null) => (value === null ? null : field.write!(value)) }),
 });
 
-/** Null empties this field, which then reads as its empty value. */
+/** Null in a response resets the field to its empty value. */
 export const clearable = <T, Name extends string>(field: Field<T, Name>): Field<T, Name> => ({
   ...field,
   onReply: 'null-clears',
 });
 
-/** A reply that lacks this field empties it. */
+/** A response without this field resets it to its empty value. */
 export const resets = <T, Name extends string>(field: Field<T, Name>): Field<T, Name> => ({
   ...field,
   onReply: 'resets',
@@ -63,7 +63,7 @@ export const resets = <T, Name extends string>(field: Field<T, Name>): Field<T, 
 const sameKey = (item: BaseModel, record: Wire, key: string) =>
   record[key] === undefined || String(item.brought(key)) === String(record[key]);
 
-/** One nested model; while it is the same one, it takes over what the wire brings and stays the same object. */
+/** A nested model. While its key is unchanged, it is updated in place and keeps its identity. */
 export const one = <M extends BaseModel, Name extends string>(
   name: Name,
   Model: () => ModelClass<M>,
@@ -77,9 +77,8 @@ export const one = <M extends BaseModel, Name extends string>(
 });
 
 /**
- * A list of models. The reply's list replaces the held one, but a model whose key was held before takes over what
- * the wire brings and stays the same object, so that open views go on with it. Each is given the model that holds the
- * list.
+ * A list of models. A response replaces the list, but models whose key was already in it are updated in place
+ * and keep their identity, so that open views stay bound to them. Each item's `owner` is the parent model.
  */
 export const many = <M extends BaseModel, Name extends string>(
   name: Name,
@@ -93,7 +92,7 @@ export const many = <M extends BaseModel, Name extends string>(
     let byKey: Map<string, M> | undefined;
     const find = (record: Wire, place: number) => {
       if (record[key] == null) return undefined;
-      // Mostly the order is the same, and nothing has to be looked up.
+      // Fast path: the order is usually unchanged, so no lookup is needed.
       if (held[place]?.brought(key) === record[key]) return held[place];
       byKey ??= new Map(held.map((item) => [String(item.brought(key)), item]));
       return byKey.get(String(record[key]));

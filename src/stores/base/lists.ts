@@ -1,7 +1,7 @@
-/** A list as it stands in an address; an empty one is left out. */
+/** A comma-separated query parameter. Undefined for an empty list, so that it is omitted. */
 export const listed = (all: readonly (string | number)[] = []): string | undefined => all.join() || undefined;
 
-/** Tells the server what the device holds, so that it answers only with what differs. */
+/** The hashes of cached records, sent so that the server returns only those that changed. */
 export const hashesOf = (held: readonly { hash: string }[]): string[] =>
   held.map(({ hash }) => hash).filter(Boolean);
 

@@ -4,26 +4,28 @@ import type { StoresStates } from '../StoresStates';
 
 export type Wire = Record<string, any>;
 
-/** What a reply does to a field that the device holds already. */
+/** How a response updates a field that already has a value. */
 type OnReply =
-  /** Absent and null keep the held value: the rule for most fields. */
+  /** Absent and null keep the current value. The default. */
   | 'keeps'
-  /** Null is a value of its own; only an absent key keeps. */
+  /** Null clears the field; an absent key keeps it. */
   | 'null-clears'
-  /** The reply is the whole truth: without the key the field is empty again. */
+  /** The response is authoritative: an absent key clears the field too. */
   | 'resets';
 
-/** How one field of a model stands on the wire. */
+/** How one field of a model maps to the wire record. */
 export interface Field<T, Name extends string = string> {
   /** The key in the wire record. */
   name: Name;
   empty: T;
   onReply?: OnReply;
-  /** Turns a plain value at every read; for what is cheap and compared by value. */
+  /** Converts the wire value on every read. For cheap conversions to primitive values. */
   from?(wire: any): T;
-  /** Builds a value worth keeping (a model, a list of them), in place of the held one where there is one. */
+  /**
+   * Builds a value that is cached (a model or a list of them). Gets the previous value, if any, for reuse.
+   */
   build?(wire: any, held: T | undefined, states: StoresStates, owner?: BaseModel): T;
-  /** Writes the value back; needed wherever the wire form differs from the value. */
+  /** Serialises the value. Required wherever the wire format differs from the value. */
   write?(value: T): unknown;
 }
 
@@ -35,9 +37,9 @@ interface Held {
 const nothing: Wire = Object.freeze({});
 
 /**
- * A model is a view on the record that the wire brought. Nothing is copied or built until it is read, so that a
- * long list costs what parsing its JSON costs. For the same reason a model has one atom, not one for each field,
- * and derived values are plain getters: `@computed` costs memory in every one of twenty thousand participants.
+ * A model is a lazy view of a wire record. Nothing is copied or built until it is read, so a long list costs
+ * no more than parsing its JSON. For the same reason a model has one MobX atom rather than one per field, and
+ * derived values are plain getters: `@computed` would cost memory in each of twenty thousand participants.
  */
 export abstract class BaseModel {
   static fields: Record<string, Field<any>> = {};
@@ -45,7 +47,7 @@ export abstract class BaseModel {
   static rules: Map<string, OnReply> = new Map();
 
   readonly states: StoresStates;
-  /** The model in whose list this one stands. */
+  /** The parent model whose list contains this one. */
   protected readonly owner?: BaseModel;
   private wire = nothing;
   private held: Record<string, Held> = nothing;
@@ -61,7 +63,7 @@ export abstract class BaseModel {
     return Storage;
   }
 
-  /** Takes over what the wire brings, each field by its rule. */
+  /** Merges a wire record, applying each field's `onReply` rule. */
   parseJson(wire?: Wire | null): this {
     if (!wire) return this;
     if (this.wire === nothing && this.held === nothing) {
@@ -83,7 +85,9 @@ export abstract class BaseModel {
     return this;
   }
 
-  /** Whether nothing that is held has to be kept beside the new record. So it is with nearly all of them. */
+  /**
+   * Whether the new record can replace the old one outright, with no old value to keep. Nearly always true.
+   */
   private replaces(wire: Wire): boolean {
     const { rules } = this.constructor as typeof BaseModel;
     for (const name in this.wire) {
@@ -106,7 +110,7 @@ export abstract class BaseModel {
     return next;
   }
 
-  /** The record as the wire knows it; a model written so reads back unchanged. */
+  /** Serialises to a wire record that parses back to the same model. */
   toJSON(): Wire {
     const out: Wire = { ...this.wire };
     for (const key in this.held) {
@@ -116,7 +120,7 @@ export abstract class BaseModel {
     return out;
   }
 
-  /** What the wire last brought under this name, as it came; undefined when it never did. */
+  /** The raw wire value under this name, or undefined. Not observable. */
   brought(name: string): any {
     return this.wire[name];
   }

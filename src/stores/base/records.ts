@@ -3,7 +3,7 @@ import type { BaseModel, Field, ModelClass, Wire } from './model';
 type CamelCase<Name> = Name extends `${infer Head}_${infer Tail}`
   ? `${Head}${Capitalize<CamelCase<Tail>>}`
   : Name;
-/** A wire record as the app reads it: `sport_stat_id` is `sportStatId`. */
+/** A wire record with camel-case keys: `sport_stat_id` becomes `sportStatId`. */
 export type Camel<Record> = { readonly [Key in keyof Record as CamelCase<Key>]: Record[Key] };
 
 const renamed = (record: Wire, rename: (name: string) => string): Wire =>
@@ -35,7 +35,7 @@ export const records = <Record extends object, Name extends string>(
   write: (all) => all.map(toWire),
 });
 
-/** A list of models without an id by which to know them: each reply brings new ones. */
+/** A list of models without ids. Each response creates new instances. */
 export const listOf = <M extends BaseModel, Name extends string>(
   name: Name,
   Model: () => ModelClass<M>,

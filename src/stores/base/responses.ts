@@ -1,9 +1,9 @@
 import type { APIResponse } from '~/common/http';
 
-/** A response with the one value that it brought. A failure has no `model`. */
+/** A response with its parsed value. A failure has no `model`. */
 export type WithModel<M, Body = unknown> = APIResponse<Body> & { model?: M };
 
-/** A response with the list that it brought. A failure has no `models`; an empty result has `[]`. */
+/** A response with its parsed list. A failure has no `models`; an empty result has `[]`. */
 export type WithModels<M, Body = unknown> = APIResponse<Body> & { models?: M[] };
 
 /** Sets `model` on a successful response that has a body. */

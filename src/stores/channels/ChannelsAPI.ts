@@ -2,7 +2,7 @@ import type { ChannelRecord, ChannelType, MentionSuggestionRecord } from 'contra
 import { path } from '~/common/http';
 import { BaseAPI } from '../base';
 
-/** So many of the newest messages come with each channel. */
+/** How many of the newest messages are loaded with each channel. */
 const MESSAGES = 10;
 
 export class ChannelsAPI extends BaseAPI {
@@ -53,7 +53,7 @@ export class ChannelsAPI extends BaseAPI {
     const address = `/channels/by-competition${which}`;
     return this.gateway.sendWithToken<ChannelRecord>('GET', address, { messages_limit });
   }
-  /** The ids of the channels in which something is new. */
+  /** Returns the ids of the channels with unread messages. */
   getUnreadCount() {
     return this.gateway.sendWithToken<{ channel_ids: string[] }>('GET', '/channels/unread');
   }

@@ -5,14 +5,14 @@ import { BaseMQTT } from '../base';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { announce, isOpen } from './events';
 
-/** Follows what others say and do in the user's chats. */
+/** Handles live updates of the user's chats. */
 export class ChannelsMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('channel_message', (message) => this.onChannelMessage(message));
     this.gateway.register('delete_channel_message', (message) => this.onDeleteChannelMessage(message));
     this.gateway.register('load_channel', (message) => this.onLoadChannel(message));
     this.gateway.register('delete_channel', (message) => this.onDeleteChannel(message));
-    // The server keeps what was missed only for a while.
+    // The broker queues missed messages only for a limited time.
     this.gateway.register('connected', () => this.services.channels.syncUnread());
   }
 
@@ -33,7 +33,7 @@ export class ChannelsMQTT extends BaseMQTT {
     else this.markUnread(channel);
   }
 
-  /** A chat that the user does not see in the inbox yet appears there. */
+  /** Loads the chat if it is not cached or is archived, so that it appears in the inbox. */
   private async loaded(channelId: string): Promise<Channel> {
     const { app, channels } = this.states;
     const held = channels.getChannelById(channelId);

@@ -19,7 +19,7 @@ import { GifServices } from './GifServices';
 import { ChannelMessagingServices } from './messaging/ChannelMessagingServices';
 import { ChannelUserServices } from './user/ChannelUserServices';
 
-/** Loads chats, and keeps count of what is new in them. */
+/** Loads chats and tracks which are unread. */
 export class ChannelsServices extends BaseService {
   readonly api = new ChannelsAPI();
   readonly channel = new ChannelServices(this.services, this.states);
@@ -27,7 +27,7 @@ export class ChannelsServices extends BaseService {
   readonly messaging = new ChannelMessagingServices(this.services, this.states);
   readonly gifs = new GifServices(this.services, this.states);
   syncingUnread = false;
-  /** Chats that were read since the unread ones were asked for. */
+  /** Chats that were read while the unread request was in flight. */
   readonly readMeanwhile = new Set<string>();
 
   private get state() {
@@ -82,7 +82,7 @@ export class ChannelsServices extends BaseService {
     return this.takeOne(response, loadDependencies);
   }
 
-  /** The user's chat with the staff about the product, which is of another type while an answer is due. */
+  /** The user's product feedback chat with the staff. It has a different type while a reply is due. */
   @asyncTime()
   async loadFeedbackChannelByUserId(userId: number, loadDependencies = true): Promise<WithModel<Channel>> {
     if (!userId) return notFound();
@@ -144,7 +144,7 @@ export class ChannelsServices extends BaseService {
     return channels;
   }
 
-  /** The meets, clubs and people whose names the chats bear. */
+  /** Loads the meets, clubs and players that the chats are named after. */
   loadChannelDependencies(channels: readonly Channel[]): void {
     const { groups, meets } = this.states;
     const idsOf = (...types: ChannelType[]) =>
@@ -160,7 +160,10 @@ export class ChannelsServices extends BaseService {
     if (groupIds.length) void this.services.groups.loadGroupsByIds(groupIds);
   }
 
-  /** A chat that the server learns of with its first message. What was written there before, and not sent, is in it. */
+  /**
+   * A local chat, created on the server with its first message. Reuses an earlier one with its unsent
+   * messages.
+   */
   @time()
   generateTempChannel(userIds: readonly number[]): Channel {
     const reference_id = userIds.join();
@@ -202,7 +205,7 @@ export class ChannelsServices extends BaseService {
     this.syncingUnread = false;
     if (!isSuccess || !body) return;
     const unread: string[] = body.channel_ids.filter((id: string) => !this.readMeanwhile.has(id));
-    // The inbox clears its badge when it is looked at, so only "nothing" is news for it.
+    // Viewing the inbox clears its badge, so the badge is updated here only when nothing is unread.
     if (!unread.length) this.state.setUnread([]);
     else runInAction(() => (this.state.unread = unread));
     void this.state.offlineSave();
@@ -219,14 +222,14 @@ export class ChannelsServices extends BaseService {
       this.state.setUnread([]);
     });
     const response = this.showFailure(await this.api.markAllRead());
-    // The marks that the server still has come back.
+    // Restore the unread state from the server.
     if (!response.isSuccess) await this.syncUnread();
     void this.state.offlineSave();
     void badges.offlineSave();
     return response;
   }
 
-  /** Of the page on which the chat lives; null for one that is not there. */
+  /** The route of the page that shows the chat, or null if the chat is not found. */
   async getChannelUrl(channelId: string): Promise<string | null> {
     if (!this.state.channels.has(channelId)) await this.loadChannelById(channelId);
     const channel = this.state.channels.get(channelId);
@@ -239,7 +242,7 @@ export class ChannelsServices extends BaseService {
     if (url) await this.services.navigation.post(url);
   }
 
-  /** Forgets the chats and closes their pages. */
+  /** Removes the chats from the cache and closes their pages. */
   async unloadChannelsByIds(ids: readonly (string | null | undefined)[]): Promise<void> {
     const known = ids.filter((id) => id != null && id !== '') as string[];
     if (!known.length) return;

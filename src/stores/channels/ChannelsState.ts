@@ -13,18 +13,18 @@ interface Copy {
   unread?: string[];
 }
 
-/** Read from the record: whose chat it is changes only with `hold`. */
+/** Reads the raw record, unobserved: a chat's reference changes only together with `hold`. */
 const referenceOf = (channel: Channel): string =>
   keyOf(channel.brought('type'), channel.brought('reference_id'), channel.brought('reference2_id') ?? null);
 const keyOf = (...reference: unknown[]): string => JSON.stringify(reference);
 
-/** The one place where chats are held. */
+/** The cache of all chats. */
 export class ChannelsState extends BaseState {
-  /** In the order in which they came; replaced whole when one comes, goes or gets another reference. */
+  /** In insertion order. Replaced when a chat is added, is removed or changes its reference. */
   @observableRef accessor channels: ReadonlyMap<string, Channel> = new Map();
-  /** The ids of the chats in which something is new. */
+  /** The ids of the chats with unread messages. */
   @observableRef accessor unread: readonly string[] = [];
-  /** The chats that are kept for the next start, besides the unread ones. */
+  /** The chats included in the offline copy, besides the unread ones. */
   persistChannelIds: string[] = [];
   override offlineLoaded = false;
   private readonly lastingIds = new Map<string, string>();
@@ -35,12 +35,12 @@ export class ChannelsState extends BaseState {
     );
   }
 
-  /** A view may still know a chat by the id that it had before the server gave it another. */
+  /** Also accepts a chat's temporary id, which a view may still be using. */
   find(id: string): Channel | undefined {
     return this.channels.get(this.lastingIds.get(id) ?? id);
   }
 
-  /** The held chat, else a placeholder, or a new one of the given form; it is held from then on. */
+  /** Returns the cached chat. Otherwise creates one from `json` (a placeholder by default) and caches it. */
   @actionBound getChannelById(id: string, json: Wire = { state: PENDING }): Channel {
     const held = this.find(id);
     if (held) return held;
@@ -49,7 +49,7 @@ export class ChannelsState extends BaseState {
     return channel;
   }
 
-  /** The badge follows, whatever changes the list on this device. */
+  /** Sets the unread chats and updates the badge to match. */
   setUnread(ids: readonly string[]): void {
     runInAction(() => {
       this.unread = ids;
@@ -61,7 +61,7 @@ export class ChannelsState extends BaseState {
     return ids.map((id) => this.getChannelById(id));
   }
 
-  /** The chat of a meet, a club, a competition or a team. The ids are texts and must be the very same. */
+  /** The chat of a meet, club, competition or team. The ids are strings and must match exactly. */
   findChannelByReference(
     type: ChannelType,
     referenceId: string,
@@ -70,7 +70,7 @@ export class ChannelsState extends BaseState {
     return this.byReference.get(keyOf(type, referenceId, reference2Id)) ?? null;
   }
 
-  /** Takes over records of the server. Held chats stay the same objects. */
+  /** Merges server records. Cached chats keep their identity. */
   @time('STATES: channels.merge')
   merge(records: readonly Wire[]): Channel[] {
     return runInAction(() => {
@@ -87,7 +87,7 @@ export class ChannelsState extends BaseState {
     });
   }
 
-  /** The server has answered a new chat; with another id where the same people had one already. */
+  /** Applies the response to creating a chat. Its id differs if the same users already had a chat. */
   settle(channel: Channel, record: Wire): void {
     runInAction(() => {
       const temporary = channel.id;
@@ -136,7 +136,7 @@ export class ChannelsState extends BaseState {
     this.persistChannelIds = [];
   }
 
-  /** Also the chats with something that was never sent, or it would be lost with the app. */
+  /** Includes chats with unsent messages, which would otherwise be lost when the app closes. */
   override async offlineSave(): Promise<void> {
     Storage.locals.saveCopy(LocalsStorageKeys.ChannelsState, (): Copy => {
       const kept = new Set([...this.persistChannelIds, ...this.unread]);

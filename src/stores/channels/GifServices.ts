@@ -25,11 +25,11 @@ interface GiphyRecord {
 const GIPHY_API = 'https://api.giphy.com/v1/gifs';
 const TIMEOUT = 15_000;
 
-/** The back end's own GIFs have a path in place of an address, since readers reach it by different hosts. */
+/** The back end's own GIFs have a relative path, because clients reach it by different hosts. */
 export const gifSource = (url: string): string => (url.startsWith('/') ? APIGateway.baseUrl + url : url);
 
 export class GifServices extends BaseService {
-  /** Searches the outside service if there is a key for it, else our back end. Null when the search failed. */
+  /** Searches the external GIF service if it has an API key, else our back end. Null if the search failed. */
   search(page: Page): Promise<FoundGif[] | null> {
     const key = this.states.app.giphyApiKey;
     return key ? this.searchGiphy(key, page) : this.searchBackEnd(page);
@@ -48,7 +48,7 @@ export class GifServices extends BaseService {
     }));
   }
 
-  /** Not through the gateway, which would send the user's token along. */
+  /** Bypasses the gateway, which would send the user's token to a third party. */
   private async searchGiphy(api_key: string, { search, offset, limit }: Page): Promise<FoundGif[] | null> {
     const query = new URLSearchParams({
       api_key,

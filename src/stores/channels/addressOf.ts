@@ -8,7 +8,7 @@ const DISCUSSIONS = new Map<ChannelType, string>([
   [ChannelType.CompetitionCaptains, 'captain_chat'],
 ]);
 
-/** The page on which the chat lives. */
+/** The route of the page that shows the chat. */
 export function addressOf({ id, type, referenceId }: Channel): string {
   if (type === ChannelType.Meet) return `/overlays/meet-detail/${referenceId}/chat`;
   if (type === ChannelType.Group) return `/overlays/clubs/${referenceId}/detail/chat`;

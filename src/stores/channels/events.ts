@@ -1,14 +1,17 @@
 import type { AppBus } from '../app/AppBus';
 import type { Channel } from './channel/Channel';
 
-/** What an open conversation listens to on the app bus, as "channels.<id>.message". */
+/** The app bus events of an open chat, named like "channels.<id>.message". */
 type ChannelEvent =
-  /** With the message that has come or was written. */
+  /** The payload is the message that was received or written. */
   | 'message'
-  /** With { id, indicate }: the list scrolls there, and shakes the message unless told otherwise. */
+  /**
+   * The payload is { id, indicate }: the list scrolls to the message, and shakes it unless `indicate` is
+   * false.
+   */
   | 'scrollToMsgId';
 
-/** A conversation may have been opened before the chat got its lasting id. */
+/** A view may have subscribed under the chat's temporary id. */
 const addresses = ({ id, formerId }: Channel, event: ChannelEvent) =>
   [id, formerId].filter((each) => each !== null).map((each) => `channels.${each}.${event}`);
 
@@ -21,6 +24,6 @@ export async function announce(
   await Promise.all(addresses(channel, event).map((address) => bus.emit(address, what)));
 }
 
-/** Its conversation is on show: whatever comes is being read. */
+/** Whether the chat is on screen, so that incoming messages count as read. */
 export const isOpen = (bus: AppBus, channel: Channel): boolean =>
   addresses(channel, 'message').some((address) => bus.handlers.has(address));

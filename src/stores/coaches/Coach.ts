@@ -2,7 +2,7 @@ import { type CoachRecord, CoachStatus } from 'contract';
 import { clearable, listOf, model, number, oneOf, plain, text } from '../base';
 import { CoachMedia } from './CoachMedia';
 
-/** What a player offers as a coach of one sport. */
+/** A player's coach profile for one sport. */
 export class Coach extends model<CoachRecord>()({
   /** 0 until it has been saved. */
   id: number('id'),

@@ -4,7 +4,7 @@ import { MediaItem } from '../media/MediaItem';
 
 /** A photo of a coach's profile. */
 export class CoachMedia extends model<CoachMediaRecord>()({
-  /** A photo that is on its way, or about to give way to another, shows a placeholder on this device. */
+  /** Client-only: a photo that is being uploaded or replaced shows a placeholder. */
   status: resets(local<CoachMediaStatus>('status', CoachMediaStatus.Normal)),
   media: one('media', () => MediaItem),
 }) {}

@@ -9,7 +9,9 @@ import type { CoachMedia } from './CoachMedia';
 export class CoachMediaServices extends BaseService {
   readonly api = new CoachAPI();
 
-  /** Attaches a photo that the server has already. One that it replaces goes only afterwards: a failure loses neither. */
+  /**
+   * Attaches an uploaded photo. The one it replaces is deleted only afterwards, so a failure loses neither.
+   */
   @asyncTime()
   async saveCoachMedia(
     coachId: number,

@@ -5,7 +5,7 @@ import { attachModel, BaseService, type WithModel, type WriteOptions } from '../
 import type { Coach } from './Coach';
 import { CoachAPI } from './CoachAPI';
 
-/** One coach profile: somebody else's to read, the own ones to change.  */
+/** Loads any coach profile, and edits the user's own. */
 export class CoachServices extends BaseService {
   readonly api = new CoachAPI();
 
@@ -19,7 +19,7 @@ export class CoachServices extends BaseService {
     });
   }
 
-  /** A new profile gets its id and joins the user's own. */
+  /** A new profile gets its id and is added to the user's profiles. */
   @asyncTime()
   async saveCoach(coach: Coach, options?: WriteOptions): Promise<APIResponse> {
     const { id, media: _, ...settings } = coach.toJSON();

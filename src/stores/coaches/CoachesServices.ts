@@ -8,14 +8,14 @@ import { CoachAPI } from './CoachAPI';
 import { CoachMediaServices } from './CoachMediaServices';
 import { CoachServices } from './CoachServices';
 
-/** The coaches of the place and the sports that the filters name. */
+/** Loads the coaches that match the filters' location and sports. */
 export class CoachesServices extends BaseService {
   readonly api = new CoachAPI();
   readonly coach = new CoachServices(this.services, this.states);
   readonly coachMedia = new CoachMediaServices(this.services, this.states);
   private requests = 0;
 
-  /** Without the user's own profiles. With `replace` the state holds nobody else afterwards. */
+  /** Excludes the user's own profiles. With `replace`, all other cached coaches are dropped. */
   @asyncTime()
   async loadFilteredCoaches(userId?: number, replace = false): Promise<WithModels<Coach>> {
     const { coaches, filters, user } = this.states;
@@ -29,13 +29,13 @@ export class CoachesServices extends BaseService {
     });
     runInAction(() => (coaches.lastRetrieved = getCurrentTimestamp()));
     if (!response.isSuccess) return response;
-    // An answer that a newer request has overtaken adds to the state, but empties it no more.
+    // A stale response is still merged, but does not replace the cached list.
     const models = coaches.merge(response.body, replace && request === this.requests);
     if (userId === undefined) this.services.players.getPlayersByUserIds(models.map((coach) => coach.userId));
     return Object.assign(response, { models });
   }
 
-  /** It is held nowhere until it is saved. */
+  /** A draft, which is not cached until it is saved. */
   @time()
   generateNewCoach(): Coach {
     const { userId, communityIds } = this.states.user;

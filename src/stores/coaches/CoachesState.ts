@@ -3,17 +3,17 @@ import { observable, observableRef, runInAction } from 'mobx';
 import { BaseState } from '../base';
 import { Coach } from './Coach';
 
-/** The coaches that lists and coach pages show; the user's own profiles are with the user. */
+/** The coaches shown in lists and on coach pages. The user's own profiles are in the user state. */
 export class CoachesState extends BaseState {
   @observableRef accessor coaches: readonly Coach[] = [];
-  /** When a list was asked for last, in Unix seconds. */
+  /** When a list was last requested, in Unix seconds. */
   @observable accessor lastRetrieved = 0;
 
   getByCoachId(id: number): Coach | undefined {
     return this.coaches.find((coach) => coach.id === id);
   }
 
-  /** Takes over records of the server; a held coach stays the same object. With `replaceAll` the others go. */
+  /** Merges server records. Cached coaches keep their identity; `replaceAll` drops all others. */
   merge(records: readonly CoachRecord[], replaceAll = false): Coach[] {
     const before = new Map(this.coaches.map((coach) => [coach.id, coach]));
     return runInAction(() => {

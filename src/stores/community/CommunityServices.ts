@@ -11,7 +11,7 @@ class CommunityAPI extends BaseAPI {
   }
 }
 
-/** How much is going on in a community. What is not known stays empty. */
+/** A community's activity metrics. Unknown values are undefined. */
 export interface CommunityFeatures {
   metrics: {
     activitiesCount?: number;

@@ -1,4 +1,4 @@
 import { BaseState } from '../base';
 
-/** Holds nothing: who belongs where is known by the user and the filters. */
+/** Empty: community membership is stored in the user and filters states. */
 export class CommunityState extends BaseState {}

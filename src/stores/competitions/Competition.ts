@@ -22,7 +22,7 @@ import { perList } from './perList';
 import type { CompetitionTeam } from './teams/CompetitionTeam';
 import type { CompetitionTeamMember } from './teams/CompetitionTeamMember';
 
-/** Where a competition stands, as it is shown. */
+/** A competition's status as displayed. */
 export const CompetitionUIStatus = {
   Draft: 'draft',
   /** A draft that has everything it needs. */
@@ -30,14 +30,14 @@ export const CompetitionUIStatus = {
   Open: 'open',
   OpenLocked: 'open_locked',
   Started: 'started',
-  /** Every match is settled, and it can be ended. */
+  /** Every match is finished, so the competition can be ended. */
   Complete: 'complete',
   Ended: 'ended',
   Cancelled: 'cancelled',
 } as const;
 export type CompetitionUIStatus = (typeof CompetitionUIStatus)[keyof typeof CompetitionUIStatus];
 
-/** How long an ended competition stays with the current ones, in seconds. */
+/** Seconds after its end until a competition counts as archived. */
 const ARCHIVED_AFTER = 7 * 86_400;
 
 const teamsById = perList(
@@ -46,7 +46,7 @@ const teamsById = perList(
 const participantsById = perList(
   (all: readonly CompetitionParticipant[]) => new Map(all.map((entry) => [entry.brought('id'), entry])),
 );
-/** Whose an entry is changes only together with the list. */
+/** Cached per list: a participant's user changes only when the list is replaced. */
 const participantsByUser = perList((all: readonly CompetitionParticipant[]) => {
   const users = all.filter(
     (entry) => entry.brought('reference_type') === CompetitionParticipantReferenceType.User,
@@ -71,12 +71,12 @@ const membersByTeam = perList((members: readonly CompetitionTeamMember[]) => {
   return byTeam;
 });
 
-/** A tournament: who takes part, who plays whom, and how it stands. */
+/** A tournament, with its participants, teams, matches and results. */
 export class Competition extends model<
   CompetitionRecord | RefusedCompetitionRecord,
   'kudos' | 'draft_team_participants'
 >()(competitionFields) {
-  /** As long as it equals the server's, so does what is held here. Not observed: no view shows it. */
+  /** Equals the server's hash while the cached data is up to date. Not observable, since no view shows it. */
   hash: string;
 
   constructor(states: StoresStates, wire?: Wire | null) {
@@ -93,7 +93,7 @@ export class Competition extends model<
     return { ...super.toJSON(), hash: this.hash };
   }
 
-  /** Tells competitions from meets in mixed lists. */
+  /** Distinguishes competitions from meets in mixed lists. */
   get context() {
     return 'competition' as const;
   }
@@ -193,7 +193,7 @@ export class Competition extends model<
     return this.status === CompetitionStatus.Ended && this.endDateTime + ARCHIVED_AFTER < this.now;
   }
 
-  /** It stands in the user's own lists. Cancelled ones stay until they would have been over. */
+  /** Whether it appears in the user's own lists. Cancelled ones stay until their planned end. */
   get isCurrent(): boolean {
     const { status, startDateTime, duration } = this;
     if (status === CompetitionStatus.Ended) return false;
@@ -283,13 +283,12 @@ export class Competition extends model<
     return this.states.channels.findChannelByReference(ChannelType.CompetitionStaff, this.id);
   }
 
-  /** The chat of the user's own team. */
   get teamChannel() {
     const team = this.userTeam;
     return team && this.states.channels.findChannelByReference(ChannelType.CompetitionTeam, this.id, team.id);
   }
 
-  /** Where its news and questions are posted. */
+  /** The feed for its announcements and questions. */
   get contentChannel(): ContentChannel {
     return new ContentChannel(this.states, {
       competition_id: this.id,
@@ -298,7 +297,7 @@ export class Competition extends model<
     });
   }
 
-  /** The link to share; an administrator's opens a private competition, too. */
+  /** The link to share. An admin's link includes the access token for a private competition. */
   get uri(): string {
     const link = `${this.states.app.wwwRoot}/c/${this.id}`;
     const token = this.userParticipant?.isAdmin && this.accessToken;

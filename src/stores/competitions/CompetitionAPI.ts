@@ -15,7 +15,7 @@ export interface ThemeNames {
   consolationStageName?: string | null;
 }
 
-/** A private competition, and one that is gone, are no news for the log. */
+/** Private and deleted competitions are expected, so these statuses are not logged. */
 const refusalExpected = { passStatuses: [403, 404] };
 
 export class CompetitionAPI extends BaseAPI {
@@ -66,7 +66,7 @@ export class CompetitionAPI extends BaseAPI {
   hideRoster(id: string, hide_roster: boolean) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${id}/hide-roster`, { hide_roster });
   }
-  /** What is not given stays as it is. */
+  /** Omitted fields are left unchanged. */
   updateTheme(id: string, theme: ThemeNames) {
     return this.gateway.sendWithToken<CompetitionThemeRecord>('PUT', path`/competitions/${id}/theme`, {
       sublocation_labels: theme.sublocationLabels,

@@ -6,16 +6,16 @@ import type { Competition } from './Competition';
 
 const { Matches, Results, Teams } = DenormalizedCompetitionScope;
 
-/** What the services that change a held competition have in common. */
+/** Base class of the services that change a cached competition. */
 export abstract class CompetitionChangeServices extends BaseService {
   protected find(competitionId: string | null | undefined): Competition | undefined {
     return this.states.competitions.getCompetitionById(competitionId ?? '');
   }
 
   /**
-   * Sends a change of a held competition. Until it is answered, loads of this competition are not taken over, since
-   * they may not know of the change. Of a refused or unanswered one the person is told here; it leaves open what the
-   * server has, so everything is loaded again, which also brings back what a caller has changed beforehand.
+   * Sends a change to a cached competition. While it is in flight, loads of this competition are not merged,
+   * because they may predate the change. On failure it shows an error and reloads the competition, since the
+   * server's state is unknown. The reload also undoes any changes that the caller made beforehand.
    */
   protected async sendChange<Body>(
     competition: Competition | undefined,
@@ -24,7 +24,7 @@ export abstract class CompetitionChangeServices extends BaseService {
   ): Promise<APIResponse<Body>> {
     if (!competition) return this.showFailure(await send(), options);
     const { responses } = this.states.competitions;
-    // Should the app end now, the stored copy does not claim to be the server's.
+    // Clear the hash, so that the offline copy is not taken as up to date if the app closes now.
     competition.hash = '';
     return responses.change(
       competition.id,
@@ -33,7 +33,7 @@ export abstract class CompetitionChangeServices extends BaseService {
     );
   }
 
-  /** Sends a change, and takes over what the answer brings in the same step. */
+  /** Sends a change and merges its response in the same step. */
   protected async change<Body>(
     competition: Competition | undefined,
     send: () => Promise<APIResponse<Body>>,
@@ -45,12 +45,12 @@ export abstract class CompetitionChangeServices extends BaseService {
     return response;
   }
 
-  /** A whole competition, as some changes are answered. */
+  /** Merges a full competition record, which some writes return. */
   protected takeReply(record: Wire): void {
     this.services.competitions.take([record], this.states.competitions.responses.startRequest());
   }
 
-  /** What a change of teams or matches may have moved. */
+  /** Reloads the scopes that a change to teams or matches can affect. */
   protected reload(competitionId: string): Promise<APIResponse> {
     const scopes = [Teams, Matches, Results];
     return this.services.competitions.competition.loadCompetitionById(competitionId, undefined, scopes);

@@ -1,6 +1,6 @@
 import { StaleResponseGuard, type Wire } from '../base';
 
-/** The parts of a competition that can be asked for by themselves, by their key in responses. */
+/** The parts of a competition that can be requested separately, by their key in responses. */
 const PARTS = ['teams', 'team_members', 'matches', 'results'];
 const REST = 'rest';
 
@@ -8,7 +8,7 @@ const REST = 'rest';
 export class CompetitionResponseGuard extends StaleResponseGuard<string> {
   /** By competition and part, the request whose response was applied last. */
   private readonly parts = new Map<string, Record<string, number>>();
-  /** By match, when something newer came of it alone. */
+  /** Per match, the request number of its latest single-match update. */
   private readonly matches = new Map<string, number>();
 
   isMatchStale(matchId: string, request: number): boolean {
@@ -29,7 +29,7 @@ export class CompetitionResponseGuard extends StaleResponseGuard<string> {
     const fresh = Object.entries(record).filter(([key]) => key === 'id' || isNew(partOf(key)));
     for (const part of new Set(Object.keys(record).map(partOf))) if (isNew(part)) applied[part] = request;
     const isWhole = PARTS.every((part) => part in record) && fresh.length === Object.keys(record).length;
-    // A hash stands for everything, so it may not come with less.
+    // The hash covers the whole record, so it is cleared when parts were dropped or are missing.
     return { ...Object.fromEntries(fresh), hash: (isWhole && record.hash) || '' };
   }
 }

@@ -21,7 +21,7 @@ import type { CompetitionParticipant } from './participants/CompetitionParticipa
 /** Seconds for which the chats of an ended competition stay open. */
 const CHATS_STAY = 7 * 86_400;
 
-/** What can be done with one competition as a whole. */
+/** Operations on a competition as a whole. */
 export class CompetitionServices extends CompetitionChangeServices {
   readonly api = new CompetitionAPI();
 
@@ -30,8 +30,8 @@ export class CompetitionServices extends CompetitionChangeServices {
   }
 
   /**
-   * Loads all of a competition, or the parts of a held one that are named. The caller deals with a 403: the
-   * competition is private.
+   * Loads a whole competition, or the given scopes of a cached one. The caller handles a 403, which means
+   * that the competition is private.
    */
   @asyncTime()
   async loadCompetitionById(
@@ -47,13 +47,13 @@ export class CompetitionServices extends CompetitionChangeServices {
     const hash = isWhole ? held?.hash : undefined;
     const response = await this.api.getCompetition(competitionId, wanted, user.userId, accessToken, hash);
     if (response.status === 404) void this.root.unloadCompetition(competitionId);
-    // What was held may not be shown any more.
+    // The user has lost access, so drop the cached copy.
     else if (response.status === 403) competitions.remove(competitionId);
     else if (response.isSuccess) this.onLoadCompetition(competitionId, response.body, asked);
     return response.isSuccess ? Object.assign(response, { model: this.find(competitionId) }) : response;
   }
 
-  /** Takes over a competition, and loads the people, chats and clubs that it needs. */
+  /** Merges a competition, and loads its players, chats and clubs. */
   onLoadCompetition(competitionId: string, record: Wire | null, asked: number): void {
     if (record) this.root.take([record], asked);
     const competition = this.find(competitionId);
@@ -92,7 +92,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     const response = this.showFailure(await this.api.createCompetition(request), options);
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
-      // A live update may have brought it before.
+      // A live update may have cached it already.
       if (this.find(draft.id)) this.takeReply(response.body);
       else this.states.competitions.add(draft);
     }
@@ -100,7 +100,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Publishes, starts, ends, reopens or cancels it. The message goes to those who take part. */
+  /** Publishes, starts, ends, reopens or cancels the competition. `message` is sent to the participants. */
   @asyncTime()
   async updateCompetitionStatus(
     status: CompetitionStatus,
@@ -122,13 +122,13 @@ export class CompetitionServices extends CompetitionChangeServices {
     return this.change(held, send, () => (held.lockRegistration = lockRegistration));
   }
 
-  /** Back to the registration; the matches begin anew. */
+  /** Returns the competition to registration and resets its matches. */
   @asyncTime()
   async onCompetitionRestart(competitionId: string): Promise<APIResponse> {
     return this.changeAndLoad(competitionId, () => this.api.restart(competitionId));
   }
 
-  /** Has standings and brackets worked out again. */
+  /** Makes the server recompute standings and brackets. */
   @asyncTime()
   async onResolveCompetition(competitionId: string): Promise<APIResponse> {
     const response = await this.sendChange(this.find(competitionId), () => this.api.resolve(competitionId));
@@ -143,7 +143,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     return attachModel(response, ({ access_uri }) => access_uri);
   }
 
-  /** The earlier link opens nothing any more. */
+  /** Invalidates the previous link. */
   @asyncTime()
   async renewCompetitionAccessUri(competitionId: string): Promise<WithModel<string, AccessLinkRecord>> {
     const response = this.showFailure(await this.api.renewAccessToken(competitionId));
@@ -163,7 +163,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     return this.optimistic(held, { hideRoster }, send, { silent: true });
   }
 
-  /** Names courts and stages; what is not given stays. */
+  /** Renames courts and stages. Omitted fields are left unchanged. */
   @asyncTime()
   async updateCompetitionTheme(
     competitionId: string,
@@ -177,7 +177,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     );
   }
 
-  /** The pages of the competition close with it. */
+  /** Also closes the competition's pages. */
   @asyncTime()
   async deleteCompetition(competitionId: string): Promise<APIResponse> {
     const response = this.showFailure(await this.api.deleteCompetition(competitionId));
@@ -194,7 +194,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Opens the chats to which the user belongs. A week after the end they go. */
+  /** Loads the chats that the user belongs to, and unloads them a week after the competition ends. */
   private followChats(competition: Competition): void {
     const { channels } = this.services;
     const { id, participantType, userParticipant: own, userTeam, userTeamMember } = competition;

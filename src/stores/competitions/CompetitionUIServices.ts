@@ -6,13 +6,13 @@ import type { Competition } from './Competition';
 import { CompetitionChangeServices } from './CompetitionChangeServices';
 import { CompetitionDrawFormat, drawFormatOf } from './drawFormats';
 
-/** Milliseconds in which the question leaves the screen, before something else appears. */
+/** Milliseconds for the dialog to close before the next one appears. */
 const CLOSING = 100;
 const AFTER_THE_END = 500;
 
 /**
- * The steps in the life of a competition that ask before they act. What is refused is told by the services that they
- * call; here only what has happened.
+ * Competition actions that ask for confirmation first. The services that they call show errors; this class
+ * shows only success messages.
  */
 export class CompetitionUIServices extends CompetitionChangeServices {
   private get root() {
@@ -31,7 +31,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
       yes: i18n.s('common:leave'),
       onConfirm: async () => {
         const response = await this.leave(competitionId);
-        // Whoever was taken out while the question was open has left, too.
+        // A user who was removed while the dialog was open also counts as having left.
         if (!response.isSuccess) return;
         this.services.app.ui.indicate(i18n.s('competitions:left_competition'));
         await onLeft?.();
@@ -92,7 +92,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
     });
   }
 
-  /** Opens the page on which the start is confirmed, or tells what is missing. */
+  /** Opens the page that confirms the start, or shows what prevents it. */
   async onStartCompetition(competitionId: string): Promise<void> {
     const competition = this.find(competitionId);
     if (!competition) return;
@@ -109,7 +109,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
     });
   }
 
-  /** The open page of a competition listens to what concerns it. */
+  /** Emits an app bus event to the competition's open page. */
   private tellPage(competitionId: string, message: object): Promise<void> {
     return this.states.app.bus.emit(`competitions/${competitionId}`, message);
   }

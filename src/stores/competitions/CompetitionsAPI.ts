@@ -14,9 +14,9 @@ export interface CompetitionsQuery {
   userId?: number | null;
   status?: readonly CompetitionStatus[];
   scopes: readonly DenormalizedCompetitionScope[];
-  /** Only what is not over. */
+  /** Excludes competitions that are over. */
   activeOnly?: boolean;
-  /** Also what the user has turned down. */
+  /** Includes competitions that the user has declined. */
   includeDeclined?: boolean;
   hashes?: readonly string[];
 }

@@ -3,7 +3,7 @@ import { runInAction } from 'mobx';
 import { Debouncer } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
 
-/** Milliseconds for which news of one competition are gathered, and at most in a busy hour. */
+/** The debounce delay and maximum wait, in milliseconds, for a competition's live updates. */
 const GATHERING = 1000;
 const LONGEST = 5000;
 const COUNTING = 500;
@@ -15,10 +15,10 @@ interface Reload {
   scopes: Set<DenormalizedCompetitionScope> | null;
 }
 
-/** Follows competitions that others have changed. */
+/** Handles live updates of competitions. */
 export class CompetitionsMQTT extends BaseMQTT {
   private readonly reloads = new Map<string, Reload>();
-  /** The newest counts of each set. */
+  /** The latest stat counts of each set. */
   private readonly counts = new Map<string, StatSummaryUpdate>();
   private readonly counting = new Debouncer(() => this.takeCounts(), COUNTING, LONGEST_COUNTING);
 
@@ -74,7 +74,7 @@ export class CompetitionsMQTT extends BaseMQTT {
     await this.services.navigation.popByUrlFragment(matchId);
   }
 
-  /** The whole set comes along, so that a point shows everywhere at once. */
+  /** The message carries the whole set, so that a point shows on all devices without a reload. */
   private async onLoadScore({ payload }: MQTTMessage<'load_score'>): Promise<void> {
     const { match_id: matchId, score: record } = payload;
     if (!matchId || !record) return;
@@ -84,7 +84,7 @@ export class CompetitionsMQTT extends BaseMQTT {
         ? score.findMatch(matchId, null, payload.competition_id)
         : score.findMatch(matchId, payload.meet_id);
     if (!match) return;
-    // A load that was asked for before does not know of it.
+    // Loads that are already in flight predate this update.
     this.states.competitions.responses.acceptMatch(matchId);
     runInAction(() => score.takeScore(match, record));
   }

@@ -27,7 +27,7 @@ import { CompetitionTeamServices } from './teams/CompetitionTeamServices';
 
 type Chat = 'general' | 'staff' | 'captains' | 'team';
 
-/** Loads competitions, and hands out everything that can be done with them. */
+/** Loads competition lists, and exposes the other competition services. */
 export class CompetitionsServices extends BaseService {
   readonly api = new CompetitionsAPI();
   readonly competition = new CompetitionServices(this.services, this.states);
@@ -49,7 +49,7 @@ export class CompetitionsServices extends BaseService {
     await this.score.init();
   }
 
-  /** Sends nothing while such a load is under way. */
+  /** Does nothing while the same load is in flight. */
   @asyncTime()
   async loadUserCompetitions(activeOnly = false, includeDeclined = false): Promise<APIResponse> {
     if (this.loadingUserCompetitions) return nothingToSend();
@@ -69,7 +69,8 @@ export class CompetitionsServices extends BaseService {
       if (response.isSuccess) {
         const records = response.body ?? [];
         this.loadCompetitionsPlayers(this.take(records, asked));
-        // The server speaks of every competition that a hash names. Of the others it may have nothing to say any more.
+        // The response covers every competition whose hash was sent. Others may be missing, so they are
+        // loaded by id.
         for (const { id } of unnamed)
           if (!records.some((record) => record.id === id)) void this.competition.loadCompetitionById(id);
         runInAction(() => (this.state.lastUserRetrieved = getCurrentTimestamp()));
@@ -81,7 +82,7 @@ export class CompetitionsServices extends BaseService {
     }
   }
 
-  /** What can be joined or watched in the community, in the sports of the filter. */
+  /** Loads the community's competitions that can be joined or watched, in the filtered sports. */
   @asyncTime()
   async loadFilteredCompetitions(
     scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
@@ -100,7 +101,10 @@ export class CompetitionsServices extends BaseService {
     return response;
   }
 
-  /** Takes over what the server answered to a question of that moment. What is gone closes its pages. */
+  /**
+   * Merges the records of the request numbered `asked`. Deleted competitions are unloaded and their pages
+   * closed.
+   */
   take(records: readonly Wire[], asked: number): Competition[] {
     const { responses } = this.state;
     const news: Wire[] = [];
@@ -126,7 +130,7 @@ export class CompetitionsServices extends BaseService {
     void this.services.groups.loadGroupsByIds(unknown);
   }
 
-  /** A draft with the user's usual settings. It is held nowhere. */
+  /** A draft with the user's default settings. It is not cached. */
   @time()
   generateNewCompetition(): Competition {
     return new Competition(this.states, {
@@ -145,7 +149,7 @@ export class CompetitionsServices extends BaseService {
     });
   }
 
-  /** The held chats of a competition; that of a team is the user's own. */
+  /** The cached chats of a competition. The team chat is that of the user's own team. */
   findChats(competitionId: string): Record<Chat, Channel | null> {
     const { channels } = this.states;
     const find = (type: ChannelType) => channels.findChannelByReference(type, competitionId);
@@ -157,7 +161,7 @@ export class CompetitionsServices extends BaseService {
     };
   }
 
-  /** Closes the pages of the competition and forgets it. */
+  /** Closes the competition's pages and removes it from the cache. */
   @asyncTime()
   async unloadCompetition(competitionId: string): Promise<void> {
     const chats = Object.values(this.findChats(competitionId)).map((chat) => chat?.id);

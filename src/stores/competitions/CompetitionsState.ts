@@ -7,15 +7,15 @@ import { CompetitionResponseGuard } from './CompetitionResponseGuard';
 
 const byStart = (a: Competition, b: Competition) => a.startDateTime - b.startDateTime;
 
-/** The one place where competitions are held. */
+/** The cache of all competitions. */
 export class CompetitionsState extends BaseState {
-  /** Replaced whole when a competition comes or goes. */
+  /** Replaced when a competition is added or removed. */
   @observableRef private accessor byId: ReadonlyMap<string, Competition> = new Map();
   /** The competition that is being created or edited. */
   @observableRef accessor draftCompetition: Competition | null = null;
-  /** When the user's own competitions were loaded last; 0 until the first time. */
+  /** When the user's own competitions were last loaded; 0 before the first load. */
   @observable accessor lastUserRetrieved = 0;
-  /** The same of the community's competitions. */
+  /** When the community's competitions were last loaded. */
   @observable accessor lastFilteredRetrieved = 0;
   responses = new CompetitionResponseGuard();
 
@@ -24,7 +24,7 @@ export class CompetitionsState extends BaseState {
     return [...this.byId.values()].sort(byStart);
   }
 
-  /** What concerns the user and is not over. */
+  /** The competitions that the user is involved in and that are not over. */
   @computed({ equals: compareShallow }) get currentCompetitions(): readonly Competition[] {
     return this.competitions.filter((competition) => competition.isCurrent);
   }
@@ -34,8 +34,8 @@ export class CompetitionsState extends BaseState {
   }
 
   /**
-   * Takes over records of the server. A held competition stays the same object, and is read again only when its hash
-   * has changed or `force` is set.
+   * Merges server records. A cached competition keeps its identity, and is updated only if its hash has
+   * changed or `force` is set.
    */
   @time('STATES: competitions.merge')
   merge(records: readonly Wire[] | null | undefined, force = false): Competition[] {
@@ -56,7 +56,7 @@ export class CompetitionsState extends BaseState {
     return merged;
   }
 
-  /** A competition that was saved for the first time. */
+  /** Caches a newly created competition. */
   add(competition: Competition): void {
     runInAction(() => (this.byId = new Map(this.byId).set(competition.id, competition)));
     void this.offlineSave();

@@ -43,7 +43,7 @@ export const competitionFields = {
   ageGroup: nullable(oneOf('age_group', 'A' as MeetAgeGroup)),
   gender: nullable(oneOf('gender', 'C' as MeetGender)),
   participantType: oneOf('participant_type', CompetitionParticipantType.Team as CompetitionParticipantType),
-  /** The most teams, which are players where everybody plays alone. */
+  /** The maximum number of teams, or of players in a singles competition. */
   participantMaxCount: number('participant_max_count'),
   participantMinSize: number('participant_min_size'),
   participantMaxSize: number('participant_max_size'),
@@ -59,11 +59,11 @@ export const competitionFields = {
   privacy: oneOf('privacy', CompetitionPrivacy.Public as CompetitionPrivacy),
   notes: nullable(text('notes')),
   lockRegistration: flag('lock_registration'),
-  /** Opens a private competition to whoever has the link. */
+  /** Grants access to a private competition through its link. */
   accessToken: text('access_token'),
   numGroups: number('num_groups'),
   drawFormat: nullable(oneOf('draw_format', 1 as CompetitionDrawFormatType)),
-  /** How many of each pool go on to the playoffs. */
+  /** How many teams of each pool advance to the playoffs. */
   numContinue: number('num_continue'),
   forfeitWinScore: number('forfeit_win_score'),
   thirdPlaceMatch: flag('third_place_match'),
@@ -107,8 +107,8 @@ export const competitionFields = {
   theme: one('theme', () => CompetitionTheme) as Field<CompetitionTheme, 'theme'>,
   kudos: local<readonly Kudo[]>('kudos', []),
   statLine: { ...statLine, onReply: 'null-clears' } as typeof statLine,
-  /** The sets that each match begins with. */
+  /** The sets created for each match. */
   setConfigurations: plain('set_configurations', [] as readonly { label: string }[]),
-  /** Picked for a team that is being put together on this device. */
+  /** Client-only: the participants picked for a team that is being created. */
   draffTeamParticipants: local<readonly CompetitionParticipant[]>('draft_team_participants', []),
 };

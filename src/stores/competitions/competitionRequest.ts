@@ -2,7 +2,10 @@ import type { CompetitionFormat } from 'contract';
 import type { Wire } from '../base';
 import type { Competition } from './Competition';
 
-/** What has calls of its own, or only the server knows. Of a big competition it is nearly everything. */
+/**
+ * Fields left out of a save: they have their own endpoints or are set by the server. They are nearly all of a
+ * large competition's data.
+ */
 const UNSENT = {
   hash: undefined,
   access_token: undefined,

@@ -8,12 +8,12 @@ import { drawings } from '../../../assets/pictures';
 export const CompetitionDrawFormat = { RoundRobin: 1, Elimination: 2, PoolPlay: 3 } as const;
 export type CompetitionDrawFormat = (typeof CompetitionDrawFormat)[keyof typeof CompetitionDrawFormat];
 
-/** How often everybody meets; of an elimination, how often one may lose. */
+/** How many times each pair plays. In an elimination, how many losses eliminate a team. */
 export const CompetitionDrawFormatTypeLocal = { Single: 1, Double: 2, Triple: 3 } as const;
 export type CompetitionDrawFormatTypeLocal =
   (typeof CompetitionDrawFormatTypeLocal)[keyof typeof CompetitionDrawFormatTypeLocal];
 
-/** How a draw format is shown. Without a format there is nothing to show. */
+/** The display data of a draw format. */
 export interface DrawFormatData {
   title: string;
   value: CompetitionDrawFormat;

@@ -1,6 +1,5 @@
 /**
- * Works something out once for each list. The lists of models are replaced, never changed in place, so what was found
- * in one stays true.
+ * Memoises a computation per list. Lists of models are replaced, never mutated, so the result stays valid.
  */
 export function perList<Item, Result>(workOut: (list: readonly Item[]) => Result) {
   const known = new WeakMap<readonly Item[], { result: Result }>();

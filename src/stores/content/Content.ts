@@ -23,7 +23,7 @@ export type Reactions = Readonly<Partial<Record<ContentReaction, readonly number
 
 interface Talk {
   numChildren: number;
-  /** Whoever has commented, each once. */
+  /** The unique ids of the commenters. */
   childrenUserIds: readonly number[];
 }
 
@@ -40,7 +40,7 @@ const stats: Field<Talk, 'stats'> = {
   }),
 };
 
-/** The comments, as far as they are loaded. */
+/** The comments loaded so far. */
 const children: Field<Content[], 'children'> = many('children', () => Content, 'content_id');
 
 /** A post, or a comment below one. */
@@ -82,7 +82,7 @@ export class Content extends model<ContentRecord>()({
     );
   }
 
-  /** What anybody else has chosen. */
+  /** The reactions of other users. */
   get otherReactions(): ContentReaction[] {
     const { userId } = this.states.user;
     return this.reactionLists
@@ -117,7 +117,7 @@ export class Content extends model<ContentRecord>()({
   }
 
   addChild(comment: Content): void {
-    // A refresh may have brought the comment before its own response did.
+    // A refresh may have added the comment before its own response arrived.
     if (this.children.some(({ contentId }) => contentId === comment.contentId)) return;
     const { numChildren, childrenUserIds } = this.stats;
     this.children = [...this.children, comment];

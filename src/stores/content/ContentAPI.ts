@@ -13,7 +13,7 @@ import type { Attachment } from './Attachment';
 import type { ContentChannel } from './ContentChannel';
 import type { ContentPoll } from './ContentPoll';
 
-/** What is absent stays as it is; null clears. */
+/** Omitted fields are left unchanged; null clears a field. */
 export interface ContentChange {
   type?: ContentType;
   title?: string | null;

@@ -13,10 +13,10 @@ import { local, model, nullable, number, one, oneOf, resets, text, type Wire } f
 const { Competition, Group, Sport, SportRegion, Unknown, UserReview, Zumaro } = ContentChannelType;
 const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
 
-/** The signed-in user in a feed. */
+/** The signed-in user's role in a feed. */
 export class ContentChannelParticipant extends model<NonNullable<ContentChannelRecord['user_participant']>>()(
   {
-    /** A lower one holds more rights. */
+    /** A lower value has more permissions. */
     role: oneOf('role', Subscriber as ContentChannelParticipantRole),
   },
 ) {}
@@ -27,9 +27,9 @@ const LOGOS: Partial<Record<ContentChannelType, IconName>> = {
   [Zumaro]: 'ico-zumaro',
 };
 
-/** Where posts are published: the feed of a club, a competition, a sport … A reply always brings all of it. */
+/** A feed of posts: of a club, a competition, a sport and so on. Responses always contain all its fields. */
 export class ContentChannel extends model<ContentChannelRecord>()({
-  /** Null for one that was made on this device, for a club or competition. */
+  /** Null for a feed that was created locally for a club or competition. */
   channelId: resets(nullable(text('channel_id'))),
   name: resets(nullable(text('name'))),
   logoUrl: resets(nullable(text('logo_url'))),
@@ -43,7 +43,7 @@ export class ContentChannel extends model<ContentChannelRecord>()({
   createdAt: resets(number('created_at')),
   userParticipant: resets(one('user_participant', () => ContentChannelParticipant)),
   hash: resets(text('hash')),
-  /** When it was last read, in Unix seconds. */
+  /** When it was last synced, in Unix seconds. */
   lastSynced: local('last_synced', 0),
 }) {
   override parseJson(wire?: Wire | null): this {
@@ -65,7 +65,7 @@ export class ContentChannel extends model<ContentChannelRecord>()({
     return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);
   }
 
-  /** The own name, else that of whatever the feed belongs to. */
+  /** The feed's name, or else the name of what it belongs to. */
   get title(): string {
     if (this.name) return this.name;
     const { competitions, players } = this.states;
@@ -87,7 +87,7 @@ export class ContentChannel extends model<ContentChannelRecord>()({
     }
   }
 
-  /** An icon to draw where there is no picture. */
+  /** The feed's image, and a fallback icon. */
   get logoIcon(): { icon?: IconName; image: string | null } {
     const isOfSport = this.type === Sport || this.type === SportRegion;
     const icon = isOfSport ? this.sport && SPORT_ICON_MAP[this.sport.key] : LOGOS[this.type];
@@ -98,7 +98,7 @@ export class ContentChannel extends model<ContentChannelRecord>()({
     return this.userParticipant?.role ?? null;
   }
 
-  /** What the user may publish here. Before the feed is loaded everything is offered. */
+  /** The post types that the user may publish here. All are offered until the feed is loaded. */
   get availablePostingContentType(): readonly ContentType[] {
     const { role } = this;
     if (role !== null && role > Contributor) return [];

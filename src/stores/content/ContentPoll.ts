@@ -7,7 +7,7 @@ export class ContentPollOption extends model<ContentPollRecord['options'][number
   createdBy: number('created_by'),
   userIds: plain('user_ids', [] as readonly number[]),
 }) {
-  /** The signed-in user votes for it. */
+  /** Whether the signed-in user has voted for this option. */
   get isSelected(): boolean {
     return this.userIds.includes(this.states.user.userId!);
   }
@@ -19,7 +19,7 @@ export class ContentPollOption extends model<ContentPollRecord['options'][number
   }
 }
 
-/** A new one lets people choose as they like. */
+/** By default, a poll allows multiple choices and new options. */
 export class ContentPoll extends model<ContentPollRecord>()({
   options: many('options', () => ContentPollOption, 'answer'),
   allowMultiple: flag('allow_multiple', true),
@@ -29,7 +29,7 @@ export class ContentPoll extends model<ContentPollRecord>()({
     return this.options.filter((option) => option.isSelected);
   }
 
-  /** How many people have voted: with more than one choice, each option shows its share of them. */
+  /** The number of distinct voters. In a multiple-choice poll, each option's share is relative to this. */
   get totalVoteCount(): number {
     return new Set(this.options.flatMap(({ userIds }) => userIds)).size;
   }
@@ -47,7 +47,7 @@ export class ContentPoll extends model<ContentPollRecord>()({
     this.options = this.options.filter((other) => other !== option);
   }
 
-  /** Votes for the option, or takes the vote back. Where only one counts, the other goes. */
+  /** Toggles the user's vote. In a single-choice poll, this removes their other vote. */
   toggleVote(option: ContentPollOption): void {
     const isSelected = !option.isSelected;
     if (isSelected && !this.allowMultiple) for (const other of this.myVotedOptions) other.isSelected = false;

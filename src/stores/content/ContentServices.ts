@@ -23,7 +23,7 @@ import { ContentPoll } from './ContentPoll';
 
 interface ChannelsRequest {
   channelIds?: readonly string[];
-  /** The answer then holds all feeds of this user. */
+  /** Requests all feeds of this user. */
   userId?: number;
 }
 
@@ -39,12 +39,12 @@ interface PollWrites {
 type OnePost = Promise<WithModel<Content, ContentRecord>>;
 type Posts = Promise<WithModels<Content>>;
 
-/** Posts with their comments, reactions and polls, and the feeds in which they stand. */
+/** Posts with their comments, reactions and polls, and their feeds. */
 export class ContentServices extends BaseService {
   readonly api = new ContentAPI();
   private readonly pollWrites = new WeakMap<Content, PollWrites>();
 
-  /** Publishes in a feed or, below a post, comments. */
+  /** Publishes a post in a feed, or a comment on a post. */
   @asyncTime()
   async createContent(post: NewContent, channel?: ContentChannel, options?: WriteOptions): OnePost {
     const response = await this.withModel(Content, this.api.createContent(post, channel));
@@ -63,7 +63,7 @@ export class ContentServices extends BaseService {
     return this.withFeeds(this.api.getContentByChannel(query));
   }
 
-  /** One post with its comments. A held one takes over what the server says. */
+  /** Loads a post with its comments. If `held` is given, it is updated in place. */
   @asyncTime()
   async getContent(contentId: string, held?: Content): OnePost {
     const response = await this.withModel(Content, this.api.getContent(contentId));
@@ -100,8 +100,7 @@ export class ContentServices extends BaseService {
   }
 
   /**
-   * Each person has one reaction; the same one again takes it back. It shows at once and is rolled back if
-   * refused.
+   * A user has one reaction per post; repeating it removes it. An optimistic update, rolled back on failure.
    */
   @asyncTime()
   async reactToContent(post: Content, reaction?: ContentReaction): Promise<WithModel<Content>> {
@@ -115,7 +114,7 @@ export class ContentServices extends BaseService {
     return attachModel(response, (record) => new Content(this.states, record));
   }
 
-  /** Sends the votes or removals that the held poll already shows. A refusal rolls them back. */
+  /** Sends the votes or removals already applied to the post's poll, and rolls them back on failure. */
   @asyncTime()
   pollContent(
     post: Content,
@@ -125,7 +124,10 @@ export class ContentServices extends BaseService {
     return this.changePoll(post, this.api.pollContent(post.contentId, answers, toDelete));
   }
 
-  /** The option shows once the server has accepted it. Sent a poll alone, the server only adds unknown options. */
+  /**
+   * The option shows once the server has accepted it. Given only a poll, the server just adds its new
+   * options.
+   */
   @asyncTime()
   addPollOption(post: Content, answer: string): OnePost {
     const poll = new ContentPoll(this.states, post.poll?.toJSON());
@@ -154,10 +156,7 @@ export class ContentServices extends BaseService {
     return this.showFailure(response);
   }
 
-  /**
-   * Loads feeds: those that are named, else all of a user's. With `reset` what is held is dropped first, once the answer
-   * is there.
-   */
+  /** Loads the given feeds, or else all of a user's. With `reset`, the response replaces the cached feeds. */
   @asyncTime()
   async loadChannels({ channelIds = [], userId }: ChannelsRequest = {}, reset = false): Promise<APIResponse> {
     const ids = [...new Set(channelIds)];
@@ -170,7 +169,7 @@ export class ContentServices extends BaseService {
   private async loadSomeChannels(ids: readonly string[], userId: number | undefined, reset: boolean) {
     const { content, user } = this.states;
     const isWhole = userId !== undefined;
-    // What the list lacks is dropped then, so nothing may be left out as unchanged.
+    // A response that replaces the cache must include unchanged feeds too, so no hashes are sent.
     const asked =
       reset || isWhole ? [] : ids.length ? ids.map((id) => content.getChannelById(id)) : content.channels;
     const held = asked.filter((channel) => channel?.hash).slice(0, MOST_IDS) as ContentChannel[];
@@ -183,7 +182,7 @@ export class ContentServices extends BaseService {
     return response;
   }
 
-  /** The cards of the posts show their feeds when those arrive. */
+  /** Also loads the posts' feeds in the background. The post cards update when they arrive. */
   private async withFeeds(asked: Promise<APIResponse<ContentRecord[]>>): Posts {
     const response = await this.withModels(Content, asked);
     const { content } = this.states;

@@ -7,9 +7,9 @@ import { ContentChannel } from './ContentChannel';
 
 const TWO_DAYS = 2 * 86_400;
 
-/** The feeds that the app knows. Posts belong to whoever shows them. */
+/** The cached feeds. Posts are not cached: each view owns its own. */
 export class ContentState extends BaseState {
-  /** One for each id; replaced whole when one comes or goes. */
+  /** Unique by id. Replaced when a feed is added or removed. */
   @observableRef accessor channels: readonly ContentChannel[] = [];
   /** Posts and comments that the user has deleted since the app started. */
   readonly deletedIds = observable.set<string>();
@@ -36,7 +36,7 @@ export class ContentState extends BaseState {
     return this.byId.get(id);
   }
 
-  /** The server has said something new of these, or that there is nothing new. */
+  /** Marks these feeds as synced now, whether or not they changed. */
   confirm(channels: readonly ContentChannel[]): void {
     const now = getCurrentTimestamp();
     runInAction(() => {
@@ -44,13 +44,13 @@ export class ContentState extends BaseState {
     });
   }
 
-  /** A held feed stays the same object. With `replace` what the list lacks is dropped. */
+  /** Cached feeds keep their identity. With `replace`, feeds missing from the records are dropped. */
   @time('STATES: content.merge')
   merge(records: readonly Wire[], replace = false): readonly ContentChannel[] {
     runInAction(() => {
       const held = new Map(replace ? [] : this.byId);
       for (const record of records) {
-        // The answer to the hash of one that is gone, or closed to the user.
+        // The server's response to the hash of a feed that is deleted or no longer accessible.
         if (record.deleted_at) {
           held.delete(record.id);
           continue;

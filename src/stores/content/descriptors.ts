@@ -3,7 +3,7 @@ import { Colors, type IconName } from '~/common/colors';
 import { ContentOptions } from './Content';
 import type { ContentChannel } from './ContentChannel';
 
-/** The page behind a feed; null where there is none. */
+/** The route of the feed's club or competition, or null if it has none. */
 export function getChannelRoute({ type, competitionId, groupId }: ContentChannel): string | null {
   if (type === ContentChannelType.Competition)
     return `/overlays/competitions/competition-detail/${competitionId}`;
@@ -14,7 +14,7 @@ export function getChannelRoute({ type, competitionId, groupId }: ContentChannel
 interface PrivacyLevel {
   icon: IconName;
   textKey: string;
-  /** In the feed of a competition or a club. */
+  /** The text keys to use in a competition's or a club's feed. */
   competitionTextKey?: string;
   groupTextKey?: string;
 }
@@ -44,7 +44,7 @@ export const ContentTypeDescriptor: Readonly<Record<ContentType, { icon: IconNam
   [ContentType.UserReview]: { icon: 'ico-people', color: Colors.GREEN },
 };
 
-/** The keys stand in the namespace "common". */
+/** The keys are in the "common" namespace. */
 export const ContentTypeDescription: Readonly<Record<ContentType, string>> = {
   [ContentType.Generic]: 'content_type.generic',
   [ContentType.Announcement]: 'content_type.announcement',

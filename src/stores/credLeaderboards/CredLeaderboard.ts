@@ -2,7 +2,7 @@ import { type CredLeaderboardRecord, CredLeaderboardState } from 'contract';
 import { many, model, number, oneOf, text } from '../base';
 import { CredLeaderboardRanking } from './CredLeaderboardRanking';
 
-/** Who has most street cred in one thing, the best first. */
+/** The street cred ranking for one kudo dimension, best first. */
 export class CredLeaderboard extends model<CredLeaderboardRecord>()({
   communityId: number('community_id'),
   kudoDimensionId: number('kudo_dimension_id'),

@@ -1,13 +1,13 @@
 import type { CredLeaderboardRankingRecord } from 'contract';
 import { model, number } from '../base';
 
-/** One place on a board. */
+/** One row of a leaderboard. */
 export class CredLeaderboardRanking extends model<CredLeaderboardRankingRecord>()({
   userId: number('user_id'),
-  /** Street cred; it may have a half. */
+  /** Street cred, in steps of 0.5. */
   score: number('score'),
   numKudos: number('num_kudos'),
-  /** How many people gave them. */
+  /** How many users gave the kudos. */
   numUsers: number('num_users'),
 }) {
   get user() {

@@ -14,7 +14,7 @@ export class DUPRAPI extends BaseAPI {
     });
   }
 
-  /** Takes the token that the service's own login page hands out. */
+  /** Takes the token issued by the rating service's login page. */
   login(token: string) {
     return this.gateway.sendWithToken('POST', '/dupr/login', { token });
   }

@@ -2,9 +2,8 @@ import type { DUPRMatchEligibilityErrorCode, MatchEligibilityRecord } from 'cont
 import { type Field, flag, model, text } from '../base';
 
 interface Problem {
-  /** Others may come with the rating service. */
+  /** The rating service may add other codes. */
   code: DUPRMatchEligibilityErrorCode | (string & {});
-  /** The ids of the participants whom it concerns. */
   affectedParticipantIds: (number | string)[];
 }
 

@@ -7,20 +7,20 @@ import { ChannelMessage, ChannelMessageStatus } from '../messaging/ChannelMessag
 import { ChannelUser } from '../user/ChannelUser';
 import { MessageHistory, type Read } from './MessageHistory';
 
-/** How much of a chat the device knows. Stored with the offline copy. */
+/** A chat's load state. Stored with the offline copy. */
 export const ChannelModelState = {
-  /** A direct chat that the server does not know yet. */
+  /** A direct chat that does not exist on the server yet. */
   NEW: 1,
   /** A placeholder for a chat that is being loaded. */
   PENDING: 2,
   LOADED: 3,
   STALE: 4,
-  /** Gone, but a view may still hold it. */
+  /** Deleted, but a view may still reference it. */
   DELETED: 5,
 } as const;
 export type ChannelModelState = (typeof ChannelModelState)[keyof typeof ChannelModelState];
 
-/** So many messages are kept for the next start. */
+/** How many messages the offline copy keeps. */
 const KEPT = 50;
 
 const { ManageProductFeedback, BDSupport } = UserPermissions;
@@ -28,31 +28,34 @@ const { ManageProductFeedback, BDSupport } = UserPermissions;
 /** One conversation. */
 export class Channel extends model<ChannelRecord, 'state'>()({
   id: text('id'),
-  /** People may give direct chats a name; others have that of what they belong to. */
+  /** Only direct chats can be named. Others use the name of what they belong to. */
   name: nullable(text('name')),
   type: oneOf('type', ChannelType.None as ChannelType),
-  /** The meet, club, competition or customer. Of a direct chat the others' ids; while it is new, everybody's. */
+  /**
+   * The id of the meet, club, competition or customer. For a direct chat, the other users' ids, or all users'
+   * ids while it is new.
+   */
   referenceId: text('reference_id'),
-  /** The team of a competition. */
+  /** The team id, for a competition's team chat. */
   reference2Id: nullable(text('reference2_id')),
   createdAt: number('created_at'),
   /** In milliseconds, like `lastHighlightAt`. */
   updatedAt: number('updated_at'),
   archivedAt: nullable(number('archived_at')),
-  /** When something was said last that makes the chat unread. */
+  /** The time of the last message that makes the chat unread. */
   lastHighlightAt: number('last_highlight_at'),
   state: oneOf('state', ChannelModelState.PENDING as ChannelModelState),
-  /** The signed-in user's own place; null for whoever is not in it. */
+  /** The signed-in user's membership; null for a non-member. */
   user: nullable(one('user', () => ChannelUser, 'user_id')),
-  /** Everybody in it; empty until the list was asked for. */
+  /** All members. Empty until they are loaded. */
   users: many('users', () => ChannelUser, 'user_id'),
-  /** What the server says was said last, which may lie before the held messages. */
+  /** The last message according to the server. It may be older than the cached messages. */
   toldLast: nullable(one('last_message', () => ChannelMessage, 'message_id')),
-  /** The message that is being written. */
+  /** The message being composed. */
   draftMessage: local<ChannelMessage | null>('draft', null),
 }) {
   private readonly history: MessageHistory;
-  /** The id that this device had given it, before the server answered with a chat of the same people. */
+  /** The chat's temporary id, if the server responded with an existing chat of the same users. */
   formerId: string | null = null;
 
   constructor(states: StoresStates, wire?: Wire | null) {
@@ -61,7 +64,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     this.parseJson(wire);
   }
 
-  /** Messages are added to the held ones. */
+  /** Messages are merged into the history rather than replacing it. */
   override parseJson(reply?: Wire | null): this {
     if (!reply) return this;
     const { messages, ...rest } = reply;
@@ -70,7 +73,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return this;
   }
 
-  /** Gives the messages of these records back, newest first. */
+  /** Returns the merged messages, newest first. */
   mergeMessagesJson(records: readonly Wire[]): ChannelMessage[] {
     this.history.merge(records);
     return records
@@ -78,13 +81,13 @@ export class Channel extends model<ChannelRecord, 'state'>()({
       .sort((a, b) => b.createdAt - a.createdAt);
   }
 
-  /** Replaces the list of members. The own entry is the own place, too. */
+  /** Replaces the member list, and updates `user` from the signed-in user's entry. */
   mergeUsersJson(records: readonly Wire[]): void {
     super.parseJson({ users: records });
     this.user = this.users.find(({ userId }) => userId === this.states.user.userId) ?? this.user;
   }
 
-  /** A message that is written here, and not sent yet. */
+  /** Adds a local message that has not been sent yet. */
   addMessage(message: ChannelMessage): void {
     this.history.add(message);
   }
@@ -99,17 +102,17 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return this.history.all;
   }
 
-  /** By their ids. */
+  /** Messages by id. */
   get messagesMap(): Pick<ReadonlyMap<string, ChannelMessage>, 'get' | 'has'> {
     return this.history;
   }
 
-  /** When the newest of them was written; 0 without any. */
+  /** The time of the newest message, or 0 if there is none. */
   get newestAt(): number {
     return this.history.newest(() => true)?.createdAt ?? 0;
   }
 
-  /** When the newest of those was written that the server has, too; 0 without any. */
+  /** The time of the newest message that the server has confirmed, or 0 if there is none. */
   get knownUntil(): number {
     const { Ready } = ChannelMessageStatus;
     return this.history.newest((read) => (read('status') ?? Ready) === Ready)?.createdAt ?? 0;
@@ -119,7 +122,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return this.history.unsent.length > 0;
   }
 
-  /** Nobody is sending them any more: the app was closed meanwhile. */
+  /** Marks unsent messages as failed, because closing the app interrupted their sending. */
   failUnsent(): void {
     for (const message of this.history.unsent) message.status = ChannelMessageStatus.Failed;
   }
@@ -128,7 +131,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return this.user !== null && this.user.lastSeen < this.lastHighlightAt;
   }
 
-  /** What was said last by somebody whom the user wants to hear. */
+  /** The last message, ignoring join and leave messages and blocked or blocking users. */
   get lastMessage(): ChannelMessage | null {
     const held = this.history.newest(this.isHeard) ?? null;
     const { toldLast } = this;
@@ -144,7 +147,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return author === null || !(blockedUserIds.includes(author) || blockedByUserIds.includes(author));
   };
 
-  /** The club, meet, competition, team or customer, as far as it is held. */
+  /** The club, meet, competition, team or customer, if cached. */
   get reference() {
     const { competitions, groups, meets } = this.states;
     switch (this.type) {
@@ -180,7 +183,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return shown.map((id) => players.getByUserId(id)).filter((player) => player !== null);
   }
 
-  /** Of a direct chat. */
+  /** The user ids of a direct chat. */
   get directIds(): number[] {
     return this.referenceId.split(',').map(Number).filter(Boolean);
   }
@@ -206,13 +209,13 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return others.map(({ name }) => name).join(', ');
   }
 
-  /** The staff see whose chat it is. */
+  /** Staff see the customer's name in the title. */
   private titleFor(permission: UserPermissions, key: string): string {
     const isStaff = this.states.user.permissions.includes(permission);
     return this.customer && isStaff ? i18n.s(`${key}.manager`, { name: this.customer.name }) : i18n.s(key);
   }
 
-  /** For the offline copy. The members are loaded when they are looked at, unless only this device knows them. */
+  /** For the offline copy. Members are omitted and loaded on demand, unless the chat exists only locally. */
   override toJSON(): Wire {
     const { users, ...record } = super.toJSON();
     const isNew = this.state === ChannelModelState.NEW;

@@ -7,15 +7,15 @@ import { announce } from '../events';
 import { type Channel, ChannelModelState } from './Channel';
 import { ChannelAPI } from './ChannelAPI';
 
-/** The chat is gone, or the user is not in it any more: either way it is no longer theirs. */
+/** A 403 or 404 counts as success: the chat is gone, or the user is no longer a member. */
 export const isOver = ({ isSuccess, status }: APIResponse): boolean =>
   isSuccess || status === 403 || status === 404;
 
-/** Makes, names and deletes one chat on the server. */
+/** Creates, renames and deletes chats. */
 export class ChannelServices extends BaseService {
   readonly api = new ChannelAPI();
 
-  /** Creates a chat that only this device knows; of any other it sends the name. */
+  /** Creates a local chat on the server, or saves the name of an existing one. */
   @asyncTime()
   async upsertChannel(channelId: string): Promise<APIResponse> {
     const channel = this.states.channels.find(channelId);

@@ -3,13 +3,13 @@ import type { Wire } from '../../base';
 import type { StoresStates } from '../../StoresStates';
 import { ChannelMessage, ChannelMessageStatus } from '../messaging/ChannelMessage';
 
-/** One of thousands: its model is built when somebody first reads it. */
+/** A chat can have thousands of messages, so each model is built on first access. */
 interface Held {
   record: Wire;
   model?: ChannelMessage;
 }
 
-/** Gives what the wire brought under a name, without building or observing anything. */
+/** Reads a raw wire value by name, without building a model or observing it. */
 export type Read = (name: string) => any;
 
 const readerOf =
@@ -21,9 +21,9 @@ const newestFirst = (a: Held, b: Held) => timeOf(b) - timeOf(a);
 const isUnsent = (held: Held) =>
   (readerOf(held)('status') ?? ChannelMessageStatus.Ready) !== ChannelMessageStatus.Ready;
 
-/** What the device holds of a conversation, always in order. */
+/** The cached messages of a chat, kept sorted. */
 export class MessageHistory {
-  /** Newest first; replaced whole when a message comes or goes. */
+  /** Newest first. Replaced when a message is added or removed. */
   @observableRef private accessor order: readonly Held[] = [];
   private readonly index = new Map<string, Held>();
   private readonly states: StoresStates;
@@ -37,7 +37,7 @@ export class MessageHistory {
   }
 
   get(id: string): ChannelMessage | undefined {
-    // The list tells observers when a message comes or goes.
+    // Reading `order` makes this lookup observable.
     void this.order;
     const held = this.index.get(id);
     return held && this.build(held);
@@ -53,7 +53,7 @@ export class MessageHistory {
     return found && this.build(found);
   }
 
-  /** What this device has written and the server has not confirmed. */
+  /** Local messages that the server has not confirmed. */
   get unsent(): ChannelMessage[] {
     return this.order.filter(isUnsent).map(this.build);
   }
@@ -61,7 +61,7 @@ export class MessageHistory {
   private readonly build = (held: Held): ChannelMessage =>
     (held.model ??= new ChannelMessage(this.states, held.record));
 
-  /** Takes over records of the server. Messages that were read stay the same objects. */
+  /** Merges server records. Models that were already built keep their identity. */
   merge(records: readonly (Wire | null | undefined)[]): void {
     let hasMoved = false;
     const news: Held[] = [];
@@ -83,7 +83,7 @@ export class MessageHistory {
     });
   }
 
-  /** A message of this device stands last, whatever the clocks say. */
+  /** Adds a local message as the newest, regardless of its timestamp. */
   add(model: ChannelMessage): void {
     const held = { record: {}, model };
     this.index.set(model.messageId, held);
@@ -97,14 +97,14 @@ export class MessageHistory {
     runInAction(() => (this.order = this.order.filter((other) => other !== held)));
   }
 
-  /** The newest ones, and whatever is unsent, but for photos that never left the device. */
+  /** The newest messages and all unsent ones, except those with a photo that has not been uploaded. */
   copy(limit: number): Wire[] {
     const isKept = (held: Held, place: number) =>
       isUnsent(held) ? !this.build(held).attachments.some(({ isUnsent: stays }) => stays) : place < limit;
     return this.order.filter(isKept).map(({ record, model }) => model?.toJSON() ?? record);
   }
 
-  /** A page of older ones is appended, a live one goes in front; only what lies between has to be searched. */
+  /** Inserts new messages in sorted position. A page of older ones is appended without a search. */
   private insert(news: readonly Held[]): void {
     const order = [...this.order];
     for (const held of news) {
@@ -116,7 +116,7 @@ export class MessageHistory {
   }
 }
 
-/** Before the first one that is older. */
+/** Binary search for the index of the first older message. */
 function placeFor(order: readonly Held[], time: number): number {
   let [from, to] = [0, order.length];
   if (to && timeOf(order[to - 1]!) >= time) return to;

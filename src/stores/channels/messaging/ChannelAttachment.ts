@@ -4,26 +4,26 @@ import type { MediaItem } from '../../media';
 
 type Data = Record<string, unknown>;
 
-/** Something that travels with a message: a photo, a sticker, or a card of a player, club, meet or competition. */
+/** A message attachment: a photo, a sticker, or a card of a player, club, meet or competition. */
 export class ChannelAttachment extends model<ChannelAttachmentRecord>()({
   typeId: oneOf('type_id', ChannelAttachmentType.Media as ChannelAttachmentType),
-  /** An id or key, always as text. */
+  /** An id or key, always as a string. */
   reference: text('reference'),
   text: text('text'),
   data: resets(plain('data', null as Data | null)),
-  /** The photo as this device uploads it. */
+  /** The local upload of the photo. */
   media: local<MediaItem | null>('media', null),
 }) {
   get isGiphy(): boolean {
     return this.reference.includes(GIPHY_PREFIX);
   }
 
-  /** A photo that has not reached the server. */
+  /** The photo has not been uploaded successfully yet. */
   get isUnsent(): boolean {
     return this.media !== null && this.media.status !== MediaStatus.Success;
   }
 
-  /** What the card shows, as far as it is held. */
+  /** The object that the card shows, if cached. */
   get referenceModel() {
     const { competitions, groups, meets, players } = this.states;
     switch (this.typeId) {

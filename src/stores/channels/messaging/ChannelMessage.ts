@@ -7,14 +7,14 @@ import {
 import { type Field, local, many, model, nullable, number, oneOf, plain, resets, text } from '../../base';
 import { ChannelAttachment } from './ChannelAttachment';
 
-/** How far a message has got that is written on this device. Stored with it until the server has it. */
+/** The send status of a local message. Stored with the message until the server confirms it. */
 export const ChannelMessageStatus = { Pending: 1, Sending: 2, Ready: 3, Failed: -1 } as const;
 export type ChannelMessageStatus = (typeof ChannelMessageStatus)[keyof typeof ChannelMessageStatus];
 
 export type MessageAnimation = 'fadeInLeft' | 'fadeInRight' | 'fadeInUp' | 'shake';
 export type Reactions = { readonly [K in ChannelReactionTypes]?: readonly number[] };
 
-/** Who came or went. */
+/** The users who joined or left. */
 interface Gating {
   dir: ChannelGateDirection;
   userIds: readonly number[];
@@ -29,26 +29,26 @@ const gating: Field<Gating | null, 'gating'> = {
 
 export class ChannelMessage extends model<ChannelMessageRecord, 'status'>()({
   messageId: text('message_id'),
-  /** Nobody's, when the chat says it by itself. */
+  /** Null for a system message. */
   userId: nullable(number('user_id')),
   replyToId: nullable(text('reply_to_id')),
   typeId: oneOf('type_id', ChannelMessageType.User as ChannelMessageType),
-  /** Of a system message the event. */
+  /** For a system message, the name of the event. */
   content: text('content'),
   data: resets(plain('data', null as Record<string, unknown> | null)),
   gating,
   reactions: resets(plain('reactions', {} as Reactions)),
   attachments: many('attachments', () => ChannelAttachment, 'reference'),
-  /** "share" offers a button. */
+  /** "share" shows a share button. */
   actions: plain('actions', [] as readonly string[]),
-  /** These two in milliseconds. */
+  /** In milliseconds, like `updatedAt`. */
   createdAt: number('created_at'),
   updatedAt: number('updated_at'),
   deletedBy: nullable(number('deleted_by')),
   deletedAt: nullable(number('deleted_at')),
-  /** What comes from the server has no status: it is there. */
+  /** Server records have no status, so they default to Ready. */
   status: resets(oneOf('status', ChannelMessageStatus.Ready as ChannelMessageStatus)),
-  /** How it enters, or shows where it is. */
+  /** The entry or highlight animation. */
   animation: local<MessageAnimation | null>('animation', null),
 }) {
   get user() {

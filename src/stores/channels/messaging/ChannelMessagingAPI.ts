@@ -25,7 +25,7 @@ export class ChannelMessagingAPI extends BaseAPI {
       path`/channels/${channelId}/messages/${messageId}`,
     );
   }
-  /** A page of those that were written before this moment, in seconds, or of the newest. */
+  /** A page of messages before `max_timestamp` (in seconds), or the newest ones. */
   getChannelMessages(channelId: string, max_timestamp?: number, limit = 10) {
     return this.gateway.sendWithToken<{ messages: ChannelMessageRecord[] }>(
       'GET',

@@ -9,15 +9,15 @@ import { ChannelMessage, type MessageAnimation } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
 
 const SHAKE = 1000;
-/** Whoever was away for weeks has missed hundreds of messages. */
+/** A user who was away for weeks may have missed hundreds of messages. */
 const LONGEST_PAGE = 200;
 
-/** Everything that is done with single messages. */
+/** Operations on individual messages. */
 export class ChannelMessagingServices extends MessageSendingServices {
   /**
-   * A page of messages, newest first: those before that moment, in seconds, or the newest ones. Never pass the time of
-   * this device, whose clock may be late. Where the conversation is on show and more was missed than a page holds, what
-   * lies between comes too.
+   * A page of messages, newest first: those before `maxTimestamp` (in seconds), or the newest ones. Never
+   * pass the device's time, because its clock may be behind. If the chat is open and more than a page was
+   * missed, the gap is loaded too.
    */
   @asyncTime()
   async loadChannelMessages(
@@ -49,7 +49,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     });
   }
 
-  /** With `merge` the message is held in its chat from then on. */
+  /** With `merge`, the message is also added to its chat's cache. */
   @asyncTime()
   async getChannelMessage(
     channelId: string,
@@ -64,7 +64,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     });
   }
 
-  /** Puts the user's reaction in place of an earlier one; null takes it back. */
+  /** Replaces the user's reaction. Null removes it. */
   @asyncTime()
   async reactMessage(
     channelId: string,
@@ -103,7 +103,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     const response = await this.optimistic(message, values, send, {
       merge: ({ body }) => {
         const channel = this.states.channels.find(channelId);
-        // The answer may correct the time of a held message, and with it its place.
+        // The response may correct a cached message's time, and so its position.
         if (body && channel?.messagesMap.has(message.messageId)) channel.mergeMessagesJson([body]);
         else message.parseJson(body);
       },
@@ -112,7 +112,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     return response;
   }
 
-  /** Shakes the message that somebody was sent to. */
+  /** Shakes the message that the user jumped to. */
   indicate(channelId: string, messageId: string): void {
     const message = this.states.channels.find(channelId)?.messagesMap.get(messageId);
     if (!message) return;

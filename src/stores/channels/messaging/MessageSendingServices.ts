@@ -12,18 +12,18 @@ import { ChannelMessagingAPI } from './ChannelMessagingAPI';
 
 const { Failed, Pending, Sending } = ChannelMessageStatus;
 
-/** A quick answer comes before anybody has read "sending". */
+/** Delays the "sending" status, so that it doesn't flash when the response is fast. */
 const SHOW_SENDING = 1500;
 const RETRIES = 5;
 const NEXT_RETRY = 500;
-/** The list draws the message before it scrolls there. */
+/** Lets the list render the message before scrolling to it. */
 const FIRST_DRAW = 150;
 
-/** Writes messages and sends them. Views follow the `status` of a message; nothing is thrown at them. */
+/** Composes and sends messages. Never throws: views observe each message's `status`. */
 export class MessageSendingServices extends BaseService {
   readonly api = new ChannelMessagingAPI();
 
-  /** The message that is being written there. */
+  /** Prepares the chat's draft message, creating it if needed. */
   generateDraftMessage(channel: Channel): ChannelMessage {
     const draft = channel.draftMessage ?? new ChannelMessage(this.states);
     const now = Date.now();
@@ -34,7 +34,7 @@ export class MessageSendingServices extends BaseService {
     return draft;
   }
 
-  /** Shows the message at once. Done after the first attempt to send it. */
+  /** Shows the message immediately. Resolves after the first attempt to send it. */
   @asyncTime()
   async postChannelMessage(channel: Channel, message: ChannelMessage): Promise<void> {
     const { app, channels, user } = this.states;
@@ -53,7 +53,7 @@ export class MessageSendingServices extends BaseService {
     await this.send(channel, message);
   }
 
-  /** The message moves to the end: nobody looks for news among what they have read. */
+  /** Moves the message to the end, where recipients will notice it. */
   @asyncTime()
   async retryMessage(channelId: string, message: ChannelMessage): Promise<void> {
     const channel = this.states.channels.getChannelById(channelId);
@@ -72,7 +72,7 @@ export class MessageSendingServices extends BaseService {
   }
 
   private async send(channel: Channel, message: ChannelMessage, retries = 0): Promise<void> {
-    // Nothing goes out in the name of whoever has signed in since.
+    // Never send it as another user who has signed in since.
     if (message.userId !== this.states.user.userId) return;
     const isUploading = () => mediaOf(message).some(({ status }) => status === MediaStatus.Pending);
     if (isUploading()) return void when(() => !isUploading()).then(() => this.send(channel, message));
@@ -92,7 +92,7 @@ export class MessageSendingServices extends BaseService {
     else this.fail(message);
   }
 
-  /** Whoever uploads a failed photo again wants its message to be sent. */
+  /** Sends the message once the user has retried its failed photo uploads. */
   private async followPhotos(channel: Channel, message: ChannelMessage): Promise<void> {
     if (!hasLostPhotos(message)) return;
     await when(() => message.status !== Failed || !hasLostPhotos(message));
@@ -104,7 +104,7 @@ export class MessageSendingServices extends BaseService {
     void this.states.channels.offlineSave();
   }
 
-  /** The server learns of a direct chat with its first message. */
+  /** A new direct chat is created on the server with its first message. */
   private async deliver(
     channel: Channel,
     message: ChannelMessage,
@@ -117,7 +117,7 @@ export class MessageSendingServices extends BaseService {
   }
 }
 
-/** Behind everything that was said, also on a phone whose clock is late. */
+/** A timestamp after every cached message, even if the device's clock is behind. */
 const nextMoment = (channel: Channel) => Math.max(Date.now(), channel.newestAt + 1);
 
 const mediaOf = (message: ChannelMessage) =>
@@ -126,7 +126,7 @@ const mediaOf = (message: ChannelMessage) =>
 const hasLostPhotos = (message: ChannelMessage) =>
   mediaOf(message).some(({ status }) => status !== MediaStatus.Success);
 
-/** Nobody gets half a message: all its photos have arrived, and there is something to send. */
+/** Whether the message can be sent: no photo upload has failed, and it is not empty. */
 function isWhole(message: ChannelMessage): boolean {
   if (hasLostPhotos(message)) return false;
   const isEmpty = !message.content.trim() && !message.attachments.length;

@@ -1,6 +1,6 @@
 import { ChannelReactionTypes } from 'contract';
 
-/** How each reaction is drawn; the victory sign has an icon of its own. */
+/** The emoji of each reaction. The victory sign also has its own icon. */
 export const REACTION_TEXT_MAP: Readonly<Record<ChannelReactionTypes, string>> = {
   [ChannelReactionTypes.Victory]: '✌️',
   [ChannelReactionTypes.Heart]: '❤️',

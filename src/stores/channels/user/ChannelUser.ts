@@ -1,17 +1,17 @@
 import { ChannelUserNotifications, type ChannelUserRecord, ChannelUserRole } from 'contract';
 import { flag, model, number, oneOf, type Wire } from '../../base';
 
-/** Somebody's place in a chat. */
+/** A user's membership of a chat. */
 export class ChannelUser extends model<ChannelUserRecord>()({
   userId: number('user_id'),
   role: oneOf('role', ChannelUserRole.Regular as ChannelUserRole),
-  /** Read up to this moment, in milliseconds. */
+  /** The time up to which the user has read, in milliseconds. */
   lastSeen: number('last_seen'),
   notifications: oneOf('notifications', ChannelUserNotifications.All as ChannelUserNotifications),
-  /** Put away by this member, until somebody writes again. */
+  /** Archived by this member until the next message. */
   isArchived: flag('is_archived'),
 }) {
-  /** What was read stays read, whatever an answer says that was on its way meanwhile. */
+  /** `lastSeen` never moves backwards, so a stale response cannot mark messages unread. */
   override parseJson(reply?: Wire | null): this {
     const lastSeen: number = this.brought('last_seen') ?? 0;
     return super.parseJson(reply && reply.last_seen < lastSeen ? { ...reply, last_seen: lastSeen } : reply);

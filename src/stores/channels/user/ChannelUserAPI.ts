@@ -9,7 +9,7 @@ export class ChannelUserAPI extends BaseAPI {
       path`/channels/${channelId}/users`,
     );
   }
-  /** Brings somebody in, or gives a member another role. */
+  /** Adds a member, or changes a member's role. */
   upsertChannelUser(channelId: string, userId: number, role: ChannelUserRole) {
     return this.gateway.sendWithToken('POST', path`/channels/${channelId}/users/${userId}`, { role });
   }

@@ -8,10 +8,10 @@ import { isOver } from '../channel/ChannelServices';
 import type { ChannelUser } from './ChannelUser';
 import { ChannelUserAPI } from './ChannelUserAPI';
 
-/** In a busy chat the server is told this often how far the user has read. */
+/** In a busy chat, the read position is sent at most once per this many milliseconds. */
 const SEEN_INTERVAL = 3000;
 
-/** Who is in a chat, and what the user has set for it. */
+/** A chat's members, and the user's own settings for it. */
 export class ChannelUserServices extends BaseService {
   readonly api = new ChannelUserAPI();
   private readonly seenReports = new Map<string, Throttler>();
@@ -34,7 +34,7 @@ export class ChannelUserServices extends BaseService {
     });
   }
 
-  /** Changes nothing on the device: everybody's phones are told. */
+  /** Does not update the cache: the server publishes a live update to all members. */
   @asyncTime()
   async addChannelUser(channelId: string, userId: number, role: ChannelUserRole): Promise<APIResponse> {
     return this.showFailure(await this.api.upsertChannelUser(channelId, userId, role));
@@ -59,7 +59,7 @@ export class ChannelUserServices extends BaseService {
     return this.markRead(channelId) ? this.reportSeen(channelId) : notFound();
   }
 
-  /** The same for each message that arrives in an open chat: read at once, with one request for many messages. */
+  /** For messages that arrive in an open chat: marks them read immediately, and throttles the requests. */
   markReadLive(channelId: string): void {
     if (!this.markRead(channelId)) return;
     if (!this.seenReports.has(channelId))
@@ -67,7 +67,10 @@ export class ChannelUserServices extends BaseService {
     this.seenReports.get(channelId)!.call();
   }
 
-  /** Sends what `markReadLive` still holds back, before the inbox asks what is unread or the app is suspended. */
+  /**
+   * Sends the throttled request of `markReadLive` now. Call before syncing unread chats or suspending the
+   * app.
+   */
   flushSeen(channelId: string): void {
     this.seenReports.get(channelId)?.flush();
   }
@@ -80,7 +83,7 @@ export class ChannelUserServices extends BaseService {
     runInAction(() => {
       if (channels.unread.includes(channel.id))
         channels.setUnread(channels.unread.filter((id) => id !== channel.id));
-      // By the server's clock alone: this one may be late, or ahead of what comes next.
+      // Uses server timestamps only, because the device's clock may be behind or ahead.
       own.lastSeen = Math.max(own.lastSeen, channel.lastHighlightAt, channel.knownUntil);
     });
     this.services.channels.readMeanwhile.add(channel.id);
@@ -118,7 +121,7 @@ export class ChannelUserServices extends BaseService {
     return own ? this.optimistic(own, values, send) : this.showNotFound();
   }
 
-  /** Sends somebody away, or leaves. */
+  /** Removes a member, or leaves the chat. */
   @asyncTime()
   async deleteChannelUser(channelId: string, userId: number): Promise<APIResponse> {
     const channel = this.held(channelId);

@@ -23,7 +23,7 @@ export const CompetitionMatchResultUIStatus = {
 export type CompetitionMatchResultUIStatus =
   (typeof CompetitionMatchResultUIStatus)[keyof typeof CompetitionMatchResultUIStatus];
 
-/** What one side has made of a match. */
+/** One side's totals in a match. */
 export interface SideResult {
   totalScores: number;
   totalWon: number;
@@ -33,16 +33,16 @@ const { Pending, Team1Winner, Team2Winner, Draw } = CompetitionMatchResultUIStat
 const side = <Name extends string>(name: Name) =>
   oneOf(name, CompetitionMatchTeamStatus.Pending as CompetitionMatchTeamStatus);
 
-/** Two teams that meet once. */
+/** A match between two teams. */
 export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 'team1' | 'team2'>()({
   id: text('id'),
   matchId: text('match_id'),
-  /** Of a match made by hand. */
+  /** Only for manually created matches. */
   name: nullable(text('name')),
   meetId: nullable(number('meet_id')),
   competitionId: nullable(text('competition_id')),
   sourceType: oneOf('source_type', CompetitionMatchSourceType.Generated as CompetitionMatchSourceType),
-  /** Null while the side is open: in a bracket, until the winner is known who goes there. */
+  /** Null while the side is undecided: in a bracket, until the preceding match has a winner. */
   team1Id: nullable(text('team1_id')),
   team2Id: nullable(text('team2_id')),
   status: oneOf('status', CompetitionMatchStatus.Pending as CompetitionMatchStatus),
@@ -50,7 +50,7 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
   team2Status: side('team2_status'),
   startDateTime: nullable(number('start_datetime')),
   stage: oneOf('stage', CompetitionStage.Regular as CompetitionStage),
-  /** Of a bracket, from 1; elsewhere how often everybody has met. */
+  /** In a bracket, the round from 1. Otherwise, the round robin cycle. */
   round: nullable(number('round')),
   /** The winner of match n goes on to match n / 2, rounded up, of the next round. */
   number: nullable(number('number')),
@@ -59,7 +59,7 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
   /** The letter of the pool. */
   group: nullable(text('group')),
   notes: nullable(text('notes')),
-  /** Taken out of play by an organiser; it stays listed. */
+  /** Excluded from play by an organiser, but still listed. */
   isRemoved: flag('is_removed'),
   createdAt: number('created_at'),
   updatedAt: nullable(number('updated_at')),
@@ -70,11 +70,11 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
   >,
   statsSummary: local<readonly CompetitionStatsSummary[]>('stats_summary', []),
   integrations: resets(many('integrations', () => CompetitionMatchIntegration)),
-  /** Where the match comes without a competition, it brings its sides along. */
+  /** A match loaded without its competition embeds its teams. */
   ownTeam1: nullable(one('team1', () => CompetitionTeam)),
   ownTeam2: nullable(one('team2', () => CompetitionTeam)),
 }) {
-  /** The competition that holds the match. */
+  /** The competition that owns the match. */
   get reference(): Competition | undefined {
     return this.owner as Competition | undefined;
   }
@@ -147,7 +147,7 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return first.totalWon > second.totalWon ? Team1Winner : Team2Winner;
   }
 
-  /** The signed-in user's own word on this match. */
+  /** The signed-in user's availability entry for this match. */
   get userParticipant(): CompetitionMatchParticipant | undefined {
     const own = this.competition?.userParticipant;
     return own && this.participants.find((entry) => entry.competitionParticipantId === own.id);

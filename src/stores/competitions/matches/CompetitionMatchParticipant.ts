@@ -1,7 +1,9 @@
 import { type CompetitionMatchParticipantRecord, CompetitionMatchParticipantStatus } from 'contract';
 import { flag, model, nullable, oneOf, text } from '../../base';
 
-/** Whether somebody can play in one match, and whether a person or a whole team referees it. */
+/**
+ * A participant's availability for one match, or the assignment of a participant or a team as its referee.
+ */
 export class CompetitionMatchParticipant extends model<CompetitionMatchParticipantRecord>()({
   id: text('id'),
   matchId: text('match_id'),

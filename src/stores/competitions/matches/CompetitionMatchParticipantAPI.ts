@@ -5,7 +5,7 @@ import { BaseAPI } from '../../base';
 type Entry = Partial<CompetitionMatchParticipantRecord>;
 
 export class CompetitionMatchParticipantAPI extends BaseAPI {
-  /** What is absent stays as it is. */
+  /** Omitted fields are left unchanged. */
   upsertCompetitionMatchParticipant(competitionId: string, matchId: string, entry: Entry & { id: string }) {
     const call = path`/competitions/${competitionId}/matches/${matchId}/participants/${entry.id}`;
     return this.gateway.sendWithToken<CompetitionMatchParticipantRecord>('PUT', call, entry);

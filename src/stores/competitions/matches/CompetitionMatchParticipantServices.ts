@@ -8,7 +8,7 @@ import type { CompetitionMatch } from './CompetitionMatch';
 import { CompetitionMatchParticipant } from './CompetitionMatchParticipant';
 import { CompetitionMatchParticipantAPI } from './CompetitionMatchParticipantAPI';
 
-/** What somebody says for one match. It is about a person or about a whole team. */
+/** The availability or referee role of a participant or a whole team in one match. */
 export interface MatchParticipantValues {
   competitionParticipantId?: string | null;
   competitionTeamId?: string | null;
@@ -16,11 +16,11 @@ export interface MatchParticipantValues {
   isReferee?: boolean;
 }
 
-/** Who can play in a match, and who referees it. */
+/** Player availability and referees of matches. */
 export class CompetitionMatchParticipantServices extends CompetitionChangeServices {
   readonly api = new CompetitionMatchParticipantAPI();
 
-  /** It shows at once. */
+  /** An optimistic update. */
   @asyncTime()
   async onUpsertCompetitionMatchParticipant(
     competitionId: string,
@@ -58,7 +58,7 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
     return entry;
   }
 
-  /** Says it for several at once. */
+  /** Updates several entries in one request. */
   @asyncTime()
   async onUpsertCompetitionMatchParticipants(
     competitionId: string,

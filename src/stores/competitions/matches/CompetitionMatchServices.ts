@@ -17,7 +17,7 @@ import { CompetitionMatchParticipantServices } from './CompetitionMatchParticipa
 import { followingMatches } from './followingMatches';
 import { MatchAPI } from './MatchAPI';
 
-/** What organisers do with the matches of a competition. The server draws them, and moves the winners on. */
+/** The organisers' operations on matches. The server generates the draw and advances the winners. */
 export class CompetitionMatchServices extends CompetitionChangeServices {
   readonly api = new MatchAPI();
   readonly participant = new CompetitionMatchParticipantServices(this.services, this.states);
@@ -69,7 +69,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return attachModel(response, (body) => body);
   }
 
-  /** Makes a match by hand; the body of the answer is the match. */
+  /** Creates a match manually. The response body is the match. */
   @asyncTime()
   async createCompetitionMatch(
     name: string | null,
@@ -87,7 +87,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Sends name, notes, time, court and, of a match made by hand, the teams, as they were set on the match. */
+  /** Saves the name, notes, time and court set on the match, and the teams of a manually created one. */
   @asyncTime()
   async saveCompetitionMatch(
     competitionId: string,
@@ -112,7 +112,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return this.optimistic<CompetitionMatch, unknown>(match, values, send, { silent: true });
   }
 
-  /** Takes the new status of a side that gives up, or takes that back; the other one stays as it is. */
+  /** Sets or undoes a side's forfeit. A side whose status is omitted is left unchanged. */
   @asyncTime()
   async toggleForfeitMatch(
     competitionId: string,
@@ -125,13 +125,13 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     );
   }
 
-  /** Takes a drawn match out of play, or brings it back. */
+  /** Excludes a generated match from play, or restores it. */
   @asyncTime()
   async toggleRemoval(competitionId: string, matchId: string, isRemoved: boolean): Promise<APIResponse> {
     return this.changeMatches(competitionId, () => this.api.toggleRemoval(competitionId, matchId, isRemoved));
   }
 
-  /** Closes a match, once every point entered here has arrived, or opens it again with all that follow from it. */
+  /** Finalises a match once all local points are saved, or reopens it with the matches that depend on it. */
   @asyncTime()
   async toggleFinalization(
     competitionId: string,
@@ -183,7 +183,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return this.optimistic(held, { manualSeeding }, send, { silent: true });
   }
 
-  /** Clears and draws all matches anew. */
+  /** Deletes and regenerates all matches. */
   @asyncTime()
   async resetCompetitionMatches(competitionId: string): Promise<APIResponse> {
     const held = this.find(competitionId);
@@ -198,7 +198,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const send = () => this.api.resetCompetitionMatch(competitionId, matchId);
     const competition = this.find(competitionId);
     const response = await this.change(competition, send, () => {
-      // A reload brings the scores back, but no stats.
+      // The reload updates the scores but not the stats, so clear them here.
       const match = competition?.matches.find(({ id }) => id === matchId);
       for (const counted of match ? [match, ...match.scores] : []) counted.statsSummary = [];
     });
@@ -206,7 +206,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Only matches made by hand can be deleted. */
+  /** Only manually created matches can be deleted. */
   @asyncTime()
   async deleteCompetitionMatch(matchId: string, competitionId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);

@@ -62,7 +62,7 @@ export class MatchAPI extends BaseAPI {
       sublocation_idx: match.sublocationIdx,
     });
   }
-  /** A side that is not given stays as it is. */
+  /** An omitted side is left unchanged. */
   toggleForfeitMatch(
     competitionId: string,
     matchId: string,

@@ -3,10 +3,7 @@ import type { Competition } from '../Competition';
 import { CompetitionDrawFormat, drawFormatOf } from '../drawFormats';
 import type { CompetitionMatch } from './CompetitionMatch';
 
-/**
- * The matches of a bracket that depend on this one: those of its winner, one in each later round, and the one for third
- * place, which stands beside the final.
- */
+/** The bracket matches that depend on this one: one in each later round, and the third-place match. */
 export function followingMatches(competition: Competition, match: CompetitionMatch): CompetitionMatch[] {
   const isElimination = drawFormatOf(competition.drawFormat) === CompetitionDrawFormat.Elimination;
   const isInBracket = isElimination || match.stage !== CompetitionStage.Regular;

@@ -2,7 +2,7 @@ import { type CompetitionMediaRecord, CompetitionMediaStatus, type CompetitionMe
 import { type Field, model, nullable, number, one, oneOf, resets, type Wire } from '../../base';
 import { MediaItem } from '../../media/MediaItem';
 
-/** The number travels as text. */
+/** A number that is sent as a string. */
 const status: Field<CompetitionMediaStatus, 'status'> = {
   name: 'status',
   empty: CompetitionMediaStatus.Normal,
@@ -12,7 +12,7 @@ const status: Field<CompetitionMediaStatus, 'status'> = {
 
 /** A cover or a highlight of a competition. */
 export class CompetitionMedia extends model<CompetitionMediaRecord>()({
-  /** Whether it is shown, or still on its way to the server. */
+  /** Whether it is saved or still uploading. */
   status: resets(status),
   type: nullable(oneOf('type', 1 as CompetitionMediaType)),
   /** The slot of a cover, from 1. */
@@ -28,7 +28,7 @@ export class CompetitionMedia extends model<CompetitionMediaRecord>()({
   }
 }
 
-/** A reload leaves those alone that are still being uploaded; an offline copy has no use for them. */
+/** Uploads in progress survive a reload, and are omitted from the offline copy. */
 export const competitionMedia: Field<readonly CompetitionMedia[], 'media'> = {
   name: 'media',
   empty: [],

@@ -58,7 +58,7 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
     });
   }
 
-  /** Attaches a picture that the server has already; the body is the entry. */
+  /** Attaches an uploaded image. The response body is the new entry. */
   @asyncTime()
   async saveCompetitionMedia(
     competitionId: string,
@@ -75,7 +75,7 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
   async uploadCover(competitionId: string, slot: number, file: PickedImage): Promise<APIResponse> {
     const item = await this.services.media.upload(file, MediaContext.Competition, competitionId);
     await when(() => item.status !== MediaStatus.Pending);
-    // Browsers keep a picked file in memory until its address is revoked.
+    // Browsers keep a picked file in memory until its object URL is revoked.
     if (file.uri.startsWith('blob:')) URL.revokeObjectURL(file.uri);
     if (item.status === MediaStatus.Failed) return this.showFailure(noReply());
     const type = slot === 1 ? CompetitionMediaType.PrimaryCover : CompetitionMediaType.Cover;

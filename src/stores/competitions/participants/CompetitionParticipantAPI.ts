@@ -19,7 +19,7 @@ export interface NewParticipant {
   notes: string | null;
 }
 
-/** What a user who may not take part yet is to become. */
+/** The role, status and team to give a user who may not be a participant yet. */
 export interface Resolution {
   participantRole?: CompetitionParticipantRole;
   participantStatus?: CompetitionParticipantStatus;
@@ -28,7 +28,7 @@ export interface Resolution {
   teamMemberStatus?: CompetitionTeamMemberStatus;
 }
 
-/** It travels as text. */
+/** The API takes it as a JSON string. */
 const written = (reference?: ExternalReferenceRecord | null) =>
   reference ? JSON.stringify(reference) : null;
 

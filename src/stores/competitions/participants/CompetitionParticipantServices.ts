@@ -13,11 +13,11 @@ import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionParticipant } from './CompetitionParticipant';
 import { CompetitionParticipantAPI, type Resolution } from './CompetitionParticipantAPI';
 
-/** Who takes part in a competition, and as what. */
+/** Manages a competition's participants and their roles. */
 export class CompetitionParticipantServices extends CompetitionChangeServices {
   readonly api = new CompetitionParticipantAPI();
 
-  /** In the order of the records; a held participant stays the same object. */
+  /** Returns the participants in the order of the records. Cached ones keep their identity. */
   @time()
   mergeParticipants(competition: Competition, records: readonly Wire[] = []): CompetitionParticipant[] {
     return runInAction(() => {
@@ -26,13 +26,13 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
           competition.getParticipant(record.id)?.parseJson(record) ??
           new CompetitionParticipant(this.states, record),
       );
-      // Whose an entry is may have changed, and is looked up once for each list.
+      // Always assign a new list: an entry's user may have changed, and lookups by user are cached per list.
       competition.participants = [...new Set([...competition.participants, ...merged])];
       return merged;
     });
   }
 
-  /** Whoever has an entry already gets it changed instead. */
+  /** Updates the existing entry if the user already has one. */
   @asyncTime()
   async addParticipant(
     competitionId: string,
@@ -96,7 +96,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     return attachModel(response, () => participant);
   }
 
-  /** Memberships go with the participant. */
+  /** Also removes the participant's team memberships. */
   @asyncTime()
   async deleteParticipant(competitionId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
@@ -113,7 +113,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Makes a user a participant, a member of a team or an administrator. The caller loads the competition then. */
+  /** Makes a user a participant, a team member or an admin. The caller must then reload the competition. */
   async resolveParticipant(
     competitionId: string,
     userId: number,

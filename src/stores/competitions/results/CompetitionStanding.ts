@@ -1,7 +1,7 @@
 import type { CompetitionStandingRecord } from 'contract';
 import { model, nullable, number, text } from '../../base';
 
-/** One team's row in the standings, as the server works it out. Shares are fractions. */
+/** One team's row in the standings, as computed by the server. Percentages are fractions. */
 export class CompetitionStanding extends model<CompetitionStandingRecord>()({
   /** In the pool, or in the competition where there are no pools. */
   place: number('place'),
@@ -12,7 +12,7 @@ export class CompetitionStanding extends model<CompetitionStandingRecord>()({
   wins: number('wins'),
   losses: number('losses'),
   draws: number('draws'),
-  /** Of the wins and losses, those that a tiebreaker has decided. */
+  /** The wins and losses that were decided by a tiebreaker. */
   tiebreakerWins: number('tiebreaker_wins'),
   tiebreakerLosses: number('tiebreaker_losses'),
   h2hWins: number('h2h_wins'),

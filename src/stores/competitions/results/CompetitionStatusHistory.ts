@@ -1,7 +1,7 @@
 import type { CompetitionStatus, CompetitionStatusHistoryRecord } from 'contract';
 import { model, nullable, number, oneOf, text } from '../../base';
 
-/** A competition has entered a status. */
+/** One status change of a competition. */
 export class CompetitionStatusHistory extends model<CompetitionStatusHistoryRecord>()({
   id: text('id'),
   competitionId: text('competition_id'),

@@ -24,14 +24,14 @@ export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change
     return this.owner as CompetitionMatch | undefined;
   }
 
-  /** Shown while it has no name of its own. */
+  /** Shown if the set has no label. */
   get defaultLabel(): string {
     const sets = this.match?.scores ?? [];
     const place = sets.indexOf(this);
     return `${i18n.s('matches:set')} ${(place < 0 ? sets.length : place) + 1}`;
   }
 
-  /** Both sides have their points. */
+  /** Both sides have a score. */
   get isEntered(): boolean {
     return this.team1Score !== null && this.team2Score !== null;
   }

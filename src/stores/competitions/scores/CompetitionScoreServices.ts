@@ -17,18 +17,18 @@ import { ATTEMPTS, ScoreEntry, type ScoreSet } from './ScoreEntry';
 type MeetId = number | null | undefined;
 type CompetitionId = string | null | undefined;
 
-/** The sets of matches, in competitions and in meets. Where a meet is given, its match is meant. */
+/** Operations on the sets of competition and meet matches. If a meet id is given, the match is a meet's. */
 export class CompetitionScoreServices extends CompetitionChangeServices {
   readonly api = new ScoreAPI();
-  /** Of the sets whose score was changed on this device. */
+  /** One entry for each set whose score was changed on this device. */
   private readonly entries = new Map<ScoreSet, ScoreEntry>();
 
-  /** Whoever has tapped in the last point puts the phone away. */
+  /** Send pending points when the app leaves the foreground, as it often does right after the last point. */
   override async init(): Promise<void> {
     appState.listen((phase) => phase !== 'active' && void this.deliverAll());
   }
 
-  /** Loads a held set before somebody keeps its score here. */
+  /** Refreshes a cached set before scoring starts on this device. */
   @asyncTime()
   async loadCompetitionScoreById(
     scoreId: string,
@@ -70,20 +70,20 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     );
   }
 
-  /** Sends 0 for a side without points. The caller takes over the answer. */
+  /** Sends 0 for a side without points. The caller merges the response. */
   async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse<ScoreRecord>> {
     const { team1Score, team2Score } = score;
     const points = { ...score.toJSON(), team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
     return this.showFailure(await this.api.updateScore(scoreId, points));
   }
 
-  /** To be called after each change of a held set. It is sent a moment after the last one, until it has arrived. */
+  /** Call after each change to a cached set. The save is debounced, and retried until it succeeds. */
   updateScore(_scoreId: string, score: ScoreSet): void {
     forgetHash(score);
     this.keep(score).enter();
   }
 
-  /** Sends what is set on this score at once: all of a held set, or the name alone that a new one holds. */
+  /** Sends the score's fields immediately: all of a cached set, or only the label set on a new instance. */
   async _updateScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
     const values = score.toJSON();
     for (let attempt = 1; ; attempt += 1) {
@@ -102,7 +102,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     return this.showFailure(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
   }
 
-  /** The set is gone at once; a refusal brings it back. */
+  /** Removes the set optimistically, with rollback on failure. */
   @asyncTime()
   async deleteScore(
     scoreId: string,
@@ -121,23 +121,25 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Brings points to the server that were entered here; false when some have not arrived. */
+  /** Sends the pending points of these sets. False if some could not be saved. */
   async deliver(scores: readonly ScoreSet[]): Promise<boolean> {
     const arrived = await Promise.all(scores.map((score) => this.entries.get(score)?.deliver() ?? true));
     return !arrived.includes(false);
   }
 
-  /** What could not be sent before is tried again. */
+  /** Sends all pending points, including those that failed earlier. */
   async deliverAll(): Promise<void> {
     await Promise.all([...this.entries.values()].map((entry) => entry.deliver()));
   }
 
-  /** A set of a match as the server has it. On this device it may have stood under another id until now. */
+  /**
+   * Merges a set from the server into a match. `localId` is the temporary id that it may have had locally.
+   */
   takeScore(match: MeetMatch | CompetitionMatch, record: Wire, localId: string = record.id): ScoreSet {
     const find = (id: string) => match.scores.find((other) => other.id === id);
     const held = find(localId) ?? find(record.id);
     const score = held?.parseJson(record) ?? this.build(match, record);
-    // A live update may have brought the set before the answer did.
+    // A live update may have added the set before the response arrived.
     const others = match.scores.filter((other) => other === score || other.id !== record.id);
     if (!held || others.length < match.scores.length) setScores(match, held ? others : [...others, score]);
     return score;
@@ -181,13 +183,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   }
 }
 
-/** Should the app end now, the stored copy does not claim to be the server's. */
+/** Clears the hash, so that the offline copy is not taken as up to date if the app closes now. */
 function forgetHash(score: ScoreSet): void {
   const competition = score instanceof CompetitionScore && score.match?.reference;
   if (competition) competition.hash = '';
 }
 
-/** A match of a competition has sets of one kind, one of a meet those of the other. */
+/** Competition and meet matches have different set types, hence the cast. */
 function setScores(match: MeetMatch | CompetitionMatch, scores: readonly ScoreSet[]): void {
   match.scores = scores as readonly never[];
 }

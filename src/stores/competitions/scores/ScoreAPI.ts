@@ -4,16 +4,16 @@ import { BaseAPI } from '../../base';
 
 export type ScoreRecord = CompetitionScoreRecord | MeetMatchScoreRecord;
 
-/** The sets of competitions and of meets go by the same calls. */
+/** Competition and meet sets share the same endpoints. */
 export class ScoreAPI extends BaseAPI {
-  /** The body is a list with the set. */
+  /** The response body is a list containing the set. */
   getScore(id: string) {
     return this.gateway.sendWithToken<ScoreRecord[]>('GET', path`/competitions/scores/${id}`);
   }
   createScore(score: object) {
     return this.gateway.sendWithToken<ScoreRecord>('POST', '/competitions/scores', score);
   }
-  /** What is absent stays as it is. */
+  /** Omitted fields are left unchanged. */
   updateScore(id: string, score: object) {
     return this.gateway.sendWithToken<ScoreRecord>('PUT', path`/competitions/scores/${id}`, score);
   }

@@ -8,70 +8,70 @@ import type { ScoreRecord } from './ScoreAPI';
 
 export type ScoreSet = CompetitionScore | MeetMatchScore;
 
-/** What is entered at the table, by wire name. */
+/** The fields that a scorer enters, by wire name. */
 const ENTERED = { team1_score: 'team1Score', team2_score: 'team2Score', score_type: 'scoreType' } as const;
 type Name = keyof typeof ENTERED;
 const NAMES = Object.keys(ENTERED) as Name[];
 
-/** Milliseconds after the last change until it is sent. */
+/** The debounce delay of a save, in milliseconds. */
 const PAUSE = 500;
 export const ATTEMPTS = 3;
-/** Milliseconds until what could not be sent is tried again. */
+/** Milliseconds until a failed save is retried. */
 const NEXT_ATTEMPT = 5000;
-/** Milliseconds for which news may still be older than what was sent. */
+/** Milliseconds after a save during which incoming records may still predate it. */
 const LATE = 60_000;
 
 interface Line {
   send(points: Wire): Promise<APIResponse>;
-  /** Brings what the server has now, as a list of one. */
+  /** Fetches the set from the server, as a list of one. */
   ask(): Promise<APIResponse<ScoreRecord[]>>;
-  /** What is shown is not what a record has said. */
+  /** Called when the displayed score differs from an incoming record. */
   onDifference(): void;
   /** Saving has failed. Refused points are dropped; others are kept and retried. */
   onFailure(isRefused: boolean): void;
 }
 
 /**
- * Keeps the score of one set on this device. What is entered stands until the server has it, whatever replies, reloads
- * and live updates say meanwhile: they may be older. News that differ are a reason to ask the server, never to step
- * back. Only what was changed here is sent, so that two people can each count for one side.
+ * Syncs the locally entered score of one set. Local changes take precedence until the server has saved them,
+ * because responses, reloads and live updates may be stale. A conflicting record triggers a refetch instead
+ * of a rollback. Only the changed fields are sent, so that two people can each score for one side.
  */
 export class ScoreEntry {
   private readonly set: ScoreSet;
   private readonly line: Line;
-  /** What the server has, as far as this device can tell. Nothing is known of a set that was never loaded. */
+  /** The last known server values. Empty for a set that was never loaded. */
   private readonly known: Partial<Record<Name, unknown>> = {};
   private readonly sentAt: Partial<Record<Name, number>> = {};
   private timer?: ReturnType<typeof setTimeout>;
   private delivery: Promise<boolean> = Promise.resolve(true);
   private isSending = false;
-  /** Somebody else may have changed what was entered here. */
+  /** Another user may have changed the values entered here, so a refetch is due. */
   private isDoubtful = false;
   private isAsking = false;
   private isTold = false;
-  /** Counts what was heard of the set, and what was sent. */
+  /** Counts incoming records and sends, to detect a stale refetch. */
   private events = 0;
 
   constructor(set: ScoreSet, line: Line, isKnown: boolean) {
     this.set = set;
     this.line = line;
     if (isKnown) for (const name of NAMES) this.known[name] = this.held(name);
-    // From now on every record of the set passes here first, whichever way it comes.
+    // Intercepts `parseJson`, so that every record of the set is filtered, whatever its source.
     const { parseJson } = set;
     set.parseJson = (record) => parseJson.call(set, record && this.sift(record)) as never;
   }
 
-  /** Everything that was entered is with the server. */
+  /** All local changes are saved. */
   get isSettled(): boolean {
     return !this.isSending && !this.news;
   }
 
-  /** To be called after each change. */
+  /** Call after each change. */
   enter(): void {
     this.deliverIn(PAUSE);
   }
 
-  /** Brings to the server what it does not have; true when it has everything. */
+  /** Sends the unsaved changes. Resolves to true if everything is saved. */
   deliver(): Promise<boolean> {
     clearTimeout(this.timer);
     this.delivery = this.delivery.then(async () => {
@@ -82,13 +82,13 @@ export class ScoreEntry {
     return this.delivery;
   }
 
-  /** The server has taken these points, from here or by another way. */
+  /** Records that the server has accepted these points, whichever request sent them. */
   agree(points: Wire): void {
     this.noteSent(points);
     for (const name of NAMES) if (name in points) this.known[name] = points[name];
   }
 
-  /** What of a record the set may take over. */
+  /** Filters a record down to the values that may be applied to the set. */
   private sift(record: Wire): Wire {
     const { isTold } = this;
     this.events += 1;
@@ -113,7 +113,7 @@ export class ScoreEntry {
     return (this.set as unknown as Record<string, unknown>)[ENTERED[name]];
   }
 
-  /** What was entered and the server does not have. */
+  /** The unsaved changes, or null if there are none. */
   private get news(): Wire | null {
     const names = NAMES.filter((name) => this.held(name) !== this.known[name]);
     return names.length ? Object.fromEntries(names.map((name) => [name, this.held(name)])) : null;
@@ -161,7 +161,9 @@ export class ScoreEntry {
     return false;
   }
 
-  /** The server will never take these points, for instance since the match is over. */
+  /**
+   * Gives up on points that the server has rejected, for example because the match is over, and refetches.
+   */
   private withdraw(news: Wire): void {
     this.agree(news);
     this.doubt();
@@ -169,11 +171,15 @@ export class ScoreEntry {
 
   private doubt(): void {
     this.isDoubtful = true;
-    // Not before the record that raised it has been read. An earlier doubt may have come at a time when nobody could ask.
+    // Deferred until the conflicting record has been applied. Scheduled every time, because an earlier
+    // refetch may not have been able to run.
     setTimeout(() => void this.dispelDoubt(), 0);
   }
 
-  /** Until everything is sent, the answer could not be told from an old one. */
+  /**
+   * Refetches the set, but only once everything is saved: until then, a fresh response looks like a stale
+   * one.
+   */
   private async dispelDoubt(): Promise<void> {
     if (!this.isDoubtful || this.isAsking || !this.isSettled) return;
     this.isDoubtful = false;

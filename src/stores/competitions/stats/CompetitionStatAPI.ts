@@ -19,7 +19,7 @@ export interface SummaryQuery {
 
 export interface CountChange {
   contextType: CompetitionStatContextType;
-  /** Whose count it is: a participant of the competition or of the meet. */
+  /** The id of the competition or meet participant. */
   contextId: string | number;
   scoreId: string;
   sportStatId: number;

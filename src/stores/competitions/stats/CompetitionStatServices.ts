@@ -15,7 +15,7 @@ import type { ScoreSet } from '../scores/ScoreEntry';
 import { CompetitionStatAPI, type SummaryQuery } from './CompetitionStatAPI';
 import { CompetitionStatsSummary, CompetitionStatsSummaryParticipant } from './CompetitionStatsSummary';
 
-/** One tap: somebody has done something that counts. */
+/** One tap on a player's stat counter. */
 export interface StatChange {
   meetId?: number | null;
   competitionId?: string | null;
@@ -26,7 +26,7 @@ export interface StatChange {
   diff: number;
 }
 
-/** The taps for one participant and stat in one set that the server has not counted yet. */
+/** The unsaved taps for one participant and stat in one set. */
 interface Taps {
   score: ScoreSet;
   change: StatChange;
@@ -38,17 +38,17 @@ interface Counted {
   statsSummary: readonly CompetitionStatsSummary[];
 }
 
-/** Milliseconds after the last tap until they are sent, and for how long at most they wait. */
+/** The debounce delay and maximum wait for sending taps, in milliseconds. */
 const PAUSE = 700;
 const LONGEST = 5000;
 
-/** Counts what players do, such as aces or rebounds, in competitions and in meets. */
+/** Records player stats, such as aces or rebounds, in competitions and meets. */
 export class CompetitionStatServices extends CompetitionChangeServices {
   readonly api = new CompetitionStatAPI();
   private readonly taps = new Map<string, Taps>();
   private readonly debouncer = new Debouncer(() => this.sendAll(), PAUSE, LONGEST);
 
-  /** Shows at once, and reaches the server with the taps that follow soon. */
+  /** Updates the count optimistically, and sends it batched with the taps that follow. */
   saveCompetitionStat(change: StatChange): void {
     const { competitionId, matchId, meetId, referenceId, scoreId, sportStatId, diff } = change;
     const match = this.services.competitions.score.findMatch(matchId, meetId, competitionId);
@@ -67,7 +67,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     for (const [key, taps] of this.taps) if (!taps.isSending) void this.send(key, taps);
   }
 
-  /** One after another, so that the last answer is the newest. */
+  /** Requests are sent in sequence, so that the last response is the newest. */
   private async send(key: string, taps: Taps): Promise<void> {
     const { change, score, userId } = taps;
     if (userId !== this.states.user.userId) return void this.taps.delete(key);
@@ -95,7 +95,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     this.services.app.ui.indicateError(i18n.s('matches:stat_unsaved'));
   }
 
-  /** Those of one match or set are also kept there. */
+  /** The summaries of a single match or set are also cached on it. */
   @asyncTime()
   async loadStatsSummary(query: SummaryQuery): Promise<WithModels<CompetitionStatsSummary>> {
     const response = await this.api.getStatsSummary(query);
@@ -118,7 +118,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     return attachModel(response, (body) => (Array.isArray(body) ? undefined : body));
   }
 
-  /** Somebody has counted in a match of a competition. */
+  /** Applies a live update of a competition match's stats. */
   takeUpdate({ competition_id, match_id, score_id, ...update }: StatSummaryUpdate): void {
     const match = this.services.competitions.score.findMatch(match_id, null, competition_id);
     const score = match?.scores.find(({ id }) => id === score_id);
@@ -126,7 +126,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     if (score) this.keepTaps(score, () => this.mergeStatsSummary(score, update.score_stat_summary));
   }
 
-  /** All that was counted comes along, so what is missing has been taken back. */
+  /** The records are complete, so a missing count has been removed. */
   private mergeStatsSummary(target: Counted, records: readonly StatsSummaryRecord[]): void {
     const held = new Map(target.statsSummary.map((summary) => [summary.sportStatId, summary]));
     target.statsSummary = records.map(
@@ -135,7 +135,7 @@ export class CompetitionStatServices extends CompetitionChangeServices {
     );
   }
 
-  /** Where taps wait for an answer, what is shown is newer than what was loaded. */
+  /** Preserves the counts with unsaved taps, which are newer than the loaded ones. */
   private keepTaps(target: Counted, take: () => void): void {
     const waiting = [...this.taps.values()].filter(({ score }) => score === target);
     const counts = waiting.map(({ change, score }) => [score, change, countOf(score, change)] as const);

@@ -9,7 +9,7 @@ import { local, model, nullable, number, oneOf, resets, text } from '../../base'
 
 const { Confirmed, Forfeit, Pending } = CompetitionTeamStatus;
 
-/** One that competes: several players, or a single one in a competition of single players. */
+/** A team. In a singles competition it has one player. */
 export class CompetitionTeam extends model<CompetitionTeamRecord>()({
   id: text('id'),
   name: nullable(text('name')),
@@ -26,7 +26,7 @@ export class CompetitionTeam extends model<CompetitionTeamRecord>()({
   contextId: text('context_id'),
   updatedAt: nullable(number('updated_at')),
   createdAt: number('created_at'),
-  /** When the status last changed: who has confirmed first comes first. */
+  /** When the status last changed. Teams are ordered by when they confirmed. */
   lastStatusAt: number('last_status_at'),
   /** A picture that was just picked, as a data URI. It shows until the server sends its own. */
   draftImageData: resets(local<string | null>('draft_image_data', null)),

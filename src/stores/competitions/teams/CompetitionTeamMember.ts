@@ -2,14 +2,14 @@ import { type CompetitionTeamMemberRecord, CompetitionTeamMemberStatus } from 'c
 import { flag, model, nullable, number, oneOf, text } from '../../base';
 import type { Competition } from '../Competition';
 
-/** Puts a participant into a team. */
+/** A participant's membership of a team. */
 export class CompetitionTeamMember extends model<CompetitionTeamMemberRecord>()({
   id: text('id'),
   competitionParticipantId: text('competition_participant_id'),
   teamId: text('team_id'),
   status: oneOf('status', CompetitionTeamMemberStatus.Requested as CompetitionTeamMemberStatus),
   isCaptain: flag('is_captain'),
-  /** Where the player stands, in sports that have positions. */
+  /** The player's position, in sports that have positions. */
   positionId: nullable(number('position_id')),
   createdAt: number('created_at'),
 }) {

@@ -3,7 +3,7 @@ import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { CompetitionTeamMember } from './CompetitionTeamMember';
 
-/** A participant, or a user who may not take part yet. */
+/** A participant, or a user who may not be one yet. */
 export interface NewMember {
   competition_participant_id?: string;
   player_id?: number;

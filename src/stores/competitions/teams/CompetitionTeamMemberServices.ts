@@ -5,11 +5,11 @@ import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionTeamMember } from './CompetitionTeamMember';
 import { CompetitionTeamMemberAPI, type NewMember } from './CompetitionTeamMemberAPI';
 
-/** Who plays in which team. */
+/** Manages team memberships. */
 export class CompetitionTeamMemberServices extends CompetitionChangeServices {
   readonly api = new CompetitionTeamMemberAPI();
 
-  /** Invites people, lets them ask, or puts them into the team. */
+  /** Adds members with the given status: invited, requested or approved. */
   @asyncTime()
   async addTeamMembers(
     competitionId: string,
@@ -40,7 +40,7 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     return this.sendChange(this.find(competitionId), send);
   }
 
-  /** The server makes a player who leaves their last team a spectator; the next load brings that. */
+  /** The server makes a player who leaves their last team a spectator, which shows after the next load. */
   @asyncTime()
   async deleteTeamMember(competitionId: string, teamId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);

@@ -21,7 +21,7 @@ import { type FirstMember, type Seed, TeamAPI } from './TeamAPI';
 export class CompetitionTeamServices extends CompetitionChangeServices {
   readonly api = new TeamAPI();
 
-  /** In the order of the records; a held membership stays the same object. */
+  /** Returns the memberships in the order of the records. Cached ones keep their identity. */
   @time()
   mergeTeamMembers(competition: Competition, records: readonly Wire[] = []): CompetitionTeamMember[] {
     const keyOf = (participantId: string, teamId: string) => `${participantId} ${teamId}`;
@@ -44,7 +44,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     });
   }
 
-  /** Takes over a team with its people, as the calls answer that change them. */
+  /** Merges a team with its members and participants, as the team write endpoints return it. */
   takeTeam(competition: Competition, { team_members, participants, ...record }: Wire): CompetitionTeam {
     return runInAction(() => {
       const held = competition.getTeam(record.id)?.parseJson(record);
@@ -72,7 +72,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return attachModel(response, (record) => this.takeTeam(competition, record));
   }
 
-  /** Changes what is given; null clears the pool. */
+  /** Updates only the given values. Null clears the pool. */
   @asyncTime()
   async updateCompetitionTeam(
     teamId: string,
@@ -122,7 +122,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return this.change(competition, send, () => (team.draftImageData = dataUri));
   }
 
-  /** Deals confirmed teams into pools; those that are not named stay where they are. */
+  /** Assigns confirmed teams to pools. Omitted teams keep their pool. */
   @asyncTime()
   async saveGroups(competitionId: string, groups: Readonly<Record<string, string>>): Promise<APIResponse> {
     const competition = this.find(competitionId);
@@ -139,7 +139,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return this.changeTeams(competition?.teams ?? [], () => ({ group: null }), send);
   }
 
-  /** One request stands for the change of each team. */
+  /** Updates several teams optimistically, with one shared request. */
   private async changeTeams(
     teams: readonly CompetitionTeam[],
     valuesOf: (team: CompetitionTeam) => Partial<CompetitionTeam>,
@@ -169,14 +169,14 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return this.changeTeams(teams, ({ id }) => ({ seed: byTeam.get(id)! }), send);
   }
 
-  /** The seeds that follow from the results. */
+  /** The seeds computed from the results. */
   @asyncTime()
   async getAutoSeeds(competitionId: string): Promise<WithModels<Seed>> {
     const response = await this.api.getAutoSeeds(competitionId);
     return attachModels(response, (body) => body);
   }
 
-  /** Its players leave with the team, and its matches go; staff stay. */
+  /** Also removes the team's matches and its players, but not staff. */
   @asyncTime()
   async deleteCompetitionTeam(competitionId: string, teamId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);

@@ -13,7 +13,7 @@ export interface FirstMember {
   status: CompetitionTeamMemberStatus;
 }
 
-/** What is absent stays as it is. */
+/** Omitted fields are left unchanged. */
 export interface TeamValues {
   name?: string | null;
   status?: CompetitionTeamStatus;
@@ -52,7 +52,7 @@ export class TeamAPI extends BaseAPI {
     const call = path`/competitions/${competitionId}/teams/${teamId}/avatar`;
     return this.gateway.sendWithToken<CompetitionTeamRecord>('PUT', call, { data });
   }
-  /** Letters of pools by team. */
+  /** `groups` maps team ids to pool letters. */
   saveTeamGroups(competitionId: string, groups: Readonly<Record<string, string>>) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/teams/groups`, groups);
   }
