@@ -21,6 +21,15 @@ export function vacancyOf(competition: Competition, team: CompetitionTeam): Vaca
   return size < max ? { isShort: false, num: max - size } : undefined;
 }
 
+/** A newcomer can take a free place, or take over a reserved spot. */
+export function hasRoom(competition: Competition, teamId: string | undefined): boolean {
+  const members = competition.getApprovedMembers(teamId);
+  return (
+    members.length < competition.participantMaxSize ||
+    members.some(({ participant }) => participant?.isUser === false)
+  );
+}
+
 /** At most `limit` faces and then a count. A count never replaces a single face. */
 export function facesOf(competition: Competition, team: CompetitionTeam, limit: number): Face[] {
   const faces = rosterOf(competition, team).flatMap(({ participant }) => participant ?? []);

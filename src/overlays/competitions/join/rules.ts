@@ -4,7 +4,7 @@ import {
   CompetitionTeamMemberStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
-import { facesOf, vacancyOf } from '~/components/competitions/teamRoster';
+import { facesOf, hasRoom, vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
 
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
@@ -51,11 +51,8 @@ const MAX_FACES = 5;
 
 export function teamCardView(competition: Competition, team: CompetitionTeam) {
   const vacancy = vacancyOf(competition, team);
-  // A newcomer can take over a reserved spot.
-  const hasRoom =
-    vacancy !== undefined ||
-    competition.getApprovedMembers(team.id).some(({ participant }) => participant?.isUser === false);
+  const isJoinable = hasRoom(competition, team.id);
   const own = ownMembership(competition, team);
-  const action: CardAction = hasRoom ? ((own && ACTIONS[own.status]) ?? 'join') : 'full';
-  return { action, vacancy, faces: facesOf(competition, team, hasRoom ? MAX_FACES : Infinity) };
+  const action: CardAction = isJoinable ? ((own && ACTIONS[own.status]) ?? 'join') : 'full';
+  return { action, vacancy, faces: facesOf(competition, team, isJoinable ? MAX_FACES : Infinity) };
 }

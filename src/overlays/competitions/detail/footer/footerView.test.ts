@@ -1,5 +1,6 @@
 import {
   CompetitionMatchStatus,
+  CompetitionParticipantReferenceType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
@@ -23,6 +24,18 @@ const invited = { own: { status: Invited } };
 const locked = { lock_registration: true };
 const isPrivate = { privacy: CompetitionPrivacy.Private };
 const withdrawn = { team: { status: CompetitionTeamStatus.Withdrawn } };
+const fullWith = (reference_type: CompetitionParticipantReferenceType) => ({
+  participant_max_size: 1,
+  participants: [{ id: 'p2', reference_type }],
+  team_members: [
+    {
+      id: 'm',
+      competition_participant_id: 'p2',
+      team_id: 't1',
+      status: CompetitionParticipantStatus.Approved,
+    },
+  ],
+});
 const ofClub = (tags = '') => ({
   references: [
     { id: 'r', reference_type: CompetitionReferenceType.Group, reference_id: 1, sub_reference: tags },
@@ -128,7 +141,13 @@ test('a link with a token opens a private competition', () => {
 });
 
 test.each<[string, Situation, string]>([
-  ['visitor', {}, 'requestTeam'],
+  ['visitor', { participant_max_size: 2 }, 'requestTeam'],
+  ['visitor, full team', fullWith(CompetitionParticipantReferenceType.User), 'none'],
+  [
+    'visitor, full but for a reserved spot',
+    fullWith(CompetitionParticipantReferenceType.Reserved),
+    'requestTeam',
+  ],
   ['visitor, locked', locked, 'none'],
   ['requested', { memberships: [{ status: Requested }] }, 'cancelTeamRequest'],
   ['invited', { memberships: [{ status: Invited }] }, 'declineTeam < acceptTeam'],

@@ -6,6 +6,7 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import i18n from '~/common/i18n';
+import { hasRoom } from '~/components/competitions/teamRoster';
 import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
 import { lacksClubTag, mayJoinAsPlayer } from '../joining';
 import type { FooterAction } from './footerActions';
@@ -173,13 +174,19 @@ function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
   return own?.role === Role.Spectator ? line('CompetitionDetailFooterComponent:joined_spectator') : undefined;
 }
 
+const entryLine = ({ isConfirmed }: CompetitionTeam): FooterView['top'] =>
+  isConfirmed
+    ? { ...line('CompetitionDetailFooterComponent:joined_competition'), look: 'done' }
+    : line('CompetitionDetailFooterComponent:awaiting_confirmation');
+
 function onTeamPage(competition: Competition, teamId: string, now: number): FooterView | null {
   const { isOver, userTeam, userTeamMembers } = competition;
   if (isOver) return null;
   if (userTeam?.id === teamId) {
     const { top, main, more } = forMember(competition, userTeam);
-    const view = { top, more, main: main === 'reactivate' || main === 'unforfeit' ? main : undefined };
-    return view.main || top || more?.length ? view : null;
+    if (main === 'reactivate' || main === 'unforfeit') return { top, main, more };
+    // The status fills the place of the main button, so that "More" does not stand alone.
+    return top || more?.length ? { top: top ?? entryLine(userTeam), more } : null;
   }
   const status = userTeamMembers.find((member) => member.teamId === teamId)?.status;
   if (status === Status.Requested)
@@ -187,5 +194,6 @@ function onTeamPage(competition: Competition, teamId: string, now: number): Foot
   if (competition.status !== CompetitionStatus.Open) return null;
   if (status === Status.Invited)
     return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'acceptTeam', left: 'declineTeam' };
-  return !userTeam && mayJoinAsPlayer(competition, now) ? { main: 'requestTeam' } : null;
+  const mayAsk = !userTeam && mayJoinAsPlayer(competition, now) && hasRoom(competition, teamId);
+  return mayAsk ? { main: 'requestTeam' } : null;
 }

@@ -6,6 +6,7 @@ import {
   CompetitionTeamStatus,
   UserPermissions,
 } from 'contract';
+import { hasRoom } from '~/components/competitions/teamRoster';
 import {
   type Competition,
   CompetitionDrawFormat,
@@ -101,9 +102,7 @@ export function personFacts(competition: Competition, { participant, member, isO
       playsFor !== undefined &&
       playsFor !== member?.team &&
       playsFor.status !== CompetitionTeamStatus.Withdrawn,
-    // A player takes the place of a reserved spot.
-    teamHasRoom:
-      players.length < competition.participantMaxSize || players.some((each) => !each.participant?.isUser),
+    teamHasRoom: hasRoom(competition, member?.teamId),
   };
 }
 export type PersonFacts = ReturnType<typeof personFacts>;
