@@ -33,7 +33,9 @@ export interface Sport {
 export interface SportLevel {
   id: number;
   key: SkillKey;
-  /** What a meet's level range is compared with: the rating in pickleball, else the rank (`SKILL_VALUE_MAP`). */
+  /**
+   * What a meet's level range is compared with: the rating in pickleball, else the rank (`SKILL_VALUE_MAP`).
+   */
   value: number;
 }
 

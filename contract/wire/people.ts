@@ -155,7 +155,7 @@ export interface CoachMediaRecord {
   media: MediaItemRecord;
 }
 
-/** `status` is never part of the app's requests. */
+/** The app omits `status` when it saves an award. */
 export interface AwardRecord {
   id: Uuid;
   status: AwardStatus;

@@ -8,7 +8,7 @@ import { drawPoster } from './posters.ts';
 import { campaigns, openings, type Campaign } from './stored.ts';
 
 /** How long ended campaigns are still sent, since the app never expires a cached one by itself. */
-const KNOWN_AFTER = 90 * 86400;
+const SENT_AFTER_END = 90 * 86400;
 const LONGEST_CONTEXT = 50;
 
 const openingId = ({ id }: Campaign, userId: Id) => `${id} ${userId}`;
@@ -33,7 +33,7 @@ function campaignRecord(campaign: Campaign, userId: Id): AdCampaignRecord {
 function campaignsFor({ viewer }: Call): { ads: AdCampaignRecord[] } {
   const home = viewer.active_community_id;
   const shown = campaigns
-    .where({ ends: { min: clock.now() - KNOWN_AFTER } }, { order: 'ends' })
+    .where({ ends: { min: clock.now() - SENT_AFTER_END } }, { order: 'ends' })
     .filter(
       ({ community_ids, starts }) => home != null && community_ids.includes(home) && starts <= clock.now(),
     );

@@ -18,8 +18,8 @@ async function guess(url: string, caller: string, times: number): Promise<number
 }
 
 test.each([
-  ['a proxy that is trusted tells callers apart', '127.0.0.1', 400, 404],
-  ['nobody else gets new guesses by making up an address', '', 429, 200],
+  ['clients behind a trusted proxy are limited separately', '127.0.0.1', 400, 404],
+  ['a forged X-Forwarded-For does not reset the limit', '', 429, 200],
 ])('%s', async (_, trustedProxies, other, devStatus) => {
   const server = await startServer({ trustedProxies, demoPassword: 'of our own' });
   try {

@@ -43,7 +43,7 @@ export function byProvider(call: Call): User {
   const id = `${identity.provider}.${identity.external_id}`;
   const known = identities.get(id);
   if (known) return users.get(known.user_id)!;
-  const user = adopt(identity) ?? enroll(identity, call);
+  const user = linkByEmail(identity) ?? enroll(identity, call);
   identities.add({ id, user_id: user.id });
   return user;
 }
@@ -52,7 +52,7 @@ export function byProvider(call: Call): User {
  * Links the identity to the account with the same email. If that email was never verified, an attacker may
  * have registered it in advance, so the account's password and sessions are revoked.
  */
-function adopt({ email }: Identity): User | null {
+function linkByEmail({ email }: Identity): User | null {
   const user = email ? accountOf(email) : null;
   if (!user || user.email_proven_at != null) return user;
   endSessions(user.id);

@@ -16,7 +16,7 @@ import { timeId } from './timeId.ts';
 type Said = Partial<Omit<Message, 'channel_id'>> & Pick<Message, 'type_id'>;
 
 /** Timestamps are unique within a chat, because pagination uses them as cursors. */
-function freeMoment(channel_id: string, wanted: number): number {
+function uniqueTimestamp(channel_id: string, wanted: number): number {
   const taken = sql('SELECT 1 FROM channel_messages WHERE channel_id = ? AND created_at = ?');
   let moment = wanted;
   while (taken.get(channel_id, moment)) moment += 1;
@@ -26,7 +26,7 @@ function freeMoment(channel_id: string, wanted: number): number {
 /** Timestamps from devices with a fast clock are clamped to now. */
 export function saveMessage(channel: Channel, said: Said): Message {
   const now = clock.nowMs();
-  const created_at = freeMoment(channel.id, Math.min(said.created_at ?? now, now));
+  const created_at = uniqueTimestamp(channel.id, Math.min(said.created_at ?? now, now));
   return messages.add({
     user_id: null,
     reply_to_id: null,

@@ -35,13 +35,13 @@ const newestOf = (channel: Channel, limit: number): Message[] =>
   messages.where({ channel_id: channel.id }, { order: '-created_at', limit });
 
 /** The latest message, skipping joins, leaves and messages from blocked users. */
-function lastHeardBy(viewer: User, channel: Channel): Message | null {
+function lastVisibleMessage(viewer: User, channel: Channel): Message | null {
   const blocked = blockedFor(viewer.id);
-  const isHeard = ({ type_id, user_id }: Message) =>
+  const isVisible = ({ type_id, user_id }: Message) =>
     type_id !== ChannelMessageType.Gate && (user_id == null || !blocked.has(user_id));
   for (let offset = 0, limit = 10; ; offset += limit, limit *= 2) {
     const some = messages.where({ channel_id: channel.id }, { order: '-created_at', offset, limit });
-    const heard = some.find(isHeard);
+    const heard = some.find(isVisible);
     if (heard || some.length < limit) return heard ?? null;
   }
 }
@@ -58,7 +58,7 @@ const referenceFor = (viewer: User, channel: Channel): string =>
 export function channelRecord(channel: Channel, viewer: User, messagesLimit: number): ChannelRecord {
   const { kept_out: _out, pictures: _pictures, ...record } = channel;
   const own = memberOf(channel.id, viewer.id);
-  const last = lastHeardBy(viewer, channel);
+  const last = lastVisibleMessage(viewer, channel);
   return {
     ...record,
     reference_id: referenceFor(viewer, channel),

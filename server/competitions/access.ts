@@ -15,7 +15,7 @@ import {
 } from './stored.ts';
 
 /** The public fields of a private competition. */
-function publicFace(competition: Competition): RefusedCompetitionRecord {
+function publicFields(competition: Competition): RefusedCompetitionRecord {
   const { id, name, privacy, sport_id, community_id, start_datetime, duration } = competition;
   return { not_authorized: true, id, name, privacy, sport_id, community_id, start_datetime, duration };
 }
@@ -28,7 +28,7 @@ export function existing(id: Uuid): Competition {
 
 export function opened(call: Call, competition: Competition): Competition {
   if (!maySee(call.viewer, competition, call.input.text('access_token')))
-    throw forbidden({ ...publicFace(competition) });
+    throw forbidden({ ...publicFields(competition) });
   return competition;
 }
 

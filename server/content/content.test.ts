@@ -215,7 +215,7 @@ test('anyone may comment on app news, but only staff may post it', async () => {
   expect(ids(await bo.get('/content'))).toContain(content_id);
 });
 
-test('in a competition, organisers post announcements and participants post and comment', async () => {
+test('in a competition, organisers post announcements and only participants can post', async () => {
   const cup = await newCompetition(ana, { draw_format: 1 }, { auto_approve_spectators: true });
   const source_channel = { type: ContentChannelType.Competition, competition_id: cup.id };
   expect((await post(bo, { source_channel })).status).toBe(403);

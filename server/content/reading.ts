@@ -41,7 +41,8 @@ interface Wish {
 export function postsIn(places: readonly Place[], { offset = 0, limit = -1, since = 0 }: Wish = {}): Post[] {
   const [first] = places;
   if (!first) return [];
-  // CROSS JOIN and the plus keep SQLite on the index of the viewer's feeds, rather than on all top-level posts.
+  // CROSS JOIN and the plus keep SQLite on the index of the viewer's feeds, rather than on all top-level
+  // posts.
   const rows = sql(
     `SELECT p.id FROM json_each(?1) AS f CROSS JOIN posts AS p ON p.source_channel_id = f.value ->> 0
      WHERE +p.parent_content_id IS NULL AND p.created_at > ?2

@@ -1,8 +1,8 @@
 /** The server's only time source. Tests and seeding set it, and jobs run with it set to their due time. */
 let ahead = 0;
-let standing: number | null = null;
+let pausedAt: number | null = null;
 
-const nowMs = () => standing ?? Date.now() + ahead;
+const nowMs = () => pausedAt ?? Date.now() + ahead;
 
 export const clock = {
   nowMs,
@@ -11,35 +11,35 @@ export const clock = {
 
   set(ms: number): void {
     ahead = ms - Date.now();
-    if (standing != null) standing = ms;
+    if (pausedAt != null) pausedAt = ms;
   },
   pause(): void {
-    standing ??= nowMs();
+    pausedAt ??= nowMs();
   },
   resume(): void {
-    if (standing != null) ahead = standing - Date.now();
-    standing = null;
+    if (pausedAt != null) ahead = pausedAt - Date.now();
+    pausedAt = null;
   },
   reset(): void {
     ahead = 0;
-    standing = null;
+    pausedAt = null;
   },
   /** For seeding: runs `act`, then undoes any changes that it made to the clock. */
   async lend<T>(act: () => Promise<T>): Promise<T> {
-    const before = [ahead, standing] as const;
+    const before = [ahead, pausedAt] as const;
     try {
       return await act();
     } finally {
-      [ahead, standing] = before;
+      [ahead, pausedAt] = before;
     }
   },
   during<T>(ms: number, act: () => T): T {
-    const before = standing;
-    standing = ms;
+    const before = pausedAt;
+    pausedAt = ms;
     try {
       return act();
     } finally {
-      standing = before;
+      pausedAt = before;
     }
   },
 };

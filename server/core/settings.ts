@@ -39,7 +39,10 @@ export interface Settings {
   webRoot: string;
   /** The Apple team that signs the iOS app. Unset: shared links open in the browser. */
   appleTeamId: string;
-  /** SHA-256 fingerprints of the certificates that sign the Android app. None: shared links open in the browser. */
+  /**
+   * SHA-256 fingerprints of the certificates that sign the Android app. None: shared links open in the
+   * browser.
+   */
   androidFingerprints: string[];
   /** The bundler's port in development, otherwise 0. */
   metroPort: number;

@@ -5,12 +5,12 @@ import { root } from './settings.ts';
 
 const TYPEFACE = join(root, 'node_modules', '@fontsource', 'be-vietnam-pro');
 /** The app's font, split into subsets so that a browser fetches only those that the page uses. */
-const FACES = [500, 700, 800]
+const FONT_FACES = [500, 700, 800]
   .map((weight) => readFileSync(join(TYPEFACE, `${weight}.css`), 'utf8'))
   .join('')
   .replaceAll('./files/', '/site/fonts/');
 
-const PIECES = new Set(FACES.match(/[\w-]+\.woff2/g));
+const PIECES = new Set(FONT_FACES.match(/[\w-]+\.woff2/g));
 
 /** Returns null for an unknown font file. */
 export const typefacePiece = (name: string): Buffer | null =>
@@ -34,5 +34,5 @@ export function siteFrame(language: 'en' | 'vi', title: string, content: string,
   const [head, heading] = inApp ? ['', ''] : ['<header><a href="/">Zumaro</a></header>', `<h1>${name}</h1>`];
   return `<!doctype html><html lang="${language}"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${name}</title>
-<style>${FACES}${STYLE}</style></head><body>${head}<main>${heading}${content}</main></body></html>`;
+<style>${FONT_FACES}${STYLE}</style></head><body>${head}<main>${heading}${content}</main></body></html>`;
 }

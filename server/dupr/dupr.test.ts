@@ -51,7 +51,7 @@ test("an account links to one user, and requires the login page's token", async 
 });
 
 test.each([
-  ['a fair match', [[1], [2]], true, []],
+  ['an eligible match', [[1], [2]], true, []],
   ['nothing entered', [[1], [2]], false, ['no_scores']],
   ['two against one', [[1, 2], [3]], true, ['uneven_teams']],
   [

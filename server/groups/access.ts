@@ -63,7 +63,7 @@ export function lookAt(viewer: User, club: Club, token: string | null = null): S
 }
 
 /** The public fields of a private club. */
-function publicFace(club: Club): RefusedClubRecord {
+function publicFields(club: Club): RefusedClubRecord {
   const { id, name, visibility, sport_id, community_id } = club;
   const image_url = pictureAddress(club.image_id);
   return { not_authorized: true, id, name, visibility, sport_id, community_id, image_url };
@@ -77,13 +77,13 @@ export function existing(id: number): Club {
 
 export function open(viewer: User, club: Club, token: string | null = null): Sight {
   const sight = lookAt(viewer, club, token);
-  if (!sight) throw forbidden({ ...publicFace(club) });
+  if (!sight) throw forbidden({ ...publicFields(club) });
   return sight;
 }
 
 export function openInside(viewer: User, club: Club, token: string | null = null): Sight {
   const sight = open(viewer, club, token);
-  if (!sight.isInside) throw forbidden({ ...publicFace(club) });
+  if (!sight.isInside) throw forbidden({ ...publicFields(club) });
   return sight;
 }
 

@@ -39,7 +39,7 @@ import { digest, part, sharedPart, type Part } from './scopeCache.ts';
 const Scope = DenormalizedGroupScope;
 const { Admin, Request } = GroupUserStatus;
 /** How long cached member names are used, in seconds. Renaming a user doesn't invalidate the club's cache. */
-const NAMES_HOLD = 600;
+const NAMES_TTL = 600;
 
 export const ownMembershipRecord = (own: Membership): ClubMembershipRecord => ({
   user_id: own.user_id,
@@ -111,7 +111,7 @@ function tags(sight: Sight): Part<ClubTagRecord[]> {
   const { club } = sight;
   const seen = tagsFor(sight);
   const ends = seen.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
-  const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_HOLD);
+  const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_TTL);
   const ids = seen.map(({ id }) => id);
   return sharedPart(club, `tags ${ids}`, () => seen.map((tag) => tagRecord(club, tag)), until);
 }

@@ -37,7 +37,7 @@ const { Admins, Counts, User } = DenormalizedGroupScope;
 /** The scopes in the response to a change. Pages that show the lists fetch them separately. */
 const AFTER_CHANGE = [User, Counts];
 /** Only staff may delete a club with more members than this. */
-const MANY = 50;
+const MAX_MEMBERS_TO_DELETE = 50;
 
 const scopesIn = ({ input }: Call): readonly string[] =>
   input.has('scopes') ? input.texts('scopes') : FULL_DENORMALIZED_GROUP_SCOPE;
@@ -123,7 +123,10 @@ export function groupsRoutes(on: Routes): void {
   on.del('/groups/:id', (call) => {
     const club = clubs.get(call.id());
     if (!club) return;
-    need(managesUsers(call.viewer) || (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MANY));
+    need(
+      managesUsers(call.viewer) ||
+        (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MAX_MEMBERS_TO_DELETE),
+    );
     deleteClub(club);
   });
 

@@ -72,10 +72,10 @@ test('a user gives kudos once: a repeat is idempotent, and a different set is re
 
 test.each([
   ['not for oneself', () => give(ana, 1, [ana, serve]), 400],
-  ['not for who was not there', () => give(ana, 1, [di, serve]), 400],
+  ['not for a non-participant', () => give(ana, 1, [di, serve]), 400],
   ['not for a skill of another sport', () => give(ana, 1, [bo, ofBadminton]), 400],
-  ['not by who was not there', () => give(di, 1, [bo, serve]), 403],
-  ['not for nothing', () => give(ana, 1), 400],
+  ['not by a non-participant', () => give(di, 1, [bo, serve]), 403],
+  ['not an empty set', () => give(ana, 1), 400],
 ])('%s', async (_, tryIt, status) => {
   await playedMeet([bo, cy]);
   expect((await tryIt()).status).toBe(status);

@@ -4,7 +4,7 @@ import { byDistance, kilometres, placeOf, placesNamed } from './places.ts';
 
 const SUGGESTIONS = 5;
 /** Reverse geocoding finds no address beyond this many kilometres from a known place. */
-const LAST_HOUSE = 12;
+const MAX_DISTANCE_KM = 12;
 
 function position(input: Input, key: string): [latitude: number, longitude: number] {
   const [latitude = 0, longitude = 0] = (input.text(key) ?? '').split(',').map(Number);
@@ -34,7 +34,7 @@ export function mapsRoutes({ web }: Routes): void {
   web.get('/maps/api/geocode/json', ({ input }) => {
     const [latitude, longitude] = position(input, 'latlng');
     const near = byDistance(latitude, longitude)
-      .filter((place) => kilometres(place, latitude, longitude) < LAST_HOUSE)
+      .filter((place) => kilometres(place, latitude, longitude) < MAX_DISTANCE_KM)
       .slice(0, SUGGESTIONS);
     return { results: near.map(({ place_id, address }) => ({ place_id, formatted_address: address })) };
   });

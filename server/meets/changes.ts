@@ -42,7 +42,7 @@ function guestsFollow(meet: MeetDocument, before: Meet): void {
   });
 }
 
-interface Hand {
+interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
@@ -51,7 +51,11 @@ interface Hand {
 /**
  * All meet changes must go through here: it fills free spots from the waitlist and notifies those affected.
  */
-export function changeMeet(id: Id, { by, keptBack }: Hand, change: (meet: MeetDocument) => void): Meet {
+export function changeMeet(
+  id: Id,
+  { by, keptBack }: ChangeOptions,
+  change: (meet: MeetDocument) => void,
+): Meet {
   const before = meets.get(id)!;
   let promoted: Id[] = [];
   const meet = meets.edit(id, (draft) => {

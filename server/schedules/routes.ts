@@ -66,7 +66,7 @@ function meetsIn(call: Call) {
 }
 
 /** Publishes a meet early, or recreates a deleted one. There is at most one meet per week. */
-function makeNow(call: Call) {
+function publishNow(call: Call) {
   const schedule = administered(call);
   const wanted = call.input.moment('start_datetime');
   if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
@@ -112,7 +112,7 @@ export function schedulesRoutes(on: Routes): void {
     leaveSchedule(schedule, userId);
   });
   on.get('/schedules/:id/meets', meetsIn);
-  on.post('/schedules/:id/meets', makeNow);
+  on.post('/schedules/:id/meets', publishNow);
 
   on.web.get('/s/:id/next', next);
   on.web.get('/vi/s/:id/next', next);

@@ -25,7 +25,10 @@ interface Row {
 
 const COLUMNS = 's.id, s.words, s.community_id, s.ends';
 
-/** All names that contain the words; null if there are many, or if no word is long enough for the trigram index. */
+/**
+ * All names that contain the words; null if there are many, or if no word is long enough for the trigram
+ * index.
+ */
 function fewMatches(kind: Kind, words: readonly string[]): Row[] | null {
   const phrases = words.filter((word) => [...word].length >= 3).map((word) => `"${word}"`);
   if (!phrases.length) return null;

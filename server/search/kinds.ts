@@ -139,7 +139,7 @@ const groups: Kind = {
   },
 };
 
-const gatherings: Kind = {
+const meetKind: Kind = {
   type: Meet,
   source: meets,
   findable(id: Id) {
@@ -165,7 +165,7 @@ const gatherings: Kind = {
   },
 };
 
-const contests: Kind = {
+const competitionKind: Kind = {
   type: Competition,
   source: competitions,
   findable(id: Uuid) {
@@ -194,4 +194,4 @@ const contests: Kind = {
 };
 
 /** In the order of the results of a search across all types. */
-export const KINDS: readonly Kind[] = [communities, players, groups, gatherings, contests, coaching];
+export const KINDS: readonly Kind[] = [communities, players, groups, meetKind, competitionKind, coaching];

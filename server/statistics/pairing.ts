@@ -5,7 +5,7 @@ import { blockedFor } from '../core/auth/permissions.ts';
 import type { Book } from './entries.ts';
 import { linesOf } from './ledger.ts';
 
-const ENOUGH = 3;
+const MIN_MATCHES = 3;
 const [OFTEN, SELDOM] = [0.65, 0.35];
 
 interface Kind {
@@ -40,7 +40,7 @@ export function pairings(call: Call): PairingRecord[] {
   }
   return [...sums]
     .map(([user_id, { matches, wins }]) => ({ user_id, win_pct: wins / matches, num_matches: matches }))
-    .filter(({ win_pct, num_matches }) => !isMeant || (num_matches >= ENOUGH && isMeant(win_pct)))
+    .filter(({ win_pct, num_matches }) => !isMeant || (num_matches >= MIN_MATCHES && isMeant(win_pct)))
     .toSorted((a, b) => b.num_matches - a.num_matches || a.user_id - b.user_id)
     .slice(offset, offset + limit);
 }

@@ -78,18 +78,18 @@ export function saveSports(user: User, levels: readonly number[], positions: rea
   const sport_position_ids = [...new Set(positions)].filter((id) =>
     bySport.has(sportOfPosition(id)?.id ?? 0),
   );
-  place(users.patch(user.id, { sport_level_ids: [...bySport.values()], sport_position_ids }));
+  updateLinks(users.patch(user.id, { sport_level_ids: [...bySport.values()], sport_position_ids }));
 }
 
 export function saveCommunities(user: User, ids: readonly number[], active: number | null | undefined): void {
   const community_ids = [...new Set(ids)];
   if (!community_ids.every((id) => communitiesById.has(id))) throw invalid();
   const active_community_id = activeAmong(community_ids, active, user.active_community_id);
-  place(users.patch(user.id, { community_ids, active_community_id }));
+  updateLinks(users.patch(user.id, { community_ids, active_community_id }));
 }
 
 /** Updates the user's community and sport links, used for counts and search. Inactive accounts have none. */
-function place(user: User): void {
+function updateLinks(user: User): void {
   const isActive = user.status === UserStatus.Active;
   links.replaceOf(user.id, 'community', isActive ? user.community_ids : []);
   links.replaceOf(
@@ -103,7 +103,7 @@ export function changeStatus(user: User, status: UserStatus): void {
   if (user.status === status) return;
   const changed = users.patch(user.id, { status });
   if (status !== UserStatus.Active) endSessions(user.id);
-  place(changed);
+  updateLinks(changed);
   statusChanged.emit(changed);
   publish('load_user', {}, { users: [user.id] });
 }

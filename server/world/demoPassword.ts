@@ -4,7 +4,10 @@ import { sql, transaction } from '../core/data/db.ts';
 import { users } from '../core/data/users.ts';
 import { DEVELOPMENT_PASSWORD, settings } from '../core/settings.ts';
 
-/** A world created before DEMO_PASSWORD was set still has the public password on its accounts, the staff's included. */
+/**
+ * A world created before DEMO_PASSWORD was set still has the public password on its accounts, the staff's
+ * included.
+ */
 export async function applyDemoPassword(): Promise<void> {
   if (settings.demoPassword === DEVELOPMENT_PASSWORD) return;
   const hashes = sql(

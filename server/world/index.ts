@@ -71,7 +71,7 @@ async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Arra
   turn.exec('BEGIN EXCLUSIVE');
   try {
     if (existsSync(file)) return readFileSync(file);
-    const content = await playedWorld(calls);
+    const content = await seededWorld(calls);
     removeOldWorlds();
     // Write and rename, so that readers who skip the lock never see a partial file.
     writeFileSync(`${file}.new`, content);
@@ -91,7 +91,7 @@ function removeOldWorlds(): void {
   for (const { name } of newestFirst.slice(KEPT)) rmSync(join(worlds, name), { force: true });
 }
 
-async function playedWorld(calls: InProcessRouter): Promise<Uint8Array> {
+async function seededWorld(calls: InProcessRouter): Promise<Uint8Array> {
   openDatabase(':memory:');
   const world = new World(calls, clock.now());
   for (const script of scripts) await script(world);

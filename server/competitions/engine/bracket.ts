@@ -50,7 +50,7 @@ export function singleElimination(stage: CompetitionStage, rounds: number, hasTh
 }
 
 /** The order in which this upper round's losers enter the lower bracket, chosen to avoid early rematches. */
-function fallen(round: number, count: number): number[] {
+function dropOrder(round: number, count: number): number[] {
   const inOrder = Array.from({ length: count }, (_, index) => index + 1);
   return round % 2 ? [...inOrder.slice(count / 2), ...inOrder.slice(0, count / 2)] : inOrder.toReversed();
 }
@@ -66,7 +66,7 @@ export function doubleElimination(upperRounds: number): Slot[] {
   for (let round = 1; round <= 2 * (upperRounds - 1); round++) {
     const count = 2 ** (upperRounds - 1 - Math.ceil(round / 2));
     const upperRound = round / 2 + 1;
-    const newcomers = Number.isInteger(upperRound) ? fallen(upperRound, count) : null;
+    const newcomers = Number.isInteger(upperRound) ? dropOrder(upperRound, count) : null;
     for (let number = 1; number <= count; number++) {
       const pair = [2 * number - 1, 2 * number] as const;
       const feeds: [Feed, Feed] = newcomers

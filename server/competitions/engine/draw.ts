@@ -10,7 +10,7 @@ const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const FEWEST_FOR_THIRD_PLACE = 4;
 
 /** Resets a match to its unplayed state. */
-const anew = <M extends Match>(match: M): M => ({
+const asUnplayed = <M extends Match>(match: M): M => ({
   ...cleared(match),
   is_removed: false,
   team1_status: match.team1_status === Forfeit ? Confirmed : match.team1_status,
@@ -107,7 +107,7 @@ export function draw<M extends Match>(
   reset: ReadonlySet<CompetitionStage> = new Set(),
 ): M[] {
   const { format } = tournament;
-  const before = tournament.matches.map((match) => (reset.has(match.stage) ? anew(match) : match));
+  const before = tournament.matches.map((match) => (reset.has(match.stage) ? asUnplayed(match) : match));
   const generated = before.filter(isGenerated);
   const byHand = before.filter((match) => !isGenerated(match));
   const playing = playingTeams(tournament).map(({ id }) => id);

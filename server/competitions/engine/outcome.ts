@@ -47,7 +47,9 @@ const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
 
 const isCompleted = ({ status }: Match) => status === CompetitionMatchStatus.Completed;
 
-/** In this match, or with the whole team. A team forfeits only its remaining matches: finalised results stand. */
+/**
+ * Whether each side has forfeited this match or the competition. The latter affects only unfinalised matches.
+ */
 export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
   const isOut = (id: Uuid | null) =>
     !isCompleted(match) && id != null && teams.get(id)?.status === CompetitionTeamStatus.Forfeit;

@@ -67,7 +67,7 @@ function beforeEnd(competition: Competition): Competition {
 }
 
 /** Throws if later matches depend on this result. */
-function openAgain(competition: Competition, match: Match): void {
+function checkReopenable(competition: Competition, match: Match): void {
   if (isSettledForGood(match, matchesOf(competition.id), competition))
     throw conflict('later_match_completed');
 }
@@ -108,7 +108,7 @@ export function finalise(call: Call): void {
   if (match.team1_status === Bye || match.team2_status === Bye) throw conflict('bye');
   if (isFinal) return play(match, finalised(competition, match));
   if (isSubmitted(match)) throw conflict('submitted');
-  openAgain(competition, match);
+  checkReopenable(competition, match);
   play(match, unfinalised(match));
 }
 
@@ -126,7 +126,7 @@ export function forfeit(call: Call): void {
   const isTakenBack =
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
-  if (isTakenBack) openAgain(competition, match);
+  if (isTakenBack) checkReopenable(competition, match);
   play(match, change);
 }
 
@@ -135,7 +135,7 @@ export function changeRemoval(call: Call): void {
   const match = matchIn(call, competition);
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
-  openAgain(competition, match);
+  checkReopenable(competition, match);
   play(match, { is_removed });
 }
 
@@ -240,7 +240,7 @@ export function remove(call: Call): void {
   need(isAdminOf(competition, call.viewer));
   beforeEnd(competition);
   if (isGenerated(match)) throw conflict('generated');
-  openAgain(competition, match);
+  checkReopenable(competition, match);
   dropMatch(match.id);
   matchChanged.emit(match.id, competition.id);
   publishMatch('unload_match', match);

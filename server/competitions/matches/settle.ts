@@ -104,7 +104,7 @@ function seededPreview(preview: Tournament<Match>): Tournament<Match> {
 }
 
 /** When a match's teams change, drops the availability of those who no longer play in it. */
-function withoutStrangers(match: Match, earlier: Match): Match {
+function withoutStaleAvailability(match: Match, earlier: Match): Match {
   const sides = [match.team1_id, match.team2_id];
   if (sides.join() === [earlier.team1_id, earlier.team2_id].join()) return match;
   const isMeant = ({
@@ -128,7 +128,7 @@ function keepMatches(before: readonly Match[], after: readonly Match[]): void {
     const earlier = held.get(match.id);
     held.delete(match.id);
     if (earlier === match) continue;
-    keepMatch({ ...(earlier ? withoutStrangers(match, earlier) : match), updated_at: clock.now() });
+    keepMatch({ ...(earlier ? withoutStaleAvailability(match, earlier) : match), updated_at: clock.now() });
     if (earlier && points(earlier) !== points(match)) emptied.push(...match.scores.map(({ id }) => id));
     matchChanged.emit(match.id, match.competition_id);
   }
@@ -151,7 +151,7 @@ function keepResults(id: Uuid, after: Tournament): void {
   if (JSON.stringify(now) !== JSON.stringify(before)) competitions.patch(id, { results: now });
 }
 
-interface Wish {
+interface SettleOptions {
   /** Stages whose results are discarded. */
   reset?: ReadonlySet<CompetitionStage>;
   /** A team that was deleted. */
@@ -168,7 +168,7 @@ interface Wish {
  */
 export function settle(
   id: Uuid,
-  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: Wish = {},
+  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: SettleOptions = {},
 ): void {
   const competition = competitions.get(id)!;
   if (competition.status === CompetitionStatus.Cancelled) return;

@@ -64,14 +64,14 @@ export const addParticipant = (competition: Competition, about: New): Participan
   });
 
 /** Throws if this is the last admin. */
-function letGo(admin: Participant): void {
+function checkNotLastAdmin(admin: Participant): void {
   const isLast = isInCharge(admin) && adminsOf(admin.competition_id).length === 1;
   if (isLast) throw conflict('last_admin');
 }
 
 export function changeParticipant(participant: Participant, change: Partial<Participant>): Participant {
   const changed = { ...participant, ...change, updated_at: clock.now() };
-  if (!isInCharge(changed)) letGo(participant);
+  if (!isInCharge(changed)) checkNotLastAdmin(participant);
   return keepParticipant(changed);
 }
 
@@ -88,7 +88,7 @@ export function recordConsent(competitionId: Uuid, userId: Id): void {
 
 export function dropParticipant(participant: Participant): void {
   const { id, competition_id, reference_id } = participant;
-  letGo(participant);
+  checkNotLastAdmin(participant);
   for (const member of members.where({ competition_participant_id: id })) members.remove(member.id);
   participants.remove(id);
   if (reference_id == null) return;

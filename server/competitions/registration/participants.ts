@@ -173,7 +173,7 @@ function notifyOfAnswer(
 }
 
 /** Reserves a spot for someone without an account, or not yet known. */
-function keepSpot(competition: Competition, { viewer, input }: Call): Participant {
+function reserveSpot(competition: Competition, { viewer, input }: Call): Participant {
   const isCaptain = ownTeam(competition.id, viewer.id)?.member.is_captain ?? false;
   need(isAdminOf(competition, viewer) || (isCaptain && mayEnter(competition, viewer, Role.Player)));
   const external_reference = externalIn(input) ?? null;
@@ -215,7 +215,7 @@ export function join(call: Call): Participant {
   const before = participantOf(competition.id, userId);
   const participant =
     type === Reference.Reserved
-      ? keepSpot(competition, call)
+      ? reserveSpot(competition, call)
       : userId === viewer.id
         ? answer(competition, viewer, answerIn(input))
         : invite(competition, userId, call);

@@ -91,7 +91,12 @@ export function create(call: Call): Team {
 }
 
 /** Whether the status change is allowed. Captains may withdraw, re-enter, and forfeit once confirmed. */
-function mayTurn(competition: Competition, { status }: Team, wanted: Status, isAdmin: boolean): boolean {
+function mayChangeStatus(
+  competition: Competition,
+  { status }: Team,
+  wanted: Status,
+  isAdmin: boolean,
+): boolean {
   if (isOver(competition)) return false;
   if (isInDraw(competition, { status })) return wanted === Confirmed || wanted === Forfeit;
   // Only a round robin accepts late entries. Pools and brackets are fixed at the start.
@@ -115,7 +120,7 @@ export function change(call: Call): Team {
   const asked = input.whole('status') == null ? team.status : oneOf(Status, input.whole('status'));
   // A team can't leave a running draw, so withdrawing counts as a forfeit.
   const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
-  if (status !== team.status && !mayTurn(competition, team, status, isAdmin))
+  if (status !== team.status && !mayChangeStatus(competition, team, status, isAdmin))
     throw conflict('not_possible_now');
   // A team can't change pools after the start.
   const mayMove = isAdmin && input.has('group') && !(isInDraw(competition, team) && team.group != null);

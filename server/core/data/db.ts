@@ -37,14 +37,14 @@ const CACHED = 20_000;
 
 let database: DatabaseSync | null = null;
 let open = false;
-let following: (() => void)[] = [];
+let afterCommitCallbacks: (() => void)[] = [];
 const tables: string[] = [
   'CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID',
   'CREATE TABLE IF NOT EXISTS objects (num INTEGER PRIMARY KEY, kind TEXT NOT NULL, id NOT NULL, deleted_at INTEGER, UNIQUE (kind, id))',
 ];
 const collections = new Map<string, { prepare(): void; forget(): void }>();
 const statements = new Map<string, StatementSync>();
-const memories: (() => void)[] = [];
+const closeCallbacks: (() => void)[] = [];
 /** The last number issued per counter. Creating a meet uses a dozen, so they are saved only on commit. */
 const numbers = new Map<string, number>();
 const newNumbers = new Set<string>();
@@ -73,7 +73,7 @@ export function sql(text: string): StatementSync {
 
 /** Registers a callback that clears a module's in-memory state when the database is closed. */
 export function forgetWithDatabase(forget: () => void): void {
-  memories.push(forget);
+  closeCallbacks.push(forget);
 }
 
 export function openDatabase(path: string, content?: Uint8Array): void {
@@ -100,7 +100,7 @@ function checkVersion(file: DatabaseSync, path: string): void {
 export function closeDatabase(): void {
   forgetChanges();
   for (const collection of collections.values()) collection.forget();
-  for (const forget of memories) forget();
+  for (const forget of closeCallbacks) forget();
   statements.clear();
   database?.close();
   database = null;
@@ -132,7 +132,7 @@ export function transaction<T>(work: () => T): T {
     const result = work();
     if (result instanceof Promise) throw new Error('A transaction cannot wait: prepare before it.');
     commit();
-    for (const act of following) setImmediate(act);
+    for (const act of afterCommitCallbacks) setImmediate(act);
     return result;
   } catch (error) {
     sql('ROLLBACK').run();
@@ -140,7 +140,7 @@ export function transaction<T>(work: () => T): T {
     throw error;
   } finally {
     open = false;
-    following = [];
+    afterCommitCallbacks = [];
   }
 }
 
@@ -157,14 +157,14 @@ export async function inOneGo(work: () => Promise<void>): Promise<void> {
     await work();
   } finally {
     open = false;
-    following = [];
+    afterCommitCallbacks = [];
   }
   commit();
 }
 
 /** Runs after the commit, once the response is being sent. Never runs after a rollback. */
 export function afterCommit(act: () => void): void {
-  if (open) following.push(act);
+  if (open) afterCommitCallbacks.push(act);
   else setImmediate(act);
 }
 
@@ -217,7 +217,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       INSERT INTO ${name} SELECT id, doc, rev${values} FROM older; DROP TABLE older`);
   }
 
-  function held(id: Id): Frozen<T> {
+  function getOrThrow(id: Id): Frozen<T> {
     const doc = documents.get(id);
     if (!doc) throw new Error(`There is no ${id} in ${name}.`);
     return doc;
@@ -309,7 +309,10 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       return found.slice(offset);
     },
 
-    /** For derived data: called after each write, in its transaction. `before` is null for `add`, `doc` for `remove`. */
+    /**
+     * For derived data: called after each write, in its transaction. `before` is null for `add`, `doc` for
+     * `remove`.
+     */
     watch(watcher: (typeof watchers)[number]): void {
       watchers.push(watcher);
     },
@@ -340,13 +343,13 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
 
     /** Replaces the given fields. */
     patch(id: Id, fields: Partial<Frozen<Omit<T, 'id'>>>): Frozen<T> {
-      const before = held(id);
+      const before = getOrThrow(id);
       return replace(before, { ...before, ...fields, id } as T);
     },
 
     /** For nested changes: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
     edit(id: Id, change: (doc: T) => void): Frozen<T> {
-      const before = held(id);
+      const before = getOrThrow(id);
       const copy = thawed(before);
       change(copy);
       return replace(before, copy);

@@ -36,7 +36,7 @@ export function withHash<R extends object>(
 }
 
 /** The objects that the client has cached, by id, resolved from the hashes that it sent. */
-function heldObjects(
+function cachedObjects(
   kind: string,
   hashes: readonly string[],
 ): Map<Id, { hash: string; deleted_at: number | null }> {
@@ -68,7 +68,7 @@ export function changedOnly<R extends { hash: string }>(
   ids: Iterable<Id>,
   record: (id: never) => R | null,
 ): (R | Gone)[] {
-  const held = heldObjects(kind, hashes);
+  const held = cachedObjects(kind, hashes);
   return [...new Set([...ids, ...held.keys()])].flatMap((id): (R | Gone)[] => {
     const before = held.get(id);
     const present = record(id as never);

@@ -6,17 +6,17 @@ import { settings } from '../settings.ts';
 type Answer = (request: Asked) => Promise<unknown>;
 
 /** A node in the route trie, one per path segment. "/meets/near" takes precedence over "/meets/:id". */
-class Place {
-  readonly named = new Map<string, Place>();
+class RouteNode {
+  readonly named = new Map<string, RouteNode>();
   found?: { parameters: string[]; answer: Answer };
 
-  next(part: string): Place {
-    const place = this.named.get(part) ?? new Place();
+  next(part: string): RouteNode {
+    const place = this.named.get(part) ?? new RouteNode();
     this.named.set(part, place);
     return place;
   }
 
-  find(parts: readonly string[], at = 0): Place['found'] {
+  find(parts: readonly string[], at = 0): RouteNode['found'] {
     if (at === parts.length) return this.found;
     return this.named.get(parts[at]!)?.find(parts, at + 1) ?? this.named.get(':')?.find(parts, at + 1);
   }
@@ -27,7 +27,7 @@ class Place {
  * time. Permission checks, transactions and side effects are the same.
  */
 export class InProcessRouter {
-  private readonly start = new Place();
+  private readonly start = new RouteNode();
 
   add(method: string, path: string, answer: Answer): void {
     const parts = path.split('/');

@@ -19,7 +19,7 @@ export const userTopic = (userId: number) => `${settings.environment}/users/${us
 export const communityTopic = (communityId: number) => `${settings.environment}/communities/${communityId}`;
 
 /** A client may receive its user's topic and those of the user's current communities. */
-function mayHear(client: Client, topic: string): boolean {
+function mayReceive(client: Client, topic: string): boolean {
   const userId = connected.get(client)?.userId;
   if (userId == null) return false;
   if (topic === userTopic(userId)) return true;
@@ -61,10 +61,10 @@ export async function startBroker(): Promise<void> {
       done(null, true);
     },
     authorizeSubscribe: (client, subscription, done) =>
-      done(null, mayHear(client, subscription.topic) ? subscription : null),
+      done(null, mayReceive(client, subscription.topic) ? subscription : null),
     // A forged "delete_competition" would close other people's screens.
     authorizePublish: (_client, _packet, done) => done(new Error('only the server publishes')),
-    authorizeForward: (client, packet) => (mayHear(client, packet.topic) ? packet : null),
+    authorizeForward: (client, packet) => (mayReceive(client, packet.topic) ? packet : null),
   });
   broker.on('clientError', () => {});
   broker.on('connectionError', () => {});

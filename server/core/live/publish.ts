@@ -49,7 +49,7 @@ function join(topic: string, type: string, payload: Record<string, unknown>): vo
   if (earlier) clearTimeout(earlier.timer);
   const since = earlier?.since ?? performance.now();
   const wait = Math.max(0, Math.min(WAIT, since + LONGEST - performance.now()));
-  const joined = scopes ? { ...object, scopes: unite(earlier?.payload.scopes, scopes) } : object;
+  const joined = scopes ? { ...object, scopes: mergeScopes(earlier?.payload.scopes, scopes) } : object;
   const timer = setTimeout(() => {
     pending.delete(key);
     sendToTopic(topic, { id: randomUUID(), type, payload: joined });
@@ -58,7 +58,7 @@ function join(topic: string, type: string, payload: Record<string, unknown>): vo
 }
 
 /** Merges two lists of scopes. An empty list means all scopes. */
-function unite(a: unknown, b: unknown): unknown[] {
+function mergeScopes(a: unknown, b: unknown): unknown[] {
   const [one, other] = [a ?? b, b] as [unknown[], unknown[]];
   return one.length && other.length ? [...new Set([...one, ...other])] : [];
 }

@@ -12,7 +12,7 @@ const PASSES = 12;
 export function searchPartners(count: number): Round[] {
   const seats = Math.floor(count / 4) * 4;
   const rounds = Math.ceil((count * (count - 1)) / seats);
-  const random = repeatable(count);
+  const random = seededRandom(count);
   const together = new Uint8Array(count * count);
   const against = new Uint8Array(count * count);
 
@@ -94,7 +94,7 @@ function whoPlays(count: number, seats: number, rounds: number, random: () => nu
 /**
  * A seeded generator, so that a player count always gives the same plan and its length is known in advance.
  */
-function repeatable(seed: number): () => number {
+function seededRandom(seed: number): () => number {
   let state = seed;
   return () => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;

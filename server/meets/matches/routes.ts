@@ -68,7 +68,8 @@ export function matchRoutes(on: Routes): void {
     const reset = call.input.flag('reset') ?? false;
     const known = new Set(matchesOf(meet.id).map(({ id }) => id));
     const stored = storeMatches(meet, call.input.records('matches'), reset);
-    // The match editor saves through this endpoint too, and its matches say nothing about the generator's settings.
+    // The match editor saves through this endpoint too, and its matches say nothing about the generator's
+    // settings.
     const isPreview = stored.some(
       ({ id, source_type }) => !known.has(id) && source_type === CompetitionMatchSourceType.Generated,
     );

@@ -10,7 +10,9 @@ const { Declined, Invited } = MeetParticipantStatus;
 
 type Clubs = Pick<Meet, 'groups'>;
 
-/** Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking. */
+/**
+ * Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking.
+ */
 export const lacksConsent = (meet: Clubs, entry: Entry) =>
   (entry.status === Invited || entry.status === Declined) && isUnasked(meet, entry);
 

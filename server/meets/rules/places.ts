@@ -130,7 +130,9 @@ export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = 
     const next = participants
       .filter((entry) => isWaiting(meet, entry) && !keptBack.has(entry.id))
       .toSorted((a, b) => a.last_status_updated_at - b.last_status_updated_at || a.id - b.id)
-      .find((entry) => hasRoom({ ...meet, participants }, entry.slot) && isHostThere(participants, entry));
+      .find(
+        (entry) => hasRoom({ ...meet, participants }, entry.slot) && isBringerConfirmed(participants, entry),
+      );
     if (!next) return promoted;
     promoted.push(next.id);
     participants = participants.map((entry) => (entry === next ? { ...entry, status: Approved } : entry));
@@ -138,7 +140,7 @@ export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = 
 }
 
 /** For a guest: whether the player who brings them is confirmed or has a role. */
-function isHostThere(participants: readonly PlacedEntry[], guest: PlacedEntry): boolean {
+function isBringerConfirmed(participants: readonly PlacedEntry[], guest: PlacedEntry): boolean {
   if (guest.reference_type !== MeetParticipantType.PlusOne) return true;
   const bringer = bringerOf(participants, guest);
   return bringer != null && (bringer.status === Approved || hasRole(bringer));

@@ -49,7 +49,9 @@ async function scoreByStrength(world: World, key: string, host: Person, ranking:
   }
 }
 
-/** Three weeks with the same three partners in each of her sports, which gives her rivals and easy opponents. */
+/**
+ * Three weeks with the same three partners in each of her sports, which gives her rivals and easy opponents.
+ */
 export function linhsRegularGames(world: World): void {
   const linh = world.person('linh');
   for (const [sport, name, weekday, goal] of [
