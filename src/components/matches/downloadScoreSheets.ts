@@ -2,7 +2,10 @@ import { Configuration } from '~/common/configuration';
 import { links } from '~/platform/links';
 import stores from '~/stores';
 
-/** Opens the printable score sheets of a meet (`m`, its reference code) or a competition (`c`, its id). */
+/**
+ * Opens the printable score sheets of a meet (`m`, its reference code) or a competition (`c`, its id).
+ * The browser has no session, so private names and hidden draws need the access token.
+ */
 export async function downloadScoreSheets(
   kind: 'm' | 'c',
   id: string,
