@@ -59,6 +59,7 @@ export { Modal, ModalAnchor } from './modal/Modal';
 export { TeamsBgColorMap, TeamsColorStyleMap } from './modal/teamColors';
 export { SearchField } from './inputs/SearchField';
 export { SearchInput } from './inputs/SearchInput';
+export { SectionTitle } from './layout/SectionTitle';
 export { SwitchBar } from './inputs/SwitchBar';
 export { Tabs } from './tabs/Tabs';
 export { Tag } from './marks/Tag';

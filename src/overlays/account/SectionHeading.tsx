@@ -1,6 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-import { scale, verticalScale } from '~/common/scaling';
-import { LinkButton, Text } from '~/components/ui';
+import { StyleSheet } from 'react-native';
+import { verticalScale } from '~/common/scaling';
+import { LinkButton, SectionTitle } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -10,20 +10,11 @@ interface Props {
 
 /** The name of a section, and how to add to it. */
 export const SectionHeading = ({ title, link, onPress }: Props) => (
-  <View style={styles.row}>
-    <Text type="section" role="heading">
-      {title}
-    </Text>
+  <SectionTitle title={title} style={styles.row}>
     <LinkButton label={link} aria-label={`${link}: ${title}`} onPress={onPress} />
-  </View>
+  </SectionTitle>
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingTop: verticalScale(8),
-    paddingHorizontal: scale(16),
-  },
+  row: { marginTop: verticalScale(8) },
 });

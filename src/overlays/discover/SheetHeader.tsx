@@ -1,5 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { LinkButton, scale, Text } from '~/components/ui';
+import { StyleSheet } from 'react-native';
+import { LinkButton, scale, SectionTitle } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -7,24 +7,13 @@ interface Props {
 }
 
 export const SheetHeader = ({ title, action }: Props) => (
-  <View style={styles.header}>
-    <Text type="section" role="heading" numberOfLines={2} style={styles.title}>
-      {title}
-    </Text>
+  <SectionTitle title={title} style={styles.header}>
     {action && (
       <LinkButton size={15} label={action.label} disabled={action.disabled} onPress={action.onPress} />
     )}
-  </View>
+  </SectionTitle>
 );
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: scale(12),
-    minHeight: scale(56),
-    paddingTop: scale(10),
-    paddingHorizontal: scale(16),
-  },
-  title: { flex: 1 },
+  header: { minHeight: scale(56), paddingTop: scale(10) },
 });

@@ -3,14 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { chunk } from '~/common/utilities';
 import { openPlayer } from '~/components/players/openPlayer';
-import { BaseStyles, Card, Colors, scale, Text, verticalScale } from '~/components/ui';
+import { BaseStyles, Card, Colors, scale, SectionTitle, Text, verticalScale } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { clubAdmins } from '../clubActions';
 import type { ClubPaneProps } from '../ClubPage';
 import { FaceRow, FACES_PER_ROW, FaceTile, MemberMark } from '../shared/FaceTile';
-import { SectionTitle } from '../shared/SectionTitle';
 import { TextLink } from '../shared/TextLink';
 import { ClubHomeMetrics } from './ClubHomeMetrics';
 

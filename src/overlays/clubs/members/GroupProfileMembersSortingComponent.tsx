@@ -11,12 +11,12 @@ import {
   type IconName,
   Modal,
   scale,
+  SectionTitle,
   SvgIcon,
   Tappable,
   Text,
   TransitionTypes,
 } from '~/components/ui';
-import { SectionTitle } from '../shared/SectionTitle';
 import { TextLink } from '../shared/TextLink';
 import { ClubMembers } from './ClubMembers';
 import type { MemberGrouping, MemberOrder } from './memberOrder';

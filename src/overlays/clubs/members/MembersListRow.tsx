@@ -2,9 +2,17 @@ import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { BaseStyles, Colors, scale, SearchField, SvgIcon, Text, Touchable } from '~/components/ui';
+import {
+  BaseStyles,
+  Colors,
+  scale,
+  SearchField,
+  SectionTitle,
+  SvgIcon,
+  Text,
+  Touchable,
+} from '~/components/ui';
 import { FaceRow } from '../shared/FaceTile';
-import { SectionTitle } from '../shared/SectionTitle';
 import { TextLink } from '../shared/TextLink';
 import { openTagMembers } from '../tags/tagExpiry';
 import { ClubMembers, type MembersRow } from './ClubMembers';

@@ -13,13 +13,13 @@ import {
   Image,
   Images,
   scale,
+  SectionTitle,
   Skeleton,
   Text,
   Touchable,
 } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import type { Schedule } from '~/stores/schedules';
-import { SectionTitle } from '../shared/SectionTitle';
 import { isPaused, openClubSchedules, openSchedule, stackedStartTime } from './clubSchedules';
 
 const minuteOf = ({ startTime }: Schedule) => Math.floor(startTime / 60);

@@ -2,10 +2,9 @@ import { GroupTagVisibility } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { generateUUID } from '~/common/utilities';
-import { Button, Colors, IconButton, scale, Text } from '~/components/ui';
+import { Button, Colors, IconButton, scale, SectionTitle, Text } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
 import { ClubSheet } from '~/components/clubs/ClubSheet';
-import { SectionTitle } from '../shared/SectionTitle';
 import { ReorderableList } from './ReorderableList';
 import { TagRow } from './TagRow';
 

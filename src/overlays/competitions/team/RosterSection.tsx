@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CardGrid } from '~/components/competitions/CardGrid';
-import { scale, Text } from '~/components/ui';
+import { scale, SectionTitle } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -13,12 +13,9 @@ interface Props {
 /** A titled grid of one team's people, for a page with side padding. */
 export const RosterSection = ({ title, aside, children }: Props) => (
   <View>
-    <View style={styles.titleRow}>
-      <Text type="section" role="heading">
-        {title}
-      </Text>
+    <SectionTitle title={title} inset={0}>
       {aside}
-    </View>
+    </SectionTitle>
     <View style={styles.grid}>
       <CardGrid>{children}</CardGrid>
     </View>
@@ -26,6 +23,5 @@ export const RosterSection = ({ title, aside, children }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   grid: { marginHorizontal: scale(-16) },
 });

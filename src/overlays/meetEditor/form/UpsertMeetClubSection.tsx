@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { HostingClub } from '~/components/activityForm';
-import { Colors, LinkButton, scale, Text, verticalScale } from '~/components/ui';
+import { Colors, LinkButton, scale, SectionTitle, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetGroup } from '~/stores/meets';
 import { countLabel } from '~/components/activityForm/countLabel';
@@ -30,12 +30,9 @@ export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
   const tags = club.tags.filter(({ groupTagId }) => groupTagIds.includes(groupTagId));
   return (
     <View style={styles.band}>
-      <View style={styles.header}>
-        <Text type="section" role="heading">
-          {i18n.s('groups:group')}
-        </Text>
+      <SectionTitle title={i18n.s('groups:group')} inset={4}>
         <LinkButton label={i18n.s('common:change')} onPress={chooseClub} />
-      </View>
+      </SectionTitle>
       <HostingClub club={club} tags={tags.map(({ tag, counts }) => countLabel(tag, counts.users))} />
       <Text type="note" style={styles.note}>
         {groupTagIds.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
@@ -66,12 +63,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     columnGap: scale(5),
     paddingVertical: scale(4),
-  },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: scale(4),
   },
   note: { margin: scale(4), marginTop: verticalScale(8), fontStyle: 'italic' },
   remove: { alignSelf: 'center' },

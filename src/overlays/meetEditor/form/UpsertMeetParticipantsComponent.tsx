@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { ChoiceRow, PersonCell } from '~/components/activityForm';
 import { RowGroup } from '~/components/forms';
-import { Colors, LinkButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Colors, LinkButton, scale, SectionTitle, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetEditor } from './MeetEditor';
 
@@ -26,16 +26,19 @@ export const UpsertMeetParticipantsComponent = observer(({ editor }: { editor: M
 
   return (
     <View>
-      <View style={styles.header}>
-        <Text type="section" role="heading" color={hasHost ? Colors.BLACK : Colors.RED} style={styles.title}>
-          {hasHost
+      <SectionTitle
+        title={
+          hasHost
             ? i18n.s('UpsertScheduleOverlay:host_and_coach')
-            : i18n.s('UpsertScheduleOverlay:need_at_least_1_host')}
-        </Text>
+            : i18n.s('UpsertScheduleOverlay:need_at_least_1_host')
+        }
+        color={hasHost ? Colors.BLACK : Colors.RED}
+        inset={4}
+      >
         {people.length > 1 && (
           <LinkButton label={i18n.s('UpsertScheduleOverlay:manage')} onPress={openPicker} />
         )}
-      </View>
+      </SectionTitle>
       <RowGroup>
         <View style={styles.grid}>
           {shown.map(({ referenceId, isHost, isCoach }) => (
@@ -86,8 +89,6 @@ export const UpsertMeetParticipantsComponent = observer(({ editor }: { editor: M
 });
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: scale(4) },
-  title: { flex: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: scale(6), padding: scale(8) },
   cell: { width: '25%', paddingHorizontal: scale(2) },
   more: {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Card, ChoicePill, FieldError, LinkButton, scale, Text } from '~/components/ui';
+import { Card, ChoicePill, FieldError, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import { SchedulePeople } from '../SchedulePerson';
 import type { ScheduleEditor } from './ScheduleEditor';
@@ -16,12 +16,9 @@ export const UpsertScheduleParticipantsComponent = observer(({ editor }: { edito
     );
   return (
     <View>
-      <View style={styles.header}>
-        <Text type="section" role="heading">
-          {i18n.s('common:participants')}
-        </Text>
+      <SectionTitle title={i18n.s('common:participants')} inset={4}>
         <LinkButton label={i18n.s('UpsertScheduleOverlay:manage')} onPress={openPicker} />
-      </View>
+      </SectionTitle>
       {schedule.participants.length > 0 && (
         <Card>
           <SchedulePeople schedule={schedule} showsPlayerBadge={!editor.isListing} onPress={openPicker} />
@@ -63,12 +60,6 @@ export const UpsertScheduleParticipantsComponent = observer(({ editor }: { edito
 });
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: scale(4),
-  },
   tags: { gap: scale(8), marginTop: scale(8), paddingHorizontal: scale(4) },
   title: { marginTop: scale(8) },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: scale(8) },

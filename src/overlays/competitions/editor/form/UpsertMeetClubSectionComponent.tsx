@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { HostingClub } from '~/components/activityForm';
 import { countLabel } from '~/components/activityForm/countLabel';
-import { BaseStyles, Colors, LinkButton, scale, Text } from '~/components/ui';
+import { BaseStyles, Colors, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { CompetitionEditor } from '../CompetitionEditor';
 
@@ -34,12 +34,9 @@ export const UpsertMeetClubSectionComponent = observer(
       : [countLabel(i18n.s('common:all'), club.counts.members)];
     return (
       <View style={styles.section}>
-        <View style={styles.header}>
-          <Text type="section" role="heading">
-            {i18n.s('groups:group')}
-          </Text>
+        <SectionTitle title={i18n.s('groups:group')}>
           {!reference.id && <LinkButton label={i18n.s('common:change')} onPress={onPostUpsertClub} />}
-        </View>
+        </SectionTitle>
         <HostingClub club={club} tags={chips} style={styles.club} />
         <LinkButton
           label={i18n.s('UpsertMeetOverlay:remove_club')}
