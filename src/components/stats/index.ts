@@ -1,5 +1,4 @@
 export { ActivityTitle, activitySize } from './ActivityTitle';
-export { ChipRow } from './ChipRow';
 export { ScrollSync } from './ScrollSync';
 export { SplitHeader, SplitRow } from './SplitTable';
 export { playerNames, TeamPictures, TeamPlayers, teamSizing } from './TeamPlayers';

@@ -14,6 +14,7 @@ export { Button } from './buttons/Button';
 export { Card, cardStyle } from './layout/Card';
 export { Carousel, type CarouselHandle } from './images/Carousel';
 export { CheckBox } from './inputs/CheckBox';
+export { ChipRow } from './inputs/ChipRow';
 export { ChoicePill } from './inputs/ChoicePill';
 export { CircularRightArrowButton } from './buttons/CircularRightArrowButton';
 export { ActionSheet, type ActionSheetOption } from './dialogs/ActionSheet';

@@ -1,28 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import type { PropsWithChildren } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { sportName } from '~/components/sports/sportNames';
-import { FilterChip, scale } from '~/components/ui';
+import { ChipRow, FilterChip, scale } from '~/components/ui';
 import stores from '~/stores';
 
 /** The chips above a pane: the active community, then the pane's own. */
 export const FilterBar = observer(({ children }: PropsWithChildren) => (
-  <ScrollView
-    horizontal
-    showsHorizontalScrollIndicator={false}
-    keyboardShouldPersistTaps="handled"
-    style={styles.scroller}
-    contentContainerStyle={styles.row}
-  >
+  <ChipRow contentContainerStyle={styles.row}>
     <FilterChip
       icon="ico-home"
       label={stores.states.filters.shortCommunityName}
       onPress={() => stores.services.navigation.post('/overlays/active-community/switch')}
     />
     {children}
-  </ScrollView>
+  </ChipRow>
 ));
 
 export const openSportsFilter = () => stores.services.navigation.post('/overlays/filter-sports');
@@ -38,6 +32,5 @@ export const SportsChip = observer(
 );
 
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0 },
   row: { gap: scale(7), paddingHorizontal: scale(12), paddingVertical: scale(10) },
 });

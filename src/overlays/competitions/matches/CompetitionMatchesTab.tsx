@@ -1,8 +1,7 @@
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { BaseComponent } from '~/components/base';
-import { ChipRow } from '~/components/stats/ChipRow';
-import { Colors, FilterChip, type IconName } from '~/components/ui';
+import { ChipRow, Colors, FilterChip, type IconName } from '~/components/ui';
 import type { CompetitionPaneProps } from '../detail/CompetitionPage';
 import { CompetitionResultsBracket } from './bracket/CompetitionResultsBracket';
 import { CompetitionEmptyMatches } from './CompetitionEmptyMatches';

@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { scale, verticalScale } from '~/common/scaling';
-import { FilterChip } from '~/components/ui';
+import { ChipRow, FilterChip } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 
 export type MeetMatchesFilter = 'standings' | 'matches' | 'my_matches' | 'stats';
@@ -24,22 +22,16 @@ export const MeetMatchesFilters = observer(
     if (hasUserMatches) filters.push('my_matches');
     if (hasStats(meet)) filters.push('stats');
     return (
-      <View>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-          {filters.map((filter) => (
-            <FilterChip
-              key={filter}
-              label={i18n.s(`MeetMatches:filters.${filter}`)}
-              isOn={filter === activeFilter}
-              onPress={() => onChangeFilter(filter)}
-            />
-          ))}
-        </ScrollView>
-      </View>
+      <ChipRow>
+        {filters.map((filter) => (
+          <FilterChip
+            key={filter}
+            label={i18n.s(`MeetMatches:filters.${filter}`)}
+            isOn={filter === activeFilter}
+            onPress={() => onChangeFilter(filter)}
+          />
+        ))}
+      </ChipRow>
     );
   },
 );
-
-const styles = StyleSheet.create({
-  row: { gap: scale(8), paddingHorizontal: scale(16), paddingVertical: verticalScale(10) },
-});

@@ -1,9 +1,9 @@
 import { ReviewType } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { wordsOn } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { Colors, scale, Tappable, Text } from '~/components/ui';
+import { ChipRow, Colors, scale, Tappable, Text } from '~/components/ui';
 import stores from '~/stores';
 import { ReviewTypeDescriptionPlural } from '~/stores/playerReview';
 
@@ -14,13 +14,7 @@ interface Props {
 }
 
 export const ReviewTypeFilter = observer(({ types, selected, onSelect }: Props) => (
-  <ScrollView
-    horizontal
-    role="radiogroup"
-    showsHorizontalScrollIndicator={false}
-    style={styles.scroller}
-    contentContainerStyle={styles.row}
-  >
+  <ChipRow role="radiogroup" contentContainerStyle={styles.row}>
     {types.map((type) => {
       const isChosen = type === selected;
       const fill = type === ReviewType.Warning ? Colors.RED : Colors.GREEN;
@@ -41,12 +35,11 @@ export const ReviewTypeFilter = observer(({ types, selected, onSelect }: Props) 
         </Tappable>
       );
     })}
-  </ScrollView>
+  </ChipRow>
 ));
 
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0 },
-  row: { gap: scale(8), padding: scale(12) },
+  row: { paddingHorizontal: scale(12), paddingVertical: scale(12) },
   pill: {
     minHeight: scale(36),
     justifyContent: 'center',

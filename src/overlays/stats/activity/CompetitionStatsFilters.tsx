@@ -2,8 +2,7 @@ import { ALL_STAGES } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { ChipRow } from '~/components/stats';
-import { FilterChip } from '~/components/ui';
+import { ChipRow, FilterChip } from '~/components/ui';
 import stores from '~/stores';
 import type { ActivityStats } from './ActivityStats';
 

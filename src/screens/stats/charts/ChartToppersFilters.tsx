@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { ChipRow } from '~/components/stats';
-import { Colors, FilterChip, IconButton, scale, TextFilters } from '~/components/ui';
+import { ChipRow, Colors, FilterChip, IconButton, scale, TextFilters } from '~/components/ui';
 import stores from '~/stores';
 import { ActiveSportChip } from '../ActiveSportChip';
 import { PaneNote } from '../PaneNote';

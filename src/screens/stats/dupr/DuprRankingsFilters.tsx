@@ -2,8 +2,7 @@ import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { placeOf } from '~/components/communities/communityNames';
-import { ChipRow } from '~/components/stats';
-import { FilterChip } from '~/components/ui';
+import { ChipRow, FilterChip } from '~/components/ui';
 import stores from '~/stores';
 import type { DuprRankingsModel } from './DuprRankingsModel';
 

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { ChipRow } from '~/components/stats';
-import { Colors, scale, Text, TextFilters, verticalScale } from '~/components/ui';
+import { ChipRow, Colors, scale, Text, TextFilters, verticalScale } from '~/components/ui';
 import { ActiveSportChip } from '../ActiveSportChip';
 import { PaneNote } from '../PaneNote';
 import { rankingStyles } from '../RankedPlayerRow';

@@ -1,0 +1,21 @@
+import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { scale } from '~/common/scaling';
+
+type Props = Pick<ScrollViewProps, 'role' | 'contentContainerStyle' | 'children'>;
+
+/** Filter chips in one line that scrolls sideways. */
+export const ChipRow = ({ contentContainerStyle, ...rest }: Props) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    style={styles.scroller}
+    contentContainerStyle={[styles.row, contentContainerStyle]}
+    {...rest}
+  />
+);
+
+const styles = StyleSheet.create({
+  scroller: { flexGrow: 0, flexShrink: 0 },
+  row: { gap: scale(8), paddingHorizontal: scale(16), paddingVertical: scale(8) },
+});
