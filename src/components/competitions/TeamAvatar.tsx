@@ -1,9 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
-import { Colors, Image, scale, SvgIcon } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { CompetitionParticipantAvatar } from './CompetitionParticipantAvatar';
-import { backgroundOf } from './TeamPicture';
+import { TeamPicture } from './TeamPicture';
 
 interface Props {
   competition: Competition;
@@ -15,29 +13,5 @@ interface Props {
 export const TeamAvatar = observer(({ competition, team, size = 36 }: Props) => {
   const player = competition.getSinglePlayer(team?.id);
   if (player) return <CompetitionParticipantAvatar participant={player} size={size} />;
-  const picture = team?.draftImageData ?? team?.imageUrl;
-  return (
-    <View
-      style={[
-        styles.disc,
-        { width: scale(size), height: scale(size), borderRadius: scale(size / 2) },
-        team && { backgroundColor: backgroundOf(team) },
-      ]}
-    >
-      {picture ? (
-        <Image source={picture} loadingDisabled containStyles={StyleSheet.absoluteFill} />
-      ) : (
-        <SvgIcon name="ico-bibs" size={size / 2} />
-      )}
-    </View>
-  );
-});
-
-const styles = StyleSheet.create({
-  disc: {
-    overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.PALEBLUE,
-  },
+  return <TeamPicture team={team} size={size} isRound />;
 });

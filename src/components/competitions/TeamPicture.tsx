@@ -7,31 +7,37 @@ const { PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED } = Colors;
 const BACKGROUNDS = [PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED];
 
 /** Derived from the id, so that a team keeps its colour in every list. */
-export function backgroundOf({ id }: CompetitionTeam) {
+function backgroundOf({ id }: CompetitionTeam) {
   const hash = id.split('').reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 9973, 0);
   return BACKGROUNDS[hash % BACKGROUNDS.length];
 }
 
-/** A team's square picture, or bibs without one. */
-export const TeamPicture = observer(({ team, size = 64 }: { team: CompetitionTeam; size?: number }) => {
-  const picture = team.draftImageData ?? team.imageUrl;
+interface Props {
+  team: CompetitionTeam | undefined;
+  size?: number;
+  isRound?: boolean;
+}
+
+/** A team's picture, or bibs without one. */
+export const TeamPicture = observer(({ team, size = 64, isRound }: Props) => {
+  const picture = team?.draftImageData ?? team?.imageUrl;
+  const shape = {
+    width: scale(size),
+    height: scale(size),
+    borderRadius: scale(isRound ? size / 2 : 12),
+    backgroundColor: team ? backgroundOf(team) : PALEBLUE,
+  };
   return (
-    <View
-      aria-hidden
-      style={[
-        styles.square,
-        { width: scale(size), height: scale(size), backgroundColor: backgroundOf(team) },
-      ]}
-    >
+    <View aria-hidden style={[styles.frame, shape]}>
       {picture ? (
         <Image source={picture} loadingDisabled containStyles={StyleSheet.absoluteFill} />
       ) : (
-        <SvgIcon name="ico-bibs" size={size * 0.42} />
+        <SvgIcon name="ico-bibs" size={size * (isRound ? 0.5 : 0.42)} />
       )}
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  square: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center', borderRadius: scale(12) },
+  frame: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
 });
