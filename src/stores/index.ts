@@ -2,7 +2,7 @@ import { StoresMQTTHandlers } from './StoresMQTTHandlers';
 import { StoresServices } from './StoresServices';
 import { StoresStates } from './StoresStates';
 
-/** Everything the app knows and does. Built once, kept as long as the process lives. */
+/** The root of all states and services. Created once per process. */
 export class Stores {
   readonly states = new StoresStates();
   readonly services = new StoresServices(this.states);

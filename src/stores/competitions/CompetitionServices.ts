@@ -110,7 +110,6 @@ export class CompetitionServices extends CompetitionChangeServices {
     return this.changeAndLoad(competitionId, () => this.api.updateStatus(competitionId, status, message));
   }
 
-  /* */
   @asyncTime()
   async onSwitchCompetitionLockRegistration(
     competitionId: string,

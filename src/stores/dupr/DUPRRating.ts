@@ -1,11 +1,11 @@
 import type { DUPRRatingRecord } from 'contract';
 import { type Field, model, nullable, number, resets, text } from '../base';
 
-/** In percent; 0 says nothing. */
+/** In percent. 0 means unknown and becomes null. */
 const reliability = <Name extends string>(name: Name): Field<number | null, Name> =>
   resets({ name, empty: null, from: (percent: number) => percent || null });
 
-/** How somebody with a linked account is rated. */
+/** The ratings of a user with a linked account. */
 export class DUPRRating extends model<DUPRRatingRecord>()({
   userId: number('user_id'),
   /** Null without a linked account. */

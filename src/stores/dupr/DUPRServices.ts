@@ -8,13 +8,12 @@ import { DUPRMatchEligibility } from './DUPRMatchEligibility';
 import { DUPRRating } from './DUPRRating';
 
 /**
- * The outside rating service, reached through our own server. Whether a player has an account there is held in the
- * player's pickleball profile, which follows every change.
+ * The external rating service, accessed through our back end. A player's link status is cached in their
+ * pickleball profile, which is reloaded after every change.
  */
 export class DUPRServices extends BaseService {
   readonly api = new DUPRAPI();
 
-  /** Without `models` the ratings could not be read. */
   @asyncTime()
   getRatingsByUserIds(userIds: readonly number[]): Promise<WithModels<DUPRRating>> {
     return this.withModels(DUPRRating, this.api.getRatingsByUserIds(userIds));
@@ -28,7 +27,7 @@ export class DUPRServices extends BaseService {
     );
   }
 
-  /** Fetches the ratings anew, or links the account that is named. */
+  /** Refreshes the ratings, or links the account with `duprId`. */
   @asyncTime()
   async syncRatings(
     userId = this.states.user.userId!,
@@ -43,13 +42,13 @@ export class DUPRServices extends BaseService {
     return this.followPlayer(userId, this.showFailure(await this.api.delete(userId), options));
   }
 
-  /** Whether the results can be submitted. Without `models` nothing could be found out. */
+  /** Checks whether the results of these matches can be submitted. */
   @asyncTime()
   getEligibility(matchIds: readonly string[]): Promise<WithModels<DUPRMatchEligibility>> {
     return this.withModels(DUPRMatchEligibility, this.api.getEligibility(matchIds));
   }
 
-  /** Whole matches, or set by set. */
+  /** Submits whole matches, or each set separately with `splitSets`. */
   @asyncTime()
   async submit(
     matchIds: readonly string[],

@@ -18,7 +18,7 @@ class FeedbackAPI extends BaseAPI {
   }
 }
 
-/** Messages to the people who run the service. */
+/** Sends user feedback to the service's staff. */
 export class FeedbackServices extends BaseService {
   readonly api = new FeedbackAPI();
 

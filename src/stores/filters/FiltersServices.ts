@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { BaseService } from '../base';
 
-/** Switches the community and the sport that the app is about. */
+/** Switches the active community and sport. */
 export class FiltersServices extends BaseService {
   /** Picks an active sport when there is none: the one played last, if the user still plays it. */
   async load(): Promise<void> {
@@ -10,12 +10,12 @@ export class FiltersServices extends BaseService {
     if (filters.activeSportId !== null) return;
     const [latest] = (await this.services.players.getRecentActivityPlayers()).models ?? [];
     const played = latest && user.sportIds.includes(latest.sport_id) ? latest.sport_id : null;
-    // By their text, so that "10" comes before "9".
+    // Sorted as strings, so "10" comes before "9".
     const [first] = [...user.sportIds].map(String).toSorted();
     await this.changeActiveSport(played ?? (first === undefined ? null : Number(first)));
   }
 
-  /** Holds on this device also when the server cannot be told. */
+  /** Applies locally even if the request fails. */
   async changeActiveCommunity(activeCommunityId: number): Promise<void> {
     const { app, filters, user } = this.states;
     runInAction(() => {

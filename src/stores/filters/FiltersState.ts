@@ -17,7 +17,7 @@ interface FiltersCopy {
   times?: Times[] | null;
 }
 
-/** Where and what the user plays right now, and what the lists of activities show. */
+/** The active community and sport, and the filters of the activity lists. */
 export class FiltersState extends BaseState {
   /** The community whose lists the app shows. */
   @observable accessor activeCommunityId: number | null = null;
@@ -62,7 +62,7 @@ export class FiltersState extends BaseState {
     return this.activeCommunity?.name.split(', ')[0] ?? i18n.s('common:community');
   }
 
-  /** The other filters are a matter of taste and stay. */
+  /** The other filters are device preferences and are kept. */
   override async reset(): Promise<void> {
     runInAction(() => {
       this.activeCommunityId = null;
@@ -81,12 +81,12 @@ export class FiltersState extends BaseState {
         max_distance: this.maxDistance,
         times: [...this.times],
       };
-      // Phones hold this one as a text within the JSON.
+      // Double-encoded, because devices already store this key as a JSON string.
       return JSON.stringify(copy);
     });
   }
 
-  /** Read at the start and again once the user is known; what came from the server meanwhile is newer. */
+  /** Called at startup and again once the user is known. Never overwrites newer values from the server. */
   override async offlineLoad(): Promise<void> {
     this.restore<string>(LocalsStorageKeys.FiltersState, (text) => {
       const copy = JSON.parse(text) as FiltersCopy;

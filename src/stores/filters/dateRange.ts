@@ -15,7 +15,7 @@ export const calendarDayOf = (time: ZonedTime): string => time.format('YYYY-MM-D
 export const startOfCalendarDay = (day: string, zone?: string): ZonedTime =>
   getMoment(fromWallClock(new Date(`${day}T00:00:00Z`), zone), zone);
 
-/** What is left of a range from today on; null once it has passed. */
+/** The part of a range from today on; null once it has passed. */
 export function remainingRange(range: DateRange | null, now: ZonedTime): DateRange | null {
   const today = calendarDayOf(now);
   if (!range || range.to < today) return null;

@@ -20,7 +20,7 @@ import { GroupUser } from './GroupUser';
 
 const { Admin, Member, Invited, Request } = GroupUserStatus;
 
-/** The parts of a reply that have a hash of their own, by their key. */
+/** The parts of a response that have their own hash, by key. */
 const PARTS: Record<string, Scope> = {
   users: Scope.Users,
   tags: Scope.Tags,
@@ -31,14 +31,14 @@ const PARTS: Record<string, Scope> = {
   integrations: Scope.Integrations,
 };
 
-/** Members that the list does not name, such as the user who has declined. */
+/** Adds the members that the list omits, such as a signed-in user who has declined. */
 function withMissing(users: Wire[], admins: Wire[] = [], user?: Wire | null): Wire[] {
   const extra = user ? [...admins.filter(({ user_id }) => user_id !== user.user_id), user] : admins;
   const missing = extra.filter(({ user_id }) => !users.some((listed) => listed.user_id === user_id));
   return missing.length ? [...users, ...missing] : users;
 }
 
-/** A lasting circle of players around one sport in one community. */
+/** A club: a standing group of players for one sport in one community. */
 export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) {
   private membershipIndex?: { users: readonly GroupUser[]; byId: Map<number, GroupUser> };
   private tagsOfMembers?: IComputedValue<ReadonlyMap<number, readonly string[]>>;
@@ -47,14 +47,14 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     super(states, record?.counts ? record : { ...record, counts: {} });
   }
 
-  /** A part whose hash is the held one is not read again: a club may have thousands of members. */
+  /** Skips parts whose hash is unchanged, because a club may have thousands of members. */
   override parseJson(reply?: Wire | null): this {
     if (!reply) return this;
     const { user, admins, ...news } = reply;
     const held = this.brought('hashes');
     if (held) for (const key in PARTS) if (key in news && this.isHeld(PARTS[key]!, reply)) delete news[key];
     news.hashes = { ...held, ...reply.hashes };
-    // Long lists stay records until somebody reads them.
+    // Long lists stay raw records until they are accessed.
     const isWholeList = !held || news.users;
     if (isWholeList) news.users = withMissing(news.users ?? [], admins, user);
     super.parseJson(news);
@@ -64,7 +64,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this;
   }
 
-  /** Takes over the counters and the next activity alone. */
+  /** Merges only the counts and the next activity. */
   parseStatsJson(reply: Wire): void {
     if (reply.counts && !this.isHeld(Scope.Counts, reply)) this.counts.parseJson(reply.counts);
     const next = reply.next_activity;
@@ -72,7 +72,9 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     this.nextActivity = next && groupFields.nextActivity.build!(next, undefined, this.states);
   }
 
-  /** Of the members only the administrators and the user; what then is missing must be asked for again. */
+  /**
+   * Keeps only the admins and the user among the members, and drops the hashes that covered the full list.
+   */
   override toJSON(): Wire {
     const { access_token: _, users = [], hashes, hash, ...copy } = super.toJSON();
     const { [Scope.Users]: __, ...kept } = hashes;
@@ -81,7 +83,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return { ...copy, users: few, hashes: kept, hash: few.length === users.length ? hash : '' };
   }
 
-  /** These parts have changed on this device. The next reply is read, whatever it says of them. */
+  /** Clears the hashes of locally changed parts, so that the next response is always merged. */
   forget(...parts: Scope[]): void {
     for (const part of parts) this.forgetPart(part);
     this.hash = '';
@@ -91,7 +93,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     if (this.hashes[part]) this.hashes = { ...this.hashes, [part]: '' };
   }
 
-  /** What a reply brought of the club before, and a later one has to bring again. */
+  /** The scopes that are cached, and that a reload must therefore request again. */
   get heldParts(): Scope[] {
     const parts = Object.keys(this.hashes) as Scope[];
     if (parts.includes(Scope.Users)) return parts;
@@ -106,7 +108,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return userId === null ? undefined : this.membershipIndex.byId.get(userId);
   }
 
-  /** Adds memberships, or takes over what is new of the held ones. */
+  /** Adds new memberships and updates changed ones. */
   takeMembers(records: readonly Wire[]): void {
     const changed = records.filter((record) => {
       const held = this.getMembership(record.user_id);
@@ -123,7 +125,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     this.forgetPart(Scope.Users);
   }
 
-  /** All pictures of the club, as they are loaded apart from it. */
+  /** Replaces the club's photos and covers with the records of the media endpoint. */
   takePictures(records: readonly Wire[]): void {
     const ofKind = (isCover: boolean) => records.filter((record) => record.is_cover === isCover);
     this.media = groupFields.media.build!(ofKind(false), this.media, this.states);
@@ -159,20 +161,20 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.userStatus === Admin || this.userStatus === Member;
   }
 
-  /** Outside clubs are run by the staff, whatever their memberships say. */
+  /** External clubs are managed by staff, regardless of membership. */
   get isUserAdmin(): boolean {
     if (!this.isExternal) return this.userStatus === Admin;
     return this.states.user.permissions.includes(UserPermissions.ManageExternalClub);
   }
 
-  /** The user answers requests and invites. */
+  /** Whether the user may approve join requests and invite people. */
   get isUserGated(): boolean {
     return (
       this.userStatus === Admin || (this.userStatus === Member && this.gateType === GroupGateType.MemberGated)
     );
   }
 
-  /** Invited, or waiting for an answer. */
+  /** Invited, or waiting for approval. */
   get isUserPending(): boolean {
     return this.userStatus === Invited || this.userStatus === Request;
   }
@@ -207,7 +209,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.users.filter(({ status }) => status === Admin || status === Member);
   }
 
-  /** The requests that the user can answer. */
+  /** The join requests that the user can approve. */
   get badgeCount(): GroupUser[] {
     return this.isUserGated ? this.users.filter(({ status }) => status === Request) : [];
   }
@@ -217,7 +219,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.tags.filter(({ visibility }) => visibility === GroupTagVisibility.All);
   }
 
-  /** The ids of the tags that each member holds. */
+  /** The tag ids of each member, by user id. */
   get userTagsMap(): ReadonlyMap<number, readonly string[]> {
     this.tagsOfMembers ??= computed(() => {
       const held = new Map<number, string[]>();
@@ -232,13 +234,13 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.tagsOfMembers.get();
   }
 
-  /** The link to share; an administrator's opens a private club, too. */
+  /** The link to share. An admin's link includes the access token for a private club. */
   get uri(): string {
     const token = this.userStatus === Admin && this.accessToken;
     return `${this.states.app.wwwRoot}/clubs/@${this.slug}${token ? `?at=${token}` : ''}`;
   }
 
-  /** Where announcements and questions of the club are posted. */
+  /** The feed for the club's announcements and questions. */
   get contentChannel(): ContentChannel {
     return new ContentChannel(this.states, {
       group_id: this.id,
@@ -251,7 +253,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return hashes?.[part] !== undefined && hashes[part] === this.hashes[part];
   }
 
-  /** Adds to the members. Who is held as an administrator and missing here is none any more. */
+  /** Merges the admins into the members, and drops cached admins who are missing from this list. */
   private takeAdmins(admins: Wire[]): void {
     const ids = new Set(admins.map(({ user_id }) => user_id));
     const { userId } = this.states.user;

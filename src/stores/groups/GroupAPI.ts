@@ -27,16 +27,16 @@ export interface ActivitiesWish {
   accessToken?: string;
 }
 
-/** A private club, and one that is gone, are no news for the log. */
+/** Private and deleted clubs are expected, so these statuses are not logged. */
 const refusalExpected = { passStatuses: [403, 404] };
-/** The administrator chose an address that is taken. */
+/** A 409 is expected when the chosen slug is taken. */
 const takenExpected = { passStatuses: [409] };
 
-/** A private club always asks somebody, whatever its switch says. */
+/** A private club always requires approval, regardless of its auto-approval setting. */
 const approvesItself = ({ visibility, enableAutoApproval }: Group) =>
   visibility === GroupVisibility.Public && enableAutoApproval;
 
-/** One club. */
+/** The endpoints for a single club. */
 export class GroupAPI extends BaseAPI {
   loadGroup(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE, access_token?: string) {
     const query = { scopes: scopes.join(), access_token };

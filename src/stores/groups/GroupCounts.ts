@@ -1,12 +1,12 @@
 import type { ClubCountsRecord } from 'contract';
 import { model, nullable, number, plain, resets } from '../base';
 
-/** How much there is of a club. A reply always brings all of it. */
+/** A club's counts. Responses always contain all of them. */
 export class GroupCounts extends model<ClubCountsRecord>()({
   members: resets(nullable(number('members'))),
   activeMeets: resets(number('active_meets')),
   pastMeets: resets(number('past_meets')),
-  /** Requests that wait for an answer. */
+  /** Pending join requests. */
   newRequests: resets(number('new_requests')),
   activeCompetitions: resets(number('active_competitions')),
   pastCompetitions: resets(number('past_competitions')),

@@ -1,7 +1,7 @@
 import { type ClubIntegrationRecord, GroupIntegrationStatus, GroupIntegrationType } from 'contract';
 import { model, nullable, number, oneOf, plain, text } from '../base';
 
-/** The link of a club to an outside service. */
+/** A club's link to an external service. */
 export class GroupIntegration extends model<ClubIntegrationRecord>()({
   id: text('id'),
   type: oneOf('type', GroupIntegrationType.DUPR as GroupIntegrationType),

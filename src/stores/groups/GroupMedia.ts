@@ -7,18 +7,18 @@ export class GroupMedia extends model<ClubMediaRecord>()({
   media: one('media', () => MediaItem),
   isCover: resets(flag('is_cover')),
 }) {
-  /** A bare picture is a photo of the library. */
+  /** A bare media record is treated as a library photo. */
   override parseJson(reply?: Wire | null): this {
     return super.parseJson(reply && !('media' in reply) ? { media: reply } : reply);
   }
 
-  /** The picture is on this device only: under way, or stuck. */
+  /** The upload is in progress or has failed. */
   get isUnsent(): boolean {
     return this.media !== null && this.media.status !== MediaStatus.Success;
   }
 }
 
-/** A reply says nothing of the pictures that are still being uploaded, so they stay: covers in front, photos behind. */
+/** Responses don't include unfinished uploads, so those are kept: covers first in the list, photos last. */
 export const pictures = <Name extends string>(
   name: Name,
   waitingFirst: boolean,

@@ -65,7 +65,10 @@ export class GroupMediaServices extends BaseService {
     return response;
   }
 
-  /** Asks for pictures and uploads them side by side. They show at once; a photo that does not arrive stays as failed. */
+  /**
+   * Opens the image picker and uploads in parallel. Images show immediately; a failed photo stays, marked as
+   * failed.
+   */
   @asyncTime()
   async uploadMedia(
     groupId: number,
@@ -108,7 +111,7 @@ export class GroupMediaServices extends BaseService {
     const { isSuccess, isOutdated, body } = await this.saveGroupMedia(groupId, item);
     if (isOutdated) return;
     if (isSuccess) runInAction(() => item.parseJson(body?.[0]));
-    // A reply that came between the upload and this one knew nothing of the picture.
+    // A response that arrived between the upload and this request did not include the image.
     await this.loadGroupMedia(groupId);
   }
 

@@ -29,7 +29,7 @@ import { NEW_CLUB } from './GroupsState';
 import { GroupStatistics } from './GroupStatistics';
 import type { GroupTag } from './GroupTag';
 
-/** One club at a time. */
+/** Operations on a single club. */
 export class GroupServices extends BaseService {
   readonly api = new GroupAPI();
   /** By club: the number of the last request for its summary. */
@@ -63,7 +63,7 @@ export class GroupServices extends BaseService {
     return Object.assign(response, { model: club });
   }
 
-  /** Open pages observe the cached club, so they follow even when a live update made the request. */
+  /** Open pages observe the cached club, so they update even when a live update triggered the request. */
   private loseAccess(id: number): void {
     const club = this.state.getByGroupId(id);
     if (!club) return;
@@ -75,7 +75,7 @@ export class GroupServices extends BaseService {
     });
   }
 
-  /** Creates the new club, or saves the settings that the held one shows. What was refused is undone. */
+  /** Creates the draft club, or saves a cached club's settings. On failure, a cached club is reloaded. */
   @asyncTime()
   async saveGroup(id: number, options?: WriteOptions): Promise<APIResponse<ClubRecord>> {
     const club = this.state.getByGroupId(id);
@@ -84,14 +84,14 @@ export class GroupServices extends BaseService {
     const response = await this.api.saveGroup(club);
     if (response.isSuccess) this.services.groups.take([response.body], [Scope.User], true);
     else if (!response.isOutdated) {
-      // Nobody knows what the club was like before somebody wrote into it.
+      // The caller changed the club in place, so the old values can only be restored from the server.
       club.forget();
       void this.loadGroupById(id, [Scope.User, Scope.Counts]);
     }
     return this.showFailure(response, options);
   }
 
-  /** The draft becomes the club, and another one takes its place. */
+  /** The draft becomes the created club, and a new draft replaces it. */
   private async create(draft: Group, options?: WriteOptions): Promise<APIResponse<ClubRecord>> {
     const response = this.showFailure(await this.api.createGroup(draft), options);
     if (!response.isSuccess) return response;
@@ -108,7 +108,7 @@ export class GroupServices extends BaseService {
     return response;
   }
 
-  /** The picture as Base64, and where it lies on this device: it shows while it is sent. */
+  /** Takes the image as Base64, and its local URI, which is shown during the upload. */
   @asyncTime()
   async updateGroupAvatar(id: number, data: string | null, localUri: string | null): Promise<APIResponse> {
     const club = this.state.getByGroupId(id);
@@ -131,13 +131,13 @@ export class GroupServices extends BaseService {
     return response;
   }
 
-  /** The link that opens the club also when it is private. */
+  /** The link that grants access to the club even if it is private. */
   async getGroupAccessUri(id: number): Promise<WithModel<string, AccessLinkRecord>> {
     const response = await this.api.getGroupAccessUri(id);
     return attachModel(response, ({ access_uri }) => access_uri);
   }
 
-  /** The old link opens nothing from now on. */
+  /** Invalidates the previous link. */
   async renewGroupAccessUri(id: number): Promise<WithModel<string, AccessLinkRecord>> {
     const response = this.showFailure(await this.api.renewGroupAccessUri(id));
     return attachModel(response, ({ access_uri }) => access_uri);
@@ -203,7 +203,7 @@ export class GroupServices extends BaseService {
     return attachModels(response, (body) => body);
   }
 
-  /** Both bounds speak of the end: an upper one alone asks for what is over. */
+  /** Despite their names, both bounds apply to the end time. `maxStart` alone selects past activities. */
   async loadGroupActivities(
     id: number,
     minStart?: number,

@@ -1,7 +1,7 @@
 import { type ClubRankingEntry, type ClubStatisticRecord, GroupStatisticsDimensions } from 'contract';
 import { model, nullable, number, oneOf, plain } from '../base';
 
-/** One number or ranking of the club's reports. */
+/** One figure or ranking in the club's reports. */
 export class GroupStatistics extends model<ClubStatisticRecord, 'target_user_id'>()({
   dimension: oneOf('dimension', GroupStatisticsDimensions.ActivitiesCount as GroupStatisticsDimensions),
   /** The kudo dimension or the stat that a ranking is about. */

@@ -5,13 +5,13 @@ const WEEK = 7 * 86_400;
 
 type Holder = ClubTagRecord['users'][number];
 
-/** A member who holds a tag. */
+/** A member who has a tag. */
 export class GroupTagUser extends model<ClubTagRecord['users'][number]>()({
   userId: number('user_id'),
   name: text('name'),
-  /** Null: the tag lasts. */
+  /** Null if the tag never expires. */
   expiredAt: nullable(number('expired_at')),
-  /** These three are true while the change is on its way. */
+  /** These three flags are true while their request is in flight. */
   isCreating: local('is_creating', false),
   isModifying: local('is_modifying', false),
   isDeleting: local('is_deleting', false),
@@ -26,7 +26,7 @@ export class GroupTag extends model<ClubTagRecord>()({
   groupTagId: text('id'),
   groupId: number('group_id'),
   tag: text('tag'),
-  /** Other tags than those for all are seen by administrators and by whoever holds them. */
+  /** A tag that is not public is visible only to admins and to the members who have it. */
   visibility: oneOf('visibility', GroupTagVisibility.All as GroupTagVisibility),
   order: number('order'),
   /** Changed by `giveTo` and `takeFrom`. */
@@ -42,7 +42,10 @@ export class GroupTag extends model<ClubTagRecord>()({
     return this.states.groups.getByGroupId(this.groupId);
   }
 
-  /** Whom it was given to. There may be thousands, so the records are read and no models built. */
+  /**
+   * The ids of the tagged members. There may be thousands, so this reads the raw records and builds no
+   * models.
+   */
   get userIds(): number[] {
     return this.holders.map(({ user_id }) => user_id);
   }
@@ -64,7 +67,7 @@ export class GroupTag extends model<ClubTagRecord>()({
   }
 
   private get holders(): readonly Holder[] {
-    // A model is observed as a whole, whichever of its fields is read.
+    // A model has a single atom, so reading any field makes this getter observable.
     void this.order;
     return this.brought('users') ?? [];
   }

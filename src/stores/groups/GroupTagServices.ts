@@ -32,7 +32,7 @@ class GroupTagAPI extends BaseAPI {
   deleteGroupTag(groupId: number, tagId: string) {
     return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/tags/${tagId}`);
   }
-  /** Without an end the tag lasts. */
+  /** Without `expired_at`, the tag never expires. */
   upsertGroupTagUser(groupId: number, tagId: string, userId: number, expired_at?: number) {
     const holder = path`/groups/${groupId}/tags/${tagId}/users/${userId}`;
     return this.gateway.sendWithToken<ClubTagRecord>('PUT', holder, { expired_at });
@@ -42,7 +42,7 @@ class GroupTagAPI extends BaseAPI {
   }
 }
 
-/** Labels that administrators give to members. What is on its way carries a mark; what was refused is undone. */
+/** Manages member tags. Pending changes are flagged, and rolled back on failure. */
 export class GroupTagServices extends BaseService {
   readonly api = new GroupTagAPI();
 
@@ -83,7 +83,7 @@ export class GroupTagServices extends BaseService {
     });
   }
 
-  /** Gives the tag to a member, or another end to it. */
+  /** Gives the tag to a member, or changes its expiry. */
   @asyncTime()
   async upsertGroupTagUser(
     groupId: number,

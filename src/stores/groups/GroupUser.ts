@@ -1,13 +1,16 @@
 import { type ClubMembershipRecord, GroupUserStatus } from 'contract';
 import { flag, model, number, oneOf } from '../base';
 
-/** What ties one person to one club. */
+/** A user's membership of a club. */
 export class GroupUser extends model<ClubMembershipRecord>()({
   userId: number('user_id'),
   status: oneOf('status', GroupUserStatus.Member as GroupUserStatus),
-  /** The administrators have silenced this member. */
+  /** The admins have muted this member. */
   isMute: flag('is_mute'),
-  /** These two say how the club stands in the member's own home, and come true of nobody else. */
+  /**
+   * `isPinned` and `isActive` control the club on the member's home screen. Accurate only for the signed-in
+   * user.
+   */
   isPinned: flag('is_pinned'),
   isActive: flag('is_active', true),
   joinedAt: number('joined_at'),

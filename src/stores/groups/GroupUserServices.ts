@@ -56,7 +56,7 @@ class GroupUserAPI extends BaseAPI {
   }
 }
 
-/** Who belongs to a club, and how. */
+/** Manages club memberships. */
 export class GroupUserServices extends BaseService {
   readonly api = new GroupUserAPI();
 
@@ -65,8 +65,9 @@ export class GroupUserServices extends BaseService {
   }
 
   /**
-   * Invites, approves, promotes, mutes; for oneself: asks, accepts, declines. The answer decides: whoever asks a club
-   * that approves by itself is a member at once.
+   * Invites, approves, promotes or mutes a member; for the user themselves, requests, accepts or declines.
+   * The response sets the final status: in a club with auto-approval, a request becomes a membership
+   * immediately.
    */
   @asyncTime()
   async changeGroupUserStatus(
@@ -95,7 +96,7 @@ export class GroupUserServices extends BaseService {
     return response;
   }
 
-  /** Nobody is shown among the members before the server has agreed. */
+  /** Not optimistic: a new member is shown only after the server has confirmed. */
   private async add<Body>(
     send: () => Promise<APIResponse<Body>>,
     merge: (response: APIResponse<Body>) => void,
@@ -105,7 +106,7 @@ export class GroupUserServices extends BaseService {
     return response;
   }
 
-  /** Leaves, withdraws, declines a request, removes a member.  */
+  /** Deletes a membership: to leave, withdraw or decline a request, or remove a member. */
   @asyncTime()
   async deleteGroupUser(groupId: number, userId: number): Promise<APIResponse> {
     const club = this.find(groupId);
@@ -117,7 +118,7 @@ export class GroupUserServices extends BaseService {
     else if (userId === this.states.user.userId) this.services.groups.leave(club);
     else runInAction(() => club.dropMember(userId));
     this.settle(club);
-    // Somebody who had already left is out, as the caller wanted.
+    // A member who had already left counts as a success.
     return isGone && !response.isSuccess ? nothingToSend() : response;
   }
 
@@ -170,7 +171,7 @@ export class GroupUserServices extends BaseService {
     return this.withModel(GroupUser, this.api.getGroupUser(groupId, userId));
   }
 
-  /** For lists of their own: the cached club stays as it is. */
+  /** For standalone lists. Does not update the cached club. */
   @asyncTime()
   async getGroupUsers(
     groupId: number,
@@ -187,7 +188,7 @@ export class GroupUserServices extends BaseService {
     );
   }
 
-  /** Which of these people are in the club. They are cached as its members. */
+  /** Loads those of these users who are in the club, and caches them as its members. */
   @asyncTime()
   async loadPartialGroupUsers(groupId: number, userIds: readonly number[]): Promise<WithModels<GroupUser>> {
     const { Admin, Member } = GroupUserStatus;
@@ -207,7 +208,7 @@ export class GroupUserServices extends BaseService {
     return response;
   }
 
-  /** The ids of all people around the club, by their status as text. */
+  /** The ids of all users related to the club, keyed by membership status. */
   @asyncTime()
   async getGroupUsersStatus(groupId: number): Promise<WithModel<ClubUserStatusMap>> {
     return attachModel(await this.api.getGroupUsersStatus(groupId), (byStatus) => byStatus);

@@ -22,10 +22,10 @@ export interface GroupsFilter {
   scopes?: GroupScopes;
 }
 
-/** Without the hash a held club would never be read again. */
+/** Always requests the hash, because a cached club is updated only when its hash changes. */
 const withHash = (scopes: GroupScopes) => [...new Set([...scopes, DenormalizedGroupScope.Hash])].join();
 
-/** Clubs in lists. */
+/** The endpoints that list clubs. */
 export class GroupsAPI extends BaseAPI {
   loadGroupsByFilter({ communityIds, sportIds, type, skip, limit, keyword, scopes = [] }: GroupsFilter) {
     return this.gateway.sendWithToken<{ groups: ClubRecord[] }>('GET', '/groups', {

@@ -2,7 +2,10 @@ import { DenormalizedGroupScope as Scope } from 'contract';
 import type { MQTTMessage } from '../base';
 import { BaseMQTT } from '../base';
 
-/** What home shows of a club. The rest is asked for only where it is held: a club may have thousands of members. */
+/**
+ * The scopes that the home screen needs. Others are reloaded only if cached, since a club may have thousands
+ * of members.
+ */
 const AT_HOME = [
   Scope.User,
   Scope.Admins,
@@ -13,7 +16,7 @@ const AT_HOME = [
   Scope.Hash,
 ];
 
-/** Follows clubs that were changed elsewhere. */
+/** Handles live updates of clubs. */
 export class GroupsMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('load_group', (message) => this.reload(message));

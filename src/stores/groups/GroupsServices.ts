@@ -36,9 +36,9 @@ import { GroupUserServices } from './GroupUserServices';
 const { Admins, Counts, CoverMedia, Integrations, NextActivity, Tags, User } = Scope;
 
 interface JoinOptions {
-  /** Shows what the club asks for even to somebody who meets it. */
+  /** Shows the club's requirements even if the user meets them. */
   alwaysShowRequirements?: boolean;
-  /** The requirements have been dealt with. */
+  /** Skips the requirements check. */
   force?: boolean;
 }
 
@@ -63,7 +63,7 @@ export class GroupsServices extends BaseService {
     this.whenOnline(() => this.batches.retry());
   }
 
-  /** The clubs that the user has something to do with. Those that the user is out of are let go. */
+  /** Loads the clubs that the user has a membership in, and drops the memberships that have ended. */
   @asyncTime()
   async loadUserGroups(scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE): Promise<APIResponse> {
     const { userId } = this.states.user;
@@ -74,13 +74,14 @@ export class GroupsServices extends BaseService {
     const { isSuccess, body } = response;
     if (!isSuccess || !body?.groups) return response;
     this.take(body.groups, scopes);
-    // The server speaks of every club that a hash names, and lists the user's own ones. The others are none any more.
+    // The response covers every club whose hash was sent, plus the user's own. The user is no longer in any
+    // other.
     const listed = new Set(body.groups.map(({ id }) => id));
     for (const club of own) if (!known.includes(club) && !listed.has(club.id)) this.loseMembership(club.id);
     return response;
   }
 
-  /** One page of the clubs of a community, for lists that are not held. */
+  /** One page of a community's clubs. They are not cached. */
   @asyncTime()
   async loadCommunityGroups(filter: GroupsFilter = {}): Promise<WithModels<Group>> {
     const active = this.states.filters.activeCommunityId;
@@ -92,7 +93,7 @@ export class GroupsServices extends BaseService {
     return attachModels(response, ({ groups }) => groups.map((record) => new Group(this.states, record)));
   }
 
-  /** Resolves at once; the clubs come in a moment. */
+  /** Resolves immediately. The clubs are loaded in the next batch. */
   @asyncTime()
   async loadGroupsByIds(ids: readonly (number | string)[]): Promise<void> {
     this.batches.add(ids.map(Number));
@@ -120,7 +121,7 @@ export class GroupsServices extends BaseService {
     return Object.assign(response, { model: this.take(found, [Admins, Counts, User], true)[0] });
   }
 
-  /** How another person stands to these clubs, as far as the user may know. */
+  /** Another user's status in these clubs, as far as the signed-in user may see it. */
   async getGroupUserStatus(
     groupIds: readonly number[],
     userId: number,
@@ -131,7 +132,7 @@ export class GroupsServices extends BaseService {
     );
   }
 
-  /** Takes over what the server answered. Whoever is out of a club loses its chat, too. */
+  /** Merges server records, and unloads the chats of clubs that the user is no longer in. */
   take(records: readonly Wire[] = [], scopes: GroupScopes = [], force = false): Group[] {
     const before = new Set(this.state.joinedGroups);
     for (const { id, deleted_at } of records) if (deleted_at) void this.unloadGroup(id);
@@ -145,7 +146,7 @@ export class GroupsServices extends BaseService {
     return clubs;
   }
 
-  /** The server no longer counts the user among the club's people. */
+  /** Drops the user's membership and the club's chat from the cache. */
   loseMembership(id: number): void {
     const club = this.state.getByGroupId(id);
     if (!club?.user) return;
@@ -154,13 +155,13 @@ export class GroupsServices extends BaseService {
     void this.state.offlineSave();
   }
 
-  /** The user is out by their own wish. A private club is closed from now on. */
+  /** Call after the user has left. A private club is also removed from the cache. */
   leave({ id, visibility }: Group): void {
     this.loseMembership(id);
     if (visibility === GroupVisibility.Private) this.state.remove(id);
   }
 
-  /** Closes the pages of the club and forgets it. */
+  /** Closes the club's pages and removes it from the cache. */
   @asyncTime()
   async unloadGroup(groupId: number): Promise<void> {
     await this.services.navigation.popByUrlFragment(`/overlays/clubs/${groupId}`);
@@ -173,7 +174,7 @@ export class GroupsServices extends BaseService {
     if (chat) await this.services.channels.unloadChannelsByIds([chat.id]);
   }
 
-  /** Puts a new club into the state, to be set up, in place of an earlier one. */
+  /** Creates a new draft club in the state, replacing any earlier draft. */
   @time()
   resetNewGroup(type?: GroupType): Group {
     const { communityIds, sportsLevelsIds } = this.states.user;
@@ -229,7 +230,7 @@ export class GroupsServices extends BaseService {
     return this.group.updateGroupPaymentInfo(Number(groupId), text);
   }
 
-  /** Saves settings, and rolls them back when that fails. The draft of a new club only takes them over. */
+  /** Saves settings, with rollback on failure. For a draft club, only applies them locally. */
   @asyncTime()
   async updateSettings(
     groupId: number | string,
@@ -251,8 +252,8 @@ export class GroupsServices extends BaseService {
   }
 
   /**
-   * Lets the user join, or ask to join, once they play the sport. Whoever does not yet play it, or shall see what the
-   * club asks for, goes by the page for that, which comes back with `force`.
+   * Joins the club or requests to join. If the user does not play the sport yet, or the requirements must be
+   * shown, opens the requirements page, which calls this again with `force`.
    */
   async join(
     { id, refCode }: { id?: number; refCode?: string },

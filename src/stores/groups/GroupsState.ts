@@ -6,19 +6,19 @@ import { time } from '~/common/timings';
 import { BaseState, type Wire } from '../base';
 import { Group } from './Group';
 
-/** The club that is being set up has no id of its own yet. */
+/** The placeholder id of the draft club. */
 export const NEW_CLUB = -1;
 
-/** The one place where clubs are held. */
+/** The cache of all clubs. */
 export class GroupsState extends BaseState {
-  /** In the order in which they came; replaced whole when one comes or goes. */
+  /** In insertion order. Replaced when a club is added or removed. */
   @observableRef accessor groups: readonly Group[] = [];
 
   @computed({ keepAlive: true }) private get byId(): ReadonlyMap<number, Group> {
     return new Map(this.groups.map((group) => [group.brought('id'), group]));
   }
 
-  /** Without the new one. */
+  /** All clubs except the draft. */
   @computed private get known(): Group[] {
     return this.groups.filter(({ id }) => id !== NEW_CLUB);
   }
@@ -34,12 +34,12 @@ export class GroupsState extends BaseState {
       .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language));
   }
 
-  /** The user has nothing to do with them. */
+  /** The clubs in which the user has no membership. */
   @computed get communityGroups(): readonly Group[] {
     return this.known.filter(({ user }) => !user);
   }
 
-  /** The id as a number: routes carry texts. */
+  /** The id must be a number; route parameters are strings. */
   getByGroupId(id: number): Group | undefined {
     return this.byId.get(id);
   }
@@ -50,8 +50,8 @@ export class GroupsState extends BaseState {
   }
 
   /**
-   * Takes over records of the server. A held club stays the same object, and is read again only when its hash has
-   * changed or `force` is set; else its counters follow.
+   * Merges server records. A cached club keeps its identity, and is fully updated only if its hash has
+   * changed or `force` is set. Otherwise only its counts are.
    */
   @time('STATES: groups.merge')
   merge(records: readonly (Wire | null | undefined)[] = [], force = false): Group[] {
@@ -77,7 +77,7 @@ export class GroupsState extends BaseState {
     return merged;
   }
 
-  /** The new club has got its id, under which it is found from now on. */
+  /** Re-indexes the clubs after the draft has received its id. */
   settleDraft(): void {
     this.groups = [...this.groups];
   }
@@ -92,7 +92,7 @@ export class GroupsState extends BaseState {
     runInAction(() => (this.groups = []));
   }
 
-  /** Clubs that the user has something to do with, be it a declined invitation. */
+  /** Saves the clubs in which the user has any membership, even a declined invitation. */
   override async offlineSave(): Promise<void> {
     Storage.locals.saveCopy(LocalsStorageKeys.GroupsState, () => ({
       groups: this.known.filter(({ user }) => user).map((group) => group.toJSON()),
@@ -109,7 +109,7 @@ export class GroupsState extends BaseState {
     return super.offlineLoad();
   }
 
-  /** Observers of the list are told only when a club came or went. */
+  /** Notifies observers of the list only if a club was added or removed. */
   private hold(held: ReadonlyMap<number, Group>): void {
     const isSame = held.size === this.groups.length && this.groups.every(({ id }) => held.has(id));
     if (!isSame) this.groups = [...held.values()];

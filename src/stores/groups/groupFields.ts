@@ -42,7 +42,7 @@ const nextActivity: Field<NextActivity | null, 'next_activity'> = {
 };
 
 export const groupFields = {
-  /** -1 for the club that is being set up. */
+  /** -1 for the draft club. */
   id: number('id'),
   name: text('name'),
   /** What players type to find the club. */
@@ -62,7 +62,7 @@ export const groupFields = {
   ),
   createdAt: number('created_at'),
   updatedAt: number('updated_at'),
-  /** The first one is on show. */
+  /** The first one is displayed. */
   coverMedia: pictures('cover_media', true),
   media: pictures('media', false),
   tags: many('tags', () => GroupTag),
@@ -71,19 +71,19 @@ export const groupFields = {
   enableAutoApproval: resets(flag('enable_auto_approval', true)),
   /** How members pay the club. */
   paymentInfo: nullable(text('payment_info')),
-  /** What is known of the memberships: all of them only after they were asked for. */
+  /** The cached memberships. Complete only once the full list has been requested. */
   users: many('users', () => GroupUser, 'user_id'),
   statistics: local<readonly GroupStatistics[]>('statistics', []),
-  /** The server answered the last load with 403, so what is cached must not be shown. */
+  /** The last load returned 403, so the cached data must not be shown. */
   isRefused: local('isRefused', false),
-  /** Opens a private club to whoever has the link. */
+  /** Grants access to a private club through its link. */
   accessToken: nullable(text('access_token')),
   slug: text('slug'),
   nextActivity,
-  /** Every club has them, also a new one. */
+  /** Never null, even for a draft. */
   counts: one('counts', () => GroupCounts) as Field<GroupCounts, 'counts'>,
   integrations: many('integrations', () => GroupIntegration),
-  /** Of each part of a reply; while it is the same, what is held of the part is the server's. */
+  /** A hash per scope. While it equals the server's, that scope's cached data is up to date. */
   hashes: plain('hashes', {} as Partial<Record<DenormalizedGroupScope, string>>),
   hash: text('hash'),
 };

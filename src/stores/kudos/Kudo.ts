@@ -10,7 +10,7 @@ export class Kudo extends model<KudoRecord>()({
   kudoDimensionId: number('kudo_dimension_id'),
   communityId: number('community_id'),
   referenceType: oneOf('reference_type', KudoReferenceType.Meet as KudoReferenceType),
-  /** A number for meets, a text for competitions. */
+  /** A number for meets, a string for competitions. */
   referenceId: oneOf('reference_id', 0 as number | string),
   timestamp: number('timestamp'),
 }) {

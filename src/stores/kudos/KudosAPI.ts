@@ -1,7 +1,7 @@
 import type { KudoRecord, KudoReferenceType, UserKudosRecord } from 'contract';
 import { BaseAPI } from '../base';
 
-/** One kudo to give: to whom, and for what. */
+/** One kudo to give: its recipient and dimension. */
 export interface KudoWish {
   user_id: number;
   kudo_dimension_id: number;
@@ -10,7 +10,7 @@ export interface KudoWish {
 export class KudosAPI extends BaseAPI {
   saveKudos(type: KudoReferenceType, referenceId: number | string, kudos: readonly KudoWish[]) {
     const given = { reference_type: type, reference_id: referenceId, kudos };
-    // Given already on another device: the person is told.
+    // A 409 is expected if the kudos were already given on another device. The user sees an error.
     return this.gateway.sendWithToken<KudoRecord[]>('POST', '/kudos', given, { passStatuses: [409] });
   }
   getKudosByReference(type: KudoReferenceType, referenceId: number | string) {

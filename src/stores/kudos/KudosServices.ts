@@ -15,14 +15,14 @@ const PALE_GREEN = '#D9F3E4';
 export class KudosServices extends BaseService {
   readonly api = new KudosAPI();
 
-  /** Called by the page on which the kudos were chosen; it closes once they are given. */
+  /** Saves the kudos, then closes the page that called this. */
   @asyncTime()
   async saveKudos(
     referenceType: KudoReferenceType,
     referenceId: number | string,
     kudos: readonly KudoWish[],
   ): Promise<APIResponse> {
-    // By the time of the answer another page may lie on top.
+    // Captured now, because another page may be on top when the response arrives.
     const page = this.states.navigation.top;
     const response = await this.api.saveKudos(referenceType, referenceId, kudos);
     if (!response.isSuccess) return this.showFailure(response);
@@ -58,7 +58,7 @@ export class KudosServices extends BaseService {
     );
   }
 
-  /** Loads what was given in a meet or competition into it. */
+  /** Loads the kudos given in a meet or competition, and caches them on it. */
   @asyncTime()
   async loadKudosByReference(
     referenceType: KudoReferenceType,

@@ -6,7 +6,7 @@ import { UserKudoSource } from './UserKudoSource';
 export class UserKudo extends model<UserKudosRecord>()({
   kudoDimensionId: number('kudo_dimension_id'),
   score: number('score'),
-  /** The place in the community, from 1. */
+  /** The rank in the community, from 1. */
   ranking: number('ranking'),
   totalKudos: number('total_kudos'),
   sources: many('sources', () => UserKudoSource, 'user_id'),

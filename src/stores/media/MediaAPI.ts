@@ -17,7 +17,7 @@ export class MediaAPI extends BaseAPI {
   getMedia(id: string) {
     return this.gateway.sendWithToken<MediaItemRecord>('GET', path`/media/${id}`);
   }
-  /** Answers with the address to which the file itself may be sent. */
+  /** Returns a signed URL for uploading the file. */
   getSignedUploadUrl(id: string) {
     return this.gateway.sendWithToken<string>('GET', path`/media/${id}/upload_url`);
   }

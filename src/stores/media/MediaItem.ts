@@ -3,17 +3,17 @@ import { observable } from 'mobx';
 import { Configuration } from '~/common/configuration';
 import { model, nullable, number, oneOf, text } from '../base';
 
-/** The server makes each picture in these widths. */
+/** The widths in which the server provides each image. */
 export const MEDIA_SIZES = ['sm', 'md', 'lg'] as const;
 export type MediaSize = (typeof MEDIA_SIZES)[number];
 
-/** The address of a stored picture; without a size, as it was uploaded. */
+/** The URL of a stored image. Without a size, the original upload. */
 export function contentUrl(id: string, size?: MediaSize): string {
   const url = `${Configuration.settings.API_BASE_URL}/media/${encodeURIComponent(id)}/content_url`;
   return size ? `${url}?${size}` : url;
 }
 
-/** A picture that the server keeps, or will keep as soon as it is uploaded. */
+/** An image that is stored on the server or being uploaded to it. */
 export class MediaItem extends model<MediaItemRecord>()({
   id: text('id'),
   createdBy: number('created_by'),
@@ -23,10 +23,10 @@ export class MediaItem extends model<MediaItemRecord>()({
   status: oneOf('status', MediaStatus.Pending as MediaStatus),
   context: nullable(oneOf('context', '' as MediaContext as MediaContext)),
   contextId: nullable(text('context_id')),
-  /** The file's place in the store. */
+  /** The file's storage key. */
   rawKey: nullable(text('key')),
 }) {
-  /** The picked file, which shows instead of the stored one. Only the device it was picked on has it. */
+  /** The local file, shown instead of the stored image on the device that picked it. */
   @observable accessor localPath: string | null = null;
   /** Percent, or null while the amount is unknown. */
   @observable accessor uploadProgress: number | null = null;

@@ -16,19 +16,19 @@ type OnDone = (item: MediaItem) => unknown;
 /** Takes, picks, uploads and preloads pictures. */
 export class MediaServices extends BaseService {
   readonly api = new MediaAPI();
-  /** What is to happen once the server has a picture: also when that takes a second attempt. */
+  /** Callbacks to run once an image is stored, kept so that they also run after a retry. */
   private readonly whenStored = new WeakMap<MediaItem, OnDone>();
 
   async getMedia(id: string): Promise<WithModel<MediaItem>> {
     return this.withModel(MediaItem, this.api.getMedia(id));
   }
 
-  /** Tells the server of a file that it has received. */
+  /** Registers an uploaded file with the server. */
   async createMedia(item: MediaItem): Promise<WithModel<MediaItem>> {
     return this.withModel(MediaItem, this.api.createMedia(item));
   }
 
-  /** Gives the item at once, to be shown while the upload goes on. A failed one waits for `retryUpload`. */
+  /** Resolves immediately with an item to show during the upload. If that fails, call `retryUpload`. */
   async upload(
     file: Pick<PickedImage, 'uri' | 'type' | 'fileSize'>,
     context: MediaContext,
@@ -51,7 +51,7 @@ export class MediaServices extends BaseService {
     return item;
   }
 
-  /** Rejects when the picture did not arrive. */
+  /** Rejects if the upload fails. */
   async retryUpload(item: MediaItem): Promise<void> {
     item.status = MediaStatus.Pending;
     try {

@@ -1,6 +1,6 @@
 type Progress = (percent: number | null) => void;
 
-/** Sends a file of the device to an address that was signed for it. */
+/** Uploads a local file to a signed URL. */
 export async function sendFile(
   uri: string,
   type: string | null,
@@ -20,7 +20,7 @@ export async function sendFile(
   );
 }
 
-/** `fetch` tells nothing of its progress, and does not read files on Android. */
+/** Uses XMLHttpRequest, because `fetch` reports no progress and cannot read local files on Android. */
 function exchange(
   method: string,
   url: string,
@@ -32,7 +32,7 @@ function exchange(
     const fail = () => reject(new Error(`${method} of a picture failed (${request.status})`));
     request.open(method, url);
     prepare(request);
-    // A file that is read from the device has no status.
+    // Reading a local file gives status 0.
     request.onload = () => (request.status < 300 ? resolve(request.response) : fail());
     request.onerror = fail;
     request.onabort = fail;

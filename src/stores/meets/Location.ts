@@ -11,8 +11,8 @@ export class Location extends model<LocationRecord>()({
 }) {}
 
 /**
- * A record may name its place by the id alone: then the held place stays. With neither, the place is yet to be
- * determined. Requests write the id as `locationId`.
+ * Normalises a record's location. With only an id, the cached location is kept; with neither id nor location,
+ * it is cleared (to be determined). Requests name the id `locationId`.
  */
 export function settlePlace(wire: Wire): Wire {
   const location_id = wire.location_id === undefined ? wire.locationId : wire.location_id;

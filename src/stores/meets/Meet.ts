@@ -24,7 +24,7 @@ import type { MeetGroup } from './MeetGroup';
 import type { MeetParticipant } from './participants/MeetParticipant';
 import { userColorOf, userStatusOf } from './userStatus';
 
-/** How long a meet's chat stays open after the end. */
+/** Seconds for which a meet's chat stays open after the meet ends. */
 const ARCHIVED_AFTER = 14 * 86400;
 
 /** One gathering to play a sport at some time and place. */
@@ -36,18 +36,18 @@ export class Meet extends model<
     return super.parseJson(wire && settlePlace(wire));
   }
 
-  /** Takes over the whole list, as the server answers to changes that concern many. */
+  /** Replaces the participants with the full list that bulk changes return. */
   takeParticipants(records: Wire[]): void {
     this.participants = participants.build!(records, this.participants, this.states);
   }
 
-  /** The participant as the last load of the meet brought it. */
+  /** The participant's raw record from the meet's last load. */
   lastSaid(entry: MeetParticipant): Wire | undefined {
     const records: Wire[] = this.brought('participants') ?? [];
     return records.find(({ id }) => id === entry.id);
   }
 
-  /** Tells meets from competitions in mixed lists. */
+  /** Distinguishes meets from competitions in mixed lists. */
   get context() {
     return 'meet' as const;
   }
@@ -101,8 +101,8 @@ export class Meet extends model<
   }
 
   /**
-   * The entry of the signed-in user. Lists ask every meet for it, so it is found without observing each participant:
-   * whose an entry is changes only together with the list.
+   * The signed-in user's entry. Lists read this for every meet, so it avoids observing each participant. That
+   * is safe because an entry's user changes only when the list is replaced.
    */
   get userParticipant(): MeetParticipant | undefined {
     const { userId } = this.states.user;
@@ -125,7 +125,7 @@ export class Meet extends model<
     return this.participants.filter(({ isConfirm }) => isConfirm);
   }
 
-  /** Whoever has answered first comes first. */
+  /** Sorted by the time of their last status change, earliest first. */
   get sortedParticipants(): MeetParticipant[] {
     return this.participants.toSorted((a, b) => a.lastStatusUpdatedAt - b.lastStatusUpdatedAt);
   }
@@ -134,7 +134,7 @@ export class Meet extends model<
     return new Map(this.participants.map((entry) => [entry.id, entry]));
   }
 
-  /** From the device to the place, in the unit of the filters. */
+  /** From the device to the location, in the filters' distance unit. */
   get distance(): number | null {
     const { location } = this;
     const { coords } = this.states.app.ui;
@@ -153,7 +153,9 @@ export class Meet extends model<
     return this.privacy === MeetPrivacy.Public || this.mayHandOnToken;
   }
 
-  /** The link for sharing. That of a private meet opens it only when somebody shares it who may let others in. */
+  /**
+   * The link to share. For a private meet, it includes the access token only if the user may invite others.
+   */
   get uri(): string {
     const link = `${this.states.app.wwwRoot}/m/${this.referenceCode}`;
     const opens = this.privacy === MeetPrivacy.Private && this.mayHandOnToken && this.accessToken;
@@ -181,14 +183,14 @@ export class Meet extends model<
     );
   }
 
-  /** It stands in the user's own lists: by an entry, or as a meet of one of the user's clubs. */
+  /** Whether it appears in the user's own lists: as a participant, or as a meet of one of their clubs. */
   get concernsUser(): boolean {
     if (this.userParticipant) return true;
     return this.privacy === MeetPrivacy.Public ? this.isInClub : this.groups.some((link) => link.isForUser);
   }
 
   get isFull(): boolean {
-    // A draft may not say yet how many can play.
+    // A draft may have no player limit yet.
     return this.brought('num_players') != null && this.approvedParticipants.length >= this.numPlayers;
   }
 
@@ -242,12 +244,12 @@ export class Meet extends model<
     );
   }
 
-  /** The level is judged by an outside rating that the user does not have, or that the app does not know yet. */
+  /** The meet's level is based on an external rating that the user lacks, or that has not loaded yet. */
   get lacksRating(): boolean {
     return this.sportLevelBasis !== MeetSportLevelBasis.SelfRating && !this.userDUPR?.duprId;
   }
 
-  /** The ratings are those of pickleball, whatever the meet's sport. */
+  /** Always the pickleball ratings, whatever the meet's sport. */
   private get userDUPR() {
     const player = this.states.players.getByUserId(this.states.user.userId);
     return player?.sports.find(({ sportId }) => sportId === PICKLEBALL_SPORT_ID)?.ratings?.dupr;

@@ -4,13 +4,13 @@ import { BaseAPI } from '../base';
 
 export interface Promotion {
   audience: PromoteMeetAudience;
-  /** Null in a list stands for people who have not said. */
+  /** Null in a list matches users who have not set that value. */
   sportLevelIds: readonly (number | null)[];
   genders: readonly (string | null)[];
   ageGroups: readonly (string | null)[];
 }
 
-/** The caller tells the person what is wrong. */
+/** These statuses are expected: the caller shows the error. */
 const refusalExpected = { passStatuses: [400, 405] };
 
 export class MeetAPI extends BaseAPI {
@@ -23,7 +23,7 @@ export class MeetAPI extends BaseAPI {
   togglePlayerScoring(id: number, allow_player_scoring: boolean) {
     return this.gateway.sendWithToken('PUT', path`/meets/${id}/player_scoring`, { allow_player_scoring });
   }
-  /** What is not given stays as it is. */
+  /** Omitted values are left unchanged. */
   updateTeams(id: number, teams: readonly TeamAssignmentRecord[] | undefined, blind_teams: number) {
     return this.gateway.sendWithToken('PUT', path`/meets/${id}/teams`, { teams, blind_teams });
   }

@@ -3,18 +3,18 @@ import type { APIResponse } from '~/common/http';
 import { BaseService } from '../base';
 import type { Meet } from './Meet';
 
-/** What the services that change a held meet have in common. */
+/** Base class of the services that change a cached meet. */
 export abstract class MeetChangeServices extends BaseService {
   /**
-   * Sends a change of a held meet. Until it is answered, loads of this meet are not taken over, since they may not know
-   * of the change. A refused or unanswered one leaves open what the server has, so the meet is loaded again.
+   * Sends a change to a cached meet. While it is in flight, loads of this meet are not merged, because they
+   * may predate the change. On failure the server's state is unknown, so the meet is reloaded.
    */
   protected async sendChange<Body>(
     meet: Meet,
     send: () => Promise<APIResponse<Body>>,
   ): Promise<APIResponse<Body>> {
     const { responses } = this.states.meets;
-    // Should the app end now, the stored copy does not claim to be the server's.
+    // Clear the hash, so that the offline copy is not taken as up to date if the app closes now.
     runInAction(() => (meet.hash = ''));
     return responses.change(meet.id, send, () => void this.services.meets.loadMeetsByIds([meet.id]));
   }

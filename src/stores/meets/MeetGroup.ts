@@ -3,7 +3,7 @@ import { model, number, plain } from '../base';
 import type { Group } from '../groups/Group';
 import type { StoresStates } from '../StoresStates';
 
-/** The user is a member of the club, and holds one of the tags where there are any. */
+/** Whether the user is a member of the club and, if tags are given, has one of them. */
 export function isForUser(states: StoresStates, club: Group | undefined, tagIds: readonly string[]): boolean {
   if (!club?.isUserInGroup) return false;
   const held = club.userTagsMap.get(states.user.userId!) ?? [];

@@ -17,7 +17,7 @@ import { MeetChangeServices } from './MeetChangeServices';
 import { meetRequest } from './meetRequest';
 import { participantChanges } from './participantChanges';
 
-/** What can be done with one meet as a whole. */
+/** Operations on a meet as a whole. */
 export class MeetServices extends MeetChangeServices {
   readonly api = new MeetAPI();
 
@@ -31,7 +31,7 @@ export class MeetServices extends MeetChangeServices {
     options?: WriteOptions,
   ): Promise<APIResponse<MeetRecord>> {
     const held = this.states.meets.getByMeetId(meet.id);
-    // The participants of a held meet are the server's already.
+    // A cached meet's participants are already saved, so only a draft has changes to send.
     const { changed, removed } = held === meet ? { changed: [], removed: [] } : participantChanges(meet);
     const request = meetRequest(meet, changed, skipNotifications);
     if (!meet.id) return this.hold(await this.api.createMeet(request), options);
@@ -43,7 +43,7 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
-  /** Sent alone, so that settings which another host changes meanwhile stay as they are. */
+  /** Sends only the notes, so that another host's concurrent changes are not overwritten. */
   @asyncTime()
   async saveNotes(meet: Meet, notes: string, options?: WriteOptions): Promise<APIResponse> {
     return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })), options);
@@ -88,7 +88,7 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
-  /** From so many seconds before the start on players see the teams; 0 for always. */
+  /** `blindTeams` is how many seconds before the start the teams are revealed; 0 always shows them. */
   @asyncTime()
   async toggleBlindTeams(meetId: number, blindTeams: number): Promise<APIResponse> {
     return this.change(meetId, { blindTeams }, () => this.api.updateTeams(meetId, undefined, blindTeams));
@@ -118,7 +118,7 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
-  /** `reach` in the answer counts the people who hear of it; a dry run tells nobody. */
+  /** The response's `reach` is the number of recipients. A dry run notifies nobody. */
   async promote(
     meetId: number,
     promotion: Promotion,
@@ -140,7 +140,7 @@ export class MeetServices extends MeetChangeServices {
     return response;
   }
 
-  /** The user is not asked again to give kudos for this meet or competition. */
+  /** Stops prompting the user to give kudos for this meet or competition. */
   skipKudos(activityId: number | string): void {
     const skipped = Storage.locals.peek<(number | string)[]>(LocalsStorageKeys.SkipKudos, []);
     if (skipped.some((id) => String(id) === String(activityId))) return;

@@ -14,7 +14,7 @@ import { isForUser } from './MeetGroup';
 import { MeetParticipant } from './participants/MeetParticipant';
 import { userStatusOf } from './userStatus';
 
-/** As much of a participant as a row of faces needs. */
+/** The participant fields that a row of avatars needs. */
 interface LightParticipant {
   referenceType: MeetParticipantRecord['reference_type'];
   referenceId: MeetParticipantRecord['reference_id'];
@@ -37,7 +37,9 @@ const participants: Field<readonly LightParticipant[], 'participants'> = {
     })),
 };
 
-/** The light form of a meet in lists and cards. It is never held; what a card reads has the same names as in `Meet`. */
+/**
+ * A lightweight meet for lists and cards. Never cached. The fields that cards read are named as in `Meet`.
+ */
 export class MeetSummary extends model<MeetSummaryRecord>()({
   id: number('id'),
   type: oneOf('type', MeetType.Managed as MeetType),

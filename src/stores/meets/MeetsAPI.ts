@@ -23,13 +23,13 @@ export interface MeetsQuery {
   maxDistance?: number;
   latitude?: number | null;
   longitude?: number | null;
-  /** The user's own ones. */
+  /** Only the user's own meets. */
   filter?: 'related';
   scope?: GetMeetsScopes;
   hashes?: readonly string[];
 }
 
-/** A private meet, and one that is gone, are no news for the log. */
+/** Private and deleted meets are expected, so these statuses are not logged. */
 const refusalExpected = { passStatuses: [403, 404] };
 
 export class MeetsAPI extends BaseAPI {

@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseMQTT, type MQTTMessage } from '../base';
 
-/** Follows meets that others have changed. */
+/** Handles live updates of meets. */
 export class MeetsMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('meet_ended', (message) => this.onMeetEnded(message));
@@ -12,7 +12,7 @@ export class MeetsMQTT extends BaseMQTT {
     this.gateway.register('delete_meet', (message) => this.onDeleteMeet(message));
   }
 
-  /** Only meets that the user was in are kept. */
+  /** An ended meet stays cached only if the user took part. */
   private async onMeetEnded({ payload: { meet_id } }: MQTTMessage<'meet_ended'>): Promise<void> {
     if (!meet_id) return;
     if (this.states.meets.getByMeetId(meet_id)?.userParticipant)

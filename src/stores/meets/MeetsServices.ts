@@ -34,7 +34,7 @@ import { publicFace } from './publicFace';
 /** How many days after its end a meet's chat stays open. */
 const CHAT_DAYS = 14;
 
-/** Loads meets, and what a loaded meet needs. */
+/** Loads meets and their related data. */
 export class MeetsServices extends BaseService {
   readonly api = new MeetsAPI();
   readonly meet = new MeetServices(this.services, this.states);
@@ -56,7 +56,7 @@ export class MeetsServices extends BaseService {
     this.whenOnline(() => this.batches.retry());
   }
 
-  /** The meets that concern the user and are not over. Sends nothing while such a load is under way. */
+  /** Loads the user's current and upcoming meets. Does nothing while the same load is in flight. */
   @asyncTime()
   async loadUserMeets(): Promise<APIResponse> {
     if (this.loadingUserMeets) return nothingToSend();
@@ -113,7 +113,7 @@ export class MeetsServices extends BaseService {
     return this.withSummary(await this.api.getMeetSummaryByRef(referenceCode));
   }
 
-  /** Resolves at once; the meets come in a moment. */
+  /** Resolves immediately. The meets are loaded in the next batch. */
   @asyncTime()
   async loadMeetsByIds(ids: readonly (number | string)[]): Promise<void> {
     this.batches.add(ids.map(Number));
@@ -132,12 +132,12 @@ export class MeetsServices extends BaseService {
     const response = await askUntilAnswered(() =>
       this.api.getMeetById(id, accessToken, held?.hash || undefined),
     );
-    // Perhaps somebody has changed it meanwhile, and the page stands open.
+    // Retry later: the meet may have changed while its page is open.
     if (response.isWorthRetrying && !response.isOutdated) this.batches.postpone([Number(id)]);
     return this.takeOne(response, asked, () => this.state.getByMeetId(id));
   }
 
-  /** Answers like `loadMeetById`. */
+  /** Resolves like `loadMeetById`. */
   @asyncTime()
   async loadMeetByRef(referenceCode: string, accessToken?: string): Promise<WithModel<Meet>> {
     const asked = this.state.responses.startRequest();
@@ -145,7 +145,7 @@ export class MeetsServices extends BaseService {
     return this.takeOne(response, asked, () => this.state.getByMeetRef(referenceCode));
   }
 
-  /** Loads the people, clubs and chats of these meets, where they are not held. */
+  /** Loads the players, clubs and chats of these meets that are not cached yet. */
   @asyncTime()
   async onMeetsLoaded(meets: readonly Meet[]): Promise<readonly Meet[]> {
     const { channels, groups } = this.services;
@@ -174,7 +174,7 @@ export class MeetsServices extends BaseService {
     if (users.length) this.services.players.getPlayersByUserIds([...new Set(users)]);
   }
 
-  /** Closes the pages of the meet and forgets it. */
+  /** Closes the meet's pages and removes it from the cache. */
   @asyncTime()
   async unloadMeet(meetId: number): Promise<void> {
     await this.services.navigation.popByUrlFragment(`/overlays/meet-detail/${meetId}`);
@@ -183,7 +183,7 @@ export class MeetsServices extends BaseService {
     this.state.remove(Number(meetId));
   }
 
-  /** Puts a meet with the user's usual settings into the state, to be edited. */
+  /** Creates a draft meet in the state, with the user's default settings. */
   @time()
   generateNewMeet(): Meet {
     const [sport] = this.states.user.sports;
@@ -203,12 +203,12 @@ export class MeetsServices extends BaseService {
     return draft;
   }
 
-  /** Takes over meets that came with the answer to a change. */
+  /** Merges the meets that a write returned. */
   takeReply(records: Wire[]): Meet[] {
     return this.take(records, this.state.responses.startRequest(), true);
   }
 
-  /** Takes over what the server answered, and loads what the meets need. */
+  /** Merges server records, and loads their related data. */
   private take(records: Wire[] | undefined, asked: number, force = false): Meet[] {
     const { responses } = this.state;
     const news: Wire[] = [];
@@ -251,7 +251,10 @@ export class MeetsServices extends BaseService {
     return response;
   }
 
-  /** Lists speak of every meet that a hash names, and say nothing of another one that is gone. */
+  /**
+   * List responses report a deletion only for meets whose hash was sent, so meets without a hash are loaded
+   * by id.
+   */
   private askForUntold(meets: readonly Meet[]): void {
     for (const { hash, id, notAuthorized } of meets)
       if (!hash && !notAuthorized && !this.state.responses.isChanging(id)) void this.loadMeetById(id);
@@ -264,7 +267,7 @@ export class MeetsServices extends BaseService {
   }
 }
 
-/** Whoever asked to join may talk to the hosts, too. */
+/** A user who has requested to join may also chat with the hosts. */
 function isChatOpen(meet: Meet): boolean {
   const own = meet.userParticipant;
   if (!own?.canChat && !own?.isRequested) return false;

@@ -5,17 +5,17 @@ import { time } from '~/common/timings';
 import { BaseState, StaleResponseGuard, type Wire } from '../base';
 import { Meet } from './Meet';
 
-/** The one place where meets are held. */
+/** The cache of all meets. */
 export class MeetsState extends BaseState {
-  /** Replaced whole when a meet comes or goes. */
+  /** Replaced when a meet is added or removed. */
   @observableRef private accessor byId: ReadonlyMap<number, Meet> = new Map();
   /** The meet that is being created or edited. */
   @observableRef accessor draftMeet: Meet | null = null;
-  /** When the user's own meets were loaded last; 0 until the first time. */
+  /** When the user's own meets were last loaded; 0 before the first load. */
   @observable accessor lastUserRetrieved = 0;
   responses = new StaleResponseGuard<number>();
 
-  /** In the order in which they came. */
+  /** In insertion order. */
   @computed({ keepAlive: true }) get meets(): readonly Meet[] {
     return [...this.byId.values()];
   }
@@ -24,14 +24,14 @@ export class MeetsState extends BaseState {
     return this.meets.filter((meet) => meet.concernsUser);
   }
 
-  /** The next one first. */
+  /** Soonest first. */
   @computed get currentMeets(): readonly Meet[] {
     return this.userMeets
       .filter((meet) => !meet.isPast)
       .toSorted((a, b) => a.startDateTime - b.startDateTime);
   }
 
-  /** What the user took part in, the latest first. */
+  /** The past meets that the user took part in, latest first. */
   @computed get pastMeets(): readonly Meet[] {
     return this.userMeets
       .filter((meet) => meet.isPast && meet.userParticipant && !meet.userParticipant.isMaybe)
@@ -52,8 +52,9 @@ export class MeetsState extends BaseState {
   }
 
   /**
-   * Takes over records of the server. A held meet stays the same object, and is read again only when its hash has
-   * changed or `force` is set. With `replaceAll` what the list lacks is dropped, unless the list is empty.
+   * Merges server records. A cached meet keeps its identity, and is updated only if its hash has changed or
+   * `force` is set. With `replaceAll`, meets missing from the records are dropped, unless there are no
+   * records.
    */
   @time('STATES: meets.merge')
   merge(records: readonly Wire[] | null | undefined, force = false, replaceAll = false): Meet[] {
@@ -95,7 +96,7 @@ export class MeetsState extends BaseState {
     });
   }
 
-  /** Without the meets that are over. */
+  /** Omits meets that are over. */
   override async offlineSave(): Promise<void> {
     Storage.locals.saveCopy(LocalsStorageKeys.MeetsState, () => {
       const now = getCurrentTimestamp();
@@ -103,7 +104,10 @@ export class MeetsState extends BaseState {
     });
   }
 
-  /** An answer that has not reached the server may never do so: after a restart nobody shall rely on it. */
+  /**
+   * Omits unconfirmed participant changes: they may never reach the server, so they must not survive a
+   * restart.
+   */
   private copyOf(meet: Meet): Wire {
     const copy = meet.toJSON();
     return this.responses.isChanging(meet.id)
@@ -121,7 +125,7 @@ export class MeetsState extends BaseState {
     return super.offlineLoad();
   }
 
-  /** Observers of the list are told only when a meet came or went. */
+  /** Notifies observers of the list only if a meet was added or removed. */
   private hold(left: ReadonlyMap<number, Meet>): void {
     const isSame = left.size === this.byId.size && [...left.keys()].every((id) => this.byId.has(id));
     if (!isSame) this.byId = left;

@@ -1,7 +1,9 @@
 import { DUPRAccountGateType, type SportConfigRecord } from 'contract';
 import { flag, model, oneOf } from '../base';
 
-/** Whether the results go to the outside rating, and who needs an account there. */
+/**
+ * Whether results are submitted to the external rating service, and whether players need an account there.
+ */
 export class SportConfig extends model<SportConfigRecord>()({
   duprSubmit: flag('dupr_submit'),
   duprAccount: oneOf('dupr_account', DUPRAccountGateType.Guidance as DUPRAccountGateType),

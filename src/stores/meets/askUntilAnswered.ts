@@ -4,7 +4,9 @@ import { timeout } from '~/common/utilities';
 const ATTEMPTS = 4;
 const NEXT_ATTEMPT = 500;
 
-/** Asks again while the way to the server fails. Who follows a live update will not hear of it a second time. */
+/**
+ * Retries on server and network errors, because the live update that triggered the request is not sent again.
+ */
 export async function askUntilAnswered<Body>(
   send: () => Promise<APIResponse<Body>>,
 ): Promise<APIResponse<Body>> {

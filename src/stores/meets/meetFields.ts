@@ -16,7 +16,7 @@ import { MeetParticipant } from './participants/MeetParticipant';
 import { settings } from './settings';
 import { statLine } from './statLine';
 
-/** The settings with which matches were generated last; the next round of a ladder takes them again. */
+/** The settings of the last match generation. The next round of a ladder reuses them. */
 export type MeetMatchConfig = MeetMatchConfigRecord;
 
 export const participants = many('participants', () => MeetParticipant);
@@ -30,16 +30,16 @@ export const meetFields = {
   sportId: number('sport_id'),
   ...settings,
   status: oneOf('status', MeetStatus.Active as MeetStatus),
-  /** What the organiser of a new meet does in it. */
+  /** The organiser's own participant status in a new meet. */
   hostStatus: nullable(oneOf('host_status', MeetParticipantStatus.Spectator as MeetParticipantStatus)),
   repeatInterval: nullable(oneOf('repeat_interval', 1 as ScheduleFrequencyType)),
   repeatCount: nullable(number('repeat_count')),
-  /** The server shows no more than that the meet exists. */
+  /** The user has no access, so the server sent only the public fields. */
   notAuthorized: resets(flag('not_authorized')),
   /** Seconds before the start from which players see the teams; 0 for always. */
   blindTeams: clearable(number('blind_teams')),
   allowPlayerScoring: flag('allow_player_scoring'),
-  /** Opens a private meet to whoever has the link. */
+  /** Grants access to a private meet through its link. */
   accessToken: text('access_token'),
   hasGivenKudos: flag('has_given_kudos'),
   canGiveKudos: flag('show_give_kudos'),
@@ -49,15 +49,15 @@ export const meetFields = {
   media: meetMedia,
   /** The clubs that the meet belongs to; the first one is its host. */
   groups: many('groups', () => MeetGroup, 'groupId'),
-  /** The weekly schedule that made the meet. */
+  /** The weekly schedule that created the meet. */
   scheduleId: nullable(text('schedule_id')),
   statLine,
-  /** To whom the meet was promoted. */
+  /** The audiences that the meet was promoted to. */
   flags: resets(plain('flags', {} as Partial<Record<MeetFlag, boolean>>)),
   paymentTransactions: many('payment_transactions', () => PaymentTransaction),
   matchConfig: nullable(plain('match_config', null as MeetMatchConfig | null)),
   /** The event in the calendar of this device. */
   calendarEventId: nullable(text('calendar_event_id')),
-  /** As long as it equals the server's, so does what is held here. */
+  /** Equals the server's hash while the cached data is up to date. */
   hash: text('hash'),
 };

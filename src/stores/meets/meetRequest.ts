@@ -1,7 +1,7 @@
 import type { Wire } from '../base';
 import type { Meet } from './Meet';
 
-/** What only the server or only this device knows of a meet. */
+/** Server-only and client-only fields, which are left out of a save. */
 const UNSENT = {
   hash: undefined,
   access_token: undefined,

@@ -2,15 +2,15 @@ import type { Wire } from '../base';
 import type { Meet } from './Meet';
 
 interface ParticipantChanges {
-  /** New participants whole, and of changed ones what is new. */
+  /** Full records for new participants, and only the changed fields for existing ones. */
   changed: Wire[];
-  /** The ids of those who were taken out. */
+  /** The ids of the removed participants. */
   removed: number[];
 }
 
 /**
- * What an editor did to the participants, against the list it opened with. Only that is saved: whoever has joined or
- * left meanwhile stays as the server has them.
+ * Diffs a draft's participants against the list that the editor opened with. Only the diff is saved, so that
+ * anybody who joined or left meanwhile is unaffected.
  */
 export function participantChanges(draft: Meet): ParticipantChanges {
   const before: Wire[] = draft.brought('participants') ?? [];
@@ -33,7 +33,7 @@ export function participantChanges(draft: Meet): ParticipantChanges {
   return { changed, removed: [...removed].map(({ id }) => id) };
 }
 
-/** A picker builds people anew, without the ids of their entries. */
+/** Pickers create new participant models without ids, so those are matched by reference. */
 function isSame(old: Wire, now: Wire): boolean {
   if (now.id) return old.id === now.id;
   return (
@@ -45,7 +45,10 @@ function isSame(old: Wire, now: Wire): boolean {
 
 const isLocal = (key: string) => key === 'id' || key === 'is_draft';
 
-/** Tags are a list in replies and a text in copies; absent, null and no are the same. */
+/**
+ * Normalises a value for comparison. Tags are an array in responses and a string in copies; absent, null and
+ * false are equal.
+ */
 function written(value: unknown): string {
   if (Array.isArray(value)) return value.join();
   return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value || '');

@@ -1,6 +1,6 @@
 import type { Wire } from '../base';
 
-/** What the device may still hold of a meet that the server no longer shows to the user. */
+/** A record that clears a meet's private fields, for when the user has lost access to it. */
 export function publicFace(refused: Wire): Wire {
   return {
     notes: null,

@@ -10,7 +10,7 @@ import { clearable, type Field, flag, nullable, number, oneOf, one, text } from 
 import { Location } from './Location';
 import { SportConfig } from './SportConfig';
 
-/** Tee times as seconds after midnight, in the order of their texts. */
+/** Tee times in seconds after midnight, sorted as strings. */
 const slots: Field<number[], 'slots'> = {
   name: 'slots',
   empty: [],
@@ -18,7 +18,7 @@ const slots: Field<number[], 'slots'> = {
   write: (times) => times,
 };
 
-/** What a meet has in common with the schedule that makes it. */
+/** The fields shared by meets and schedules. */
 export const settings = {
   duration: number('duration'),
   sportFormatId: number('sport_format_id'),
@@ -38,7 +38,9 @@ export const settings = {
   feeAmount: nullable(number('fee_amount')),
   feeCurrency: clearable(text('fee_currency')),
   autoApproval: flag('auto_approval'),
-  /** Seconds before the start from which nobody with a place can leave by themselves; 0 for never. */
+  /**
+   * Seconds before the start from which confirmed players can no longer leave on their own; 0 for no limit.
+   */
   cancellationThreshold: clearable(number('cancellation_threshold')),
   gender: nullable(oneOf('gender', 'C' as MeetGender)),
   ageGroup: nullable(oneOf('age_group', 'A' as MeetAgeGroup)),

@@ -1,7 +1,7 @@
 import type { StatLineEntry } from 'contract';
 import type { Field } from '../base';
 
-/** The user's own numbers in an activity. */
+/** The user's own stats in an activity. */
 export const statLine: Field<readonly { sportStatId: number; count: number }[] | null, 'stat_line'> = {
   name: 'stat_line',
   empty: null,

@@ -4,7 +4,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import type { StoresStates } from '../StoresStates';
 import type { MeetParticipant } from './participants/MeetParticipant';
 
-/** Where the signed-in user stands with a meet. */
+/** The signed-in user's status in a meet. */
 export const MeetUserStatus = {
   Ended: 'ended',
   Cancelled: 'cancelled',
@@ -34,7 +34,7 @@ const byAnswer: Partial<Record<MeetParticipantStatus, MeetUserStatus>> = {
   [MeetParticipantStatus.Declined]: MeetUserStatus.CantGo,
 };
 
-/** What a meet and its summary both know. */
+/** The fields shared by a meet and its summary. */
 interface Standing {
   states: StoresStates;
   endDateTime: number;
@@ -47,7 +47,7 @@ interface Standing {
 
 export function userStatusOf(meet: Standing): MeetUserStatus {
   const { userParticipant: own } = meet;
-  // The clock alone would let a cached value stand: the app's own time moves and has it worked out anew.
+  // The clock is not observable, so also read the app's timestamp, which makes computed values expire.
   const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
   if (meet.endDateTime < now) return MeetUserStatus.Ended;
   if (meet.status === MeetStatus.Cancelled) return MeetUserStatus.Cancelled;

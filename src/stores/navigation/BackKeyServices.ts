@@ -47,7 +47,7 @@ export class BackKeyServices extends BaseService {
     if (address) backKey.showAddress(address, this.visited.length + overlays.length - 1);
   }
 
-  /** The last overlay may be one that nobody may pass: the terms, a forced upgrade, the welcome page. */
+  /** The last overlay may be a blocking one: the terms, a forced upgrade or the welcome page. */
   private get canCloseTop(): boolean {
     const { overlays, screens } = this.states.navigation;
     return (
@@ -90,8 +90,8 @@ export class BackKeyServices extends BaseService {
   }
 
   /**
-   * The topmost page that a browser comes back to by its address: under a sheet or a form, the page that it lies on.
-   * With its tab, but without the rest of the query, which may hold the key to a private meet.
+   * The URL of the topmost addressable page, which for a sheet or a form is the page beneath it. It includes
+   * the tab, but not the rest of the query, which may contain a private meet's access token.
    */
   private get address(): string | undefined {
     const { overlays, screens, activeUri } = this.states.navigation;

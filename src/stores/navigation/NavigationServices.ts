@@ -24,13 +24,13 @@ const PREPARE_INTERVAL = 500;
 interface PopOptions {
   /** Plays the leave transition first. */
   transition?: boolean;
-  /** Tells the new top that it is on show again. */
+  /** Notifies the new top page that it is active again. */
   activate?: boolean;
-  /** Closes the last overlay even if nothing is left to see. */
+  /** Closes the last overlay even if there is nothing beneath it. */
   force?: boolean;
 }
 
-/** The one way in which the app opens and closes its screens and overlays. */
+/** Opens and closes all screens and overlays. */
 export class NavigationServices extends BaseService {
   readonly router = new Router();
   readonly tabbar: TabBarServices;
@@ -65,7 +65,7 @@ export class NavigationServices extends BaseService {
     return this.router.preload();
   }
 
-  /** Has a browser fetch a page that is likely to come next: it then opens at once, also without a connection. */
+  /** Prefetches the code of a likely next page, so that it opens immediately, even offline. */
   prepare(uri: string): void {
     const found = this.router.handle(uri);
     found?.route.importComponent().catch((error) => Logger.warn('NAVIGATION', error));
@@ -83,7 +83,7 @@ export class NavigationServices extends BaseService {
     this.backKey.listen();
   }
 
-  /** Opens what stands at this address. The callback reaches the opened component, which hands a choice back by it. */
+  /** Opens the page at this URI. The page can return a result through `callback`. */
   async post(
     uri: string,
     data?: object | null,
@@ -119,7 +119,7 @@ export class NavigationServices extends BaseService {
     }
   }
 
-  /** The held screen of this route, or a new component; an overlay is never used twice. */
+  /** The existing screen for this route, or a new component. Overlays are never reused. */
   private take(route: Route, record: RouteRecord): NavigableComponent {
     const build = () => new route.Component!({}, record);
     if (route.componentType === ComponentType.Screen) {
@@ -157,7 +157,7 @@ export class NavigationServices extends BaseService {
       component.componentState = ComponentState.TransitionIn;
     });
     setTimeout(() => {
-      // Closed while it entered: what lies beneath it must stay.
+      // It was closed during its enter transition, so the overlays beneath it must stay.
       if (component.componentState !== ComponentState.TransitionIn || !this.isOpen(component)) return;
       runInAction(() => (component.componentState = ComponentState.Ready));
       this.replace(earlier, pushType);
@@ -189,7 +189,7 @@ export class NavigationServices extends BaseService {
     if (held) void this.activate(held);
   }
 
-  /** Closes an overlay: one's own by its `componentId`, or the top one. Screens are never closed. */
+  /** Closes the overlay with this `componentId`, or the top one. Screens are never closed. */
   async pop(
     componentId = this.state.top?.componentId,
     { transition = true, activate = true, force = false }: PopOptions = {},
@@ -214,14 +214,14 @@ export class NavigationServices extends BaseService {
     await timeout(overlay.transitionOut.duration);
   }
 
-  /** Overlays from bottom to top, then screens, whose address holds these whole segments. */
+  /** The overlays (bottom to top), then the screens, whose URI contains these whole segments. */
   getComponentsByUrlFragment(fragment: string): NavigableComponent[] {
     return [...this.state.overlays, ...this.state.screens].filter(({ route }) =>
       matchesWholeSegment(route.uri, fragment),
     );
   }
 
-  /** Closes every overlay of one thing, such as a competition that was deleted. */
+  /** Closes every overlay whose URI matches, such as those of a deleted competition. */
   async popByUrlFragment(fragment: string): Promise<void> {
     const found = this.getComponentsByUrlFragment(fragment);
     const last = found.pop();
@@ -229,7 +229,7 @@ export class NavigationServices extends BaseService {
     if (last) await this.pop(last.componentId);
   }
 
-  /** Gives an open overlay another address, which the browser's address bar follows. */
+  /** Changes an open overlay's route, and with it the browser's URL. */
   updateRoute(overlay: NavigableComponent, route: RouteRecord): void {
     overlay.route = route;
     runInAction(() => (this.state.overlays = [...this.state.overlays]));
@@ -239,7 +239,7 @@ export class NavigationServices extends BaseService {
     this.remove(this.state.overlays);
   }
 
-  /** Called before the routes of a tapped notice open; what is open may stay. */
+  /** Called before a tapped notification's routes open. Does nothing, because open pages may stay. */
   popModals(): void {}
 
   /** Brings an open overlay forward; false when there is none. */

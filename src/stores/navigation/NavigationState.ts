@@ -5,7 +5,7 @@ import type { NavigableComponent } from './types';
 
 /** What the app shows: the screens, the overlays above them and the tab bar. */
 export class NavigationState extends BaseState {
-  /** Oldest first; the last one is on show. Replaced whole at each change. */
+  /** Oldest first; the last one is visible. Replaced on every change. */
   @observableRef accessor screens: readonly NavigableComponent[] = [];
   @observableRef accessor overlays: readonly NavigableComponent[] = [];
   @observable accessor tabbarVisible = true;
@@ -15,7 +15,7 @@ export class NavigationState extends BaseState {
     return this.overlays.at(-1) ?? this.screens.at(-1);
   }
 
-  /** Not cached: a component may rewrite the address of its own route. */
+  /** Not `@computed`, because a component may rewrite its own route's URI. */
   get activeUri(): string | undefined {
     return this.top?.route.uri;
   }

@@ -11,7 +11,7 @@ export interface RouteOptions {
   isRoot?: boolean;
   isModal?: boolean;
   componentType?: number;
-  /** The component's code is loaded during the start. */
+  /** The component's code is loaded at startup. */
   preload?: boolean;
   /** Screen routes with one key share one screen. */
   key?: string;

@@ -1,8 +1,8 @@
 type Parameters = Record<string, string>;
 
 /**
- * The pattern of a route: "/overlays/meet-detail/:meetId(/:tab)". A name takes one whole segment, a part in
- * parentheses may be absent as a whole, and the path must fit from its first character to its last.
+ * A route pattern, such as "/overlays/meet-detail/:meetId(/:tab)". A parameter matches one whole segment, a
+ * part in parentheses is optional, and the entire path must match.
  */
 export class RoutePattern {
   private readonly expression: RegExp;

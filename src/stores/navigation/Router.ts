@@ -1,7 +1,7 @@
 import { parseQuery } from './query';
 import type { Route } from './Route';
 
-/** Finds the route of an address: the first row of the table whose pattern fits the path. */
+/** Resolves a URI to the first route in the table whose pattern matches. */
 export class Router {
   routes: readonly Route[] = [];
 

@@ -3,7 +3,7 @@ import { BaseState } from '../base';
 import type { StoresStates } from '../StoresStates';
 import type { TabName } from './types';
 
-/** One of the five tabs. Its badge counts what is new behind it. */
+/** One of the five tabs. Its badge counts the tab's unread items. */
 export class TabItemState extends BaseState {
   @observable accessor active = false;
   readonly name: TabName;

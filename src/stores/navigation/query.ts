@@ -20,11 +20,11 @@ export function parseQuery(text: string): Record<string, Value | Value[]> {
 
 function typed(text: string): Value {
   if (text === 'true' || text === 'false') return text === 'true';
-  // Digits only: "Infinity", "1e5" and "0x1f" are words, not numbers.
+  // Plain decimals only: "Infinity", "1e5" and "0x1f" stay strings.
   return /^-?\d+(\.\d+)?$/.test(text) ? Number(text) : text;
 }
 
-/** A piece that does not decode stays as it is: half a link is better than none. */
+/** A value that cannot be decoded is kept as it is, so that the rest of the link still works. */
 function decode(text: string): string {
   const spaced = text.replaceAll('+', ' ');
   try {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { TransitionConfig } from '~/common/transitions';
 
-/** A table that also gives a value's name back; where two names share a value, the later one answers. */
+/** Adds a reverse mapping from value to name. If two names share a value, the later one wins. */
 function named<const T extends Record<string, number>>(table: T): T & Record<number, string> {
   return Object.assign(
     Object.fromEntries(Object.entries(table).map(([name, value]) => [value, name])),
@@ -22,15 +22,15 @@ export type TabName = 'home' | 'discover' | 'community' | 'stats' | 'inbox';
 export interface RouteRecord<Data extends object = object> {
   key: string;
   uri: string;
-  /** Path parameters (as text), then query values, then what the caller posted. */
+  /** Path parameters (as strings), then query values, then the data that the caller posted. */
   data: Data;
-  /** Hands a choice back to whoever opened the component. */
+  /** Returns a result to the caller that opened the component. */
   callback?: (...results: any[]) => void;
   isRoot: boolean;
   isModal: boolean;
 }
 
-/** A screen or overlay as navigation sees it: built outside the view tree, drawn by the stack that holds it. */
+/** A screen or overlay. It is constructed outside the view tree, and rendered by its stack. */
 export interface NavigableComponent {
   readonly componentId: number;
   componentType: number;
@@ -40,7 +40,7 @@ export interface NavigableComponent {
   transitionIn: TransitionConfig;
   transitionOut: TransitionConfig;
   route: RouteRecord;
-  /** Of a tabbed page. It is part of the browser's address. */
+  /** The selected tab of a tabbed page. It is part of the browser's URL. */
   selectedTab?: string;
   /** The page beneath stays in view, also below a second sheet. */
   isSheet?: boolean;

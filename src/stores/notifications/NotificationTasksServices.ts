@@ -12,7 +12,7 @@ export class NotificationTasksServices extends BaseService {
     else if (data.task === 'load_channel' && !this.isLive(data)) await this.loadChannel(data);
   }
 
-  /** A loaded chat is kept current by live updates, which bring the same message as the push. */
+  /** A loaded chat is kept current by live updates, which deliver the same message as the push. */
   private isLive({ channel_id }: NoticeData): boolean {
     const { app, channels } = this.states;
     const channel = channels.channels.get(String(channel_id));

@@ -9,7 +9,7 @@ export class PaymentMethodsAPI extends BaseAPI {
       reference_id,
     });
   }
-  /** Without an id a new one is made. */
+  /** Creates a method if there is no id. */
   upsertPaymentMethods(method: Omit<PaymentMethodRecord, 'id'> & { id?: string }) {
     return this.gateway.sendWithToken<PaymentMethodRecord>('PUT', '/payments/methods', method);
   }

@@ -12,15 +12,14 @@ export interface PaymentMethodForm {
   referenceType: PaymentMethodReferenceType;
   referenceId: number | string;
   methodData: Partial<Pick<PaymentMethodData, MethodFields>>;
-  /** Otherwise a new method is made, whatever the id. */
+  /** If false, a new method is created regardless of the id. */
   isEditing?: boolean;
 }
 
-/** How others can pay somebody.  */
+/** Manages users' payment methods. */
 export class PaymentMethodsServices extends BaseService {
   readonly api = new PaymentMethodsAPI();
 
-  /** Without `models` the methods could not be read. */
   getUserPaymentMethod(userId: number): Promise<WithModels<PaymentMethodInfo>> {
     const asked = this.api.getUserPaymentMethods(PaymentMethodReferenceType.User, userId);
     return this.withModels(PaymentMethodInfo, asked);

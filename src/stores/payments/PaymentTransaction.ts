@@ -7,7 +7,7 @@ import {
 import { type Field, model, nullable, number, oneOf, resets, text, type Wire } from '../base';
 import { MediaItem } from '../media/MediaItem';
 
-/** Travels as a list, of which only the first counts; one record alone is understood, too. */
+/** Sent as a list, of which only the first item is used. A single record is accepted too. */
 const receipt: Field<MediaItem | null, 'media'> = {
   name: 'media',
   empty: null,
@@ -19,7 +19,7 @@ const receipt: Field<MediaItem | null, 'media'> = {
   write: (media) => (media ? [media.toJSON()] : []),
 };
 
-/** Says that somebody has paid, with the photo of a receipt as proof. */
+/** A record of a payment, with a photo of the receipt as proof. */
 export class PaymentTransaction extends model<PaymentTransactionRecord>()({
   id: text('id'),
   paymentMethodId: resets(nullable(text('payment_method_id'))),
@@ -30,7 +30,7 @@ export class PaymentTransaction extends model<PaymentTransactionRecord>()({
     'reference_type',
     PaymentTransactionReferenceType.MeetParticipant as PaymentTransactionReferenceType,
   ),
-  /** The participant of the meet, not the user. */
+  /** The meet participant's id, not the user's. */
   referenceId: number('reference_id'),
   status: resets(nullable(oneOf('status', 0 as PaymentTransactionStatus))),
   lastStatusAt: resets(nullable(number('last_status_at'))),

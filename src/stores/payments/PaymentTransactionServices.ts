@@ -7,7 +7,7 @@ import {
   type TransactionsQuery,
 } from './PaymentTransactionsAPI';
 
-/** The receipts that players hand in.  */
+/** The payment receipts that players submit. */
 export class PaymentTransactionServices extends BaseService {
   readonly api = new PaymentTransactionsAPI();
 

@@ -5,11 +5,11 @@ import { PlayerReviewStats } from './PlayerReviewStats';
 import { Review } from './Review';
 import { ReviewAPI, type ReviewsQuery } from './ReviewAPI';
 
-/** What players say about each other.  */
+/** Players' reviews of each other. */
 export class PlayerReviewServices extends BaseService {
   readonly api = new ReviewAPI();
 
-  /** Those that have not been archived, unless the query says otherwise. Without `models` they could not be read. */
+  /** Excludes archived reviews, unless the query sets `isArchived`. */
   getReviews(query: ReviewsQuery): Promise<WithModels<Review>> {
     return this.withModels(Review, this.api.getReviews({ isArchived: false, ...query }));
   }
@@ -19,7 +19,7 @@ export class PlayerReviewServices extends BaseService {
     return this.withModels(Review, this.api.getReviews({ sourceUserId: this.states.user.userId }));
   }
 
-  /** There is one review for each pair of players: a new one takes the place of the old. */
+  /** There is one review per author and target, so a new one replaces the old. */
   async createReview(
     targetUserId: number,
     reviewType: ReviewType,
@@ -33,7 +33,7 @@ export class PlayerReviewServices extends BaseService {
     );
   }
 
-  /** The reviewed player has taken note of the review, or has not yet. */
+  /** Archives or unarchives a review, on behalf of the reviewed player. */
   async toggleArchive(sourceUserId: number, targetUserId: number, isArchived: boolean): Promise<APIResponse> {
     return this.showFailure(await this.api.toggleArchive(sourceUserId, targetUserId, isArchived));
   }
@@ -46,7 +46,7 @@ export class PlayerReviewServices extends BaseService {
     return this.withModel(PlayerReviewStats, this.api.getStats(targetUserId));
   }
 
-  /** Whether the signed-in user may review that one. */
+  /** Whether the signed-in user may review the target user. */
   async checkReviewEligibility(targetUserId: number): Promise<WithModel<boolean>> {
     const { userId } = this.states.user;
     if (targetUserId === userId) return Object.assign(nothingToSend(), { model: false });

@@ -23,7 +23,7 @@ import {
 } from '../base';
 import { PlayerSportProfile } from './PlayerSportProfile';
 
-/** Somebody who has not been loaded yet is shown all the same. */
+/** A player who is not loaded yet has a placeholder name. */
 const name: Field<string, 'name'> = {
   name: 'name',
   get empty() {
@@ -31,7 +31,7 @@ const name: Field<string, 'name'> = {
   },
 };
 
-/** What other people see of a person. */
+/** A user's public profile. */
 export class Player extends model<PlayerRecord, 'loaded'>()({
   userId: number('user_id'),
   name,
@@ -41,7 +41,7 @@ export class Player extends model<PlayerRecord, 'loaded'>()({
   ageGroup: nullable(oneOf('age_group', 'A' as PlayerAgeGroup)),
   imageUrl: nullable(text('image_url')),
   communityIds: plain('community_ids', [] as readonly number[]),
-  /** What the person says of the own play: one level for each sport. */
+  /** Self-rated levels, one per sport. */
   sportLevelIds: plain('sport_level_ids', [] as readonly number[]),
   sportPositionIds: plain('sport_position_ids', [] as readonly number[]),
   lastSeen: number('last_seen'),
@@ -49,12 +49,12 @@ export class Player extends model<PlayerRecord, 'loaded'>()({
   counts: record<NonNullable<PlayerRecord['counts']>, 'counts'>('counts'),
   sports: many('sports', () => PlayerSportProfile, 'sport_id'),
   groups: records<PlayerGroupRecord, 'groups'>('groups'),
-  /** As long as it equals the server's, so does the basic profile. */
+  /** Equals the server's hash while the cached basic profile is up to date. */
   basicHash: text('basic_hash'),
-  /** The server has confirmed in this run of the app what is held. */
+  /** The server has confirmed the cached data since the app started. */
   loaded: resets(flag('loaded')),
 }) {
-  /** Unix seconds. Not observed: who is as before need not be drawn again. */
+  /** Unix seconds. Not observable, so that an unchanged player causes no re-render. */
   lastRetrieved = 0;
 
   /** Also true for a player from the offline copy, who is not `loaded` until the server confirms it. */

@@ -13,10 +13,10 @@ const statLine: Field<readonly Camel<StatLineEntry>[], 'stat_line'> = records<St
   'stat_line',
 );
 
-/** A trophy on somebody's sport profile, with the names of those who gave and got it. */
+/** A trophy on a player's sport profile, with the names of its giver and recipient. */
 export class PlayerSportAward extends model<TrophyRecord>()({
   contextType: oneOf('context_type', PlayerAwardContextType.Community as PlayerAwardContextType),
-  /** A number, or the text of a competition's id. */
+  /** A number, or a string for a competition. */
   contextId: oneOf('context_id', 0 as number | string),
   contextName: text('context_name'),
   sportId: number('sport_id'),
@@ -28,13 +28,13 @@ export class PlayerSportAward extends model<TrophyRecord>()({
   recipientType: oneOf('recipient_type', AwardRecipientType.User as AwardRecipientType),
   recipientName: text('recipient_name'),
   recipientImageUrl: nullable(text('recipient_image_url')),
-  /** Of a month's street cred: what it was for … */
+  /** For street cred awards: what it was awarded for. */
   referenceId: nullable(oneOf('reference_id', 0 as number | string)),
-  /** … and the month, such as "2027-03". */
+  /** For street cred awards: the month, such as "2027-03". */
   reference2Id: nullable(text('reference2_id')),
   statLine,
 }) {
-  /** The texts by which the trophy shows. */
+  /** The trophy's display texts. */
   get ui() {
     const texts = {
       name: this.awardName,

@@ -8,13 +8,13 @@ type Wire = PlayerSportProfileRecord;
 export type PlayerSportProfileDUPR = Camel<PlayerDUPRRecord>;
 
 export interface PlayerSportProfileRatings {
-  /** What the player says. */
+  /** The self-rated level. */
   sportLevelId: number | null;
-  /** What the outside service says; null without an account there. */
+  /** The external service's ratings; null without a linked account. */
   dupr: PlayerSportProfileDUPR | null;
 }
 
-/** 0 stands for none, too. */
+/** 0 also means no rating. */
 const rating = (value: unknown): number | null => Number(value) || null;
 
 const duprOf = (dupr: PlayerDUPRRecord): PlayerSportProfileDUPR => ({
@@ -35,13 +35,13 @@ const ratings: Field<PlayerSportProfileRatings, 'ratings'> = {
   }),
 };
 
-/** How somebody plays one sport. */
+/** A player's profile for one sport. */
 export class PlayerSportProfile extends model<PlayerSportProfileRecord>()({
   sportId: number('sport_id'),
   sportPositionIds: plain('sport_position_ids', [] as readonly number[]),
   ratings,
   coachProfile: nullable(one('coach_profile', () => Coach)),
-  /** What others praise the player for, the best first. */
+  /** The skills that the player has received kudos for, best first. */
   skills: records<Wire['skills'][number], 'skills'>('skills'),
   /** The latest first. */
   trophies: many('trophies', () => PlayerSportAward, 'award_id'),

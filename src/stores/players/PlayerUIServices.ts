@@ -6,11 +6,11 @@ import { NavigationPushTypes } from '../navigation';
 // oxlint-disable-next-line zumaro/known-route -- a fragment that matches both /chat/ and /chats/
 const CHATS = '/overlays/chat';
 
-/** What one person can do with another. */
+/** User actions on another player, such as chatting and blocking. */
 export class PlayerUIServices extends BaseService {
   private post = (uri: string) => this.services.navigation.post(uri);
 
-  /** Whoever looks after feedback may also want the chat about it. */
+  /** Staff who manage feedback choose between the direct chat and the feedback chat. */
   async onChat(userId: number): Promise<void> {
     if (!this.states.user.permissions.includes(UserPermissions.ManageProductFeedback))
       return this.onDirectChat(userId);
@@ -62,7 +62,7 @@ export class PlayerUIServices extends BaseService {
     });
   }
 
-  /** Blocks the person, and leaves the pages that show them. */
+  /** Blocks the player, and closes the pages that show them. */
   async onConfirmBlockPlayer(userId: number): Promise<void> {
     const { navigation, user } = this.services;
     const chats = navigation.getComponentsByUrlFragment(CHATS);

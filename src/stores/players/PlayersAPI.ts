@@ -20,7 +20,7 @@ export interface PlayersFilter {
   skip?: number;
   limit?: number;
   sortBy?: 'last_seen';
-  /** 1 for the lowest first. */
+  /** 1 for ascending order. */
   sortDir?: 1 | -1;
 }
 
@@ -32,7 +32,7 @@ export interface PlayersSearch {
   limit?: number;
 }
 
-/** An activity that the user was in, with the others who were there. */
+/** An activity that the user took part in, with its other players. */
 export interface RecentActivity {
   id: number;
   sport_id: number;
@@ -76,7 +76,7 @@ export class PlayersAPI extends BaseAPI {
     });
   }
 
-  /** With the hashes of what is held, those who have not changed are left out. */
+  /** Players whose hash is in `hashes` are unchanged and omitted from the response. */
   getPlayersByUserIds(
     userIds: readonly number[],
     scopes: Scopes = BASIC_SCOPE,

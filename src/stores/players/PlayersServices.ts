@@ -33,24 +33,24 @@ import {
 import { PlayerSportProfile } from './PlayerSportProfile';
 import { PlayerUIServices } from './PlayerUIServices';
 
-/** Milliseconds in which views mention people, so that they are asked for together. */
+/** Milliseconds for which the ids that views look up are collected into one batch. */
 const MENTIONING = 500;
-/** Milliseconds within which services ask for people together. */
+/** Milliseconds for which the ids that services request are collected into one batch. */
 const TOGETHER = 250;
-/** Milliseconds until the server answers with a player as a call has just changed them. */
+/** Milliseconds after a write until the server returns the updated player. */
 const CHANGED = 500;
 /** Seconds for which a loaded player counts as up to date. */
 const FRESH = 600;
 
 type Scopes = readonly GetPlayerScopes[];
 
-/** In a meet or a competition. */
+/** A participant of a meet or a competition. */
 interface Entry {
   referenceType: number;
   referenceId: number | null;
 }
 
-/** Loads people, and keeps those up to date whom the app shows. */
+/** Loads players, and keeps the displayed ones up to date. */
 export class PlayersServices extends BaseService {
   readonly api = new PlayersAPI();
   readonly ui = new PlayerUIServices(this.services, this.states);
@@ -64,7 +64,7 @@ export class PlayersServices extends BaseService {
     size: MOST_LAST_SEEN,
     load: (userIds) => this.loadLastSeen(userIds),
   });
-  /** Views name them again while they are being loaded. */
+  /** The ids in flight, which views may request again while they load. */
   private readonly underWay = new Set<number>();
   private readonly mentioning = new Debouncer(() => this.syncPendingUserIds(), MENTIONING);
 
@@ -77,14 +77,14 @@ export class PlayersServices extends BaseService {
     this.whenOnline(() => this.batches.retry());
   }
 
-  /** Loads those whom views have asked the state for. */
+  /** Loads the players that views have looked up in the state. */
   syncPendingUserIds(): void {
     const userIds = [...this.state.pendingUserIds];
     this.state.pendingUserIds.clear();
     this.getPlayersByUserIds(userIds);
   }
 
-  /** Queues the players for the next load: without force, only who is not known or was loaded some time ago. */
+  /** Queues the players for the next batch. Without `force`, only those who are not loaded or are stale. */
   @time()
   getPlayersByUserIds(userIds: readonly number[], force = false): void {
     const old = getCurrentTimestamp() - FRESH;
@@ -117,7 +117,7 @@ export class PlayersServices extends BaseService {
     return response.models.length ? Object.assign(response, { model: response.models[0] }) : notFound();
   }
 
-  /** Loads all of a player whom a call has changed. */
+  /** Reloads a player's full profile after a write has changed it. */
   async reloadChanged(userId: number): Promise<void> {
     await timeout(CHANGED);
     await this.getPlayersByUserId(userId, FULL_SCOPE);
@@ -170,7 +170,7 @@ export class PlayersServices extends BaseService {
     return active === null ? [] : [active];
   }
 
-  /** Whom the user has played with lately, the latest activity first. */
+  /** The players that the user has recently played with, by activity, latest first. */
   @asyncTime()
   async getRecentActivityPlayers(excludeIds?: readonly number[]): Promise<WithModels<RecentActivity>> {
     const response = await this.api.getRecentActivityPlayers(excludeIds);
@@ -183,7 +183,7 @@ export class PlayersServices extends BaseService {
     return attachModels(response, (body) => body);
   }
 
-  /** Brings in when these people were here last. */
+  /** Refreshes the last-seen times of these players. */
   syncLastSeen(userIds: readonly number[]): void {
     const isHeld = (userId: number) => this.state.players.has(userId);
     this.getPlayersByUserIds(userIds.filter((userId) => !isHeld(userId)));
@@ -203,7 +203,7 @@ export class PlayersServices extends BaseService {
     return response;
   }
 
-  /** Has the server recompute what a profile shows. */
+  /** Makes the server recompute the profile. */
   @asyncTime()
   async build(userId: number): Promise<WithModel<Player>> {
     const response = this.showFailure(await this.api.build(userId));
@@ -226,7 +226,7 @@ export class PlayersServices extends BaseService {
     );
   }
 
-  /** Loads the people whom the held activities and the user's favourites mention. */
+  /** Loads the players referenced by cached activities and by the user's favourites. */
   syncReferenceUserIds(): void {
     const { competitions, meets, user } = this.states;
     const held: readonly { participants: readonly Entry[] }[] = [

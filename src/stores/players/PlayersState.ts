@@ -7,12 +7,12 @@ import { Debouncer } from '~/common/utilities';
 import { BaseState, type Wire } from '../base';
 import { Player } from './Player';
 
-/** The copy holds so many people, the last seen first … */
+/** The maximum number of players in the offline copy, most recently seen first. */
 const KEPT = 300;
-/** … of those whom the app has met within this time. */
+/** The offline copy keeps only players loaded within this many seconds. */
 const KEPT_SECONDS = 14 * 86_400;
 
-/** All that `basic_hash` stands for. */
+/** The fields that `basic_hash` covers. */
 const BASICS = [
   'user_id',
   'basic_hash',
@@ -29,15 +29,15 @@ const BASICS = [
   'sport_position_ids',
 ];
 
-/** Everybody the app knows. Whoever is asked for is there at once, and fills in when the server has answered. */
+/** The cache of all players. A lookup returns a placeholder immediately, which is filled in once it loads. */
 export class PlayersState extends BaseState {
-  /** Not observable: views observe the people in it, who stay the same objects. */
+  /** Not observable: views observe the players themselves, which keep their identity. */
   readonly players = new Map<number, Player>();
-  /** Who was asked for and is not known yet. */
+  /** The ids that were looked up and are not loaded yet. */
   readonly pendingUserIds = new Set<number>();
   private readonly announcement = new Debouncer(() => this.states.app.bus.emit('sync_pending_players'), 0);
 
-  /** Null only for what is no user id. */
+  /** Null only for an invalid user id. */
   getByUserId(id: number | string | null | undefined): Player | null {
     const userId = Number(id);
     if (!(userId > 0)) return null;
@@ -51,19 +51,19 @@ export class PlayersState extends BaseState {
     return ids.map((id) => this.getByUserId(id)).filter((player) => player !== null);
   }
 
-  /** Views ask while they are drawn, so nobody is told before that is over. */
+  /** Views look players up during render, so the load is triggered asynchronously. */
   private queue(userId: number): void {
     this.pendingUserIds.add(userId);
     this.announcement.call();
   }
 
-  /** Takes over records of the server. */
+  /** Merges server records. */
   @time('STATES: players.merge')
   merge(records: readonly PlayerRecord[]): Player[] {
     return runInAction(() => records.map((record) => this.take({ ...record, loaded: true })));
   }
 
-  /** The server has nothing new about them. */
+  /** Marks these players as loaded and unchanged. */
   confirm(userIds: readonly number[]): void {
     runInAction(() => {
       for (const userId of userIds) {
@@ -103,7 +103,7 @@ export class PlayersState extends BaseState {
     this.restore<{ players: Wire[] }>(LocalsStorageKeys.PlayersState, ({ players }) =>
       runInAction(() => {
         for (const copy of players) {
-          // What the server has said since the start is newer, and more.
+          // Data loaded since startup is newer and more complete than the copy.
           if (this.players.get(copy.user_id)?.loaded) continue;
           this.take(copy);
           if (!copy.basic_hash) this.queue(copy.user_id);

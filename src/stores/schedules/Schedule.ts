@@ -30,7 +30,7 @@ import { SportConfig } from '../meets/SportConfig';
 import type { StoresStates } from '../StoresStates';
 import { ScheduleParticipant } from './ScheduleParticipant';
 
-/** What a club plays every week. The server makes each of the meets some time ahead. */
+/** A club's weekly recurring meet. The server creates each meet ahead of time. */
 export class Schedule extends model<ScheduleRecord>()({
   id: text('id'),
   meetType: oneOf('meet_type', MeetType.Managed as MeetType),
@@ -42,20 +42,20 @@ export class Schedule extends model<ScheduleRecord>()({
   frequencyType: oneOf('frequency_type', ScheduleFrequencyType.Weekly as ScheduleFrequencyType),
   /** The weekday, Monday 1 to Sunday 7. */
   frequencyUnit: number('frequency_unit'),
-  /** Seconds after midnight, on the clocks of the club's community. */
+  /** Seconds after midnight, in the time zone of the club's community. */
   startTime: number('start_time'),
-  /** How many seconds ahead the server makes a meet. */
+  /** How many seconds ahead the server creates a meet. */
   publishLeadTime: number('publish_lead_time'),
   ...settings,
-  /** Always there. */
+  /** Never null. */
   sportConfig: one('sport_config', () => SportConfig) as Field<unknown, 'sport_config'> as Field<
     SportConfig,
     'sport_config'
   >,
   status: oneOf('status', ScheduleStatus.Active as ScheduleStatus),
-  /** Wishes that the meets already made follow the edit. */
+  /** Whether an edit also applies to the meets already created. */
   updateExistingMeets: local('update_existing_meets', false),
-  /** The coming meets that were made already. */
+  /** The upcoming meets that have already been created. */
   meetIds: plain('meet_ids', [] as readonly number[]),
   participants: many('participants', () => ScheduleParticipant, 'reference_id'),
   notifications: resets(flag('notifications', true)),

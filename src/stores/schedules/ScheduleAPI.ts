@@ -13,7 +13,7 @@ import type { Schedule } from './Schedule';
 export interface ScheduleMeetsQuery {
   minStartDateTime?: number | null;
   maxStartDateTime?: number | null;
-  /** -1 for the latest first. */
+  /** -1 for descending order. */
   sortDir?: 1 | -1;
   skip?: number;
   limit?: number;

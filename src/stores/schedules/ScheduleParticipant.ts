@@ -1,11 +1,11 @@
 import { type ScheduleParticipantRecord, ScheduleParticipantStatus, ScheduleParticipantType } from 'contract';
 import { flag, joined, model, number, oneOf } from '../base';
 
-/** Somebody whom a schedule enters into each of its meets. */
+/** A user whom a schedule adds to each of its meets. */
 export class ScheduleParticipant extends model<ScheduleParticipantRecord>()({
   referenceType: oneOf('reference_type', ScheduleParticipantType.User as ScheduleParticipantType),
   referenceId: number('reference_id'),
-  /** A spectator holds roles only. */
+  /** A spectator only has roles and does not play. */
   status: oneOf('status', ScheduleParticipantStatus.Spectator as ScheduleParticipantStatus),
   isHost: flag('is_host'),
   isCoach: flag('is_coach'),

@@ -14,11 +14,11 @@ import { Meet } from '../meets/Meet';
 import type { Schedule } from './Schedule';
 import { ScheduleAPI, type ScheduleMeetsQuery } from './ScheduleAPI';
 
-/** What can be done with one schedule. */
+/** Operations on a single schedule. */
 export class ScheduleServices extends BaseService {
   readonly api = new ScheduleAPI();
 
-  /** Its meets. They are not cached. */
+  /** Loads the schedule's meets. They are not cached. */
   @asyncTime()
   async loadScheduleMeets(
     id: string,
@@ -34,7 +34,7 @@ export class ScheduleServices extends BaseService {
     if (!response.isSuccess) return response;
     runInAction(() => {
       schedule.parseJson(response.body);
-      // A live update may have brought it already.
+      // A live update may have cached it already.
       const held = this.states.schedules.getByScheduleId(schedule.id);
       if (held) held.parseJson(response.body);
       else this.states.schedules.schedules = [...this.states.schedules.schedules, schedule];
@@ -55,7 +55,7 @@ export class ScheduleServices extends BaseService {
     return response;
   }
 
-  /** A paused schedule makes no more meets. */
+  /** A paused schedule creates no more meets. */
   @asyncTime()
   async changeScheduleStatus(id: string, status: ScheduleStatus): Promise<APIResponse> {
     const send = () => this.api.changeScheduleStatus(id, status);
@@ -63,7 +63,7 @@ export class ScheduleServices extends BaseService {
     return held ? this.optimistic(held, { status }, send) : this.showFailure(await send());
   }
 
-  /** Makes the meet of one week ahead of its time. */
+  /** Creates one week's meet ahead of schedule. */
   @asyncTime()
   async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse<{ meet: MeetRecord }>> {
     const response = await this.api.createScheduledMeet(id, startDateTime);

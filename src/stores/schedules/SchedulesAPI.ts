@@ -5,12 +5,12 @@ export interface SchedulesQuery {
   context?: ScheduleContext;
   contextId?: number;
   ids?: readonly string[];
-  /** Of the schedules that the device holds: current ones are left out of the answer. */
+  /** The hashes of cached schedules. Unchanged ones are omitted from the response. */
   hashes: readonly string[];
 }
 
 export class SchedulesAPI extends BaseAPI {
-  /** A question with a body, since the lists may outgrow an address. */
+  /** A read sent as POST, because the lists may be too long for a URL. */
   loadSchedules({ context, contextId, ids, hashes }: SchedulesQuery, denormalized = true) {
     return this.gateway.sendWithToken<ScheduleListRecord>('POST', '/schedules/post_workaround', {
       context,

@@ -33,13 +33,13 @@ export class SchedulesServices extends BaseService {
     this.whenOnline(() => this.batches.retry());
   }
 
-  /** Resolves at once; the schedules come in a moment. */
+  /** Resolves immediately. The schedules are loaded in the next batch. */
   @asyncTime()
   async loadSchedulesByIds(ids: readonly string[]): Promise<void> {
     this.batches.add(ids);
   }
 
-  /** A success without a `model` means that the schedule is gone, or closed to the user. */
+  /** A success without a `model` means that the schedule is deleted or not accessible. */
   @asyncTime()
   async loadScheduleById(id: string): Promise<WithModel<Schedule>> {
     const response = await this.loadBatch([id]);
@@ -64,7 +64,7 @@ export class SchedulesServices extends BaseService {
     });
   }
 
-  /** A schedule with the club's usual settings, which nobody holds yet. Null while the club is not held. */
+  /** An uncached draft with the club's default settings. Null if the club is not cached. */
   @time()
   generateNewSchedule(groupId: number): Schedule | null {
     const club = this.states.groups.getByGroupId(groupId);
@@ -91,7 +91,7 @@ export class SchedulesServices extends BaseService {
     });
   }
 
-  /** The schedule is gone; its meets stay, without it. */
+  /** Removes a deleted schedule from the cache, and unlinks its meets. */
   forget(id: string): void {
     this.states.schedules.remove((held) => held.id === id);
     runInAction(() => {
@@ -107,7 +107,7 @@ export class SchedulesServices extends BaseService {
     return response;
   }
 
-  /** What was asked for and is not in the answer is gone, or closed to the user. */
+  /** A requested schedule that is missing from the response is deleted or not accessible. */
   private take({ schedules, cached }: ScheduleListRecord, wasAsked: (held: Schedule) => boolean): void {
     const listed = new Set([...cached, ...schedules.map(({ id }) => id)]);
     runInAction(() => {

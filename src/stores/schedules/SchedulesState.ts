@@ -5,7 +5,7 @@ import { BaseState, type Wire } from '../base';
 import { Schedule } from './Schedule';
 
 export class SchedulesState extends BaseState {
-  /** One for each id; replaced whole when a schedule comes or goes. */
+  /** Unique by id. Replaced when a schedule is added or removed. */
   @observableRef accessor schedules: readonly Schedule[] = [];
   /** The schedule that is being created or edited. */
   @observableRef accessor draftSchedule: Schedule | null = null;
@@ -14,7 +14,7 @@ export class SchedulesState extends BaseState {
     return this.schedules.find((schedule) => schedule.id === id);
   }
 
-  /** A held schedule stays the same object, and is read again only when its hash has changed or `force` is set. */
+  /** A cached schedule keeps its identity, and is updated only if its hash has changed or `force` is set. */
   @time('STATES: schedules.merge')
   merge(records: readonly (Wire | null)[] | null | undefined, force = false): Schedule[] {
     const merged = runInAction(() => {

@@ -4,21 +4,20 @@ import { flag, model, nullable, number, oneOf, plain, resets, text } from '../ba
 const { Approved, Invited, Requested } = CompetitionParticipantStatus;
 const { Coach, Competition, Group, Meet, Player } = SearchReferenceType;
 
-/** Something that a search has found. */
 export class SearchResult extends model<SearchResultRecord>()({
   referenceType: oneOf('reference_type', Player as SearchReferenceType),
-  /** Of a coach the user and the sport, as in "12-3". */
+  /** For a coach, the user id and the sport id, as in "12-3". */
   referenceId: plain('reference_id', '' as number | string),
   name: text('name'),
   code: nullable(text('code')),
   imageUrl: nullable(text('image_url')),
   communityId: nullable(number('community_id')),
   sportId: nullable(number('sport_id')),
-  /** Of a meet the start, in Unix seconds. */
+  /** For a meet, its start in Unix seconds. */
   timestamp: nullable(number('timestamp')),
   isPrivate: flag('is_private'),
   data: resets(plain('data', null as SearchResultRecord['data'])),
-  /** Opens what is private. */
+  /** Grants access to a private result. */
   accessToken: nullable(text('access_token')),
 }) {
   get community() {
@@ -29,7 +28,10 @@ export class SearchResult extends model<SearchResultRecord>()({
     return this.sportId === null ? undefined : this.storage.sports.getSportById(this.sportId);
   }
 
-  /** The user may see it. What is private shows only when the app holds it, and the user belongs to it. */
+  /**
+   * Whether the user may see this result. A private one is visible only if it is cached and the user belongs
+   * to it.
+   */
   get isVisible(): boolean {
     const { competitions, groups, meets, user } = this.states;
     if (!this.isPrivate || user.hasPrivilegedAccess) return true;

@@ -9,11 +9,11 @@ class SearchAPI extends BaseAPI {
   }
 }
 
-/** Finds people, clubs, activities, coaches and communities by what they are called. */
+/** Searches players, clubs, activities, coaches and communities by name. */
 export class SearchServices extends BaseService {
   readonly api = new SearchAPI();
 
-  /** Of all kinds, or of one; the community's own come first. Without `models` nothing could be found out. */
+  /** Searches all types, or only `type`. Results from the given community come first. */
   @asyncTime()
   search(
     query: string,

@@ -12,7 +12,7 @@ class SlugAPI extends BaseAPI {
 export class SlugsServices extends BaseService {
   readonly api = new SlugAPI();
 
-  /** Asks who has this user name or club address: 404 means that it is free. */
+  /** Looks up a username or club slug. A 404 means that it is available. */
   @asyncTime()
   async onGetSlug(slug: string): Promise<WithModel<SlugRecord, SlugRecord>> {
     const response = await this.api.getSlug(slug);

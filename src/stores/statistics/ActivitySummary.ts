@@ -19,13 +19,13 @@ export class ActivitySummary extends model<ActivityHistoryRecord>()({
   sportId: number('sportId'),
   communityId: number('communityId'),
   numPlayers: number('numPlayers'),
-  /** None where nobody played in teams. */
+  /** Null if the activity had no teams. */
   numTeams: nullable(number('numTeams')),
   numMatches: number('numMatches'),
   matchesWon: number('matchesWon'),
   specialTags: plain('specialTags', [] as Wire['specialTags']),
   timestamp: number('timestamp'),
-  /** The player's own numbers; of a stat in percent a fraction. */
+  /** The player's own stats. Percentages are fractions. */
   statLine: plain('statLine', [] as Wire['statLine']),
   matchIds: plain('matchIds', [] as readonly string[]),
 }) {
@@ -37,7 +37,7 @@ export class ActivitySummary extends model<ActivityHistoryRecord>()({
     return this.storage.communities.getById(this.communityId);
   }
 
-  /** The best one. */
+  /** The highest trophy won. */
   get trophy(): IndexPlayerActivitySpecialTag | undefined {
     return [GoldTrophy, SilverTrophy, BronzeTrophy].find((tag) => this.specialTags.includes(tag));
   }

@@ -1,7 +1,7 @@
 import type { DUPRRankingRecord, PlayerGender } from 'contract';
 import { model, nullable, number, oneOf } from '../base';
 
-/** A player's place among those whom the outside service rates. */
+/** A player's rank by their external rating. */
 export class DuprRanking extends model<DUPRRankingRecord>()({
   userId: number('userId'),
   sportId: number('sportId'),

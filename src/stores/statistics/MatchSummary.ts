@@ -22,7 +22,7 @@ export class MatchSummary extends model<MatchSummaryRecord>()({
   winner: nullable(oneOf('winner', 1 as 1 | 2)),
   status: oneOf('status', CompetitionMatchStatus.Pending as CompetitionMatchStatus),
   groupId: nullable(number('group_id')),
-  /** The meet or competition; among matches of two players "meet.57". */
+  /** The id of the meet or competition. In the matches between two players, it has the form "meet.57". */
   contextId: oneOf('context_id', 0 as number | string),
   contextName: nullable(text('context_name')),
   contextDatetime: number('context_datetime'),
@@ -30,7 +30,7 @@ export class MatchSummary extends model<MatchSummaryRecord>()({
   /** From 0. */
   sublocationIdx: nullable(number('sublocation_idx')),
   sublocationLabel: nullable(text('sublocation_label')),
-  /** None for the matches of a meet. */
+  /** Null for the matches of a meet. */
   stageRound: nullable(oneOf('stage_round', 'round' as MatchStageRound)),
   round: nullable(number('round')),
   datetime: number('datetime'),

@@ -5,7 +5,7 @@ import { playersOf } from './players';
 /** One side of a match. */
 export class MatchSummaryTeam extends model<MatchSummaryTeamRecord>()({
   id: text('id'),
-  /** Of a meet's preset team its key. */
+  /** For a meet's preset team, its key. */
   name: nullable(text('name')),
   imageUrl: nullable(text('image_url')),
   status: oneOf('status', CompetitionMatchTeamStatus.Confirmed as CompetitionMatchTeamStatus),

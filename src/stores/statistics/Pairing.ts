@@ -1,7 +1,7 @@
 import type { PairingRecord } from 'contract';
 import { model, number } from '../base';
 
-/** Somebody with or against whom a player has played. */
+/** A player's partner or opponent. */
 export class Pairing extends model<PairingRecord>()({
   userId: number('user_id'),
   /** The share of their matches that the player has won, from 0 to 1. */

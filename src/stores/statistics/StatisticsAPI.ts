@@ -30,7 +30,7 @@ export interface TeamRankingsFilter {
   userId?: number;
 }
 
-/** Travels under its own names. */
+/** These keys are sent as they are, in camel case. */
 export interface DuprRankingsFilter {
   communityId?: number | null;
   region?: string | null;

@@ -15,8 +15,8 @@ import { StatsTeamSummary } from './StatsTeamSummary';
 import { TeamRanking } from './TeamRanking';
 
 /**
- * What players have done so far. Nothing is held: the models belong to the caller, and without `models` or `model`
- * the server did not answer.
+ * Player and team statistics. Nothing is cached: the models belong to the caller. A failed response has no
+ * `model` or `models`.
  */
 export class StatisticsServices extends BaseService {
   readonly api = new StatisticsAPI();
@@ -29,7 +29,7 @@ export class StatisticsServices extends BaseService {
     return this.withModels(MatchSummary, this.api.getMatchHistory(filter, skip, limit));
   }
 
-  /** With `force` the server makes the summaries anew. */
+  /** With `force`, the server regenerates the summaries. */
   getMatchSummaries(matchIds: readonly string[], force = false): Promise<WithModels<MatchSummary>> {
     return this.withModels(MatchSummary, this.api.getMatchSummaries(matchIds, force));
   }
@@ -67,13 +67,13 @@ export class StatisticsServices extends BaseService {
     return response;
   }
 
-  /** The player's place, 0 for none. */
+  /** The player's rank, or 0 if unranked. */
   async getUserDuprRanking(filter: DuprRankingsFilter, userId: number): Promise<WithModel<number>> {
     const response = await this.api.getUserDuprRanking(filter, userId);
     return attachModel(response, Number);
   }
 
-  /** The numbers of players in the teams that are ranked there. */
+  /** The team sizes that have rankings. */
   async getTeamSizes(
     communityId: number | null,
     sportId: number | null,

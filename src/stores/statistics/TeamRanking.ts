@@ -2,7 +2,7 @@ import type { StatsTeamRankingRecord } from 'contract';
 import { model, number } from '../base';
 import { statsTeamFields, winPctOf } from './statsTeam';
 
-/** A stats team's place among the others of its size. */
+/** A stats team's rank among teams of the same size. */
 export class TeamRanking extends model<StatsTeamRankingRecord>()({
   ...statsTeamFields,
   statsTeamsRankingId: number('stats_teams_ranking_id'),

@@ -1,5 +1,5 @@
 import type { MatchSummaryPlayerRecord } from 'contract';
 import { records } from '../base';
 
-/** Who played on a side. A guest has a name and no profile; statistics know each by the entry (`contextId`). */
+/** The players on one side. A guest has a name but no profile. Stats refer to players by `contextId`. */
 export const playersOf = <Name extends string>(name: Name) => records<MatchSummaryPlayerRecord, Name>(name);

@@ -33,7 +33,7 @@ export class PaymentMethodInfo extends model<PaymentMethodRecord>()({
     return labelOf(this.ui);
   }
 
-  /** The line that someone who pays needs to copy. */
+  /** The account detail that a payer needs to copy. */
   get subName(): string {
     const { accountId, accountNumber, email, phone, url } = this.methodData ?? {};
     return accountNumber || accountId || email || phone || url || '';

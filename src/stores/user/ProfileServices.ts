@@ -5,7 +5,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import { StaffServices } from './StaffServices';
 import { languageOf } from './userRecord';
 
-/** What the signed-in user changes in the own profile, account and settings. */
+/** Changes to the signed-in user's profile, account and settings. */
 export abstract class ProfileServices extends StaffServices {
   protected get userId(): number {
     return this.states.user.userId!;
@@ -13,7 +13,7 @@ export abstract class ProfileServices extends StaffServices {
 
   abstract loadUser(): Promise<APIResponse>;
 
-  /** What is not given stays as it is. The caller tells the person of a refusal. */
+  /** Omitted values are left unchanged. The caller shows any error. */
   async updateUserProfile(
     name?: string,
     bio?: string,
@@ -34,7 +34,7 @@ export abstract class ProfileServices extends StaffServices {
     return response;
   }
 
-  /** Empty values change nothing. The caller tells the person of a refusal, such as an address that is taken. */
+  /** Empty values are left unchanged. The caller shows any error, such as an email that is taken. */
   async updateUserAccount(email?: string, password?: string, username?: string): Promise<APIResponse> {
     const { user } = this.states;
     const shown = { email: email || user.email, username: username || user.username };
@@ -58,7 +58,7 @@ export abstract class ProfileServices extends StaffServices {
     return response;
   }
 
-  /** Takes the picture as Base64, and its address on the device, which shows at once. Nothing removes the picture. */
+  /** Takes the image as Base64, and its local URI, which is shown immediately. Null removes the image. */
   async updateUserImage(data: string | null = null, localUrl: string | null = null): Promise<APIResponse> {
     const send = () => this.api.updateUserAvatar(this.userId, data);
     const response = await this.optimistic(this.states.user, { imageUrl: localUrl }, send);
@@ -66,14 +66,17 @@ export abstract class ProfileServices extends StaffServices {
     return response;
   }
 
-  /** The language holds on this device whatever the server answers. */
+  /** The language applies locally even if the request fails. */
   async updateUserLocale(locale: string = Language.English): Promise<APIResponse> {
     runInAction(() => (this.states.user.locale = languageOf(locale)));
     void this.states.user.offlineSave();
     return this.api.updateUserLocale(this.userId, locale);
   }
 
-  /** Accepted is accepted: whoever is offline at this step may go on, and is asked again if it never arrives. */
+  /**
+   * Not rolled back, so that an offline user can continue. If the request never arrives, they are asked again
+   * later.
+   */
   async acceptTerms(): Promise<APIResponse> {
     runInAction(() => (this.states.user.termsAcceptedAt = getCurrentTimestamp()));
     const response = await this.api.acceptTerms(this.userId);

@@ -4,11 +4,11 @@ import { Storage } from '~/common/storage';
 import type { WriteOptions } from '../base';
 import { ProfileServices } from './ProfileServices';
 
-/** What the signed-in user plays, and where. The lists always travel whole. */
+/** The signed-in user's sports and communities. Each list is always sent in full. */
 export abstract class SportsAndCommunitiesServices extends ProfileServices {
   abstract loadFeatureFlags(): Promise<void>;
 
-  /** Adds the sport of this level, or replaces the level and the positions held for it. */
+  /** Adds the sport of this level, or replaces the user's level and positions for it. */
   async addUserSports(levelId: number, positionIds: readonly number[] = []): Promise<APIResponse> {
     const [sport] = Storage.sports.getSportsByLevelIds([levelId]);
     if (!sport) return this.showNotFound();
@@ -47,7 +47,7 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     return this.updateCommunities(left, stays ? active : (left[0] ?? null), options);
   }
 
-  /** The caller holds and saves it. */
+  /** Only sends the request. The caller updates and saves the local state. */
   async updateCommunityActive(id: number): Promise<APIResponse> {
     const response = await this.api.updateUserCommunities(this.userId, this.states.user.communityIds, id);
     // The flags depend on the community, and the ads on the flags.

@@ -9,7 +9,7 @@ import { APIResponse } from '~/common/http';
 import { attachModel, BaseService, type WithModel, type WriteOptions } from '../base';
 import { UserAPI } from './UserAPI';
 
-/** What staff may change in the account of anybody. It leaves the signed-in user's own record alone. */
+/** Staff operations on any user's account. They don't update the signed-in user's cached record. */
 export class StaffServices extends BaseService {
   readonly api = new UserAPI();
 
@@ -50,7 +50,7 @@ export class StaffServices extends BaseService {
     return response;
   }
 
-  /** Switches one feature on or off, whichever it is not. */
+  /** Toggles one feature flag. */
   async updateFeatureLocks(
     change: { userId: number; featureFlag: FeatureFlags },
     options?: WriteOptions,
@@ -61,7 +61,7 @@ export class StaffServices extends BaseService {
     );
   }
 
-  /** Gives or takes one permission, whichever it is not. */
+  /** Toggles one permission. */
   async updatePermissions(
     change: { userId: number; permission: UserPermissions },
     options?: WriteOptions,

@@ -29,11 +29,11 @@ export interface ActivitiesQuery {
   limit?: number;
 }
 
-/** The caller tells the person what is wrong with the address or the name. */
+/** A 400 is expected: the caller shows what is wrong with the email or username. */
 const refusalExpected = { passStatuses: [400] };
 
 export class UserAPI extends BaseAPI {
-  /** Changes of the user's record that the server has not answered yet. */
+  /** The writes to the user's record that are in flight. */
   private readonly underWay = new Set<Promise<APIResponse>>();
   private changes = 0;
 
@@ -48,11 +48,11 @@ export class UserAPI extends BaseAPI {
     return response;
   }
 
-  /** While a change is on its way, nobody can tell whether the answer knows of it: so that is asked for afterwards. */
+  /** Waits for writes in flight, because a concurrent response might not include them. */
   async getUser(userId: number): Promise<APIResponse<UserRecord>> {
     if (this.underWay.size) {
       const answers = await Promise.all(this.underWay);
-      // Whoever has asked is signed out by now, and the next one's name is not for this question.
+      // The user signed out meanwhile, and this request must not be sent as the next user.
       if (answers.some(({ isOutdated }) => isOutdated)) return noReply({ isOutdated: true });
     }
     const { changes } = this;

@@ -10,7 +10,7 @@ export type BadgesCopy = Partial<PerKind> & { min_timestamps?: Partial<PerKind> 
 
 const none = (): PerKind => ({ groups: 0, chat: 0, notifications: 0, feedback: 0, stats: 0, feed: 0 });
 
-/** How much is new for the signed-in user, by kind. */
+/** The signed-in user's badge counts, by kind. */
 export class UserBadges extends BaseState {
   @observable accessor notifications = 0;
   @observable accessor chat = 0;
@@ -18,18 +18,18 @@ export class UserBadges extends BaseState {
   @observable accessor feed = 0;
   @observable accessor feedback = 0;
   @observable accessor stats = 0;
-  /** What is older than this (in Unix seconds) does not count as new. */
+  /** Items older than these times (in Unix seconds) don't count as new. */
   minTimestamps = none();
 
   parseJson(copy: BadgesCopy): void {
     runInAction(() => {
-      // A 0 keeps the counter: only looking at the items clears it.
+      // A count of 0 is ignored: only viewing the items clears a badge.
       for (const kind of BADGE_TIMESTAMPS) if (copy[kind]) this[kind] = copy[kind];
       if (copy.min_timestamps) this.minTimestamps = { ...none(), ...copy.min_timestamps };
     });
   }
 
-  /** The user has seen what there is of this kind. */
+  /** Marks all items of this kind as seen. */
   clear(kind: BadgeKind): void {
     runInAction(() => (this[kind] = 0));
     this.minTimestamps[kind] = getCurrentTimestamp();

@@ -22,7 +22,7 @@ export class UserBadgesServices extends BaseService {
     const asked = { ...badges.minTimestamps };
     const response = await this.api.getBadges(userId!, asked);
     if (!response.isSuccess) return response;
-    // What the user has looked at meanwhile is not new any more, whatever the server counted.
+    // Ignore the counts of badges that the user cleared while the request was in flight.
     const counts: Partial<UserBadgesRecord> = { ...response.body };
     for (const kind of BADGE_TIMESTAMPS) if (badges.minTimestamps[kind] !== asked[kind]) delete counts[kind];
     badges.parseJson(counts);

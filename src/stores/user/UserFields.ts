@@ -14,13 +14,13 @@ import type { StoresStates } from '../StoresStates';
 import type { PaymentMethodInfo } from './PaymentMethodInfo';
 import type { UserRelation } from './UserRelation';
 
-/**
- * What the app keeps of the signed-in user, with the values that hold while nobody is signed in. Lists are replaced
- * whole, never changed in place.
- */
+/** The signed-in user's fields, with their signed-out defaults. Lists are replaced, never mutated. */
 export const nobody = () => ({
   userId: null as number | null,
-  /** Stands for the user in analytics. Only the server gives it, so without it the record is not the server's. */
+  /**
+   * Identifies the user in analytics. Only the server sets it, so null means that the record has never been
+   * loaded.
+   */
   publicId: null as string | null,
   username: null as string | null,
   name: '',
@@ -33,7 +33,7 @@ export const nobody = () => ({
   communityIds: [] as readonly number[],
   gender: null as PlayerGender | null,
   ageGroup: null as PlayerAgeGroup | null,
-  /** The kinds of notices that are on. */
+  /** The enabled notification types. */
   notifications: [] as readonly UserNotificationKey[],
   lastSeen: 0,
   /** 0 until the terms are accepted. */

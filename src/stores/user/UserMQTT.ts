@@ -1,6 +1,6 @@
 import { BaseMQTT } from '../base';
 
-/** Follows changes of the signed-in user that were made elsewhere. */
+/** Handles live updates of the signed-in user. */
 export class UserMQTT extends BaseMQTT {
   override async init(): Promise<void> {
     this.gateway.register('load_user', async () => void this.services.user.loadUser());

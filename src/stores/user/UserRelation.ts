@@ -1,7 +1,7 @@
 import { type UserRelationRecord, UserRelationsType } from 'contract';
 import { model, number, oneOf } from '../base';
 
-/** Someone (`userId`) blocks another person or counts them among the favourites. */
+/** A block or a favourite, from `userId` to `targetUserId`. */
 export class UserRelation extends model<UserRelationRecord>()({
   userId: number('user_id'),
   type: oneOf('type', UserRelationsType.Favorite as UserRelationsType),

@@ -20,7 +20,7 @@ class UserRelationsAPI extends BaseAPI {
   }
 }
 
-/** Whom the signed-in user blocks or counts among the favourites. */
+/** Manages the signed-in user's blocks and favourites. */
 export class UserRelationsServices extends BaseService {
   readonly api = new UserRelationsAPI();
 
@@ -43,12 +43,12 @@ export class UserRelationsServices extends BaseService {
     return [...blockedUserIds, ...blockedByUserIds];
   }
 
-  /** As long as a block stood, the server told no more of them than the name. */
+  /** Reloads unblocked players, because the server sent only their names while they were blocked. */
   private async meetAgain(userIds: readonly number[]): Promise<void> {
     await this.services.players.getPlayersByUserIdsSync(userIds, FULL_SCOPE);
   }
 
-  /** The relation is cached once the server has made it. */
+  /** The relation is cached once the server has created it. */
   @asyncTime()
   async addRelation(type: UserRelationsType, targetUserId: number): Promise<APIResponse> {
     if (this.find(type, targetUserId)) return nothingToSend();

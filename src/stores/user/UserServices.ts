@@ -36,7 +36,7 @@ interface UserActivitiesQuery {
   limit?: number;
 }
 
-/** The signed-in user: the record and the presence, besides everything that the user may change. */
+/** Loads the signed-in user and reports their presence. Inherits the operations that change the user. */
 export class UserServices extends SportsAndCommunitiesServices {
   private badgeClearedAt = 0;
   readonly relations: UserRelationsServices;
@@ -80,7 +80,7 @@ export class UserServices extends SportsAndCommunitiesServices {
     return this.api.registerDevice(userId, deviceId, deviceType, token, readableVersion);
   }
 
-  /** Changes nothing on the device. */
+  /** Does not change any local state. */
   async deleteAccount(userId = this.userId, options?: WriteOptions): Promise<APIResponse> {
     return this.showFailure(await this.api.deleteAccount(userId), options);
   }
@@ -104,7 +104,7 @@ export class UserServices extends SportsAndCommunitiesServices {
     });
   }
 
-  /** Tells that the user is here, and moves the clock by which meets become past. */
+  /** Reports the user's presence, and advances the observable clock that moves meets into the past. */
   ping(): void {
     const now = getCurrentTimestamp();
     runInAction(() => {
@@ -115,12 +115,12 @@ export class UserServices extends SportsAndCommunitiesServices {
     this.services.app.analytics.logEvent('ping', {});
   }
 
-  /** Pings as long as the user is signed in and looks at the app. */
+  /** Pings periodically while the user is signed in and the app is in the foreground. */
   initSeenPings(delay = SEEN_EVERY): void {
     clearTimeout(this.seenTimer);
     this.seenTimer = setTimeout(() => {
       const { app, auth } = this.states;
-      // After a start from the offline copy, a maintenance is learned of when the pings already run.
+      // After a start from the offline copy, maintenance may be detected only once the pings are running.
       if (!auth.isLoggedIn || app.appState !== 'active' || app.inMaintenance) return;
       this.ping();
       this.initSeenPings();
@@ -129,13 +129,13 @@ export class UserServices extends SportsAndCommunitiesServices {
 
   clearBadge(): void {
     const { userId } = this.states.user;
-    // The start and the page that it opens both ask for this.
+    // Both startup and the first page call this.
     const isRepeat = Math.abs(Date.now() - this.badgeClearedAt) < BADGE_REPEAT;
     if (userId !== null && !isRepeat) {
       this.badgeClearedAt = Date.now();
       void this.api.clearBadge(userId);
     }
-    // 0 would also remove the delivered notices on iOS.
+    // On iOS, 0 would also remove the delivered notifications.
     Notifications.setBadgeNumber(-1);
   }
 }

@@ -16,13 +16,13 @@ import { fromCopy, fromRecord, toCopy, type UserCopy } from './userRecord';
 
 /** The signed-in user. */
 export class UserState extends UserFieldsState {
-  /** The server's record has arrived in this run of the app. */
+  /** The user's record has been loaded from the server since the app started. */
   @observable accessor loaded = false;
   @observable accessor onboarded = false;
   readonly badges = new UserBadges(this.states);
   override offlineLoaded = false;
 
-  /** Takes over the server's record. */
+  /** Merges the server's record. */
   merge(record: UserRecord): void {
     this.take(fromRecord(this.states, record));
     runInAction(() => (this.loaded = true));
@@ -55,7 +55,9 @@ export class UserState extends UserFieldsState {
     });
   }
 
-  /** The held record stems from the server, and not only from a sign-in. */
+  /**
+   * Whether the full record is available from the server or the offline copy, not just the id from sign-in.
+   */
   get isKnown(): boolean {
     return this.userId !== null && this.publicId !== null;
   }
@@ -66,7 +68,7 @@ export class UserState extends UserFieldsState {
     return first.startsWith('#') && second ? second : first;
   }
 
-  /** By their names in the user's language. */
+  /** Sorted by name in the user's language. */
   @computed get sports() {
     return Storage.sports
       .getSportsByLevelIds(this.sportsLevelsIds)

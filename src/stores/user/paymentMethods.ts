@@ -2,7 +2,7 @@ import { PaymentMethod } from 'contract';
 import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 
-/** How one kind of payment method shows. It has a text key, or the name of a brand. */
+/** The display data of a payment method type. It has either a text key or a brand name. */
 export interface SupportedPaymentMethod {
   method: PaymentMethod;
   i18nKey?: string;
@@ -14,7 +14,7 @@ export interface SupportedPaymentMethod {
   activeColor?: string;
 }
 
-/** In the order in which they are offered. */
+/** In display order. */
 export const SUPPORTED_PAYMENT_METHODS: readonly SupportedPaymentMethod[] = [
   {
     method: PaymentMethod.BankTransfer,

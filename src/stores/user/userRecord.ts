@@ -6,7 +6,7 @@ import { PaymentMethodInfo } from './PaymentMethodInfo';
 import { nobody, type UserFields } from './UserFields';
 import { UserRelation } from './UserRelation';
 
-/** The user as stored on the device: the fields by their own names, models in their wire form. */
+/** The user's offline copy: fields under their property names, models in wire format. */
 export type UserCopy = Partial<
   Omit<UserFields, 'permissions' | 'coaches' | 'relations' | 'paymentMethods'> & {
     permissions: string;
@@ -51,7 +51,7 @@ export function fromRecord(states: StoresStates, user: UserRecord): Partial<User
 export function fromCopy(states: StoresStates, copy: UserCopy): UserFields {
   const { coaches, relations, paymentMethods, permissions, ...plain } = copy;
   return {
-    // A copy may stem from an earlier version of the app, which did not know every field.
+    // A copy written by an earlier version of the app may lack some fields.
     ...nobody(),
     ...plain,
     permissions: (permissions ?? '').split(',').filter(Boolean) as UserPermissions[],

@@ -35,7 +35,6 @@ export class ChannelServices extends BaseService {
     if (message) void announce(this.states.app.bus, channel, 'message', message);
   }
 
-  /* */
   @asyncTime()
   async deleteChannel(channelId: string): Promise<APIResponse> {
     const channel = this.states.channels.find(channelId);

@@ -173,7 +173,6 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return this.optimistic(held, { revealDraw }, send, { silent: true });
   }
 
-  /* */
   @asyncTime()
   async updateCompetitionManualSeeding(competitionId: string, manualSeeding: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);

@@ -56,7 +56,6 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     });
   }
 
-  /* */
   @asyncTime()
   async createCompetitionTeam(
     competitionId: string,

@@ -1,7 +1,7 @@
 import { DUPRIntegrationStatus, type MatchIntegrationRecord, MatchIntegrationType } from 'contract';
 import { model, nullable, number, oneOf, plain, text } from '../../base';
 
-/** Tells what became of a match at the outside rating. Meets and competitions share it. */
+/** A match's submission status at the external rating service. Used by meets and competitions. */
 export class CompetitionMatchIntegration extends model<MatchIntegrationRecord>()({
   id: text('id'),
   type: oneOf('type', MatchIntegrationType.DUPR as MatchIntegrationType),

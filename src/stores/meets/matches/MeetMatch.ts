@@ -19,7 +19,7 @@ import { CompetitionMatchIntegration } from './CompetitionMatchIntegration';
 import { MeetMatchScore } from './MeetMatchScore';
 import { MeetMatchTeam } from './MeetMatchTeam';
 
-/** A record without this side brings a new one, which is open. */
+/** A record without this side gets a new, unassigned one. */
 function side<Name extends string>(name: Name): Field<MeetMatchTeam | null, Name> {
   const team = one(name, () => MeetMatchTeam);
   return { ...team, build: (wire: Wire, held, states) => team.build!(wire, wire.id ? held : null, states) };
@@ -36,7 +36,7 @@ const scores: Field<readonly MeetMatchScore[], 'scores'> = {
   write: (all) => all.map((set) => set.toJSON()),
 };
 
-/** Two sides that play each other during a meet. */
+/** A match between two sides in a meet. */
 export class MeetMatch extends model<MeetMatchRecord>()({
   id: text('id'),
   matchId: text('match_id'),
@@ -72,7 +72,7 @@ export class MeetMatch extends model<MeetMatchRecord>()({
     return sum(this.scores, ({ team2Score }) => team2Score ?? 0);
   }
 
-  /** Whoever has won more sets. */
+  /** The side that has won more sets. */
   get winnerTeam(): MeetMatchTeam | null {
     const lead = this.setsLead;
     return lead > 0 ? this.team1 : lead < 0 ? this.team2 : null;

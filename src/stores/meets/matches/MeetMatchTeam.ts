@@ -26,7 +26,7 @@ const members: Field<readonly MeetMatchMember[], 'members'> = {
 /** One side of a match: a preset team of the meet, or players picked by hand. */
 export class MeetMatchTeam extends model<MeetMatchTeamRecord>()({
   id: text('id'),
-  /** Null while the side is open. */
+  /** Null while the side is unassigned. */
   contextType: nullable(
     oneOf('context_type', CompetitionTeamContextType.MeetTeam as CompetitionTeamContextType),
   ),

@@ -11,14 +11,14 @@ import type { MeetMatch } from './MeetMatch';
 
 export interface GeneratorSettings {
   scheme: MeetMatchGeneratorScheme;
-  /** The participants of the meet, not their users. */
+  /** Meet participant ids, not user ids. */
   participant_ids: readonly number[];
-  /** The preset teams that play, for that scheme. */
+  /** The preset teams that play, if the scheme uses them. */
   team_ids: readonly MeetParticipantTeam[];
   /** The courts, from 0. */
   sublocations: readonly number[];
   limit_rounds: number | null;
-  /** Otherwise the server stores nothing. */
+  /** If false, the matches are only a preview. */
   persist: boolean;
   ranking_criteria: CalculatedRankingCriteria | null;
   prioritize_least_matches: boolean;
@@ -54,7 +54,7 @@ export class MeetMatchesAPI extends BaseAPI {
       settings,
     );
   }
-  /** With `reset` they take the place of all matches. */
+  /** With `reset`, they replace all existing matches. */
   persistMatches(meetId: number, matches: readonly MeetMatch[], reset: boolean) {
     return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
       'PUT',

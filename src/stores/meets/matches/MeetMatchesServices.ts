@@ -22,13 +22,13 @@ function setMatches(meet: Meet, matches: MeetMatch[]): void {
   if (!compareShallow([...meet.matches], matches)) meet.matches = matches;
 }
 
-/** The matches that are played during a meet. The server works out who plays whom. */
+/** The matches of a meet. The server generates the pairings. */
 export class MeetMatchesServices extends BaseService {
   readonly api = new MeetMatchesAPI();
-  /** By meet. */
+  /** Keyed by meet id. */
   private readonly responses = new StaleResponseGuard<number>();
 
-  /** What is held already stays the same object, so that an open score sheet goes on with it. */
+  /** Cached matches keep their identity, so that an open score sheet stays bound to its match. */
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
     if (!meet) return [];
     const held = new Map(meet.matches.map((match) => [match.id, match]));
@@ -139,7 +139,7 @@ export class MeetMatchesServices extends BaseService {
     );
   }
 
-  /** `total_rounds` tells how many rounds there are until everybody has met. */
+  /** `total_rounds` is the number of rounds until everybody has played each other. */
   async getGeneratorStats(
     scheme: MeetMatchGeneratorScheme,
     numParticipants: number,
@@ -149,7 +149,7 @@ export class MeetMatchesServices extends BaseService {
     return attachModel(response, (body) => body);
   }
 
-  /** Loads that may not know of the change are not taken over. Afterwards they are made up for. */
+  /** Loads that may predate the change are skipped, and repeated afterwards. */
   private sendChange<Body>(
     meetId: number,
     send: () => Promise<APIResponse<Body>>,
@@ -157,7 +157,7 @@ export class MeetMatchesServices extends BaseService {
     return this.responses.change(meetId, send, () => void this.loadMeetMatches(meetId));
   }
 
-  /** The meet has these matches and no others. */
+  /** Replaces all of the meet's matches. */
   private replace(meet: Meet, records: readonly Wire[] = []): MeetMatch[] {
     return runInAction(() => {
       const merged = this.mergeMatches(meet, records);

@@ -4,12 +4,12 @@ import { MediaItem } from '../../media/MediaItem';
 
 /** A picture of a meet. */
 export class MeetMedia extends model<MeetMediaRecord, 'clientTrackerId'>()({
-  /** How the picture stands in a grid. */
+  /** The image's client-side status in the grid. */
   status: local<MeetMediaStatus>('status', MeetMediaStatus.Normal),
   /** Posted on the page of the meet, or in its chat. */
   origin: nullable(oneOf('origin', 1 as MeetMediaOrigin)),
   media: one('media', () => MediaItem),
-  /** Names an item that is still being added. */
+  /** Identifies an item that is still being added. */
   clientTrackerId: nullable(text('clientTrackerId')),
 }) {}
 

@@ -23,7 +23,7 @@ export class MeetMediaServices extends BaseService {
     });
   }
 
-  /** Attaches a picture that the server has already. */
+  /** Attaches an uploaded image. */
   @asyncTime()
   async saveMeetMedia(meetId: number, { media }: MeetMedia): Promise<APIResponse> {
     return this.showFailure(await this.api.createMeetMedia(meetId, media!.id));

@@ -9,14 +9,14 @@ export interface MeetReference {
   referenceCode?: string;
 }
 
-/** How the signed-in user answers a meet: what all answers have in common. */
+/** Base class for the signed-in user's RSVP to a meet, called an "answer" here. */
 export abstract class AnswerServices extends BaseService {
-  /** By meet, the answer that is on its way to the server. */
+  /** The RSVP in flight, by meet id. */
   private readonly underWay = new Map<number, { answer: string; done: Promise<unknown> }>();
 
   /**
-   * Answers to one meet follow one another, each on the meet as it then is. A second tap on the same button is no second
-   * answer, and gives undefined.
+   * Serialises the RSVPs to one meet, so that each sees the meet's latest state. A duplicate of the pending
+   * RSVP (a double tap) is ignored and resolves to undefined.
    */
   protected async inTurn<T>(meetId: number, answer: string, act: () => Promise<T>): Promise<T | undefined> {
     const last = this.underWay.get(meetId);
@@ -42,7 +42,10 @@ export abstract class AnswerServices extends BaseService {
     return (await (id ? loader.loadMeetById(id) : loader.loadMeetByRef(referenceCode ?? ''))).model;
   }
 
-  /** Whether the server has taken the answer. What it decided instead stands in the user's entry. */
+  /**
+   * Resolves to whether the request succeeded. The server may assign another status; read it from the user's
+   * entry.
+   */
   protected async write(
     meet: Meet,
     values: ParticipantValues & { status: MeetParticipantStatus },

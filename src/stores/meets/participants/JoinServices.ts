@@ -17,7 +17,7 @@ import type { MeetParticipant } from './MeetParticipant';
 
 const { Denied } = MeetParticipantRequirementStatus;
 
-/** Time to read that one is in, before the club is offered. */
+/** Milliseconds to read the join confirmation before the club is offered. */
 const CLUB_OFFER = 800;
 
 export interface GolfChoice {
@@ -28,11 +28,11 @@ export interface GolfChoice {
 }
 
 export interface JoinOptions {
-  /** Opens the form of requirements even when nothing is missing. */
+  /** Opens the requirements form even if nothing is missing. */
   alwaysShowRequirements?: boolean;
-  /** Asks nothing more. */
+  /** Skips further prompts. */
   force?: boolean;
-  /** Says nothing when it went well. */
+  /** Shows no success message. */
   silent?: boolean;
 }
 
@@ -41,11 +41,13 @@ interface JoinWish {
   golf?: GolfChoice | null;
   options: JoinOptions;
   afterJoin?: () => Promise<unknown>;
-  /** The user has an account of the outside rating, perhaps since a moment ago: the held player may not show it yet. */
+  /**
+   * The user has an external rating account. If it was just linked, the cached player may not show it yet.
+   */
   isLinked?: boolean;
 }
 
-/** How the signed-in user joins a meet. */
+/** The flow in which the signed-in user joins a meet. */
 export abstract class JoinServices extends AnswerServices {
   async onJoin(
     meet: MeetReference,
@@ -56,7 +58,10 @@ export abstract class JoinServices extends AnswerServices {
     await this.pursue({ meet, golf, options: { ...options }, afterJoin });
   }
 
-  /** What has to be asked first ends this; the answer pursues the wish anew, on the meet as it then is. */
+  /**
+   * One attempt to join. A required prompt ends it; confirming the prompt calls this again with the meet's
+   * latest state.
+   */
   private async pursue(wish: JoinWish): Promise<void> {
     const meet = await this.find(wish.meet);
     if (!meet) return;
@@ -80,7 +85,7 @@ export abstract class JoinServices extends AnswerServices {
     const isFresh = answersAfresh(own);
     const isRated = meet.sportId === PICKLEBALL_SPORT_ID && meet.sportConfig?.duprSubmit;
     const hasNotice = isRated && !force && own?.referenceType !== MeetParticipantType.Reserved;
-    // The notice offers the account by which the level is judged.
+    // Don't refuse a user without a rating yet: the notice offers to link a rating account.
     if (isFresh && level === Denied && !(hasNotice && meet.lacksRating))
       return this.refuse('meets:join_meet.invalid_lvl');
     if (hasNotice) return this.showRatingNotice(wish, meet);
@@ -97,7 +102,7 @@ export abstract class JoinServices extends AnswerServices {
     return isTaken;
   }
 
-  /** The user plays the sport, and has said what the meet wants to know. */
+  /** Whether the user plays the sport, and has provided the details that the meet requires. */
   private hasRequirements(meet: Meet, golf: JoinWish['golf']): boolean {
     const { ageGroup, gender, sportIds } = this.states.user;
     return (
@@ -139,7 +144,7 @@ export abstract class JoinServices extends AnswerServices {
   }
 }
 
-/** By what the server made of the answer. */
+/** The confirmation for the status that the server assigned. */
 function textFor(own: MeetParticipant | undefined): string {
   const { Approved, Hold, Waitlist } = MeetParticipantStatus;
   switch (own?.status) {

@@ -26,18 +26,18 @@ import {
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
 const { User, PlusOne } = MeetParticipantType;
 
-/** Tags arrive as a list and are written as one text. */
+/** Tags arrive as an array and are serialised as a string. */
 const comparable = (wire: Wire) => ({ ...wire, tags: String(wire.tags) });
 
-/** A player in a meet, a guest whom a player brings, or a spot that a host keeps free for somebody. */
+/** A player in a meet, a player's guest, or a spot that a host has reserved. */
 export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()({
-  /** Until the server has answered, a text made on the device. */
+  /** A temporary local string until the server has responded. */
   id: number('id'),
   referenceType: oneOf('reference_type', User as MeetParticipantType),
-  /** The user; of a guest, the user who brings the guest; of a spot, the user it is kept for. */
+  /** The user id. For a guest, the user who brings them; for a reserved spot, the user it is for. */
   referenceId: nullable(number('reference_id')),
   status: oneOf('status', MeetParticipantStatus.Spectator as MeetParticipantStatus),
-  /** Who a guest is, or who is to have the spot. */
+  /** Who the guest is, or who the reserved spot is for. */
   externalReference: nullable(plain('external_reference', null as ExternalReferenceRecord | null)),
   lastStatusUpdatedAt: number('last_status_updated_at'),
   isHost: flag('is_host'),
@@ -50,7 +50,7 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
   tags: joined('tags') as Field<unknown, 'tags'> as Field<readonly MeetParticipantTag[], 'tags'>,
   teamId: nullable(oneOf('team_id', 'white_team' as MeetParticipantTeam)),
   positionId: nullable(number('position_id')),
-  /** What a host tells the balancing of teams to take for this player. */
+  /** A host's override of this player's skill, for team balancing. */
   forceSkill: local<number | null>('force_skill', null),
   forcePosition: local<number | null>('force_position', null),
   paymentType: nullable(oneOf('payment_type', MeetParticipantTag.Paid as MeetParticipantTag)),
@@ -82,7 +82,7 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
     return (this.externalReference ?? this.reference)?.gender ?? null;
   }
 
-  /** Runs the meet, with or without playing in it. */
+  /** Has an organising role, whether or not they also play. */
   get hasRole(): boolean {
     return this.isHost || this.isCoach || this.isReferee;
   }

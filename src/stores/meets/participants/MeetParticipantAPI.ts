@@ -8,7 +8,7 @@ import type {
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
 
-/** The meet may have changed since the person saw it: full, over, or left without a host. */
+/** A 409 is expected: since the user saw it, the meet may have filled up, ended or lost its host. */
 const refusalExpected = { passStatuses: [409] };
 
 export class MeetParticipantAPI extends BaseAPI {

@@ -24,7 +24,7 @@ const { Declined, Hold, Maybe, Spectator, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved } = MeetParticipantType;
 const { BASIC_PROFILE, DETAILED_PROFILE, SPORT_PROFILES } = GetPlayerScopes;
 
-/** Without a place, nobody brings guests. */
+/** Participants with these statuses cannot bring guests. */
 const HAS_NO_PLACE: readonly MeetParticipantStatus[] = [Declined, Spectator, Maybe];
 const FREES_PLACE: readonly MeetParticipantStatus[] = [...HAS_NO_PLACE, Hold, Waitlist];
 
@@ -34,26 +34,25 @@ export interface NewParticipant extends Omit<
 > {
   meetId: number;
   refType: MeetParticipantType;
-  /** The user; of a guest, the user who brings the guest. A reserved spot may do without. */
+  /** The user id. For a guest, the user who brings them. Optional for a reserved spot. */
   refId?: number | null;
   status: MeetParticipantStatus;
   externalRef?: ExternalReferenceRecord | null;
 }
 
-/** A participant with the wished values, or its id with those that change. */
+/** A participant with the desired values, or its id with the changed ones. */
 export type ParticipantChange = { id: number } & ParticipantValues;
 
 /**
- * Every change to the participants of a held meet. It shows at once; a refused one leaves no trace, and the person is
- * told here.
+ * Changes the participants of a cached meet. Updates are optimistic: a failure rolls back and shows an error.
  */
 export class MeetParticipantServices extends MeetChangeServices {
   readonly api = new MeetParticipantAPI();
   readonly status = new MeetParticipantStatusServices(this.services, this.states);
-  /** By the id that each had before the server gave it a number: a page that was opened then still goes by it. */
+  /** Added participants by their temporary id, which a page opened before the response may still be using. */
   private readonly added = new Map<unknown, MeetParticipant>();
 
-  /** Whoever is in the meet already is changed instead. */
+  /** Updates the existing entry if the user is already in the meet. */
   @asyncTime()
   async addParticipant(wish: NewParticipant): Promise<APIResponse> {
     const { meetId, refType, refId = null, externalRef, ...others } = wish;
@@ -69,7 +68,6 @@ export class MeetParticipantServices extends MeetChangeServices {
     return this.add(meet, values);
   }
 
-  /* */
   @asyncTime()
   async updateParticipant(meetId: number, change: ParticipantChange): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
@@ -77,7 +75,8 @@ export class MeetParticipantServices extends MeetChangeServices {
     if (!meet || !entry) return this.showNotFound();
     const wished = valuesOf(change);
     if (wished.status === Declined) wished.slot = null;
-    // Whoever changed the held participant itself has overwritten what a refusal must bring back.
+    // The caller mutated the cached participant, so restore the server's values for the diff and the
+    // rollback.
     if (change === entry) runInAction(() => entry.parseJson(meet.lastSaid(entry)));
     const news = newValues(entry, wished);
     if (!Object.keys(news).length) return nothingToSend();
@@ -128,7 +127,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     );
   }
 
-  /** Notes that the user has looked at the meet. */
+  /** Records that the user has viewed the meet. */
   @asyncTime()
   async updateParticipantLastSeen(meetId: number, participantId: number): Promise<void> {
     const meet = this.states.meets.getByMeetId(meetId);
@@ -150,7 +149,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     return this.optimistic(entry, {}, () => this.sendFor(meet, entry, send), { merge });
   }
 
-  /** Deals the players into random teams, or clears all teams.  */
+  /** Assigns the players to random teams, or clears all teams. */
   @asyncTime()
   assignmentParticipants(
     meetId: number,
@@ -202,7 +201,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     return response;
   }
 
-  /** A participant who is still being added has no number to send anything to. */
+  /** A participant who is still being added has no server id, so no request can be sent. */
   private async sendFor<Body>(meet: Meet, entry: MeetParticipant, send: () => Promise<APIResponse<Body>>) {
     if (!isKnown(entry)) return noReply();
     return this.sendChange(meet, send);
@@ -213,7 +212,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     return meet.participants.find((entry) => entry === added || entry.id === id);
   }
 
-  /** One entry for each id, also when a list of the server has brought it already. */
+  /** Removes a duplicate entry, in case a reload has already added the participant. */
   private hold(meet: Meet, entry: MeetParticipant): void {
     if (!meet.participants.includes(entry)) return;
     meet.participants = meet.participants.filter((other) => other === entry || other.id !== entry.id);
@@ -235,7 +234,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     else if (FREES_PLACE.includes(entry.status)) this.followFreePlace(meet);
   }
 
-  /** Guests go with whoever brought them. */
+  /** Guests leave with the user who brought them. */
   private followLeaving(meet: Meet, { referenceType: type, referenceId: userId }: MeetParticipant): void {
     const isGuest = ({ referenceType, referenceId }: MeetParticipant) =>
       referenceType === PlusOne && referenceId === userId;
@@ -244,7 +243,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     this.followFreePlace(meet);
   }
 
-  /** A meet that approves by itself gives the place to somebody else at once. */
+  /** With auto-approval, the server fills the free place immediately, so reload the meet. */
   private followFreePlace(meet: Meet): void {
     if (meet.autoApproval) void this.services.meets.loadMeetsByIds([meet.id]);
   }

@@ -9,9 +9,9 @@ import { LeaveObstacle, obstacleToLeaving } from './joining';
 const { Declined, Maybe, Requested, Spectator } = MeetParticipantStatus;
 const WITHOUT_ROLES = { isHost: false, isCoach: false, isReferee: false };
 
-/** The signed-in user's own answer to a meet: joining, and everything else. */
+/** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
 export class MeetParticipantStatusServices extends JoinServices {
-  /** A wish that nobody has granted yet is taken back without a trace. */
+  /** A pending request or a "maybe" is deleted rather than marked as declined. */
   async onDecline(meetId: number): Promise<void> {
     await this.answer(meetId, 'decline', async (meet) => {
       const own = meet.userParticipant;
@@ -28,12 +28,12 @@ export class MeetParticipantStatusServices extends JoinServices {
     });
   }
 
-  /** Follows the meet without playing; roles stay. */
+  /** Follows the meet without playing. The user keeps their roles. */
   async onSpectator(meetId: number): Promise<void> {
     await this.answer(meetId, 'spectate', (meet) => this.write(meet, { status: Spectator }));
   }
 
-  /** Takes back a request, or leaves the line, after a confirmation. */
+  /** Withdraws a request or leaves the waitlist, after a confirmation. */
   async onCancel(meetId: number): Promise<void> {
     const meet = await this.find({ id: meetId });
     if (!meet) return;
@@ -46,7 +46,7 @@ export class MeetParticipantStatusServices extends JoinServices {
     });
   }
 
-  /** Leaves a meet, if its rules let the user go. */
+  /** Leaves a meet, if its rules allow it. */
   async onCantGo(meetId: number): Promise<void> {
     const meet = await this.find({ id: meetId });
     if (!meet) return;
@@ -74,7 +74,10 @@ export class MeetParticipantStatusServices extends JoinServices {
     }
   }
 
-  /** While the question stood, the user may have moved up from the waitlist: leaving a place has its own rules. */
+  /**
+   * The user may have been promoted from the waitlist while the dialog was open. Then the rules for leaving
+   * apply.
+   */
   private async withdraw(meetId: number, wasIn = false): Promise<void> {
     const own = this.states.meets.getByMeetId(meetId)?.userParticipant;
     if (own?.hasRole) await this.onSpectator(meetId);
@@ -82,7 +85,7 @@ export class MeetParticipantStatusServices extends JoinServices {
     else await this.onDecline(meetId);
   }
 
-  /** While the question stood, the meet may have started, or closed its list. */
+  /** The meet may have started or reached its cancellation deadline while the dialog was open. */
   private async leave(meetId: number, asked: LeaveObstacle): Promise<void> {
     const meet = this.states.meets.getByMeetId(meetId);
     const hasChanged = meet && obstacleToLeaving(meet, getCurrentTimestamp()) !== asked;

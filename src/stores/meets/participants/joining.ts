@@ -6,14 +6,17 @@ const { Approved, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 
 const isReserved = (own: MeetParticipant | undefined) => own?.referenceType === MeetParticipantType.Reserved;
 
-/** The gates are for whoever answers afresh: not for the invited, those who have a place or wait for one, and staff. */
+/**
+ * Whether the join requirements apply. They don't for users who are invited, confirmed, waitlisted or on
+ * hold, or who have a role or a reserved spot.
+ */
 export function answersAfresh(own: MeetParticipant | undefined): boolean {
   if (!own) return true;
   const isInLine = own.isConfirm || own.isWaitlist || own.isHold;
   return !isInLine && !own.hasRole && !isReserved(own) && own.status !== Invited;
 }
 
-/** The status to ask for. The server has the last word, and never gives a better one. */
+/** The status to request. The server decides the final status, and never grants a better one. */
 export function statusToAskFor(meet: Meet, gates: MeetParticipantRequirementStatus): MeetParticipantStatus {
   const own = meet.userParticipant;
   if (own?.isConfirm) return Approved;
@@ -26,13 +29,13 @@ export function statusToAskFor(meet: Meet, gates: MeetParticipantRequirementStat
   return mustAsk ? Requested : meet.isFull ? Waitlist : Approved;
 }
 
-/** What stands in the way of leaving, or has to be said before. */
+/** What prevents leaving, or requires a warning first. */
 export const LeaveObstacle = {
   None: 'none',
   HasStarted: 'has_started',
-  /** So close to the start only the hosts can let somebody go. */
+  /** This close to the start, only a host can remove a player. */
   IsFrozen: 'is_frozen',
-  /** The guests would go, too. */
+  /** The user's guests would be removed too. */
   HasGuests: 'has_guests',
 } as const;
 export type LeaveObstacle = (typeof LeaveObstacle)[keyof typeof LeaveObstacle];

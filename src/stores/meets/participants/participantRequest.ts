@@ -18,7 +18,7 @@ const FIELDS = [
   'sublocation',
 ] as const;
 
-/** What can be changed of a participant. */
+/** The editable fields of a participant. */
 export type ParticipantValues = Partial<Pick<MeetParticipant, (typeof FIELDS)[number]>>;
 
 const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
@@ -27,14 +27,14 @@ export function valuesOf(participant: ParticipantValues): ParticipantValues {
   return Object.fromEntries(FIELDS.map((field) => [field, participant[field]]));
 }
 
-/** What of the wished values the participant does not have yet. */
+/** The desired values that differ from the participant's current ones. */
 export function newValues(participant: MeetParticipant, wished: ParticipantValues): ParticipantValues {
   const isNew = (field: (typeof FIELDS)[number]) =>
     wished[field] !== undefined && !isSame(wished[field], participant[field]);
   return Object.fromEntries(FIELDS.filter(isNew).map((field) => [field, wished[field]]));
 }
 
-/** What is absent stays as the server has it. */
+/** Omitted fields are left unchanged on the server. */
 export function participantRequest(values: ParticipantValues): MeetParticipantRequest {
   const { externalReference } = values;
   return {

@@ -17,7 +17,7 @@ const colors: Partial<Record<MeetParticipantTag, string>> = {
 interface TagUI {
   tag: MeetParticipantTag;
   color: string;
-  /** A participant carries one tag of a group at most. A group goes by its first tag. */
+  /** A participant has at most one tag per group. A group is identified by its first tag. */
   group?: MeetParticipantTag;
 }
 
