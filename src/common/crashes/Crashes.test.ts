@@ -1,6 +1,6 @@
 import { Crashes } from './Crashes';
 
-test('reports what nobody caught, once, without secrets', async () => {
+test('reports an uncaught error once, with secrets masked', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const context = {
     userId: 5,

@@ -16,7 +16,7 @@ beforeEach(() => {
   Configuration.settings = { ...Configuration.settings, MAPS_BASE_URL: 'http://maps', MAPS_API_KEY: 'k&y' };
 });
 
-test('a failed fix forgets the one before and tells a refusal apart', async () => {
+test('a failed position read clears the previous position, and identifies a denied permission', async () => {
   const geolocation = new DeviceGeolocation();
   mockRead.mockResolvedValueOnce({ latitude: 10.7, longitude: 106.6, accuracy: 5 });
   await expect(geolocation.getPosition()).resolves.toEqual({ latitude: 10.7, longitude: 106.6 });
@@ -41,7 +41,7 @@ test('searching names a place by its main text, else by the start of its descrip
   );
 });
 
-test('an unknown place fails, an unknown address is no address', async () => {
+test('an unknown place is an error, and an unknown address gives no results', async () => {
   const geolocation = new DeviceGeolocation();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   answer({ status: 'NOT_FOUND' });

@@ -32,7 +32,7 @@ test.each([
   [200, true],
   [204, false],
   [301, false],
-])('a service that answers %d is reachable: %s', async (status, isReachable) => {
+])('a service that responds with %d is reachable: %s', async (status, isReachable) => {
   probe.mockResolvedValue({ status });
   const network = new DeviceNetwork();
   network.init();
@@ -40,7 +40,7 @@ test.each([
   expect(network).toMatchObject({ hasNetwork: true, connectionType: 'wifi', internetReachable: isReachable });
 });
 
-test('a service that comes back is noticed without any change of the network', async () => {
+test('detects that the service is back without a network change', async () => {
   probe.mockRejectedValue(new TypeError('refused'));
   const network = new DeviceNetwork();
   network.init();
@@ -51,7 +51,7 @@ test('a service that comes back is noticed without any change of the network', a
   expect(network.internetReachable).toBe(true);
 });
 
-test('a late answer says nothing about a connection that is gone', async () => {
+test('ignores a late probe response after the connection is lost', async () => {
   let answer!: (reply: Partial<Response>) => void;
   probe.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   const network = new DeviceNetwork();

@@ -50,10 +50,10 @@ beforeEach(() => {
   mockNotices.systemShowsPushes = false;
 });
 
-describe('an incoming notice', () => {
+describe('an incoming notification', () => {
   const data = { zm_title: 'Tennis', zm_body: 'at six', zm_context: 'meet.5', badge: '7' };
 
-  test('is shown by the app when its hook agrees, and never taken for a new one', async () => {
+  test('is shown locally if the hook allows it, and the local copy is not handled as a new one', async () => {
     install(await start());
     push(data);
     expect(hooks.onReceived).toHaveBeenCalledTimes(1);
@@ -68,7 +68,7 @@ describe('an incoming notice', () => {
     expect(hooks.onTapped).toHaveBeenCalledWith(expect.objectContaining({ ...data, is_local: true }));
   });
 
-  test('is left to a system that shows it itself in the background', async () => {
+  test('is not shown again when the system displays it in the background', async () => {
     install(await start());
     mockNotices.systemShowsPushes = true;
     mockPhase = 'background';
@@ -77,7 +77,7 @@ describe('an incoming notice', () => {
     expect(mockNotices.show).not.toHaveBeenCalled();
   });
 
-  test('waits until the app can tell what to do with it', async () => {
+  test('is queued until the hooks are set', async () => {
     const notifications = await start();
     push(data);
     install(notifications);
@@ -85,7 +85,7 @@ describe('an incoming notice', () => {
   });
 });
 
-test('the tap that opened the app is handled when asked for', async () => {
+test('the tap that launched the app is handled on request', async () => {
   const notifications = await start();
   install(notifications);
   expect(hooks.onTapped).not.toHaveBeenCalled();
@@ -93,7 +93,7 @@ test('the tap that opened the app is handled when asked for', async () => {
   expect(hooks.onTapped).toHaveBeenCalledWith({ uri: '/opened', is_local: false });
 });
 
-test('a refusal still registers for data, and a failing service disturbs nobody', async () => {
+test('registers for pushes even if permission is denied, and tolerates a failing push service', async () => {
   const notifications = await start();
   install(notifications);
   await notifications.requestPermissions();
@@ -106,7 +106,7 @@ test('a refusal still registers for data, and a failing service disturbs nobody'
   expect(hooks.onRegister).toHaveBeenCalledTimes(1);
 });
 
-test('opening a thing clears its own notices only', async () => {
+test('clearing a context removes only its own notifications', async () => {
   const notifications = await start();
   mockDelivered = [{ id: 'a', context: 'meet.5' }, { id: 'b', context: 'meet.57' }, { id: 'c' }];
   await notifications.clearNotifications('meet.5');

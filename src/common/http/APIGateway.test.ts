@@ -20,7 +20,7 @@ beforeEach(() => {
   replies(200, '{}');
 });
 
-test('a question carries its parameters in the address, a change in the body', async () => {
+test('a read sends its parameters in the URL, a write in the body', async () => {
   const gateway = await signedIn();
   await gateway.sendWithToken('GET', '/meets', {
     ids: '1,2',
@@ -51,17 +51,17 @@ test.each([
   [204, '', null, true],
   [304, '', null, true],
   [404, '{"error_code":"x"}', { error_code: 'x' }, false],
-])('%i %s is read', async (status, text, body, isSuccess) => {
+])('parses the response %i %s', async (status, text, body, isSuccess) => {
   replies(status, text);
   expect(await (await signedIn()).sendWithToken('GET', '/a')).toMatchObject({ status, body, isSuccess });
 });
 
-test('only a question may be answered by "not modified"', async () => {
+test('"not modified" is a success only for a read', async () => {
   replies(304, '');
   expect((await (await signedIn()).sendWithToken('PUT', '/a')).isSuccess).toBe(false);
 });
 
-test('what fails is a reply, too: the network, or a middleware', async () => {
+test('a network or middleware failure resolves to a response', async () => {
   const gateway = await signedIn();
   const middleware = jest.fn();
   gateway.registerMiddleware(middleware);
@@ -73,7 +73,7 @@ test('what fails is a reply, too: the network, or a middleware', async () => {
   expect(await gateway.sendWithToken('GET', '/a')).toMatchObject({ status: 520, body: 'broken' });
 });
 
-test('a page in place of an answer, and a request that nobody answers, count as no reply', async () => {
+test('an HTML page and a timeout both count as no response', async () => {
   const gateway = await signedIn();
   const page = () => new Response('<html>', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
   send.mockImplementation(async () => page());
@@ -90,14 +90,14 @@ test('a page in place of an answer, and a request that nobody answers, count as 
   expect(await load).toMatchObject({ status: 520, body: 'lost' });
 });
 
-test('when a reply ends the session, its caller is left alone', async () => {
+test('a response that ends the session is withheld from its caller', async () => {
   const gateway = await signedIn();
   gateway.registerMiddleware(() => gateway.init(null, '1.0'));
   replies(401, '{}');
   expect(await gateway.sendWithToken('PUT', '/a')).toMatchObject({ isOutdated: true });
 });
 
-test('surprising statuses are logged, without secrets', async () => {
+test('unexpected statuses are logged, with secrets masked', async () => {
   replies(409, '{"token":"hidden1"}');
   const gateway = await signedIn('hidden2');
   const parameters = { password: 'hidden3', links: ['/m/1?at=hidden4'] };
@@ -113,7 +113,7 @@ test('surprising statuses are logged, without secrets', async () => {
   expect(text).not.toContain('hidden');
 });
 
-test('a reply of an earlier session reaches neither middleware nor caller', async () => {
+test('a response from an earlier session reaches neither middleware nor caller', async () => {
   const gateway = await signedIn();
   const middleware = jest.fn();
   gateway.registerMiddleware(middleware);
@@ -127,7 +127,7 @@ test('a reply of an earlier session reaches neither middleware nor caller', asyn
   expect(await load).toMatchObject({ status: 520, isOutdated: true, isSuccess: false });
   expect(middleware).not.toHaveBeenCalled();
 
-  // A restart for the same person, and what needs no sign-in, are no other session.
+  // Re-initialising for the same user keeps the session, and unauthenticated requests have none.
   const again = gateway.sendWithToken('GET', '/users/5');
   await gateway.init('T2', '1.0');
   answer(new Response('{}'));
@@ -138,14 +138,14 @@ test('a reply of an earlier session reaches neither middleware nor caller', asyn
   expect((await open).isSuccess).toBe(true);
 });
 
-test('a sign-out sends the token that it ends', async () => {
+test('the sign-out request carries the token being ended', async () => {
   const gateway = await signedIn();
   void gateway.sendWithToken('DELETE', '/auth/token');
   void gateway.init(null, '1.0');
   expect(send.mock.lastCall?.[1]?.headers).toMatchObject({ Authorization: 'Bearer T1' });
 });
 
-test('a picture is kept as a file', async () => {
+test('an image response is saved as a file', async () => {
   URL.createObjectURL = () => 'data:image/jpeg;base64,AQID';
   globalThis.FileReader = class {
     result = '';
@@ -167,7 +167,7 @@ test('a picture is kept as a file', async () => {
   });
 });
 
-test('whatever is put into a path stays one segment', () => {
+test('an interpolated path value stays one segment', () => {
   const typed = ['a/b?c#d', 'Bóng đá', '..', '.', 7];
   expect(typed.map((slug) => new URL(path`/slugs/${slug}/x`, 'http://a').pathname)).toEqual([
     '/slugs/a%2Fb%3Fc%23d/x',

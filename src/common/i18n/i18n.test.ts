@@ -20,7 +20,7 @@ test.each([
   expect(i18n).toMatchObject({ langLocale, language });
 });
 
-test('a text follows the country, then the language, then English', () => {
+test('a text is looked up by country, then by language, then in English', () => {
   const level = () => i18n.s('sports:tennis.levels.beginner');
   expect(level()).toBe('Beginner');
   i18n.changeCountry('USA');
@@ -35,7 +35,7 @@ test('a text follows the country, then the language, then English', () => {
   expect(i18n.s('common:Zumaro')).toBe('Zumaro');
 });
 
-test('an unknown key gives the empty text, so that a second key can be tried, and warns once', () => {
+test('an unknown key gives an empty string, so that a second key can be tried, and warns once', () => {
   expect(i18n.s('common:no_such_text') || i18n.s('common:cancel')).toBe('Cancel');
   for (const key of ['common:no_such_text', 'nowhere:cancel', 'cancel', 'common:constructor']) {
     expect(i18n.s(key)).toBe('');
@@ -44,7 +44,7 @@ test('an unknown key gives the empty text, so that a second key can be tried, an
   expect(warned()[0]).toBe('[i18n] Could not look up string value for this key - common:no_such_text');
 });
 
-test('placeholders take what is given, and only that', () => {
+test('placeholders are replaced only by the given values', () => {
   expect(i18n.interpolate('${a} and ${b}: ${a}', { a: 0, b: '$& ${a}' })).toBe('0 and $& ${a}: 0');
   expect(() => i18n.interpolate('${toString}', {})).toThrow('toString is not given');
 
@@ -67,12 +67,12 @@ test.each([
   expect(i18n.s('competitions:num_matches_remaining', { count })).toBe(text);
 });
 
-test('each count of a text chooses its own form', () => {
+test('each count in a text gets its own plural form', () => {
   const text = '${a} ${a|set|sets} in ${b} ${b|match|matches}';
   expect(i18n.interpolate(text, { a: 3, b: 1 })).toBe('3 sets in 1 match');
 });
 
-test('what shows a text is drawn again when the language changes', () => {
+test('observers of a text re-run when the language changes', () => {
   const shown: string[] = [];
   const stop = autorun(() => shown.push(i18n.s('common:cancel')));
   i18n.init('vi');

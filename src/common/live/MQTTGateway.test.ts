@@ -3,7 +3,7 @@ import { Aedes } from 'aedes';
 import { createWebSocketStream, WebSocketServer } from 'ws';
 import { LiveClient, type MQTTOptions } from './MQTTGateway';
 
-// Phones and browsers get another build of the client, which needs a WebSocket of theirs.
+// Phones and browsers use a different build of the client, which needs their WebSocket.
 jest.mock('mqtt', () => jest.requireActual('mqtt/index'));
 
 let broker: Aedes;
@@ -74,7 +74,7 @@ afterEach(async () => {
   await new Promise((resolve) => sockets.close(resolve));
 });
 
-test('every handler of a type gets its messages, then the app bus; a broken one stops nothing', async () => {
+test('a message reaches every handler of its type, then the app bus, even if a handler throws', async () => {
   const errors = jest.spyOn(console, 'error').mockImplementation();
   const warnings = jest.spyOn(console, 'warn').mockImplementation();
   gateway.register('load_meet', async () => {
@@ -94,7 +94,7 @@ test('every handler of a type gets its messages, then the app bus; a broken one 
   expect(seen).toEqual(['connected', 'load_meet,7']);
 });
 
-test('what was missed in the background arrives on return, but not of a community left meanwhile', async () => {
+test('messages missed in the background arrive on reconnect, except those of a community left meanwhile', async () => {
   await gateway.init(options());
   await hasSeen('connected');
   await gateway.disconnect();
@@ -109,7 +109,7 @@ test('what was missed in the background arrives on return, but not of a communit
   expect(seen).not.toContain('load_meet,2');
 });
 
-test('a refusal is reported with its code, and the next try is the app’s', async () => {
+test('a refused connection is reported with its code, and retrying is left to the app', async () => {
   isRefusing = true;
   await gateway.init(options());
   await hasSeen('connection_error,4');
@@ -119,7 +119,7 @@ test('a refusal is reported with its code, and the next try is the app’s', asy
   await hasSeen('connected');
 });
 
-test('a lost connection comes back by itself', async () => {
+test('reconnects automatically after a lost connection', async () => {
   jest.spyOn(Math, 'random').mockReturnValue(0);
   await gateway.init(options());
   await hasSeen('connected');
@@ -128,7 +128,7 @@ test('a lost connection comes back by itself', async () => {
   expect(seen).toEqual(['connected', 'connection_lost', 'reconnecting', 'connected']);
 });
 
-test('nobody connects who is signed out or has changed their mind', async () => {
+test('does not connect when signed out or when the attempt was cancelled', async () => {
   const connections = jest.fn();
   sockets.on('connection', connections);
   void gateway.init(options());

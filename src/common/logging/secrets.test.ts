@@ -11,7 +11,7 @@ test.each([
   ['Unexpected token < at position 0; look at=once', 'Unexpected token < at position 0; look at=once'],
 ])('%s', (text, masked) => expect(maskSecrets(text)).toBe(masked));
 
-test('records lose their secrets at every depth, and keep the rest', () => {
+test('secrets in objects are masked at every depth, and other values are kept', () => {
   const record = {
     auth_token: 'x1',
     user: { password: 'x2', notification_token: null, name: 'An' },
@@ -26,7 +26,7 @@ test('records lose their secrets at every depth, and keep the rest', () => {
   });
 });
 
-test('what has no JSON form still gives a text', () => {
+test('a value that cannot be serialised as JSON still gives a string', () => {
   const loop: { self?: unknown } = {};
   loop.self = loop;
   expect([inLog(undefined), inLog(loop), inLog(new Error('GET /m?at=x5'))]).toEqual([

@@ -4,7 +4,7 @@ interface Row {
   id: number;
 }
 
-/** A server that answers when the test says so, in whatever order. */
+/** A server whose responses the test sends manually, in any order. */
 function setUp() {
   const asked: (Page & { answer(ids: number[] | null): Promise<void>; fail(): Promise<void> })[] = [];
   const list = new PagedList<Row>({
@@ -47,7 +47,7 @@ test('loads page by page, each item once, to the end', async () => {
   expect(asked).toHaveLength(3);
 });
 
-test('a server that repeats itself ends the list', async () => {
+test('a page of only duplicates ends the list', async () => {
   const { list, asked, look } = setUp();
   void list.load();
   await asked[0]!.answer([1, 2, 3]);
@@ -56,7 +56,7 @@ test('a server that repeats itself ends the list', async () => {
   expect(look()).toEqual(['ready', '1,2,3', 'none']);
 });
 
-test('only the newest question counts, in whatever order the answers come', async () => {
+test('only the newest request counts, in whatever order the responses arrive', async () => {
   const { list, asked, look } = setUp();
   void list.load();
   await asked[0]!.answer([1, 2, 3]);
@@ -70,7 +70,7 @@ test('only the newest question counts, in whatever order the answers come', asyn
   expect(list.isRefreshing).toBe(false);
 });
 
-test('a failed page can be asked for again, from the same place', async () => {
+test('a failed page can be retried from the same offset', async () => {
   const { list, asked, look } = setUp();
   void list.load();
   await asked[0]!.fail();
@@ -88,7 +88,7 @@ test('a failed page can be asked for again, from the same place', async () => {
   expect(look()).toEqual(['ready', '1,2,3,4', 'none']);
 });
 
-test('a failed refresh keeps what shows, unless it answered another question', async () => {
+test('a failed refresh keeps the items, unless they belong to a different query', async () => {
   const { list, asked, look } = setUp();
   void list.load();
   await asked[0]!.answer([1]);
@@ -102,7 +102,7 @@ test('a failed refresh keeps what shows, unless it answered another question', a
   expect(look()).toEqual(['failed', '', 'none']);
 });
 
-test('typing asks once, when it pauses', async () => {
+test('the search is debounced to one request', async () => {
   jest.useFakeTimers();
   const { list, asked, look } = setUp();
   for (const text of ['t', 'te', 'ten ']) list.search(text);
@@ -114,7 +114,7 @@ test('typing asks once, when it pauses', async () => {
   jest.useRealTimers();
 });
 
-test('an item that is gone moves up the pages that follow', async () => {
+test('removing an item lowers the offset of the next page', async () => {
   const { list, asked, look } = setUp();
   void list.load();
   await asked[0]!.answer([1, 2, 3]);

@@ -14,7 +14,7 @@ function on(os: 'ios' | 'android', width: number, height: number, isPad = false)
 
 afterEach(() => jest.restoreAllMocks());
 
-test('sizes follow the window, type its width and boxes its height', () => {
+test('sizes scale with the window: text with its width, boxes with its height', () => {
   const frame = on('android', 350, 680);
   expect([frame.scale(12), frame.verticalScale(12), frame.fontScale(12), frame.moderateScale(12)]).toEqual([
     12, 12, 12, 12,
@@ -26,7 +26,7 @@ test('sizes follow the window, type its width and boxes its height', () => {
   expect([large.widthPercent(50), large.heightPercent(50)]).toEqual([210, 510]);
 });
 
-test('a wide window holds one column as wide as a phone', () => {
+test('a wide window shows one phone-width column', () => {
   const wide = on('android', 1600, 1000);
   expect(wide.window).toEqual({ width: 390, height: 1000 });
   expect(wide.scale(350)).toBe(390);
@@ -41,7 +41,7 @@ test.each([
   ['a plain iPhone', 'ios', 667, false, 20, 18],
   ['an iPad of the same height', 'ios', 812, true, 20, 18],
   ['an Android phone', 'android', 812, false, 0, 10],
-] as const)('%s keeps its own space free', (_, os, height, isPad, top, bottom) => {
+] as const)('%s has the right safe area insets', (_, os, height, isPad, top, bottom) => {
   const { safeTopSpace, safeBottomSpace, verticalScale } = on(os, 375, height, isPad);
   expect([safeTopSpace, safeBottomSpace]).toEqual([verticalScale(top), verticalScale(bottom)]);
 });

@@ -16,7 +16,7 @@ const listenElsewhere = jest.spyOn(keyValue, 'onChangeElsewhere').mockImplementa
 
 beforeEach(() => keyValue.clear());
 
-test('values outlive the run, but nothing false or empty is kept', () => {
+test('values survive a restart, but falsy ones are not stored', () => {
   const store = new LocalStore();
   for (const value of [0, false, '', null, undefined, NaN]) {
     store.put(Keys.SkipKudos, 'before');
@@ -33,7 +33,7 @@ test('a damaged value reads as missing', () => {
   expect(new LocalStore().peek(Keys.MeetsState)).toBeNull();
 });
 
-test('a new version keeps only who is signed in; the same version keeps everything', async () => {
+test('a version change keeps only the signed-in user; the same version keeps everything', async () => {
   const store = signedIn();
   store.put(Keys.UserState, { id: 5 });
   store.put(Keys.SkipKudos, [1]);
@@ -48,7 +48,7 @@ test('a new version keeps only who is signed in; the same version keeps everythi
   expect(new LocalStore().peek(Keys.SkipKudos)).toBeNull();
 });
 
-test('a tab begins anew when another one has logged out or in, and writes nothing over the new session', async () => {
+test('a tab restarts when another one signs out or in, and does not overwrite the new session', async () => {
   const store = signedIn();
   await store.init('1.0 (7)');
   const changeElsewhere = listenElsewhere.mock.lastCall![0];
@@ -67,7 +67,7 @@ describe('offline copies', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
-  test('the saves of a moment are written once, as things stand then', () => {
+  test('rapid saves are coalesced into one write of the latest state', () => {
     const store = signedIn();
     let times = 0;
     const copy = () => ({ times: ++times });
@@ -79,7 +79,7 @@ describe('offline copies', () => {
     expect(store.peek(Keys.MeetsState)).toEqual({ times: 1 });
   });
 
-  test('leaving the app writes them at once, and one that fails holds up no other', async () => {
+  test('flushing writes them immediately, and one failure does not block the others', async () => {
     const listen = jest.spyOn(AppState, 'addEventListener');
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const store = signedIn();

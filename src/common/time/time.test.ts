@@ -50,7 +50,7 @@ test('each pattern of the texts, in both languages', () => {
   expect(formatDateFromUnix(0, SAIGON, 'dd, MMM DD', 'en')).toBe('Th, Jan 01');
 });
 
-test('calendar steps keep the time of day when the clocks change, hours do not', () => {
+test('adding days keeps the time of day across a daylight saving change, adding hours does not', () => {
   const saturday = at('2026-10-31T22:00:00Z', NEW_YORK);
   expect(saturday.add(1, 'day').format(WHOLE)).toBe('2026-11-01 18:00:00');
   expect(saturday.add(24, 'hour').format(WHOLE)).toBe('2026-11-01 17:00:00');
@@ -66,7 +66,7 @@ test('calendar steps keep the time of day when the clocks change, hours do not',
   ).toBe(8 * 3600);
 });
 
-test('times that the clocks skip or show twice', () => {
+test('times that daylight saving skips or repeats', () => {
   const half_past_two = 2.5 * 3600;
   const spring = at('2026-03-08T17:00:00Z', NEW_YORK).atTimeOfDay(half_past_two);
   expect(spring.toDate().toISOString()).toBe('2026-03-08T07:30:00.000Z');
@@ -80,7 +80,7 @@ test('times that the clocks skip or show twice', () => {
   expect(first.isSame(second, 'hour')).toBe(false);
 });
 
-test('the calendar of a place', () => {
+test('calendar calculations in a time zone', () => {
   const sunday = at('2026-08-30T18:00:00Z', NEW_YORK);
   expect(sunday.isoWeekday()).toBe(7);
   expect(sunday.startOf('week').format(WHOLE)).toBe('2026-08-24 00:00:00');
@@ -118,7 +118,7 @@ test.each([
   expect([spanInWords(seconds * 1000), shortSpan(seconds * 1000)]).toEqual([words, badge]);
 });
 
-test('time ago and to come, in both languages', () => {
+test('relative past and future times, in both languages', () => {
   jest.useFakeTimers({ now: Date.parse('2026-06-01T12:00:00Z') });
   const told = () => [getMoment().subtract(5, 'minute').fromNow(), getMoment().add(2, 'day').fromNow()];
   expect(told()).toEqual(['5 minutes ago', 'in 2 days']);
@@ -128,7 +128,7 @@ test('time ago and to come, in both languages', () => {
   expect([shortActiveTime(null), longActiveTime(undefined)]).toEqual([null, null]);
 });
 
-test('a chat tells the time today, the day this week, the date before', () => {
+test('chat timestamps show the time for today, the weekday for this week, and otherwise the date', () => {
   jest.useFakeTimers({ now: getMoment(new Date(2026, 5, 10, 0, 30)).valueOf() });
   const patterns = { sameDay: 'H:mm', lastDay: '[yesterday]', lastWeek: 'dddd', sameElse: 'D/M' };
   const told = [0, 1, 6, 7].map((days) =>

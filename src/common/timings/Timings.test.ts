@@ -12,7 +12,7 @@ const switchedTo = async (on: boolean) => {
 beforeAll(() => Timings.init());
 beforeEach(() => jest.spyOn(performance, 'now').mockImplementation(() => now));
 
-test('keeps what took at least 10 ms, each stretch for itself', async () => {
+test('records each measurement of at least 10 ms separately', async () => {
   await switchedTo(true);
   const first = Timings.mark('API: GET /a?at=secret');
   now += 9.6;
@@ -25,7 +25,7 @@ test('keeps what took at least 10 ms, each stretch for itself', async () => {
   expect(names()).toEqual(['API: GET /a?at=••• 20']);
 });
 
-test('switched off, only measured entries are added, and the switch outlives the run', async () => {
+test('when switched off, only manual entries are added, and the setting survives a restart', async () => {
   await switchedTo(true);
   expect(LocalsStorage.peek(LocalsStorageKeys.DevTimings)).toBe(1);
   await switchedTo(false);
@@ -38,7 +38,7 @@ test('switched off, only measured entries are added, and the switch outlives the
   expect(names()).toEqual(['INIT: import 4']);
 });
 
-test('sorts, and forgets the older half when full', async () => {
+test('sorts, and drops the older half when full', async () => {
   await switchedTo(true);
   Timings.manualTrack('b', 1, 5);
   Timings.manualTrack('a', 3, 7);
@@ -54,7 +54,7 @@ test('sorts, and forgets the older half when full', async () => {
   expect(names()).not.toContain('a 7');
 });
 
-test('timed methods give their results and failures unchanged', async () => {
+test('timed methods pass on their results and errors unchanged', async () => {
   class Service {
     factor = 2;
     @asyncTime() async load(n: number) {

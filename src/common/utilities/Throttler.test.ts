@@ -1,6 +1,6 @@
 import { Throttler } from './Throttler';
 
-test('the first call acts at once, and the last one of a burst is never lost', () => {
+test('the first call runs immediately, and the last one of a burst is never lost', () => {
   jest.useFakeTimers();
   const act = jest.fn();
   const throttler = new Throttler(act, 1000);

@@ -12,7 +12,7 @@ import {
   truncateString,
 } from '.';
 
-test('identifiers have their version and differ, also within one millisecond', () => {
+test('UUIDs have the right version and are unique, even within one millisecond', () => {
   const time = Date.UTC(2026, 4, 1);
   const ids = Array.from({ length: 1000 }, () => generateTimeUUID(time));
   expect(new Set([...ids, ...ids.map(() => generateUUID())]).size).toBe(2000);
@@ -33,7 +33,7 @@ test.each([
   ['meet.5', 'meet.5', true],
   ['/overlays/chats/7', '/overlays/chat', true],
   ['/overlays/chats/7', '', false],
-])('%s holds %s: %s', (address, part, holds) => expect(matchesWholeSegment(address, part)).toBe(holds));
+])('%s contains %s: %s', (address, part, holds) => expect(matchesWholeSegment(address, part)).toBe(holds));
 
 test.each([
   ['👍🏽 ❤️❤️', true],
@@ -46,7 +46,7 @@ test.each([
   ['', false],
 ])('"%s" is only emoji: %s', (text, only) => expect(isEmojiOnly(text)).toBe(only));
 
-test('texts compare and change as people of both languages expect', () => {
+test('text helpers handle English and Vietnamese', () => {
   const courts = ['Court 10', 'Court 2', 'A B', 'A', null];
   expect(courts.toSorted(alphaNumCompare)).toEqual([null, 'A', 'A B', 'Court 2', 'Court 10']);
   expect(alphaNumCompare('Court 2', 'Court 10', 'desc')).toBeGreaterThan(0);

@@ -10,7 +10,7 @@ const event = {
   url: 'http://x/m/A1',
 };
 
-test('a calendar program reads the whole event, however long its lines', () => {
+test('the calendar file contains the whole event, with long lines folded', () => {
   const file = calendarFile(event);
   const lines = file.split('\r\n');
   expect(Math.max(...lines.map((line) => Buffer.byteLength(line)))).toBeLessThanOrEqual(75);

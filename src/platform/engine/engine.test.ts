@@ -8,7 +8,7 @@ test.each([
   ['toSpliced', [1]],
   ['findLast', [(item: number, index: number) => item > 2 && index < 3]],
   ['findLast', [() => false]],
-])('an engine without %s gets one that does the same', (name, given) => {
+])('the polyfill for %s matches the native method', (name, given) => {
   const numbers = [10, 3, 2, 1];
   const own = Object.getOwnPropertyDescriptor(Array.prototype, name)!;
   const call = () => (numbers as unknown as Record<string, Function>)[name]!(...given);
@@ -24,7 +24,7 @@ test.each([
   }
 });
 
-test('an engine without Map.groupBy gets one that does the same', () => {
+test('the polyfill for Map.groupBy matches the native method', () => {
   const own = Object.getOwnPropertyDescriptor(Map, 'groupBy')!;
   const call = () => Map.groupBy(new Set([5, 6, 7]), (item, index) => (item + index) % 4);
   const expected = call();

@@ -24,7 +24,7 @@ jest.mock('react-native-mmkv', () => ({
   },
 }));
 
-/** As much of the browser's storage as is used, with room for texts of some length. */
+/** A minimal fake of the browser's storage, with a size limit. */
 function fakeStorage(room: number) {
   const held: Record<string, string> = {};
   return Object.defineProperties(held, {
@@ -59,7 +59,7 @@ test.each([
   ['on a phone', startOnPhone, undefined],
   ['in a browser', () => inBrowser, fakeStorage(100)],
   ['in a browser that forbids storage', () => inBrowser, undefined],
-])('keeps, replaces and forgets texts %s', (_, start, storage) => {
+])('stores, replaces and removes values %s', (_, start, storage) => {
   browserWith(storage);
   const keyValue = start();
   keyValue.write('a', '1');
@@ -74,20 +74,20 @@ test.each([
   expect(keyValue.keys()).toEqual([]);
 });
 
-test('a phone reads its texts again at the next start', () => {
+test('values on a phone survive a restart', () => {
   startOnPhone().write('a', '1');
   expect(startOnPhone().read('a')).toBe('1');
   expect([...mockKeyStore.values()]).toEqual([expect.stringMatching(/^.{32}$/)]);
 });
 
-test('a file that came from another phone is given up', () => {
+test('a file restored from another phone is discarded', () => {
   startOnPhone().write('a', '1');
   mockKeyStore.clear();
   mockFiles.get('zumaro')!.encryptionKey = 'left on the other phone';
   expect(startOnPhone().keys()).toEqual([]);
 });
 
-test('a full browser keeps the new text for this visit and no outdated one for the next', () => {
+test('with full browser storage, the new value is kept in memory and no stale one is persisted', () => {
   const storage = fakeStorage(5);
   browserWith(storage);
   inBrowser.write('copy', 'old');
@@ -96,7 +96,7 @@ test('a full browser keeps the new text for this visit and no outdated one for t
   expect(Object.keys(storage)).toEqual([]);
 });
 
-test('clearing leaves what other pages of the same address keep', () => {
+test('clearing keeps the keys of other pages on the same origin', () => {
   const storage = fakeStorage(100);
   browserWith(storage);
   storage.other = 'kept';

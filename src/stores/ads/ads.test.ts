@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 const banners = () => app.states.ads.banners.map(({ id }) => id);
 
-test('each campaign speaks the language of the user, or English when it speaks none', async () => {
+test("a campaign's assets are in the user's language, with English as the fallback", async () => {
   await app.services.ads.loadAds();
   expect([banners(), app.states.ads.thumbnails.length]).toEqual([['a1', 'b1', 'c1'], 1]);
   expect(jest.mocked(preloadPictures).mock.lastCall![0]).toHaveLength(6);
@@ -42,7 +42,7 @@ test('each campaign speaks the language of the user, or English when it speaks n
   expect([banners(), app.states.ads.campaigns[0] === held]).toEqual([['b1'], true]);
 });
 
-test('another community begins anew, also when its campaigns cannot be loaded', async () => {
+test('switching community clears the campaigns, even if the new ones fail to load', async () => {
   await app.services.ads.loadAds();
   app.answers(() => [500]);
   await app.services.ads.loadAds();
@@ -51,7 +51,7 @@ test('another community begins anew, also when its campaigns cannot be loaded', 
   expect(app.states.ads.campaigns).toEqual([]);
 });
 
-test('a restart brings the campaigns back, but not whether they were opened', async () => {
+test('a restart restores the campaigns, but not whether they were opened', async () => {
   Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
   const { ads } = app.states;
   await app.services.ads.loadAds();

@@ -114,7 +114,7 @@ describe('an interstitial', () => {
     ['never opens', () => {}, 'fail', 5000],
     ['rejects', () => Promise.reject(new Error('no activity')), 'fail', 0],
     ['fails and then closes', (ad) => [ad.onFailed(), ad.onClosed()], 'fail', 0],
-  ])('that %s lets the action go on', async (_name, onShow, result, delay) => {
+  ])('that %s lets the action continue', async (_name, onShow, result, delay) => {
     serveInterstitials(onShow);
     const start = Date.now();
     const shown = service()

@@ -24,7 +24,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 const held = () => app.states.announcements.announcements.map(({ id }) => id);
 
-test('kudos stay until they are put away; a refusal keeps them', async () => {
+test('kudos stay until they are dismissed, and also if the dismissal fails', async () => {
   const { announcements } = app.services;
   app.answers(() => [200, [kudos('a'), null, kudos('b'), kudos('c')]]);
   await announcements.check();
@@ -42,7 +42,7 @@ test('kudos stay until they are put away; a refusal keeps them', async () => {
   expect([held(), app.sent.at(-1)!.body]).toEqual([[], { ids: ['b', 'c'] }]);
 });
 
-test('a page opens once, unless it or its like is open', async () => {
+test('a page opens once, unless it or an equivalent page is open', async () => {
   app.states.navigation.overlays = [{ route: { uri: '/overlays/b' } } as never];
   const records = [
     route('1', { uri: '/overlays/a' }),

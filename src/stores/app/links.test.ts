@@ -48,7 +48,7 @@ test.each([
   ['https://zumaro.example/', null],
 ])('%s leads to %s', async (link, route) => expect(await app.services.app.url.getRoute(link)).toBe(route));
 
-test('the log for developers holds no key to anything private', async () => {
+test('the developer log contains no access tokens', async () => {
   await app.services.app.url.open('https://x.example/m/AB1?at=Secret1');
   const log = app.states.app.debug.logs.join();
   expect(log).toContain('https://x.example/m/AB1');
@@ -61,7 +61,7 @@ test('a typed slug stays one segment of the request', async () => {
   expect(asked).toEqual(['https://zumaro.example/api/slugs/a%2F..%2Fb']);
 });
 
-test('a chat link opens the chat, a wrapped one what lies within, a strange one nothing', async () => {
+test('a chat link opens the chat, a wrapped link its target, and an unknown link nothing', async () => {
   const { url } = app.services.app;
   const chat = jest.spyOn(app.services.channels, 'navigate').mockResolvedValue();
   expect(await url.open('https://x.example/channels/@42')).toBe(true);

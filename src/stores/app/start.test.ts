@@ -4,7 +4,7 @@ import { device, eventually, launch, pause, quit } from '../../../test/app';
 import { network } from '../../../test/network';
 import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
 
-/** The variables of a service that everybody may use. */
+/** Server variables with no upgrade and no maintenance. */
 const inService = { VERSION: null, VERSION_NOTIFY: null, MAINTENANCE_END_AT: null };
 
 let server: BackEnd;
@@ -30,7 +30,7 @@ const pageOf = (app: Stores) => app.states.navigation.activeUri;
 const kept = () => [...device.keys()].filter((key) => key.startsWith('zumaro:')).sort();
 const shows = (app: Stores, uri: string) => eventually(() => pageOf(app) === uri);
 
-/** Launches the app, and signs Kim in when the device does not know anybody. */
+/** Launches the app, and signs Kim in if nobody is signed in. */
 async function open(how: Parameters<typeof launch>[0] = {}): Promise<Stores> {
   const app = await launch({ url: server.url, ...how });
   await app.services.app.start();
@@ -38,7 +38,7 @@ async function open(how: Parameters<typeof launch>[0] = {}): Promise<Stores> {
   return app;
 }
 
-/** What a device holds that Kim has signed in on. */
+/** The storage of a device on which Kim is signed in. */
 let kims: [string, string][] | undefined;
 
 async function signedInBefore(): Promise<void> {
@@ -56,7 +56,7 @@ async function signedInBefore(): Promise<void> {
 const saveNow = () =>
   (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
 
-test('a wrong password changes nothing, the right one leads home and to live updates', async () => {
+test('a wrong password changes nothing; the right one opens home and connects live updates', async () => {
   const app = await launch({ url: server.url });
   await app.services.app.start();
   expect(pageOf(app)).toBe('/overlays/auth/welcome');
@@ -68,11 +68,11 @@ test('a wrong password changes nothing, the right one leads home and to live upd
   await app.services.auth.loginWithEmail(` ${kim.email} `, kim.password);
   await shows(app, '/screens/home');
   expect(app.states.user).toMatchObject({ userId: kim.userId, name: 'Kim Lee', onboarded: true });
-  // The broker's address came only after the client had been started.
+  // The broker's address arrived only after the client was started.
   await eventually(() => app.states.app.mqttStatus === 'connected');
 });
 
-test('home shows from the device alone, and the server is heard as soon as it can be reached', async () => {
+test('home shows offline from cached data, and syncs as soon as the server is reachable', async () => {
   await signedInBefore();
   network.isOffline = true;
   const app = await open();
@@ -81,7 +81,7 @@ test('home shows from the device alone, and the server is heard as soon as it ca
   await eventually(() => app.states.user.loaded);
 });
 
-test('a session that ended elsewhere leads to the welcome page and leaves nothing on the device', async () => {
+test('a session ended elsewhere opens the welcome page and clears the storage', async () => {
   await signedInBefore();
   await server.dev('DELETE', `sessions/${kim.userId}`);
   const app = await launch({ url: server.url });
@@ -100,14 +100,14 @@ test('a token without a user leads to the welcome page, also offline', async () 
   expect(app.states.auth.isLoggedIn).toBe(false);
 });
 
-test('who signs in while the user cannot be loaded still gets home, and not to the terms', async () => {
+test('a sign-in while the user cannot be loaded still ends at home, not at the terms', async () => {
   await server.dev('PUT', 'faults', [{ method: 'GET', path: `/users/${kim.userId}`, status: 502, times: 2 }]);
   const app = await open();
   await shows(app, '/screens/home');
   expect(app.states.navigation.allUris).toEqual([]);
 });
 
-test('a sign-out while offline stands, whatever was still being tried', async () => {
+test('an offline sign-out is not undone by pending retries', async () => {
   await signedInBefore();
   network.isOffline = true;
   const app = await open();
@@ -118,7 +118,7 @@ test('a sign-out while offline stands, whatever was still being tried', async ()
   expect(pageOf(app)).toBe('/overlays/auth/login');
 });
 
-test('what the last user saw or was still waiting for never reaches the next one', async () => {
+test("the previous user's data and pending responses never reach the next user", async () => {
   const lee = await server.newPlayer();
   const app = await open();
   await shows(app, '/screens/home');
@@ -135,7 +135,7 @@ test('what the last user saw or was still waiting for never reaches the next one
   expect(app.states.app.debug.logs.join()).not.toContain('Notice');
 });
 
-test('a second start takes the place of the first', async () => {
+test('a second start supersedes the first', async () => {
   await signedInBefore();
   const app = await launch({ url: server.url });
   const settled = jest.spyOn(app.services.notifications, 'initial');
@@ -146,7 +146,7 @@ test('a second start takes the place of the first', async () => {
 });
 
 test.each(['{"userId": 5, "pub', '{"publicId":"x","userId":1,"coaches":7}', '[]'])(
-  'a damaged copy of the user does not matter: %s',
+  'startup tolerates a corrupt offline copy of the user: %s',
   async (copy) => {
     await signedInBefore();
     device.set('zumaro:USER_STATE', copy);
@@ -167,7 +167,7 @@ test('an update of the app keeps the user signed in', async () => {
 test.each([
   ['/overlays/upgrade-app/', { VERSION: '99.0.0', VERSION_NOTIFY: 'block' }],
   ['/overlays/maintenance', { MAINTENANCE_END_AT: String(Math.floor(Date.now() / 1000) + 3600) }],
-])('nobody gets past %s, after a sign-in or at a later start', async (page, variables) => {
+])('%s blocks the app, after a sign-in and at a later start', async (page, variables) => {
   await server.dev('PUT', 'variables', variables);
   for (const when of ['sign-in', 'online', 'offline']) {
     network.isOffline = when === 'offline';
@@ -184,7 +184,7 @@ test.each([
   await shows(await open(), '/screens/home');
 });
 
-test('started for a notice, the app tells nobody that Kim is here until she looks at it', async () => {
+test('when launched in the background by a push, the app reports no presence until it is in the foreground', async () => {
   await signedInBefore();
   const app = await launch({ url: server.url });
   app.states.app.appState = 'background';
@@ -200,13 +200,13 @@ test('started for a notice, the app tells nobody that Kim is here until she look
   expect(ping).toHaveBeenCalledTimes(1);
 });
 
-test('an offered upgrade stands above the tabs, once, also where a browser loads the app again', async () => {
+test('an optional upgrade is shown once above the tabs, also after a browser reload', async () => {
   await signedInBefore();
   await server.dev('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });
   await shows(await open(), '/overlays/upgrade-app-alert-box/');
   saveNow();
   await quit();
-  // Now the device knows of the upgrade before the browser's address opens its tab.
+  // The upgrade is now cached before the browser's URL opens its tab.
   network.isOffline = true;
   const app = await open({ link: `${server.url}/screens/inbox` });
   const { navigation } = app.states;
@@ -223,7 +223,7 @@ test('a link that cannot be decoded opens its page all the same, above home', as
   await eventually(() => app.states.app.initialized);
 });
 
-test('the pings stop when a maintenance is learned of after the start', async () => {
+test('pings stop when maintenance is detected after startup', async () => {
   const app = await open();
   const ping = jest.spyOn(app.services.user, 'ping');
   app.services.user.initSeenPings(0);

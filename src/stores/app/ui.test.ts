@@ -55,7 +55,7 @@ test('a meet gets one event in the chosen calendar, which later saves change', a
   expect(shown.mock.lastCall?.[3]).toBe('error');
 });
 
-test('the position is asked for once more, unless the person has refused it', async () => {
+test('reading the position is retried once, unless permission is denied', async () => {
   const { Geolocation } = require('~/common/device') as typeof import('~/common/device');
   const { PositionError, PositionFailure } =
     require('~/platform/position') as typeof import('~/platform/position');

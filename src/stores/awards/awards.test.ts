@@ -4,7 +4,7 @@ import { Award } from './Award';
 
 const CUP = 'cup';
 
-test('an award shows in its competition as the server has it, and a refusal is told', async () => {
+test('a saved award shows in its competition as the server returns it, and a failure shows an error', async () => {
   const app = openApp();
   const { awards } = app.services;
 

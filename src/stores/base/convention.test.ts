@@ -20,19 +20,22 @@ const reads: [string, (services: StoresServices) => Promise<WithModels<unknown>>
   ['players', ({ players }) => players.getPlayersByKeyword('an'), { players: [] }],
 ];
 
-test.each(reads)('a list of %s tells empty from private, gone and failed', async (_, read, empty) => {
-  const list = new PagedList({ load: () => read(app.services), keyOf: (item) => item });
-  app.answers(() => [200, empty]);
-  await list.load();
-  expect(list.state).toBe('empty');
-  for (const status of [403, 404, 500]) {
-    app.answers(() => [status, { error_code: 'refused' }]);
-    const response = await read(app.services);
-    expect([response.status, response.models, response.errorCode]).toEqual([status, undefined, 'refused']);
-  }
-  await list.load();
-  expect([list.state, app.said]).toEqual(['failed', []]);
-});
+test.each(reads)(
+  'a list of %s distinguishes empty from private, deleted and failed',
+  async (_, read, empty) => {
+    const list = new PagedList({ load: () => read(app.services), keyOf: (item) => item });
+    app.answers(() => [200, empty]);
+    await list.load();
+    expect(list.state).toBe('empty');
+    for (const status of [403, 404, 500]) {
+      app.answers(() => [status, { error_code: 'refused' }]);
+      const response = await read(app.services);
+      expect([response.status, response.models, response.errorCode]).toEqual([status, undefined, 'refused']);
+    }
+    await list.load();
+    expect([list.state, app.said]).toEqual(['failed', []]);
+  },
+);
 
 test('a refused write shows one error unless it is silent', async () => {
   const review = (options?: WriteOptions) =>

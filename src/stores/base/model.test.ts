@@ -20,7 +20,7 @@ class Meet extends model<Wire>()({
 
 const meetOf = (wire: object) => new Meet({} as StoresStates, wire);
 
-test('each field takes what a reply leaves out, or sends as null, by its own rule', () => {
+test('each field handles absent and null values by its own rule', () => {
   const meet = meetOf({
     id: 5,
     name: 'Doubles',
@@ -38,7 +38,7 @@ test('each field takes what a reply leaves out, or sends as null, by its own rul
   expect(meet.place?.name).toBe('Tao Đàn');
 });
 
-test('views redraw on change, and a reply re-reads the held entries in place', () => {
+test('observers re-run on change, and a response updates nested models in place', () => {
   const meet = meetOf({ id: 5, entries: [{ id: 1, is_host: true }, { id: 2 }] });
   const hosts: number[] = [];
   const stop = autorun(() => hosts.push(meet.hosts));
@@ -54,7 +54,7 @@ test('views redraw on change, and a reply re-reads the held entries in place', (
   expect(meet.entries).not.toContain(first);
 });
 
-test('what a model writes reads back unchanged, with the changes made on the device', () => {
+test('a serialised model parses back unchanged, including local changes', () => {
   const meet = meetOf({ id: 5, tags: 'late,paid', place: { id: 1, name: 'Tao Đàn' }, unknown: true });
   meet.tags = [...meet.tags, 'guest'];
   meet.place!.name = 'Court 2';
@@ -66,7 +66,7 @@ test('what a model writes reads back unchanged, with the changes made on the dev
   expect(copy.toJSON().unknown).toBe(true);
 });
 
-test('another place is another object, so that nothing of the old one stays', () => {
+test('a nested model with a different key is a new object without the old values', () => {
   const meet = meetOf({ id: 5, place: { id: 1, name: 'Tao Đàn' } });
   const before = meet.place;
   meet.parseJson({ place: { id: 2 } });

@@ -6,7 +6,7 @@ import { BaseService, model, number, text, type Wire } from '.';
 class Club extends model<Wire>()({ id: number('id'), name: text('name'), hash: text('hash') }) {}
 
 class ClubServices extends BaseService {
-  /** Answers are given by hand, in any order of need. */
+  /** The test sends the responses manually, in any order. */
   readonly answers: ((status: number) => Promise<void>)[] = [];
 
   rename(club: Club, name: string, merged?: string) {
@@ -41,7 +41,7 @@ test.each([
   void services.rename(club, 'C');
   expect(club.name).toBe('C');
   for (const status of statuses) {
-    // The second is sent only when the first is answered.
+    // The second request is sent only after the first one's response.
     expect(services.answers).toHaveLength(1);
     await services.answers.pop()!(status);
   }
@@ -49,7 +49,7 @@ test.each([
   expect(club.hash).toBe('');
 });
 
-test('the answer decides, and what was loaded meanwhile outlives a refusal', async () => {
+test('the response overrides optimistic values, and values loaded meanwhile survive a rollback', async () => {
   const { services, club } = open();
   void services.rename(club, 'B', 'B, as the server writes it');
   void services.rename(club, 'C');
@@ -60,7 +60,7 @@ test('the answer decides, and what was loaded meanwhile outlives a refusal', asy
   expect(club.name).toBe('D');
 });
 
-test('after a sign-out answers touch nothing, and nothing more is sent', async () => {
+test('after a sign-out, responses are ignored and queued updates are not sent', async () => {
   const { services, club } = open();
   indicateError.mockClear();
   void services.rename(club, 'B');

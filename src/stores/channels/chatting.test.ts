@@ -44,7 +44,7 @@ async function say(device: Device, channel: Channel, content: string) {
 const held = ({ states }: Device, { id }: Channel) => states.channels.channels.get(id)!;
 const texts = (channel: Channel) => channel.messages.map(({ content }) => content);
 
-/** What somebody sees who has the conversation on show. */
+/** Records the messages that a user with the chat open receives. */
 function look({ states }: Device, { id }: Channel) {
   const seen: string[] = [];
   const leave = states.app.bus.on(`channels.${id}.message`, ({ content }) => seen.push(content));
@@ -59,7 +59,7 @@ async function chat(): Promise<Channel> {
   return channel;
 }
 
-test('the first message opens the chat for both, and is new until it is read', async () => {
+test('the first message creates the chat for both users, and is unread until it is viewed', async () => {
   const people = [ben.userId, ana.userId];
   expect((await ana.services.channels.getChannelByParticipants(people)).model).toBeUndefined();
   const own = await chat();
@@ -80,7 +80,7 @@ test('the first message opens the chat for both, and is new until it is read', a
 test.each([
   ['slow', HOUR],
   ['fast', -HOUR],
-])('a phone whose clock is %s knows what is new', async (_, by) => {
+])('a phone whose clock is %s tracks unread messages correctly', async (_, by) => {
   await server.dev('PUT', 'clock', { by: by / 1000 });
   const own = await chat();
   await say(ana, own, 'Are you there?');
@@ -98,7 +98,7 @@ test.each([
   await server.dev('PUT', 'clock', { by: -by / 1000 });
 });
 
-test('while the conversation is on show, what comes is read', async () => {
+test('messages that arrive while the chat is open are marked as read', async () => {
   const own = await chat();
   const { seen, leave } = look(ben, own);
   await say(ana, own, 'One');
@@ -110,7 +110,7 @@ test('while the conversation is on show, what comes is read', async () => {
   expect(seen).toEqual(['One']);
 });
 
-test('what was said while the app was in the background is there on return, once', async () => {
+test('messages sent while the app was in the background appear once on return', async () => {
   const own = await chat();
   const { seen } = look(ben, own);
   await ben.states.app.mqttGateway.disconnect();
@@ -119,7 +119,7 @@ test('what was said while the app was in the background is there on return, once
   await eventually(() => seen.length === 3);
   expect(texts(held(ben, own))).toEqual(['3', '2', '1', 'Hello']);
 
-  // Away for so long that the broker has forgotten: the conversation asks for the newest ones, and gets all between.
+  // After the broker's queue has expired, loading the newest messages also fills the gap.
   await ben.states.app.mqttGateway.disconnect();
   for (let number = 4; number < 30; number++) await say(ana, own, String(number));
   const found = (await ben.services.channels.messaging.loadChannelMessages(own.id, undefined, 12)).models;
@@ -127,7 +127,7 @@ test('what was said while the app was in the background is there on return, once
   expect(texts(held(ben, own))).toHaveLength(30);
 });
 
-test('a doubled live message shows once', async () => {
+test('a duplicate live message shows once', async () => {
   const own = await chat();
   const messages: any[] = [];
   ben.states.app.bus.on('mqtt/channel_message', (message) => messages.push(message));
@@ -139,7 +139,7 @@ test('a doubled live message shows once', async () => {
   expect(ben.states.channels.unread).toEqual([own.id]);
 });
 
-test('a message whose answer got lost, or that comes late, is delivered once', async () => {
+test('a message whose response is lost or late is delivered once', async () => {
   const own = await chat();
   const path = `/channels/${own.id}/messages`;
   await fault(path, { method: 'POST', status: 0, after: true, times: 2 });
@@ -156,7 +156,7 @@ test('a message whose answer got lost, or that comes late, is delivered once', a
   expect([refused.status, texts(own).slice(0, 2)]).toEqual([Ready, ['Again', 'Meanwhile']]);
 });
 
-test('when the chat itself could not be made, the next attempt makes it', async () => {
+test('if creating the chat fails, the next attempt creates it', async () => {
   await fault('/channels', { method: 'POST', status: 400 });
   const own = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
   const message = await say(ana, own, 'Hello');
@@ -167,7 +167,7 @@ test('when the chat itself could not be made, the next attempt makes it', async 
   expect(message.status).toBe(Ready);
 });
 
-test('two who write to each other for the first time at once have one chat', async () => {
+test('two users who send each other a first message at the same time share one chat', async () => {
   const own = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
   const other = ben.services.channels.generateTempChannel([ben.userId, ana.userId]);
   const [anaSees, benSees] = [look(ana, own), look(ben, other)];
@@ -180,7 +180,7 @@ test('two who write to each other for the first time at once have one chat', asy
   expect(anaSees.seen).toContain('Hi Ben');
 });
 
-test('reactions take each other’s place; a refused one gives way to the one before', async () => {
+test('a reaction replaces the previous one, and a refused one rolls back to it', async () => {
   const own = await chat();
   const { messageId } = own.messages[0]!;
   const react = (reaction: 'heart' | 'laugh' | null) =>
@@ -216,7 +216,7 @@ test('a deleted message is gone for everybody, unless its deletion was refused',
   expect([message.content, seen().content]).toEqual(['Oops', 'Oops']);
 });
 
-test('a block ends the chat of two', async () => {
+test('a block ends a direct chat', async () => {
   const own = await chat();
   await ben.services.user.relations.addRelation(UserRelationsType.Block, ana.userId);
   await eventually(() => ana.states.user.blockedByUserIds.length);
@@ -228,7 +228,7 @@ test('a block ends the chat of two', async () => {
 });
 
 test.each(['message', 'photo'])(
-  'a photo that does not arrive holds its message back, until the %s is sent again',
+  'a failed photo upload blocks its message until the %s is sent again',
   async (again) => {
     const own = await chat();
     const { media, channels } = ana.services;
@@ -259,7 +259,7 @@ test.each(['message', 'photo'])(
   },
 );
 
-test('people come and go, and are told', async () => {
+test('members are added and removed, and receive live updates', async () => {
   const cam = await openDevice(server);
   const own = await chat();
   const { user, channel } = ana.services.channels;
@@ -271,7 +271,7 @@ test('people come and go, and are told', async () => {
   await eventually(() => held(cam, own).user?.role === ChannelUserRole.Subscriber);
   expect((await say(cam, held(cam, own), 'May I?')).status).toBe(Failed);
 
-  // Nobody else is in charge.
+  // There is no other admin.
   await user.deleteChannelUser(own.id, ana.userId);
   expect([ana.said, held(ana, own)]).toEqual([[FAILED], own]);
   await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
@@ -283,7 +283,7 @@ test('people come and go, and are told', async () => {
 });
 
 test.each([3, 14, 27])(
-  'in any networkFaults, everything that was said is there once, and both see the same (seed %i)',
+  'under random network faults, every message arrives once and both users see the same (seed %i)',
   async (seed) => {
     const own = await chat();
     const { calm, pause, pick, networkFaults } = fuzz(seed);

@@ -50,7 +50,7 @@ async function whatBenHas() {
   return chat?.messages.map(({ content }) => content);
 }
 
-test('a message from a dead spot outlives the app, and is delivered once', async () => {
+test('a message written offline survives a restart, and is delivered once', async () => {
   let app = await signIn(ana);
   network.isOffline = true;
   await say(app, between(app), 'See you at eight');
@@ -63,7 +63,7 @@ test('a message from a dead spot outlives the app, and is delivered once', async
   expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
     ['See you at eight', FAILED],
   ]);
-  // The answer gets lost, and the app is closed again.
+  // The response is lost, and the app is closed again.
   await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
   await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
   await timeout(WRITTEN);
@@ -80,7 +80,7 @@ test('a message from a dead spot outlives the app, and is delivered once', async
   expect(await whatBenHas()).toEqual(['See you at eight']);
 });
 
-test('chats are there at the next start, and nothing of them after a sign-out', async () => {
+test('chats are restored at the next start, and cleared by a sign-out', async () => {
   let app = await signIn(ana);
   const chat =
     (await app.services.channels.getChannelByParticipants([ana.userId, ben.userId])).model ?? between(app);

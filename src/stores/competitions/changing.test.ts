@@ -17,11 +17,11 @@ const calls = () => app.sent.map(({ call }) => call);
 const pause = () => new Promise(setImmediate);
 const ids = (list: readonly { id: string }[]) => list.map(({ id }) => id).join();
 
-/** Refuses every change; loads bring what the server has. */
+/** Refuses every write. Loads return the given record. */
 const refuse = (status: number, record = competition()) =>
   app.answers((call) => (call === 'GET /competitions/c1' ? [200, record] : [status]));
 
-test('what is refused goes back to what the server has, and is told', async () => {
+test("a refused change is reverted to the server's state and shows an error", async () => {
   hold({ teams: [team(), team({ id: 't2', group: 'B' })] });
   refuse(409, competition({ teams: [team(), team({ id: 't2', group: 'B' })], hash: 'h2' }));
   const { Forfeit } = CompetitionTeamStatus;
@@ -55,7 +55,7 @@ test('refused seeds are rolled back, even when the reload fails too', async () =
   expect([seeds(), app.said]).toEqual([[1, 2], [FAILED]]);
 });
 
-test('a change of one thing says nothing of the others', async () => {
+test('an update sends only the changed fields', async () => {
   hold();
   app.answers((_, body) => [200, team(body)]);
   await services().team.updateCompetitionTeam('t1', 'c1', undefined, undefined, 1);
@@ -65,7 +65,7 @@ test('a change of one thing says nothing of the others', async () => {
   expect((await services().team.getAutoSeeds('c1')).models).toMatchObject({ id: 't1' });
 });
 
-test('a team leaves with its players and matches, and staff stay', async () => {
+test('deleting a team removes its players and matches, but not staff', async () => {
   const people = ['a', 'b', 'c'].map((id, place) => participant({ id, reference_id: place + 10 }));
   people[1]!.is_referee = true;
   hold({
@@ -89,7 +89,7 @@ test('a team leaves with its players and matches, and staff stay', async () => {
   ]);
 });
 
-test('people are added by the entry that they have, and an entry is there once', async () => {
+test('adding an existing participant reuses their entry, without duplicates', async () => {
   hold();
   const reply = {
     ...team({ name: 'Reply' }),
@@ -145,7 +145,7 @@ test("removing a member ends that one membership and leaves the person's role to
   expect(app.sent).toHaveLength(1);
 });
 
-test('opening a match again clears those that follow from it, and no others', async () => {
+test('reopening a match clears only the matches that depend on it', async () => {
   const scored = (id: string, stage: number, round: number, number: number, points: number | null = 0) =>
     match({ id, stage, round, number, scores: [set({ id: `s${id}`, team1_score: points })] } as never);
   const { Completed, Pending } = CompetitionMatchStatus;
@@ -170,7 +170,7 @@ test('opening a match again clears those that follow from it, and no others', as
   expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final', 'final', 'third']);
 });
 
-test('availability shows at once, in one row', async () => {
+test('availability is updated optimistically, in a single entry', async () => {
   hold();
   const entry = { competitionParticipantId: 'p1', status: 2, isReferee: false } as const;
   app.answers((_, body) => [200, body]);
@@ -184,7 +184,7 @@ test('availability shows at once, in one row', async () => {
   expect((await rows.onUpsertCompetitionMatchParticipant('c1', 'x9', null, entry)).status).toBe(404);
 });
 
-test('a new competition is held once, under the id of the server', async () => {
+test("a new competition is cached once, under the server's id", async () => {
   const draft = services().generateNewCompetition();
   draft.name = 'Autumn cup';
   app.answers((_, body) => {
@@ -206,7 +206,7 @@ test('a new competition is held once, under the id of the server', async () => {
 describe('prompts', () => {
   const ui = () => services().ui;
 
-  test('only what has happened is announced', async () => {
+  test('a success message is shown only after a success', async () => {
     hold({ participants: [participant({ id: 'me', reference_id: ME })] });
     const events: unknown[] = [];
     app.states.app.bus.on('competitions/c1', (event) => events.push(event));
@@ -227,7 +227,7 @@ describe('prompts', () => {
     expect([app.said, events]).toEqual([[FAILED], []]);
   });
 
-  test('whoever was taken out while the question was open has left', async () => {
+  test('a user who was removed while the dialog was open counts as having left', async () => {
     hold({ participants: [participant({ id: 'me', reference_id: ME })] });
     await ui().onLeaveCompetition('c1');
     held().participants = [];

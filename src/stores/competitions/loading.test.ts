@@ -21,7 +21,7 @@ const merge = (own = {}) => app.states.competitions.merge([competition(own)]);
 const asked = () => app.sent.filter(({ call }) => call === 'GET /competitions/c1');
 const settle = () => jest.advanceTimersByTimeAsync(0);
 
-/** Each question waits until the test answers it, in any order. */
+/** Each request waits until the test responds to it, in any order. */
 function answerByHand() {
   const waiting: ((reply: object | null, status?: number) => Promise<void>)[] = [];
   app.answers(
@@ -36,7 +36,7 @@ function answerByHand() {
   return waiting;
 }
 
-test('answers that overtake each other leave the newest of each part', async () => {
+test('out-of-order responses leave the newest data of each part', async () => {
   merge();
   const answers = answerByHand();
   void load();
@@ -52,7 +52,7 @@ test('answers that overtake each other leave the newest of each part', async () 
     }),
   );
   expect([held().name, held().teams[0]!.name, held().results.length]).toEqual(['New', 'New', 1]);
-  // What is held now is no whole copy of any moment.
+  // The cache now mixes several responses, so no hash describes it.
   expect(held().hash).toBe('');
   void load();
   expect(asked().at(-1)!.body.hashes).toBeUndefined();
@@ -71,13 +71,13 @@ test('a load from before a change does not undo it', async () => {
   await answers[0]!(competition({ teams: [team({ name: 'Old' })], hash: 'h2' }));
   expect(held().teams[0]!.name).toBe('Mine');
   await answers[1]!(team({ name: 'Mine' }));
-  // What was passed over is asked for again.
+  // The skipped load is requested again.
   expect(asked()).toHaveLength(2);
   await answers[2]!(competition({ teams: [team({ name: 'Mine' })], hash: 'h3' }));
   expect([held().teams[0]!.name, held().hash, app.said]).toEqual(['Mine', 'h3', []]);
 });
 
-test('what is gone leaves with its chats; what became private is not shown any more', async () => {
+test('a deleted competition is unloaded with its chats, and one that became private is no longer shown', async () => {
   merge({ participants: [mine] });
   const pop = jest.spyOn(app.services.navigation, 'popByUrlFragment');
   app.answers(() => [403, { not_authorized: true }]);
@@ -91,7 +91,7 @@ test('what is gone leaves with its chats; what became private is not shown any m
   expect(pop).toHaveBeenCalledWith('/overlays/competitions/competition-detail/c1');
 });
 
-test("the user's list says what is new and what is gone, and a copy that nobody names is asked for", async () => {
+test("the user's list adds new and drops deleted competitions, and an unlisted cached one is loaded by id", async () => {
   const { competitions: state } = app.states;
   const { competitions: services } = app.services;
   const own = { participants: [mine] };
@@ -120,7 +120,7 @@ test("the user's list says what is new and what is gone, and a copy that nobody 
   expect(services.loadingUserCompetitions).toBe(false);
 });
 
-test('chats are opened for whom they are, and go a week after the end', async () => {
+test('chats are loaded for their members only, and unloaded a week after the end', async () => {
   const { channels } = app.services;
   const kinds = ['General', 'Staff', 'Captain', 'Team'] as const;
   const opened = kinds.map((kind) =>
@@ -154,7 +154,7 @@ test('chats are opened for whom they are, and go a week after the end', async ()
   expect(await openedFor(ended(7 * 86_400 + 61), {})).toEqual([]);
 });
 
-describe('live', () => {
+describe('live updates', () => {
   const hear = async (type: string, payload: object) => {
     const gateway = MQTTGateway as unknown as { deliver(message: MQTTMessage): Promise<void> };
     await gateway.deliver(new MQTTMessage('1', type as never, payload as never));
@@ -167,7 +167,7 @@ describe('live', () => {
   });
   const changed = (...scopes: string[]) => hear('load_competition', { competition_id: 'c1', scopes });
 
-  test('a burst makes one load with all that has changed, and one that does not end makes some', async () => {
+  test('a burst causes one load of all changed scopes, and a continuous stream causes periodic loads', async () => {
     await changed('TEAMS');
     jest.advanceTimersByTime(900);
     await changed('MATCHES', 'TEAMS');
@@ -187,7 +187,7 @@ describe('live', () => {
     expect(asked()).toHaveLength(4);
   });
 
-  test('a point redraws its match alone, and an older load does not take it back', async () => {
+  test('a point re-renders only its match, and an older load does not undo it', async () => {
     const drawn: unknown[] = [];
     const stop = autorun(() =>
       drawn.push(
@@ -214,7 +214,7 @@ describe('live', () => {
     for (const end of [stop, ...stops]) end();
   });
 
-  test('matches come and go', async () => {
+  test('matches are added and removed', async () => {
     app.answers((call) => [200, call.endsWith('/x3') ? match({ id: 'x3' }) : {}]);
     await hear('load_match', { competition_id: 'c1', match_id: 'x3' });
     await hear('load_match', { competition_id: 'c9', match_id: 'x4' });

@@ -30,7 +30,7 @@ const sidesOf = ({ team1, team2 }: CompetitionMatch) => [Number(team1?.name), Nu
 const between = (competition: Competition, one: number, two: number) =>
   competition.matches.find((match) => sidesOf(match).includes(one) && sidesOf(match).includes(two))!;
 
-/** Enters the points as the editor does, and closes the match. */
+/** Enters the points as the editor does, and finalises the match. */
 async function play(id: string, match: CompetitionMatch, winner: number, lost = 5): Promise<void> {
   const { match: matches, score } = hana.services.competitions;
   const [set] = match.scores;
@@ -46,7 +46,7 @@ const tableOf = (competition: Competition) =>
       `${group}${place} ${nameOf(competition, teamId)}: ${points} ${wins}-${losses} ${scoreDiff}`,
   );
 
-test('sixteen teams play from a draft to the awards, and the tables are those worked out by hand', async () => {
+test('sixteen teams play from draft to awards, and the standings match those computed by hand', async () => {
   const { competition, match, team } = hana.services.competitions;
   const id = await organise(hana, {
     drawFormat: CompetitionDrawFormatType.SinglePoolPlay,
@@ -69,7 +69,7 @@ test('sixteen teams play from a draft to the awards, and the tables are those wo
   await competition.updateCompetitionStatus(CompetitionStatus.Started, id);
   expect([cup.UIStatus, cup.confirmedTeams.length]).toEqual(['started', 16]);
 
-  // Team 16 gives up altogether, and 13 comes too late to its match against 9.
+  // Team 16 forfeits the competition, and team 13 forfeits its match against 9.
   await team.updateCompetitionTeam(teamId(16), id, undefined, CompetitionTeamStatus.Forfeit);
   const late = between(cup, 9, 13);
   const { Forfeit } = CompetitionMatchTeamStatus;
@@ -82,7 +82,7 @@ test('sixteen teams play from a draft to the awards, and the tables are those wo
     const isClose = Math.min(one, two) === 3 && Math.max(one, two) === 7;
     await play(id, each, Math.min(one, two), isClose ? 4 : 5);
   }
-  // The points of one match stand the wrong way round, then with the right side.
+  // One match's score is entered for the wrong side, then corrected.
   const wrong = between(cup, 2, 6);
   await match.toggleFinalization(id, wrong.id, false);
   await play(id, wrong, 6, 9);
@@ -118,7 +118,7 @@ test('sixteen teams play from a draft to the awards, and the tables are those wo
     `${CompetitionSecondPlace} 2`,
     `${CompetitionThirdPlace} 3`,
   ]);
-  // Whoever only watched has the same before the eyes.
+  // A spectator sees the same result.
   await eventually(() => held(kim, id).UIStatus === 'ended' && awards(held(kim, id)).length === 3);
   expect(tableOf(held(kim, id))).toEqual(byHand);
   expect(hana.said).toEqual([]);

@@ -84,7 +84,7 @@ test.each([
   [undefined, { status: 9 }],
 ])('it is shown as %s', (status, own) => expect(cup(own).UIStatus).toBe(status));
 
-test('what the user is in it', () => {
+test("the user's roles in the competition", () => {
   const mine = participant({ id: 'me', reference_id: ME });
   const members = [
     member({ id: 'm2', competition_participant_id: 'me', status: 3 }),
@@ -109,7 +109,7 @@ test('what the user is in it', () => {
   expect(one.matches[0]!.userParticipant).toBeUndefined();
 });
 
-test('it stays with the current ones until it is over, and a week longer in the results', () => {
+test('it is current until it is over, and archived a week later', () => {
   const mine = { participants: [participant({ reference_id: ME })] };
   const of = (own: object) => cup({ ...mine, ...own });
   expect(of({}).isCurrent).toBe(true);
@@ -123,7 +123,7 @@ test('it stays with the current ones until it is over, and a week longer in the 
   ]);
 });
 
-test('what is emptied elsewhere empties here, and a part of a record leaves the rest', () => {
+test('cleared values are cleared locally, and a partial record leaves other fields unchanged', () => {
   const one = cup({
     teams: [team({ group: 'A', description: 'x' })],
     matches: [match({ sublocation_idx: 2 })],
@@ -148,7 +148,7 @@ test('what is emptied elsewhere empties here, and a part of a record leaves the 
   expect(history.parseJson({ status: null }).status).toBeNull();
 });
 
-test('a copy brings back everything that its hash stands for', () => {
+test('the offline copy restores everything that its hash covers', () => {
   const rows = [{ place: 1, team_id: 't1', tiebreaker_wins: 2 }];
   const picture = { type: 1, sort_order: 1, media: { id: 'p', status: 2 } };
   const before = cup({
@@ -178,14 +178,14 @@ test('a copy brings back everything that its hash stands for', () => {
   const after = new Competition(app.states, JSON.parse(JSON.stringify(before)));
   expect(everything(after)).toEqual([...everything(before).slice(0, 3), [2, [{ label: '' }], 0]]);
   expect(after.media.map(({ status, media }) => [status, media.id])).toEqual([[1, 'p']]);
-  // A reload does not take away what is on its way to the server.
+  // A reload keeps uploads in progress.
   before.parseJson({ media: [picture] });
   expect(before.media.map(({ media }) => media.id)).toEqual(['q', 'p']);
   before.parseJson({ media: [{ ...picture, media: { id: 'q' } }] });
   expect(before.media.map(({ status, media }) => [status, media.id])).toEqual([[1, 'q']]);
 });
 
-test('sets are numbered where they stand, and preset teams have names', () => {
+test('sets are numbered by position, and preset teams have names', () => {
   const [one] = cup({ matches: [match({ scores: [set(), set({ id: 's2' })] })] }).matches;
   expect(one!.scores.map(({ defaultLabel }) => defaultLabel)).toEqual(['Set 1', 'Set 2']);
   one!.parseJson({ scores: [set({ id: 's2' }), set({ id: 's3' })] });

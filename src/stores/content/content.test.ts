@@ -66,7 +66,7 @@ test('two people vote, and each sees the vote of the other after a refresh', asy
   expect([votes(seen), bo.said]).toEqual([[0, 2], [expect.any(String)]]);
 });
 
-test('an edit is seen after a refresh, also what was taken away', async () => {
+test('an edit is visible after a refresh, including removals', async () => {
   const post = await publish({ body: 'See you at 7' });
   const seen = await open(bo, post);
   const change = { title: null, body: 'See you at 8', privacyLevel: ContentPrivacyLevel.Public };
@@ -79,7 +79,7 @@ test('an edit is seen after a refresh, also what was taken away', async () => {
   ]);
 });
 
-test('a refused reaction is put back and said; the same one again takes it back', async () => {
+test('a refused reaction is rolled back with an error, and repeating a reaction removes it', async () => {
   const post = await publish();
   const seen = await open(bo, post);
   const react = (reaction: ContentReaction) => bo.services.content.reactToContent(seen, reaction);
@@ -97,7 +97,7 @@ test('a refused reaction is put back and said; the same one again takes it back'
   expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });
 });
 
-test('the own feed brings the names of its feeds', async () => {
+test("loading the user's own feed also loads the names of its posts' feeds", async () => {
   const { content } = bo.services;
   await content.getContentByUser({ limit: 10 });
   await content.loadChannels();
@@ -114,7 +114,7 @@ test('the own feed brings the names of its feeds', async () => {
   expect(bo.states.content.channels).toHaveLength(4);
 });
 
-test('feeds outlive a restart, and one that is gone does not', async () => {
+test('cached feeds survive a restart, except deleted ones', async () => {
   Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
   const { states, services, answers, sent } = openApp();
   const record = (id: string) => ({
@@ -135,7 +135,7 @@ test('feeds outlive a restart, and one that is gone does not', async () => {
   expect(restarted.channels[0]!.availablePostingContentType).toEqual([1, 3]);
 });
 
-test('comments come and go with those who wrote them', () => {
+test('adding and removing comments updates the list of commenters', () => {
   const post = new Content(ana.states, { content_id: 'a', type: 1 as ContentType });
   const comment = (content_id: string, created_by: number) =>
     new Content(ana.states, { content_id, created_by, parent_content_id: 'a' });
@@ -150,7 +150,7 @@ test('comments come and go with those who wrote them', () => {
 test.each([
   ['both are accepted', 200, [1, 1]],
   ['the second is refused', 500, [1, 0]],
-])('two quick votes whose responses cross, when %s', async (_, status, expected) => {
+])('two quick votes with out-of-order responses, when %s', async (_, status, expected) => {
   const app = openApp();
   const record = (...voters: number[][]) => ({
     content_id: 'a',

@@ -15,7 +15,7 @@ afterAll(async () => {
   await server.stop();
 });
 
-test('the pickleball profile follows the account at the rating service', async () => {
+test('the pickleball profile reflects changes to the linked rating account', async () => {
   const { dupr } = ana.services;
   const account = () =>
     ana.states.players.getByUserId(ana.userId)!.sports.find(({ sportId }) => sportId === PICKLEBALL_SPORT_ID)
@@ -35,7 +35,7 @@ test('the pickleball profile follows the account at the rating service', async (
   expect(account()).toBeFalsy();
 });
 
-test('the loader goes whatever the answer, and reasons keep whom they concern', async () => {
+test('the loader hides after any response, and eligibility errors keep their affected participants', async () => {
   const { services, answers } = openApp();
   const toggle = jest.spyOn(services.app.ui, 'toggleLoader').mockReturnValue();
   answers(() => [500]);

@@ -22,7 +22,7 @@ test('distances and names follow the active community, if the user belongs to it
   expect(seen).toEqual(['Los Angeles mi', 'London mi', 'Ho Chi Minh City km', 'Community km']);
 });
 
-test('a restart brings back the filters, but nothing over what the server has said', async () => {
+test('a restart restores the filters, without overwriting newer server values', async () => {
   const { filters } = app.states;
   Object.assign(filters, { activeCommunityId: 4, activeSportId: 2, maxDistance: 10, notFull: true });
   Object.assign(filters, { times: [Times.Evenings], filterSportIds: [2] });
@@ -82,7 +82,7 @@ test('the sport played last becomes the active one, if it is still played', asyn
   expect([user.sportIds, told]).toEqual([[2], Array(3).fill({ activeSportId: 2 })]);
 });
 
-test('another community changes what the app shows, also when the server cannot be told', async () => {
+test('switching community applies locally even if the request fails', async () => {
   app.answers(() => [500]);
   const order: string[] = [];
   app.states.app.bus.on('activeCommunity/changed', () => order.push('told'));

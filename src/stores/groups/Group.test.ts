@@ -21,7 +21,7 @@ beforeEach(() => {
   app = openApp();
 });
 
-test('a part is read again only when its hash has changed', () => {
+test('a part is merged only when its hash has changed', () => {
   const held = club({ users: [member(3), member(4)], hashes: { [Scope.Users]: 'a' } });
   const [first] = held.users;
   held.parseJson({ name: 'Renamed', users: [member(5)], hashes: { [Scope.Users]: 'a' } });
@@ -30,14 +30,14 @@ test('a part is read again only when its hash has changed', () => {
   expect([ids(held), held.users[0] === first, first!.isAdmin]).toEqual([[3, 5], true, true]);
 });
 
-test('the own membership and the administrators join the list, and leave it', () => {
+test("the user's own membership and the admins are added to and removed from the member list", () => {
   const held = club({
     users: [member(3, Admin), member(4, Admin), member(5)],
     hashes: { [Scope.Users]: 'a' },
   });
   held.parseJson({ admins: [member(4, Admin), member(6, Admin)], user: member(ME) });
   expect([ids(held).sort(), held.userStatus]).toEqual([[4, 5, 6, ME], Member]);
-  // The list is no longer the one that the hash stands for.
+  // The list no longer matches its hash.
   held.parseJson({ users: [member(3)], hashes: { [Scope.Users]: 'a' } });
   expect(ids(held)).toEqual([3]);
   held.parseJson({ user: member(ME, Admin) });
@@ -45,7 +45,7 @@ test('the own membership and the administrators join the list, and leave it', ()
   expect([held.userStatus, ids(held)]).toEqual([null, [3]]);
 });
 
-test('what a reply leaves out or empties', () => {
+test('fields that a response omits or clears', () => {
   const held = club({
     enable_chat: false,
     payment_info: 'Cash',
@@ -65,7 +65,7 @@ test('what a reply leaves out or empties', () => {
   ]);
 });
 
-test('the offline copy of a large club stays small, and says what it lacks', () => {
+test('the offline copy of a large club stays small, and drops the hashes of what it omits', () => {
   const many = Array.from({ length: 30 }, (_, i) => member(100 + i, i ? Member : Admin));
   const record = { hash: 'h', hashes: { [Scope.Users]: 'a', [Scope.Tags]: 'b' }, access_token: 'secret' };
   const copy = club({ ...record, users: [...many, member(ME)] }).toJSON();
@@ -77,7 +77,7 @@ test('the offline copy of a large club stays small, and says what it lacks', () 
 const { MemberGated, AdminGated } = GroupGateType;
 const everybodyCreates = { create_meet_permission: GroupCreateMeetPermission.AdminMember };
 test.each([
-  // Status, club, and whether the user belongs to it, may open it, runs it, answers requests, creates meets.
+  // Status, club settings, and the user's expected permissions.
   [Admin, {}, 'in open runs answers creates'],
   [Member, { gate_type: AdminGated }, 'in open'],
   [Member, { gate_type: MemberGated, ...everybodyCreates }, 'in open answers creates'],
@@ -104,13 +104,13 @@ test.each([
   expect(held.badgeCount.length).toBe(rights.includes('answers') ? 1 : 0);
 });
 
-test('the staff run outside clubs without being in them', () => {
+test('staff manage external clubs without being members', () => {
   app.states.user.permissions = [UserPermissions.ManageExternalClub];
   const outside = club({ type: GroupType.External });
   expect([outside.isUserAdmin, outside.canUserCreateMeet, club().isUserAdmin]).toEqual([true, true, false]);
 });
 
-test('tags and the link depend on who looks, and views follow', () => {
+test('tags and the share link depend on the viewer, and are observable', () => {
   const users = [{ user_id: 3, name: 'An', expired_at: null }];
   const tags = [
     { id: 'a', tag: 'All', visibility: 1, users },

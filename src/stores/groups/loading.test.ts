@@ -11,7 +11,7 @@ beforeEach(() => {
   app = openApp();
 });
 
-test('a held club stays the same object, and is read again when its hash has changed', () => {
+test('a cached club keeps its identity, and is updated when its hash has changed', () => {
   const { groups } = app.states;
   const [club] = groups.merge([null, { id: 5, name: 'Old', hash: 'a', user: user() }]);
   groups.merge([{ id: 5, name: 'New', hash: 'a', counts: { members: 3 } }]);
@@ -23,7 +23,7 @@ test('a held club stays the same object, and is read again when its hash has cha
   expect(held()).toEqual([6]);
 });
 
-test('clubs stand in one list by how the user belongs to them', () => {
+test("each club is in one list, according to the user's membership", () => {
   const { groups } = app.states;
   app.services.groups.resetNewGroup();
   groups.merge([
@@ -37,7 +37,7 @@ test('clubs stand in one list by how the user belongs to them', () => {
   expect(lists.map((list) => list.map(({ id }) => id))).toEqual([[6, 5], [7], [8]]);
 });
 
-test('ids that are asked for together travel together, and failed ones go with the next', async () => {
+test('ids requested together are batched, and failed ones are retried with the next batch', async () => {
   app.answers(() => [500]);
   const { groups } = app.services;
   void groups.loadGroupsByIds([5]);
@@ -51,7 +51,7 @@ test('ids that are asked for together travel together, and failed ones go with t
   expect(held()).toEqual([5]);
 });
 
-test('the new club knows what there is no choice about, and there is only one', () => {
+test('the draft club is prefilled where there is only one choice, and there is only one draft', () => {
   Object.assign(app.states.user, { communityIds: [4] });
   const { groups } = app.services;
   groups.resetNewGroup(GroupType.Standard);

@@ -13,7 +13,7 @@ const file = {
 const stored = (id: string, is_cover = false) => ({ is_cover, media: { id, status: MediaStatus.Success } });
 
 let app: App;
-/** What happens once the server has the file of this picture. */
+/** Completes the upload of this image. */
 let arrive: (item: MediaItem) => Promise<void>;
 
 beforeEach(() => {
@@ -40,7 +40,7 @@ const upload = async (isCover = false) => {
   return isCover ? club().coverMedia[0]! : club().media.at(-1)!;
 };
 
-test('a photo shows while it is sent, whatever is loaded meanwhile, and is the same one afterwards', async () => {
+test('a photo shows during its upload, survives reloads, and keeps its identity afterwards', async () => {
   const photo = await upload();
   club().parseJson({ media: [stored('a'), stored('d')] });
   expect([shown()[1], club().toJSON().media.length]).toEqual(['a,d,new', 2]);
@@ -52,7 +52,7 @@ test('a photo shows while it is sent, whatever is loaded meanwhile, and is the s
   expect([shown()[1], club().media.at(-1) === photo]).toEqual(['a,d,new', true]);
 });
 
-test('a new cover takes the place of the one on show', async () => {
+test('a new cover replaces the current one', async () => {
   const cover = await upload(true);
   expect(shown()[0]).toBe('new,b,c');
   app.answers((call) => [
@@ -72,7 +72,7 @@ test('after a failed upload the old cover is back with an error, and a photo sta
   expect(shown()[1]).toBe('a');
 });
 
-test('a picture that the club does not take disappears, and the person is told', async () => {
+test('an image that the server refuses is removed, with an error', async () => {
   const photo = await upload();
   app.answers((call) => (call.startsWith('POST') ? [403] : [200, [stored('a')]]));
   await arrive(photo.media!);
@@ -87,7 +87,7 @@ test('a picture stays with the club until the server has removed it', async () =
   expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([true, '', 1]);
 });
 
-test('a deleted cover leaves the header', async () => {
+test('a deleted cover is removed from the header', async () => {
   await app.services.groups.groupMedia.deleteGroupMedia(5, 'b');
   expect(shown()[0]).toBe('c');
 });

@@ -31,7 +31,7 @@ const seen = ({ states }: Stores) =>
     tags: club.tags.map((tag) => tag.toJSON()),
   }));
 
-test('a restart shows the clubs as they were, and the server has nothing to add', async () => {
+test('a restart restores the clubs, and the next load finds them unchanged', async () => {
   const app = await open();
   const hana = await server.newPlayer();
   await app.services.auth.loginWithEmail(hana.email, hana.password);

@@ -32,7 +32,7 @@ beforeEach(async () => {
   for (const { said } of [hana, kim]) said.length = 0;
 });
 
-/** A tennis club of Hana's. */
+/** Creates a tennis club owned by Hana. */
 async function found(settings: object = {}) {
   const draft = hana.services.groups.resetNewGroup(GroupType.Standard);
   const usual = { name: 'Net Gains', communityId: 4, sportId: TENNIS, enableAutoApproval: false };
@@ -49,7 +49,7 @@ const join = ({ services }: Device, refCode: string) => services.groups.join({ r
 const openMembers = ({ services }: Device, id: number) =>
   services.groups.group.loadGroupById(id, [Users, Counts]);
 
-test('a founded club takes the place of its draft, and whoever asks is let in by its administrator', async () => {
+test('a created club replaces its draft, and its admin approves a join request', async () => {
   const { id, refCode } = await found();
   expect(id).toBeGreaterThan(0);
   expect([clubOf(hana, id)?.userStatus, clubOf(hana, -1)?.id]).toEqual([Admin, -1]);
@@ -67,7 +67,7 @@ test('a founded club takes the place of its draft, and whoever asks is let in by
   await eventually(() => clubOf(kim, id)!.counts.members === 2);
 });
 
-test('an invitation is declined, or accepted; whoever declined may still ask', async () => {
+test('an invitation can be declined or accepted, and a user who declined can still request to join', async () => {
   const { id } = await found({ visibility: Private });
   await change(hana, id, kim, Invited);
   await eventually(() => ownStatus(kim, id) === Invited);
@@ -82,7 +82,7 @@ test('an invitation is declined, or accepted; whoever declined may still ask', a
   await eventually(() => clubOf(hana, id)!.getMembership(kim.userId)?.status === Member);
 });
 
-test('leaving a public club keeps it in sight, leaving a private one does not', async () => {
+test('leaving a public club keeps it cached, leaving a private one does not', async () => {
   for (const visibility of [Public, Private]) {
     const { id } = await found({ visibility });
     await change(hana, id, kim, Invited);
@@ -96,7 +96,7 @@ test('leaving a public club keeps it in sight, leaving a private one does not', 
 });
 
 test.each([Public, Private])(
-  'a removed member loses the club, also when the message got lost (%i)',
+  'a removed member loses access to the club, even if the live update is lost (%i)',
   async (visibility) => {
     const ids = [await found({ visibility }), await found({ visibility })].map(({ id }) => id);
     for (const id of ids) {
@@ -121,7 +121,7 @@ test.each([Public, Private])(
   },
 );
 
-test('the code opens a private club as far as asking goes, and odd codes nothing', async () => {
+test("a private club's code allows only a join request, and invalid codes allow nothing", async () => {
   const { id, refCode } = await found({ visibility: Private });
   expect((await kim.services.groups.group.loadGroupById(id)).model).toMatchObject({
     name: 'Net Gains',
@@ -136,7 +136,7 @@ test('the code opens a private club as far as asking goes, and odd codes nothing
   expect(clubOf(kim, id)!.members.map(({ userId }) => userId)).toEqual([hana.userId]);
 });
 
-test('a refused change leaves no trace, and the person is told', async () => {
+test('a refused change is rolled back and shows an error', async () => {
   const club = await found();
   const { id } = club;
   await join(kim, club.refCode);
@@ -160,7 +160,7 @@ test('a refused change leaves no trace, and the person is told', async () => {
     ['PUT /groups/*', () => groups.updateDescription(id, 'Come and play')],
     ['PUT /groups/*/payment-info', () => groups.updatePaymentInfo(id, 'Cash')],
     ['POST /groups/*/tags', () => groups.groupTag.createGroupTag(id, crypto.randomUUID(), 'Team A', 1, 1)],
-    // A page has written into the club before it is saved.
+    // A page changes the cached club before saving it.
     ['PUT /groups/*', () => ((club.name = 'Other'), groups.group.saveGroup(id))],
   ];
   for (const [call, act] of refused) {
@@ -172,7 +172,7 @@ test('a refused change leaves no trace, and the person is told', async () => {
   }
 });
 
-test('tags are given, kept in order and taken back', async () => {
+test('tags are assigned, kept in order and removed', async () => {
   const { id, refCode } = await found({ enableAutoApproval: true });
   await join(kim, refCode);
   expect(ownStatus(kim, id)).toBe(Member);
@@ -198,7 +198,7 @@ test('tags are given, kept in order and taken back', async () => {
   await eventually(() => clubOf(kim, id)!.tags.length === 1 && clubOf(kim, id)!.userTagsMap.size === 0);
 });
 
-test('home asks for changed clubs only, and a deleted one closes', async () => {
+test("home loads only changed clubs, and a deleted club's pages close", async () => {
   const [kept, gone] = [await found(), await found()];
   const home = [Tags, Counts, Scope.CoverMedia, Scope.NextActivity, User];
   await hana.services.groups.loadUserGroups(home);

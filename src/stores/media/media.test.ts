@@ -10,7 +10,7 @@ const picture = Buffer.from(
   'base64',
 );
 
-/** Reads the one file of this device, and sends the rest to the network. */
+/** A fake XMLHttpRequest that serves one local file, and sends other requests to the network. */
 class Request {
   upload: { onprogress?: (event: object) => void } = {};
   status = 0;
@@ -63,7 +63,7 @@ const upload = () =>
   );
 const ends = (item: MediaItem) => eventually(() => item.status !== MediaStatus.Pending);
 
-test('a picture shows at once and belongs to its owner when the server has it', async () => {
+test('an image shows immediately, and is attached to its owner once uploaded', async () => {
   const item = await upload();
   expect(item).toMatchObject({
     status: MediaStatus.Pending,
@@ -77,7 +77,7 @@ test('a picture shows at once and belongs to its owner when the server has it', 
 });
 
 test.each(['/media', '/media/*/upload_url'])(
-  'when %s fails the picture waits for a second attempt, and then reaches its owner once',
+  'when %s fails, the image waits for a retry and is then attached once',
   async (path) => {
     await server.dev('PUT', 'faults', [{ path, status: 500, times: 2 }]);
     const item = await upload();

@@ -25,7 +25,7 @@ const writes = () => app.sent.filter(({ call }) => !call.startsWith('GET'));
 const ids = () => app.states.meets.getByMeetId(5)!.participants.map(({ id }) => id);
 
 describe('a host changes the participants', () => {
-  test('only what is new is sent, so that two hosts do not undo each other', async () => {
+  test('only changed fields are sent, so that two hosts do not overwrite each other', async () => {
     const entry = hold().participants[1]!;
     app.answers(() => [200, { ...anna, status: 1, tags: ['paid'] }]);
     await people().updateParticipant(5, { id: 101, status: 1, isHost: false, tags: ['unpaid'] });
@@ -36,7 +36,7 @@ describe('a host changes the participants', () => {
     expect([entry.isConfirm, entry.tags]).toEqual([true, ['paid']]);
   });
 
-  test('a change made to the held participant itself is taken back, too', async () => {
+  test('a change made directly to the cached participant is rolled back too', async () => {
     const entry = hold().participants[1]!;
     entry.tags = ['paid'];
     entry.slot = 25200;
@@ -46,7 +46,7 @@ describe('a host changes the participants', () => {
     expect([entry.tags, entry.slot, app.said]).toEqual([['unpaid'], null, [FAILED]]);
   });
 
-  test('a page that was opened before the server gave a number still finds the spot', async () => {
+  test('a reserved spot is still found by its temporary id', async () => {
     hold();
     app.answers(() => [200, participant({ id: 200, reference_type: 2, reference_id: null })]);
     const added = people().addParticipant({ meetId: 5, refType: 2, status: 1, externalRef: { name: 'Chi' } });
@@ -60,7 +60,7 @@ describe('a host changes the participants', () => {
     expect(ids()).toEqual([100, 101, 102]);
   });
 
-  test('who is in the meet already is changed; a guest is not taken for the one who brings him', async () => {
+  test('adding an existing participant updates them, and a guest is not confused with their inviter', async () => {
     const guest = participant({ id: 103, reference_type: 3, reference_id: 12 });
     hold({ participants: [host, guest, anna] });
     app.answers((_, body) => [200, participant({ id: 104, ...body })]);
@@ -75,7 +75,7 @@ describe('a host changes the participants', () => {
     ]);
   });
 
-  test('a refused removal puts everybody back in place', async () => {
+  test('a refused removal restores the participants in order', async () => {
     hold();
     app.answers(() => [409]);
     const removal = people().deleteParticipant(5, 101);
@@ -110,14 +110,14 @@ describe('a host changes the participants', () => {
     expect([ids(), meet.participants[0] === first, first!.teamColor]).toEqual([[100, 101], true, '#E83B05']);
   });
 
-  test('a spot that is given to the user becomes the own entry', async () => {
+  test('a reserved spot given to the user becomes their own entry', async () => {
     const held = hold();
     app.answers(() => [200, { ...spot, reference_type: 1, reference_id: ME, external_reference: null }]);
     await people().swapParticipant(5, 102, ME);
     expect(held.userParticipant?.id).toBe(102);
   });
 
-  test('payment is shown at once, and a look at the meet changes nothing', async () => {
+  test('payment status is updated optimistically, and viewing the meet changes nothing', async () => {
     const entry = hold().participants[1]!;
     await people().changeParticipantPaymentType(5, 101, 'cash');
     await people().updateParticipantLastSeen(5, 101);
@@ -130,13 +130,13 @@ describe('a host changes the participants', () => {
 });
 
 describe('saving a meet', () => {
-  /** As the editor does: a copy of the held meet. */
+  /** A copy of the cached meet, as the editor makes. */
   const edit = () => {
     const draft = app.services.meets.generateNewMeet();
     return draft.parseJson(JSON.parse(JSON.stringify(hold({ location_id: 8, location: null }))));
   };
 
-  test('the end follows the start, and only changed participants go along', async () => {
+  test('the end time follows the start, and only changed participants are sent', async () => {
     const draft = edit();
     draft.startDateTime += 3600;
     draft.notes = '';
@@ -167,7 +167,7 @@ describe('saving a meet', () => {
     expect(app.states.meets.getByMeetId(5)!.name).toBe('As saved');
   });
 
-  test('whoever was taken out leaves after the save', async () => {
+  test('removed participants are deleted after the save', async () => {
     const draft = edit();
     draft.participants = draft.participants.filter(({ id }) => id !== 101);
     app.answers((call) =>
@@ -178,7 +178,7 @@ describe('saving a meet', () => {
     expect(ids()).toEqual([100, 102]);
   });
 
-  test('a new one is held from the reply; a refused one goes back to the caller', async () => {
+  test('a new meet is cached from the response, and a refusal is returned to the caller', async () => {
     const draft = app.services.meets.generateNewMeet();
     expect([draft.sportId, draft.numPlayers, draft.id, draft.isFull]).toEqual([2, 4, 0, false]);
     app.answers(() => [400, { error_code: 'start_datetime_in_past' }]);
@@ -189,7 +189,7 @@ describe('saving a meet', () => {
     expect([writes()[1]!.call, app.states.meets.getByMeetId(77)?.name]).toEqual(['POST /meets', 'Doubles']);
   });
 
-  test('a refused change to a held meet has it loaded again', async () => {
+  test('a refused change to a cached meet reloads it', async () => {
     const held = hold();
     held.notes = 'Ring twice';
     app.answers((call) => (call.startsWith('PUT') ? [500] : [200, { meets: [meet()] }]));
@@ -203,7 +203,7 @@ describe('saving a meet', () => {
 describe('one meet', () => {
   const one = () => app.services.meets.meet;
 
-  test('teams that were not saved are not shown, and the caller knows', async () => {
+  test('teams that failed to save are not shown, and the caller gets the failure', async () => {
     const held = hold();
     const teams = [{ id: 101, tid: 'red_team' as const, pid: null }];
     app.answers(() => [500]);
@@ -226,7 +226,7 @@ describe('one meet', () => {
       { call: 'PUT /meets/5/player_scoring', body: { allow_player_scoring: true } },
     ],
     ['cancelling', () => one().cancelMeet(5), { call: 'PUT /meets/5/cancellation', body: undefined }],
-  ])('%s, refused without a trace, then taken', async (_, act, sent) => {
+  ])('%s: rolled back when refused, applied when accepted', async (_, act, sent) => {
     const held = hold({ blind_teams: 300 });
     const state = () => [held.blindTeams, held.allowPlayerScoring, held.status];
     app.answers(() => [500]);
@@ -237,7 +237,7 @@ describe('one meet', () => {
     expect(state()).not.toEqual([300, false, 1]);
   });
 
-  test('a meet with matches stays, another one is dropped', async () => {
+  test('a meet with matches is not deleted, one without is', async () => {
     hold();
     app.answers(() => [405, { error_code: 'existing_matches' }]);
     expect((await one().deleteMeet(5)).status).toBe(405);
@@ -247,7 +247,7 @@ describe('one meet', () => {
     expect(app.states.meets.meets).toEqual([]);
   });
 
-  test('hosts are written to once each, and nobody to himself', async () => {
+  test('the chat with the hosts includes each once, and users cannot chat with themselves', async () => {
     const bo = participant({ id: 103, reference_id: 9, is_host: true });
     const nobody = { ...spot, is_host: true };
     hold({ participants: [host, participant({ id: 104, reference_id: ME, is_host: true }), bo, nobody] });
@@ -265,7 +265,7 @@ describe('one meet', () => {
     expect(Storage.locals.peek(LocalsStorageKeys.SkipKudos)).toEqual([5, 'b7']);
   });
 
-  test('receipts come with the participants they pay for, pictures with their place', async () => {
+  test('receipts are loaded with their participants, and images with their origin', async () => {
     const held = hold();
     app.answers((call) => [
       call.startsWith('DELETE') ? 204 : 200,

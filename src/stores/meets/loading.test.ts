@@ -21,7 +21,7 @@ const merge = (...others: [any[], boolean?, boolean?]) => app.states.meets.merge
 const calls = () => app.sent.map(({ call }) => call);
 const soon = () => jest.advanceTimersByTimeAsync(300);
 
-test('a held meet stays the same object, and is read again when its hash has changed', () => {
+test('a cached meet keeps its identity, and is updated when its hash has changed', () => {
   const [first] = merge([meet({ name: 'A' })]);
   const [entry] = first!.participants;
   const names: string[] = [];
@@ -38,7 +38,7 @@ test('a held meet stays the same object, and is read again when its hash has cha
   expect(first!.participants[1]).toBe(entry);
 });
 
-test('what is gone leaves, and a whole list drops the others, unless it is empty', () => {
+test('deleted meets are removed, and a full list drops missing ones unless it is empty', () => {
   merge([meet({ id: 1, name: 'A' }), meet({ id: 2, name: 'B' }), meet({ id: 3, name: 'C' })]);
   expect(merge([{ id: 2, deleted_at: 1 }])).toEqual([]);
   expect(held()).toEqual(['1 A', '3 C']);
@@ -47,7 +47,7 @@ test('what is gone leaves, and a whole list drops the others, unless it is empty
   expect(held()).toEqual(['3 C']);
 });
 
-test('a restart brings back every meet that is not over, with nothing missing', async () => {
+test('a restart fully restores every meet that is not over', async () => {
   const golfer = participant({
     id: 101,
     reference_id: ME,
@@ -113,7 +113,7 @@ describe('the lists of the user', () => {
     expect([app.states.meets.userMeets.length === 1, one!.hasAccess]).toEqual([isListed, hasAccess]);
   });
 
-  test('what is ahead comes first, and of the past what one took part in', () => {
+  test('upcoming meets are sorted soonest first, and past meets include only those the user took part in', () => {
     const at = (id: number, days: number, others: object) =>
       meet({ id, start_datetime: now() + days * DAY, ...others });
     merge([
@@ -131,7 +131,7 @@ describe('the lists of the user', () => {
   });
 });
 
-test('the own meets are asked for once at a time, by the hashes of the next fifty', async () => {
+test("the user's meets are loaded one request at a time, with the hashes of the next fifty", async () => {
   merge(
     Array.from({ length: 60 }, (_, i) =>
       meet({ id: i + 1, hash: `h${i}`, start_datetime: now() + (60 - i) * DAY }),
@@ -148,7 +148,7 @@ test('the own meets are asked for once at a time, by the hashes of the next fift
   expect([held().length, app.states.meets.lastUserRetrieved]).toEqual([60, now()]);
 });
 
-test('a meet that was being changed when it was deleted does not stay', async () => {
+test('a meet deleted during a pending change is still removed', async () => {
   merge([meet({ hash: '' }), { ...meet({ id: 6, hash: '' }), not_authorized: true }, meet({ id: 7 })]);
   app.answers((call) => (call === 'GET /meets/5' ? [404] : [200, { meets: [] }]));
   await app.services.meets.loadUserMeets();
@@ -157,7 +157,7 @@ test('a meet that was being changed when it was deleted does not stay', async ()
   expect(app.sent.map(({ call }) => call)).toEqual(['GET /meets', 'GET /meets/5']);
 });
 
-test('ids that are asked for within a moment travel together, at most fifty at a time', async () => {
+test('ids requested together are batched, at most fifty per request', async () => {
   app.answers(() => [500]);
   merge([meet()]);
   void app.services.meets.loadMeetsByIds([5, '6']);
@@ -177,7 +177,7 @@ test('ids that are asked for within a moment travel together, at most fifty at a
   expect(held()).toHaveLength(63);
 });
 
-test('what could not be loaded comes when the way to the server is open again', async () => {
+test('failed loads are retried when the connection is restored', async () => {
   const { app: state, auth, meets } = app.states;
   Object.assign(auth, { token: 'secret' });
   await app.services.meets.init();
@@ -217,7 +217,7 @@ describe('one meet', () => {
     expect(app.sent[0]!.body).toEqual({ access_token: undefined, hash: 'h1' });
   });
 
-  test('one that has been closed to the user shows no more than its face', async () => {
+  test('a meet that the user has lost access to keeps only its public fields', async () => {
     const [one] = merge([
       meet({ notes: 'Ring twice', access_token: 'secret', groups: [{ groupId: 9, groupTagIds: [] }] }),
     ]);
@@ -227,7 +227,7 @@ describe('one meet', () => {
     expect([one!.participants, one!.groups]).toEqual([[], []]);
   });
 
-  test('a held one is not asked for without need, nor one without an id', async () => {
+  test('no request is sent for a cached meet unless forced, nor for one without an id', async () => {
     merge([meet()]);
     expect((await app.services.meets.loadMeetById(5, false)).model?.id).toBe(5);
     expect((await app.services.meets.loadMeetById(Number.NaN)).model).toBeUndefined();
@@ -235,7 +235,7 @@ describe('one meet', () => {
   });
 });
 
-test('with a meet come its people, its club and its chat, as long as that is open', async () => {
+test('loading a meet also loads its players, its club and its chat, if that is open', async () => {
   const { channels, groups, players } = app.services;
   const people = jest.spyOn(players, 'getPlayersByUserIds');
   const clubs = jest.spyOn(groups, 'loadGroupsByIds');
@@ -266,7 +266,7 @@ test('with a meet come its people, its club and its chat, as long as that is ope
   expect(unloaded).toHaveBeenCalledWith(['c2', 'c4']);
 });
 
-test('summaries follow the filters, and are not held', async () => {
+test('summaries use the filters, and are not cached', async () => {
   app.states.user.communityIds = [4];
   Object.assign(app.states.filters, {
     activeCommunityId: 4,
@@ -322,7 +322,7 @@ describe('live updates', () => {
     expect([calls()[0], app.states.meets.getByMeetId(5) !== undefined]).toEqual([call, stays]);
   });
 
-  test('a meet that one was in stays, and becomes past', async () => {
+  test('an ended meet that the user took part in stays cached as a past meet', async () => {
     const [one] = merge([meet({ start_datetime: now(), participants: [participant({ reference_id: ME })] })]);
     expect(one!.userStatus).toBe('confirmed');
     const seen: unknown[] = [];

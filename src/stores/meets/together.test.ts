@@ -46,7 +46,7 @@ const answersOf = (device: Device, id: number) =>
     ?.participants.map(({ referenceId, status, tags }) => `${referenceId} ${status} ${tags}`)
     .sort();
 
-/** Everybody who is in plays, on one court. */
+/** All approved participants play, on one court. */
 const plan = (device: Device, id: number, scheme: MeetMatchGeneratorScheme) => ({
   scheme,
   participantIds: device.states.meets.getByMeetId(id)!.approvedParticipants.map((one) => one.id),
@@ -57,7 +57,7 @@ const plan = (device: Device, id: number, scheme: MeetMatchGeneratorScheme) => (
   limitRounds: null,
 });
 
-test('the last place goes once, and the next in line moves up when it is free again', async () => {
+test('the last place is given once, and the next on the waitlist is promoted when it is free again', async () => {
   const id = await organise({ numPlayers: 1 });
   await Promise.all([join(kim, id), join(bo, id)]);
   const [first, second] = own(kim, id) === Approved ? [kim, bo] : [bo, kim];
@@ -72,7 +72,7 @@ test('the last place goes once, and the next in line moves up when it is free ag
   await eventually(() => new Set(devices().map((device) => String(answersOf(device, id)))).size === 1);
 });
 
-test('a host who edits does not undo who has joined meanwhile', async () => {
+test("a host's edit keeps players who joined meanwhile", async () => {
   const id = await organise({ numPlayers: 4, autoApproval: false });
   const draft = hana.services.meets.generateNewMeet();
   draft.parseJson(hana.states.meets.getByMeetId(id)!.toJSON());
@@ -94,7 +94,7 @@ test('a host who edits does not undo who has joined meanwhile', async () => {
   expect(kim.states.meets.getByMeetId(id)!.userParticipant!.tags).toEqual(['paid']);
 });
 
-test('a refused join leaves no trace; one whose answer got lost shows in the end', async () => {
+test('a refused join is rolled back, and one whose response was lost eventually shows', async () => {
   const id = await organise({ numPlayers: 4 });
   const path = `/meets/${id}/participants`;
   await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
@@ -106,7 +106,7 @@ test('a refused join leaves no trace; one whose answer got lost shows in the end
   await eventually(() => own(kim, id) === Approved);
 });
 
-test('a private meet closes on whoever is taken out', async () => {
+test('a removed player loses access to a private meet', async () => {
   const id = await organise({ numPlayers: 4, privacy: MeetPrivacy.Private });
   expect(kim.states.meets.getByMeetId(id)).toMatchObject({ notAuthorized: true, participants: [] });
   await hana.services.meets.participant.addParticipant({
@@ -126,7 +126,7 @@ test('a private meet closes on whoever is taken out', async () => {
   expect(kim.states.meets.getByMeetId(id)!.participants).toEqual([]);
 });
 
-test('a deleted meet goes everywhere', async () => {
+test('a deleted meet is removed from every device', async () => {
   const id = await organise({ numPlayers: 4 });
   await join(kim, id);
   await hana.services.meets.meet.deleteMeet(id);
@@ -153,7 +153,7 @@ test('matches are previewed by one, stored, played, and seen by all', async () =
 });
 
 test.each([1, 9, 23])(
-  'in any networkFaults, everybody ends up with what the server has (seed %i)',
+  "under random network faults, every device converges on the server's state (seed %i)",
   async (seed) => {
     const { calm, pause, pick, networkFaults } = fuzz(seed);
     const id = await organise({ numPlayers: 2, allowPlusOne: true });
@@ -214,7 +214,7 @@ test.each([1, 9, 23])(
         held.matches.map((match) => match.id),
       ]);
     };
-    // Nobody opens the page anew: live updates have brought everything.
+    // No page is reopened: live updates alone must deliver everything.
     for (const device of devices()) await eventually(() => shown(device) === truth, 8000);
   },
   30_000,

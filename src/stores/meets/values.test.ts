@@ -76,7 +76,7 @@ test.each([
   [{ sport_level_gate_type: 3, max_sport_level_value: 4, sport_level_basis: 3 }, 0, 0, true],
   [{ sport_config: { dupr_submit: true, dupr_account: 3 } }, 0, 0, true],
 ] as [Partial<MeetRecord>, number, number, boolean][])(
-  'the gates %j read level and ratings',
+  'the requirements %j check level and ratings',
   (record, level, account, isIn) => {
     const dupr = { dupr_id: 'D', singles: 2.9, doubles: 3.9 };
     const self = new Player(app.states, { user_id: ME, sports: [{ sport_id: 36, ratings: { dupr } }] });
@@ -100,7 +100,7 @@ test.each<[Partial<MeetParticipantRecord> | undefined, boolean]>([
   expect(open({}, entry).isShowGiveKudos).toBe(mayGive);
 });
 
-test('a place named by its id alone stays; with neither it is to be determined', () => {
+test('a record with only a location id keeps the location, and one with neither clears it', () => {
   const location = { name: 'Tao Đàn', place_id: null, address: null, latitude: 10.7769, longitude: 106.6955 };
   const one = open({ location, location_id: 8 });
   app.states.app.ui.coords = { latitude: 10.7, longitude: 106.6955 };
@@ -112,7 +112,7 @@ test('a place named by its id alone stays; with neither it is to be determined',
   expect([one.location, one.distance]).toEqual([null, null]);
 });
 
-test('the collector is who was named, else the first host', () => {
+test('the payment collector is the assigned one, or else the first host', () => {
   const collector = participant({ id: 102, reference_id: 12, is_payment_collector: true });
   expect(open().userPaymentCollector?.id).toBe(100);
   expect(new Meet(app.states, meet({ participants: [host, collector] })).userPaymentCollector?.id).toBe(102);

@@ -24,7 +24,7 @@ describe('with the back end', () => {
 
   const list = ({ states }: Device) => states.notifications.notifications;
 
-  test('what is read on one device is read on the other, and what is over is gone from both', async () => {
+  test('read marks sync between devices, and obsolete notifications are removed from both', async () => {
     const { meets } = friend.services;
     const draft = meets.generateNewMeet();
     Object.assign(draft, { startDateTime: Math.floor(Date.now() / 1000) + 86_400, name: 'Doubles' });
@@ -51,7 +51,7 @@ describe('with the back end', () => {
   });
 });
 
-describe('a notice', () => {
+describe('a push notification', () => {
   const open = (...uris: string[]) => {
     const app = openApp();
     const show = (uri: string) => (app.states.navigation.overlays = [{ route: { uri } } as never]);
@@ -59,7 +59,7 @@ describe('a notice', () => {
     return { ...app, show, notifications: app.services.notifications };
   };
 
-  test('opens its pages one after the other, once, and then counts as read', async () => {
+  test('opens its pages in order, once, and is then marked as read', async () => {
     const { notifications, pages, sent } = open('/screens/home');
     const notice = { uri: '/overlays/clubs/4;/overlays/meet-detail/5;', id: 'n1' };
     await Promise.all([
@@ -79,7 +79,7 @@ describe('a notice', () => {
     expect([pages.length, sent.length]).toEqual([opened, opened]);
   });
 
-  test('is not shown to somebody who looks at the thing', () => {
+  test('is not shown while the user is viewing its subject', () => {
     const { notifications, states, show } = open('/overlays/meet-detail/5/chat');
     const chat = { uri: '/overlays/meet-detail/5/chat', uri_reference: '/overlays/meet-detail/5/chat' };
     const isShown = () => notifications.shouldPresentNotification(chat);
@@ -91,14 +91,14 @@ describe('a notice', () => {
     expect(isShown()).toBe(true);
   });
 
-  test('brings what it asks for', async () => {
+  test('runs its background task', async () => {
     const { notifications, sent } = open('/screens/home');
     const finish = jest.fn();
     notifications.onNotificationReceived({ task: 'load_channel', channel_id: 42 }, finish);
     notifications.onNotificationReceived({}, finish);
     expect(finish.mock.calls).toEqual([[0], [1]]);
     const calls = sent.map(({ call }) => call);
-    // The list is asked for once: the second request waits for the end of the interval.
+    // The list is requested once: the second request is throttled.
     expect(calls).toEqual(['GET /channels/42', 'GET /notifications']);
   });
 });

@@ -6,7 +6,7 @@ beforeEach(() => {
   app = openApp();
 });
 
-test('a transaction has one receipt, and forgets what a new record lacks', () => {
+test('a transaction has one receipt, and clears the fields that a new record lacks', () => {
   const open = (media: unknown) => new PaymentTransaction(app.states, { id: 't', status: 0, media });
   expect(
     [open([]), open(null), open({ id: 'm' }), open([{ id: 'm' }, { id: 'n' }])].map(({ media }) => media?.id),
@@ -17,7 +17,7 @@ test('a transaction has one receipt, and forgets what a new record lacks', () =>
   expect([one.status, one.media]).toEqual([null, null]);
 });
 
-test('answers carry their records, refusals do not', async () => {
+test('successful responses have models, failed ones do not', async () => {
   const { methods, transactions } = app.services.payments;
   app.answers((call) => [
     200,
@@ -40,7 +40,7 @@ test('answers carry their records, refusals do not', async () => {
 test.each([
   [true, 'p'],
   [false, undefined],
-])('a method that is edited (%s) goes out with the id %s', async (isEditing, id) => {
+])('a method that is edited (%s) is sent with the id %s', async (isEditing, id) => {
   const form = {
     id: 'p',
     method: 'Bank',

@@ -9,7 +9,7 @@ beforeEach(() => {
   app = openApp();
 });
 
-test('a chat opens at once, but whoever looks after feedback chooses', async () => {
+test('a chat opens directly, but staff who manage feedback choose which one', async () => {
   const { ui } = app.services.players;
   let sheet: ActionSheetOptions | undefined;
   app.services.app.ui.setActionSheetRef({ show: (options) => (sheet = options) });
@@ -23,7 +23,7 @@ test('a chat opens at once, but whoever looks after feedback chooses', async () 
   expect([app.pages.length, sheet!.options.length]).toEqual([1, 2]);
 });
 
-test('a profile is told as refreshed only when it was', async () => {
+test('a profile refresh is confirmed only if it succeeded', async () => {
   const { ui } = app.services.players;
   app.answers(() => [500]);
   await ui.onBuildProfile(5);
@@ -33,7 +33,7 @@ test('a profile is told as refreshed only when it was', async () => {
   expect(app.states.players.getByUserId(5)!.name).toBe('Ana');
 });
 
-test('given kudos close the page on which they were chosen, whatever lies on top by then', async () => {
+test('saving kudos closes the page that chose them, even if another is on top by then', async () => {
   const { navigation } = app.states;
   const page = (componentId: number) =>
     ({ componentId, route: { uri: `/overlays/${componentId}` } }) as never;

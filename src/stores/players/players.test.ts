@@ -22,7 +22,7 @@ const record = (user_id: number, own: Partial<PlayerRecord> = {}): PlayerRecord 
 const numbers = (count: number) => Array.from({ length: count }, (_, i) => i + 1);
 
 let app: App;
-/** Whom the server knows by a hash that was sent is left out of its answer. */
+/** The fake server omits players whose hash was sent. */
 const people = new Map<number, PlayerRecord>();
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -40,7 +40,7 @@ afterEach(() => jest.useRealTimers());
 const soon = () => jest.advanceTimersByTimeAsync(800);
 const asked = () => app.sent.map(({ body }) => body.user_ids.split(',').length);
 
-test('230 people named at once become three requests, and each fills in where it is shown', async () => {
+test('230 players looked up at once take three requests, and each placeholder is filled in', async () => {
   const { players } = app.states;
   const seen: string[] = [];
   const stop = autorun(() => seen.push(players.getByUserId(7)!.name));
@@ -64,7 +64,7 @@ test('230 people named at once become three requests, and each fills in where it
   expect(app.sent.at(-1)!.body.hashes.split(',')).toHaveLength(30);
 });
 
-test('whoever could not be loaded goes with the next batch, and when the network is back', async () => {
+test('players that failed to load are retried with the next batch, and when the network is back', async () => {
   const { players } = app.services;
   let isDown = true;
   app.answers((_, query) =>
@@ -85,7 +85,7 @@ test('whoever could not be loaded goes with the next batch, and when the network
   expect([userIds().at(-1), app.states.players.getByUserId(2)!.name]).toEqual(['1,2,3', 'Player 2']);
 });
 
-test('the people seen last are there again at the next start, as far as they are not known better', async () => {
+test('recently seen players are restored at the next start, without overwriting newer data', async () => {
   const { players } = app.states;
   Storage.locals.put(LocalsStorageKeys.AccessToken, 'mine');
   players.merge(numbers(310).map((id) => record(id, { bio: `Bio ${id}` })));
@@ -104,7 +104,7 @@ test('the people seen last are there again at the next start, as far as they are
     'Bio 309',
   ]);
 
-  // Confirmed by its hash, nobody is sent again.
+  // Players whose hash matches are not sent again.
   for (const { userId } of players.players.values()) people.set(userId, record(userId));
   app.services.players.getPlayersByUserIds([309]);
   await soon();

@@ -24,7 +24,7 @@ const profile = (own: object = {}) =>
     ...own,
   } as Partial<PlayerSportProfileRecord>);
 
-test('a month of street cred shows what it was for, and that month', () => {
+test('a monthly street cred award shows its dimension and month', () => {
   const [cred] = profile().trophies;
   expect(cred!.ui).toEqual({
     name: 'Serve',
@@ -37,7 +37,7 @@ test('a month of street cred shows what it was for, and that month', () => {
   expect(cup!.ui).toMatchObject({ name: 'Winner', subcontext: 'Ana', awardedMonth: 'May' });
 });
 
-test('ratings come as numbers or texts, and none is none', () => {
+test('ratings parse from numbers or strings, and missing ones are null', () => {
   const dupr = { dupr_id: 'D1', singles: '4.25', doubles: 0, updated_at: 5 };
   const held = profile({ ratings: { sport_level_id: TENNIS.levels[1]!.id, dupr } });
   expect(held.sportLevel).toBe(TENNIS.levels[1]);
@@ -46,7 +46,7 @@ test('ratings come as numbers or texts, and none is none', () => {
   expect([held.sportLevel, held.ratings.dupr]).toEqual([undefined, null]);
 });
 
-test('a coach profile stays the same object until it is gone', () => {
+test('a coach profile keeps its identity until it is removed', () => {
   const held = profile({ coach_profile: { id: 5, rate: '$20' } });
   const coach = held.coachProfile;
   held.parseJson({ coach_profile: { id: 5, rate: '$30' } });

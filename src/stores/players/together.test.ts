@@ -47,13 +47,13 @@ beforeEach(() => {
 const seen = (by: Device, who: Device | number) =>
   by.states.players.getByUserId(typeof who === 'number' ? who : who.userId)!;
 
-test('somebody unknown is there at once, and by name a moment later', async () => {
+test('an unknown player is a placeholder at first, and gets their name once loaded', async () => {
   const shown = seen(ana, bo);
   expect(shown.name).toBe('Unknown');
   await eventually(() => shown.name === 'Bo Trần');
 });
 
-test('whoever could not be loaded appears when the network is back', async () => {
+test('a player who failed to load appears when the network is back', async () => {
   const { userId } = await server.newPlayer();
   let tries = 0;
   ana.networkFaults = async () => {
@@ -69,7 +69,7 @@ test('whoever could not be loaded appears when the network is back', async () =>
   await eventually(() => shown.name === 'Kim Lee');
 });
 
-test('a block works both ways, and a failed one is told', async () => {
+test('a block works both ways, and a failed one shows an error', async () => {
   const found = async ({ services }: Device) =>
     (await services.players.getPlayersByFilter({})).models!.map(({ userId }) => userId);
   await server.dev('PUT', 'faults', [{ method: 'POST', path: `/users/${bo.userId}/relations`, status: 500 }]);
@@ -106,7 +106,7 @@ async function played() {
   return { id: body.id as number, month: `${year}-${String(month).padStart(2, '0')}` };
 }
 
-test('kudos are given once, and one review stands for each pair', async () => {
+test('kudos are given once, and each pair has one review', async () => {
   const { id, month } = await played();
   const meet = (await bo.services.meets.loadMeetById(id)).model!;
   expect([meet.canGiveKudos, meet.hasGivenKudos]).toEqual([true, false]);
@@ -138,7 +138,7 @@ test('kudos are given once, and one review stands for each pair', async () => {
 const DOT =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-/** A photo for Ana's profile that the server has already. */
+/** An uploaded photo for Ana's profile. */
 async function photo(): Promise<CoachMedia & { media: MediaItem }> {
   const { coaches, media } = ana.services;
   const picture = { id: generateUUID(), context: MediaContext.Coach, type: 'image/png' };

@@ -33,7 +33,7 @@ const held = () => state().schedules.map(({ id }) => id);
 const soon = () => jest.advanceTimersByTimeAsync(100);
 const bodies = () => app.sent.map(({ body }) => body);
 
-test('a restart brings back every schedule with its meets and its place', async () => {
+test('a restart restores every schedule with its meets and its location', async () => {
   Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
   state().merge([schedule('a')]);
   Storage.locals.flush();
@@ -50,7 +50,7 @@ test('a restart brings back every schedule with its meets and its place', async 
   expect([copy.userParticipant!.tags, copy.sportConfig.duprSubmit]).toEqual([['paid'], false]);
 });
 
-test('ids travel ten at a time; a failed batch goes with the next call, and what is gone is dropped', async () => {
+test('ids are loaded in batches of ten, a failed batch is retried, and deleted schedules are dropped', async () => {
   state().merge([schedule('a'), schedule('b')]);
   app.answers(() => [500]);
   void services().loadSchedulesByIds(['a']);
@@ -81,7 +81,7 @@ test('a club has the schedules that the server lists', async () => {
   expect(held()).toEqual(['a', 'c', 'd']);
 });
 
-test('a new schedule has the usual settings of its club', () => {
+test('a new schedule has the default settings of its club', () => {
   jest.setSystemTime(new Date(2027, 2, 7, 12));
   const fresh = services().generateNewSchedule(9)!;
   expect(fresh).toMatchObject({
@@ -116,7 +116,7 @@ test('creating and saving keep one schedule for each id', async () => {
   expect([fresh.name, app.sent.at(-1)!.call]).toEqual(['B', 'GET /meets/by-ids']);
 });
 
-test('what is refused changes nothing, and is said', async () => {
+test('a refused change has no effect and shows an error', async () => {
   const { schedule: one } = services();
   const [a] = state().merge([schedule('a')]);
   app.states.meets.merge([meet({ schedule_id: 'a' })]);

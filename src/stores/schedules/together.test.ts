@@ -31,7 +31,7 @@ afterAll(async () => {
   await server.stop();
 });
 
-test('a club plays every week, and everybody sees what becomes of it', async () => {
+test("changes to a club's weekly schedule reach every member", async () => {
   const { schedule: one } = hana.services.schedules;
   const draft = hana.services.schedules.generateNewSchedule(clubId)!;
   const tomorrow = (new Date(Date.now() + 7 * HOUR * 1000).getUTCDay() % 7) + 1;

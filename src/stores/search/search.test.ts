@@ -6,7 +6,7 @@ import { SearchResult } from './SearchResult';
 
 const { Coach, Community, Group, Meet, Player } = SearchReferenceType;
 
-test('what is private shows only to who belongs there, and to staff', () => {
+test('private results are visible only to their members and to staff', () => {
   const { states } = openApp();
   const own = (more: object) => [participant({ reference_id: ME, ...more })];
   states.meets.merge([
@@ -39,7 +39,7 @@ test('what is private shows only to who belongs there, and to staff', () => {
   expect(all()).not.toContain(false);
 });
 
-test('results come in the order of the answer, or not at all', async () => {
+test('results keep the order of the response, and a failure has none', async () => {
   const { services, answers, sent } = openApp();
   answers(() => [200, [{ reference_type: Community, reference_id: 1, name: 'Hanoi' }]]);
   const { models } = await services.search.search('hà nội', Community, 2);

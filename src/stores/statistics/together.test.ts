@@ -64,7 +64,7 @@ async function playOnce(): Promise<number> {
   return id;
 }
 
-test('a finished match stands in the history of both', async () => {
+test("a finished match appears in both players' histories", async () => {
   const [activity] = (await bo.services.statistics.getActivityHistory(bo.userId)).models!;
   expect(activity).toMatchObject({
     contextId: meetId,
@@ -87,7 +87,7 @@ test('a finished match stands in the history of both', async () => {
   expect((await bo.services.statistics.getH2HMatchHistory(bo.userId, ana.userId)).models).toHaveLength(1);
 });
 
-test('opponents and teams know their shares', async () => {
+test('opponents and teams have their win percentages', async () => {
   const { statistics } = ana.services;
   const [pairing] = (await statistics.getPairing(ana.userId, TENNIS, PairingType.Opponents)).models!;
   expect(pairing).toMatchObject({ userId: bo.userId, winPct: 1, numMatches: 1 });
@@ -113,7 +113,7 @@ test('opponents and teams know their shares', async () => {
   );
 });
 
-test('without an answer there are no models, and nobody is ranked', async () => {
+test('a failed request has no models and no ranking', async () => {
   const { statistics } = ana.services;
   await server.dev('PUT', 'faults', [{ method: 'GET', path: '/statistics/*', status: 500, times: 3 }]);
   expect(await statistics.getActivityHistory(ana.userId)).not.toHaveProperty('models');

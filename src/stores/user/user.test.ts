@@ -29,13 +29,13 @@ afterAll(async () => {
   await server.stop();
 });
 
-/** What the server answers at the next load. */
+/** Reloads the user from the server. */
 async function reloaded() {
   await app.services.user.loadUser();
   return app.states.user;
 }
 
-test('a refused change goes back, and the person is told unless the page does it', async () => {
+test('a refused change is rolled back, and shows an error unless the page does', async () => {
   const { user } = app.services;
   const other = await server.newPlayer();
   const { status, errorCode } = await user.updateUserAccount(other.email);
@@ -53,7 +53,7 @@ test('a refused change goes back, and the person is told unless the page does it
   expect(shown).toHaveBeenCalledTimes(2);
 });
 
-test('sports and communities change whole lists', async () => {
+test('sports and communities are sent as full lists', async () => {
   const { user, app: life } = app.services;
   const { id: sportId, levels } = app.states.user.sports[0]!;
   await user.addUserSports(levels[0]!.id);
@@ -75,7 +75,7 @@ test('sports and communities change whole lists', async () => {
   expect([life.mayOpenHome, app.states.navigation.activeUri]).toEqual([false, '/overlays/onboard/welcome']);
 });
 
-test('a sport or community that the server has not taken is not held, and can be asked for again', async () => {
+test('a refused sport or community is rolled back, and can be added again', async () => {
   const { user } = app.services;
   const held = () => [
     app.states.user.communityIds,
@@ -91,7 +91,7 @@ test('a sport or community that the server has not taken is not held, and can be
   expect((await reloaded()).communityIds).toContain(2);
 });
 
-test('what the server said before a change does not undo it', async () => {
+test('a response that predates a change does not undo it', async () => {
   const { user } = app.services;
   const { gateway } = user.api;
   const send = gateway.sendWithToken.bind(gateway);
@@ -105,7 +105,7 @@ test('what the server said before a change does not undo it', async () => {
   expect(app.states.user.gender).toBe(PlayerGender.Female);
 });
 
-test('favourites leave out whoever is blocked, in either direction', async () => {
+test('favourites exclude blocked users, in either direction', async () => {
   const { relations } = app.services.user;
   const other = await server.newPlayer();
   await relations.addRelation(UserRelationsType.Favorite, other.userId);
@@ -117,7 +117,7 @@ test('favourites leave out whoever is blocked, in either direction', async () =>
   expect((await reloaded()).blockedUserIds).toEqual([]);
 });
 
-test('a badge that was cleared while it was being counted stays cleared', async () => {
+test('a badge cleared while its count was loading stays cleared', async () => {
   const { badges } = app.states.user;
   const { badges: services } = app.services.user;
   jest.spyOn(services.api, 'getBadges').mockImplementationOnce(async () => {
@@ -131,7 +131,7 @@ test('a badge that was cleared while it was being counted stays cleared', async 
   expect([badges.feed, badges.minTimestamps.chat]).toEqual([0, 0]);
 });
 
-test('the copy on the device brings everything back, whichever version has written it', async () => {
+test('the offline copy restores everything, whichever version wrote it', async () => {
   const { Storage } = require('~/common/storage') as typeof import('~/common/storage');
   const { user } = app.states;
   const { PaymentMethodInfo } = require('~/stores/user') as typeof import('~/stores/user');

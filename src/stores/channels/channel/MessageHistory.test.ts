@@ -27,7 +27,7 @@ test('pages, live messages and corrected times keep the order', () => {
   expect(channel.messages[4]).toBe(live);
 });
 
-test('the answer to a deletion may correct the time, too', async () => {
+test('the response to a deletion can also correct the time', async () => {
   const { answers, services, states } = openApp();
   const own = message(30, { user_id: ME });
   const [channel] = states.channels.merge([{ id: 'c', type: 1, messages: [message(10), message(20), own] }]);
@@ -36,21 +36,21 @@ test('the answer to a deletion may correct the time, too', async () => {
   expect(times(channel!)).toEqual([20, 15, 10]);
 });
 
-test('the last message is by somebody the user wants to hear, and goes when it is removed', () => {
+test('the last message skips blocked users, and is cleared when it is removed', () => {
   const gate = { type_id: 3, user_id: null };
   const channel = open(message(1), message(2, { user_id: 9 }), message(3, gate));
   expect(channel.lastMessage?.createdAt).toBe(1);
   channel.removeMessage('m1');
   expect(channel.lastMessage).toBeNull();
 
-  // What the server tells may lie before the messages that came with it.
+  // The server's last message may be older than the messages in the same response.
   channel.parseJson({ last_message: message(0) });
   expect(channel.lastMessage?.createdAt).toBe(0);
   channel.removeMessage('m0');
   expect(channel.lastMessage).toBeNull();
 });
 
-test('a copy holds the newest messages, and all that were never sent', () => {
+test('the offline copy has the newest messages and all unsent ones', () => {
   const channel = open(...Array.from({ length: 60 }, (_, time) => message(time)));
   channel.messages.at(-1)!.status = -1;
   const copy = new Channel(states, JSON.parse(JSON.stringify(channel)));

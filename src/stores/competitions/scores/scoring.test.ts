@@ -21,7 +21,7 @@ const game = () => app.states.competitions.getCompetitionById('c1')!.matches[0]!
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 const puts = () => app.sent.filter(({ call }) => call.startsWith('PUT /competitions/scores/'));
 
-/** A server that keeps one set; `said` is what it answers instead. */
+/** A fake server with one set. The test can change the set and the response status. */
 function serve(points: { team1_score: number; team2_score: number }) {
   const server = { set: set(points), status: 200 };
   app.answers((call, body) => {
@@ -43,7 +43,7 @@ const enter = (held: CompetitionScore, points: Partial<CompetitionScore>) => {
   score().updateScore(held.id, held);
 };
 
-test('taps go out together, only for the side that was counted, and each set by itself', async () => {
+test('taps are batched per set, and only the changed side is sent', async () => {
   serve({ team1_score: 5, team2_score: 3 });
   const held = await open();
   for (const points of [6, 7, 8]) {
@@ -60,7 +60,7 @@ test('taps go out together, only for the side that was counted, and each set by 
   ]);
 });
 
-test('what cannot be sent stands, is told once, and goes out when it can', async () => {
+test('unsaved points are kept, show one error, and are sent once possible', async () => {
   const server = serve({ team1_score: 5, team2_score: 3 });
   const held = await open();
   server.status = 503;
@@ -68,7 +68,7 @@ test('what cannot be sent stands, is told once, and goes out when it can', async
   await pass(500);
   expect([puts().length, app.said]).toEqual([3, [UNSAVED]]);
   expect(held.isUnsaved).toBe(true);
-  // A reload knows nothing of it, and the match can't be closed on another score.
+  // A reload does not overwrite the points, and the match can't be finalised with a different score.
   game().parseJson({ scores: [server.set] });
   expect(held.team1Score).toBe(11);
   expect(app.states.competitions.getCompetitionById('c1')!.hash).toBe('');
@@ -84,7 +84,7 @@ test('what cannot be sent stands, is told once, and goes out when it can', async
   expect(app.sent.some(({ call }) => call.endsWith('/finalization'))).toBe(true);
 });
 
-test('points that the server will never take give way to its own', async () => {
+test("rejected points are replaced by the server's score", async () => {
   const server = serve({ team1_score: 11, team2_score: 9 });
   const held = await open();
   server.status = 409;
@@ -109,7 +109,7 @@ test('a point that reached the server without a response can still be taken back
   expect([server.set.team1_score, held.team1Score]).toEqual([5, 5]);
 });
 
-test('late news do not take points back, and what somebody else has counted shows all the same', async () => {
+test("stale updates do not undo points, while another user's points still show", async () => {
   const server = serve({ team1_score: 5, team2_score: 3 });
   const held = await open();
   const hear = async (points: object) => {
@@ -125,12 +125,12 @@ test('late news do not take points back, and what somebody else has counted show
   server.set = { ...server.set, team1_score: 7, team2_score: 4 };
   expect(await hear({ team1_score: 7, team2_score: 4 })).toEqual([6, 4]);
   expect([held.team1Score, held.team2Score]).toEqual([7, 4]);
-  // A minute later nothing can be older than what was sent from here.
+  // A minute later, no incoming record can predate the local save.
   await pass(60_000);
   expect(await hear({ team1_score: 8, team2_score: 4 })).toEqual([8, 4]);
 });
 
-test('a point that was taken back while it was being sent stays back', async () => {
+test('a point undone while it was being sent stays undone', async () => {
   const held = await open();
   let answer = () => {};
   const sent: number[] = [];
@@ -148,7 +148,7 @@ test('a point that was taken back while it was being sent stays back', async () 
   expect(sent).toEqual([6, 5]);
 });
 
-test('a set is there once, whoever brings it first, and comes back when it could not be deleted', async () => {
+test('a set is added once, whichever source delivers it first, and is restored if its deletion fails', async () => {
   const fresh = new CompetitionScore(app.states, { team1_score: 0, team2_score: 0 });
   app.answers((call, body) => {
     if (call !== 'POST /competitions/scores') return [500];
@@ -166,7 +166,7 @@ test('a set is there once, whoever brings it first, and comes back when it could
   expect((await score().createScore(fresh, 'x9', null, 'c1')).model).toBeUndefined();
 });
 
-test('meets keep their score by the same way', async () => {
+test('meet scores are saved the same way', async () => {
   const [one] = app.states.meets.merge([meet()]);
   one!.matches = [new MeetMatch(app.states, { id: 'm1', meet_id: 5, scores: [] })];
   const local = new MeetMatchScore(app.states, {
@@ -186,7 +186,7 @@ test('meets keep their score by the same way', async () => {
   expect((await score().initScore('lasting', local)).body).toMatchObject({ team1_score: 2, team2_score: 1 });
 });
 
-test('counts grow with each tap, and go out as one', async () => {
+test('each tap increments the count, and the taps are sent in one request', async () => {
   const { stat } = app.services.competitions;
   const held = game().scores[0]!;
   const tap = (diff: number, referenceId = 'p1') =>
@@ -228,7 +228,7 @@ test('counts grow with each tap, and go out as one', async () => {
     ['p2', 14],
   ]);
 
-  // What others have counted comes in, but not over taps that wait for their answer.
+  // Other users' counts are merged, but don't overwrite unsaved taps.
   tap(1);
   const summary = [
     {

@@ -35,7 +35,7 @@ function delayNews({ states }: Device, milliseconds: number): void {
   };
 }
 
-/** Somebody looks after the match together with the organiser. */
+/** Makes the device's user a referee, who can score alongside the organiser. */
 async function makeReferee(id: string, device: Device): Promise<void> {
   const { Approved } = CompetitionParticipantStatus;
   const { Spectator } = CompetitionParticipantRole;
@@ -65,7 +65,7 @@ function tap(device: Device, id: string, side: 'team1Score' | 'team2Score'): voi
   device.services.competitions.score.updateScore(set.id, set);
 }
 
-test('two people keep the score of one match, and no point is lost on the way', async () => {
+test('two people score one match, and no point is lost', async () => {
   const id = await organise(hana, { drawFormat: CompetitionDrawFormatType.SingleRoundRobin });
   await enterTeams(hana, id, ['Rackets', 'Strings']);
   await makeReferee(id, kim);

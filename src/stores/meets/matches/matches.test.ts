@@ -63,7 +63,7 @@ test('a reload keeps the open score sheet, and the points that are not sent yet'
   expect((await matches().loadMeetMatches(6)).status).toBe(404);
 });
 
-test('what is refused leaves no trace', async () => {
+test('a refused change is rolled back', async () => {
   matches().mergeMatches(held(), [match('1'), match('2')]);
   app.answers(() => [409]);
   await matches().deleteMatch(5, '1');
@@ -79,7 +79,7 @@ test('what is refused leaves no trace', async () => {
   expect([ids(), app.sent.filter(({ call }) => call.endsWith('/9'))]).toEqual([['2'], []]);
 });
 
-test('answers that are lost or late do not bring old matches back', async () => {
+test('lost or late responses do not restore old matches', async () => {
   const arrivals: ((answer: [number, unknown?]) => void)[] = [];
   app.answers(() => new Promise((resolve) => arrivals.push(resolve)));
   const loads = [matches().loadMeetMatches(5), matches().loadMeetMatches(5)];

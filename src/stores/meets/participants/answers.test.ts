@@ -12,7 +12,7 @@ const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = S
 const HOUR = 3600;
 
 let app: App;
-/** Requests wait here until the test answers them. */
+/** Requests wait here until the test responds to them. */
 let waiting: { call: string; body: any; answer: (status: number, body?: unknown) => Promise<void> }[];
 
 beforeEach(() => {
@@ -66,7 +66,7 @@ test.each<
   ],
   ['onSpectator', 'nobody yet', null, 'POST /meets/5/participants', { status: Spectator, ref_id: ME }],
   ['onSpectator', 'a host', { is_host: true }, 'PUT /meets/5/participants/101', { status: Spectator }],
-])('%s of %s, refused without a trace, then taken', async (flow, _, own, call, body) => {
+])('%s of %s: rolled back when refused, applied when accepted', async (flow, _, own, call, body) => {
   const held = hold(own);
   const before = JSON.stringify(held.participants);
   const refresh = jest.fn();
@@ -91,14 +91,14 @@ test.each<
   expect(app.said).toHaveLength(1);
 });
 
-test('a host who blocks hears no maybe', async () => {
+test('a user blocked by a host cannot respond with maybe', async () => {
   hold(null);
   Object.assign(app.states.user, { relations: [{ type: -1, userId: host.reference_id, targetUserId: ME }] });
   await flows().onMaybe(5);
   expect([waiting, app.said]).toEqual([[], ["You can't join this meet."]]);
 });
 
-describe('taking back a request', () => {
+describe('withdrawing a request', () => {
   test.each<[string, Partial<MeetParticipantRecord>, string, string, Status | undefined]>([
     ['a request', { status: Requested }, 'Cancel your request to join?', 'DELETE', undefined],
     [
@@ -121,7 +121,7 @@ describe('taking back a request', () => {
     expect(waiting[0]!.body?.status).toBe(status);
   });
 
-  test('who got a place while the question stood is asked by the rules for leaving', async () => {
+  test('a user who got a place while the dialog was open is prompted by the rules for leaving', async () => {
     const held = hold({ status: Waitlist });
     await flows().onCancel(5);
     held.parseJson(meet({ participants: [host, mine()], hash: 'h2' }));
@@ -159,7 +159,7 @@ describe('leaving', () => {
     expect(waiting).toHaveLength(button === 'contact' ? 0 : 1);
   });
 
-  test('the meet starts while the question stands', async () => {
+  test('the meet starts while the dialog is open', async () => {
     hold({});
     await flows().onCantGo(5);
     jest.setSystemTime(Date.now() + 49 * HOUR * 1000);
@@ -168,7 +168,7 @@ describe('leaving', () => {
     expect([app.said.at(-1), waiting]).toEqual([expect.stringMatching(/has started/), []]);
   });
 
-  test('guests go along', async () => {
+  test('guests leave with the user', async () => {
     const held = hold(null, { participants: [host, mine(), guest], auto_approval: false });
     const done = flows().onDecline(5);
     await settle();
@@ -178,7 +178,7 @@ describe('leaving', () => {
   });
 });
 
-describe('taps and answers that cross', () => {
+describe('concurrent taps and responses', () => {
   test('a second tap joins once', async () => {
     const held = hold(null);
     const taps = [flows().onJoin({ id: 5 }), flows().onJoin({ referenceCode: 'bcd234' })];
@@ -193,7 +193,7 @@ describe('taps and answers that cross', () => {
   test.each([
     ['is taken', 200, 'PUT /meets/5/participants/101'],
     ['is refused', 409, 'POST /meets/5/participants'],
-  ])('a change of mind waits until the first answer %s', async (_, status, call) => {
+  ])('a second RSVP waits until the first one %s', async (_, status, call) => {
     const held = hold(null);
     void flows().onJoin({ id: 5 });
     void flows().onDecline(5);
@@ -206,7 +206,7 @@ describe('taps and answers that cross', () => {
     expect(held.userParticipant!.isDeclined).toBe(true);
   });
 
-  test('a load that left before the tap does not undo it, and the meet is loaded again', async () => {
+  test('a load sent before the tap does not undo it, and the meet is reloaded', async () => {
     const held = hold(null);
     void app.services.meets.loadMeetById(5);
     await settle();
@@ -231,7 +231,7 @@ describe('taps and answers that cross', () => {
     expect([held.name, held.userParticipant?.isConfirm]).toEqual(['Renamed', true]);
   });
 
-  test('of two loads the one that left last holds, whichever arrives first', async () => {
+  test('of two loads the one sent last wins, whichever arrives first', async () => {
     const held = hold(null);
     void app.services.meets.loadMeetById(5);
     void app.services.meets.loadMeetById(5);
@@ -242,7 +242,7 @@ describe('taps and answers that cross', () => {
     expect([held.name, held.hash]).toEqual(['New', 'h3']);
   });
 
-  test('an answer on its way does not bring back a deleted meet', async () => {
+  test('a response in flight does not restore a deleted meet', async () => {
     hold(null);
     void app.services.meets.loadMeetById(5);
     await settle();
@@ -252,7 +252,7 @@ describe('taps and answers that cross', () => {
   });
 });
 
-test('a join that the app did not live to see answered is no join after a restart', async () => {
+test('a join that was still unconfirmed when the app closed is not restored after a restart', async () => {
   Storage.locals.put(LocalsStorageKeys.AccessToken, 'T1');
   hold(null);
   void flows().onJoin({ id: 5 });
@@ -265,7 +265,7 @@ test('a join that the app did not live to see answered is no join after a restar
   expect([copy.userParticipant, copy.participants.length, copy.hash]).toEqual([undefined, 1, '']);
 });
 
-test('a meet that is gone ends every answer', async () => {
+test('every RSVP stops if the meet is deleted', async () => {
   const done = Promise.all([
     flows().onJoin({ id: 6 }),
     flows().onDecline(6),
@@ -278,7 +278,7 @@ test('a meet that is gone ends every answer', async () => {
   expect([waiting, app.said]).toEqual([[], []]);
 });
 
-test('an invited player who says yes to a meet that is not held loads it first', async () => {
+test('accepting an invitation to an uncached meet loads it first', async () => {
   void flows().onJoin({ referenceCode: 'BCD234' });
   await settle();
   expect(waiting[0]!.call).toBe('GET /meets/by-ref/BCD234');

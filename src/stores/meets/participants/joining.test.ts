@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** The server stores what is asked for, and answers with the entry. */
+/** A fake server that accepts every write and responds with the entry. */
 function obey(call: string, body: any): [number, unknown] {
   const [method, path] = call.split(' ') as [string, string];
   if (method !== 'POST' && method !== 'PUT') return [method === 'DELETE' ? 204 : 304, null];
@@ -57,7 +57,7 @@ const { onJoin } = {
 const writes = () => app.sent.filter(({ call }) => !call.startsWith('GET'));
 const ownStatus = () => app.states.meets.getByMeetId(5)?.userParticipant?.status;
 
-describe('the status that a player asks for', () => {
+describe('the status that a player requests', () => {
   test.each<
     [string, Partial<MeetRecord>, Partial<MeetParticipantRecord> | undefined, Status, string | RegExp]
   >([
@@ -95,7 +95,7 @@ describe('the status that a player asks for', () => {
   });
 });
 
-describe('what keeps a player out', () => {
+describe('what prevents a player from joining', () => {
   test.each([
     [
       'a strict level',
@@ -119,7 +119,7 @@ describe('what keeps a player out', () => {
   });
 });
 
-describe('what is asked first', () => {
+describe('prompts before joining', () => {
   test.each([
     ['the sport', { sport_id: 3, sport_format_id: 3501 }, {}],
     ['the gender', { gender: 'M' as const }, { gender: null }],
@@ -133,7 +133,7 @@ describe('what is asked first', () => {
     expect(writes()).toEqual([]);
   });
 
-  test('the answer is taken to the meet as it is by then', async () => {
+  test('confirming a prompt uses the latest state of the meet', async () => {
     const held = hold();
     await onJoin(null, { alwaysShowRequirements: true });
     held.parseJson(meet({ ...full, hash: 'h2' }));
@@ -142,7 +142,7 @@ describe('what is asked first', () => {
     expect([app.pages.length, ownStatus()]).toEqual([1, Waitlist]);
   });
 
-  test('a tee time that is gone by then is asked for again', async () => {
+  test('a tee time that was removed meanwhile is prompted for again', async () => {
     Object.assign(app.states.user, { sportsLevelsIds: [43103] });
     const held = hold({ ...golf, ...full });
     await onJoin();
@@ -155,7 +155,7 @@ describe('what is asked first', () => {
     expect(app.said).toEqual([expect.stringMatching(HOLDS)]);
   });
 
-  test('a meet that is gone by then is not joined', async () => {
+  test('a meet that was deleted meanwhile is not joined', async () => {
     hold();
     await onJoin(null, { alwaysShowRequirements: true });
     app.states.meets.remove(5);
@@ -165,7 +165,7 @@ describe('what is asked first', () => {
   });
 });
 
-describe('a meet whose results go to the outside rating', () => {
+describe('a meet whose results are submitted to the external rating service', () => {
   beforeEach(() => Object.assign(app.states.user, { sportsLevelsIds: [36103] }));
 
   test.each([
@@ -191,7 +191,7 @@ describe('a meet whose results go to the outside rating', () => {
     expect(options).toEqual({});
   });
 
-  test('whoever is judged by the rating may connect it before the level counts', async () => {
+  test('a user without the required rating can link an account before the level is checked', async () => {
     hold({ ...rated(1), ...level(3), sport_level_basis: 3 });
     await onJoin();
     expect([app.said, app.pages.length]).toEqual([[], 1]);
@@ -201,7 +201,7 @@ describe('a meet whose results go to the outside rating', () => {
     expect(writes()).toEqual([]);
   });
 
-  test('whoever skips the notice still needs the account', async () => {
+  test('a user who skips the notice still needs an account', async () => {
     hold(rated(3));
     await onJoin(null, { force: true });
     expect(writes()).toEqual([]);
@@ -209,7 +209,7 @@ describe('a meet whose results go to the outside rating', () => {
   });
 });
 
-test('the server has the last word on the status', async () => {
+test('the server decides the final status', async () => {
   hold();
   app.answers((call, body) => [200, { ...(obey(call, body)[1] as object), status: Waitlist }]);
   await onJoin();
@@ -230,7 +230,7 @@ test('a new player is offered the public club of the meet', async () => {
 test.each([
   ['a newcomer', undefined],
   ['an invited player', { status: Invited }],
-])('a refused join of %s leaves no trace, and says so also when it was to be silent', async (_, own) => {
+])('a refused join of %s is rolled back, and shows an error even in silent mode', async (_, own) => {
   app.states.groups.groups = [new Group(app.states, { id: 9, visibility: 1 })];
   const held = hold({ groups: [{ groupId: 9, groupTagIds: [] }] }, own);
   const before = JSON.stringify(held.participants);
@@ -239,7 +239,7 @@ test.each([
   await onJoin(null, { silent: true }, afterJoin);
   expect(JSON.stringify(held.participants)).toBe(before);
   expect([app.said, app.pages, afterJoin.mock.calls]).toEqual([[FAILED], [], []]);
-  // What the server has is open now, so it is asked without saying that it is known.
+  // The server's state is now unknown, so the meet is reloaded without a hash.
   expect(app.sent.at(-1)).toEqual({
     call: 'GET /meets/by-ids',
     body: { ids: '5', denormalized: true, hashes: undefined },
