@@ -14,8 +14,8 @@ export const NO_REPLY = 520;
 export const CANCELLED = 499;
 
 /**
- * The outcome of a request. A failed request has one too, so callers have nothing to catch. `Body` describes the body
- * of a success: check `isSuccess` before reading it, and use `errorCode` for a refusal.
+ * The outcome of a request. A failed request has one too, so callers have nothing to catch. `Body` describes
+ * the body of a success: check `isSuccess` before reading it, and use `errorCode` for a refusal.
  */
 export class APIResponse<Body = unknown> {
   /** Null for a response that was created locally, without a request. */

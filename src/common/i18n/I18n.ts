@@ -71,9 +71,9 @@ class I18n {
   };
 
   /**
-   * `${count}` is replaced by its value. `${count|match|matches}` is replaced by the singular if the value is 1, else
-   * by the plural. That is the rule of English; Vietnamese has one form only. The phones' engine has no
-   * `Intl.PluralRules`.
+   * `${count}` is replaced by its value. `${count|match|matches}` is replaced by the singular if the value is
+   * 1, else by the plural. That is the rule of English; Vietnamese has one form only. The phones' engine has
+   * no `Intl.PluralRules`.
    */
   interpolate(text: string, values: TextValues): string {
     if (!text.includes('${')) return text;

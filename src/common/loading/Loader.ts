@@ -10,8 +10,8 @@ export type LoadResponse<Value> = APIResponse & { model?: Value; models?: Value 
 interface Options<Value> {
   load(): Promise<LoadResponse<Value>>;
   /**
-   * Reads the value from a store, so that it shows before the response and follows live updates. Without this, the
-   * value is the response's `model` or `models`.
+   * Reads the value from a store, so that it shows before the response and follows live updates. Without
+   * this, the value is the response's `model` or `models`.
    */
   cached?(): Value | null | undefined;
   /** For values that carry their own visibility, so that access can change without a new request. */
@@ -27,8 +27,8 @@ function outcomeOf({ isSuccess, status }: APIResponse): Outcome {
 }
 
 /**
- * Loads one value, as `PagedList` loads a list. Only the newest response counts, cached data shows in place of the
- * skeleton, and a failed refresh keeps what is shown.
+ * Loads one value, as `PagedList` loads a list. Only the newest response counts, cached data shows in place
+ * of the skeleton, and a failed refresh keeps what is shown.
  */
 export class Loader<Value> {
   /** A request is in flight, whatever is shown meanwhile. */
@@ -52,7 +52,9 @@ export class Loader<Value> {
     return this.options.cached ? (this.options.cached() ?? undefined) : this.received;
   }
 
-  /** A request has ended and none is in flight. For pages that must not show cached data before the response. */
+  /**
+   * A request has ended and none is in flight. For pages that must not show cached data before the response.
+   */
   get isSettled(): boolean {
     return !this.isLoading && (this.outcome !== null || this.hasFailed);
   }

@@ -15,7 +15,10 @@ interface ListResponse<Item> {
 }
 
 interface Options<Item> {
-  /** Loads one page with the current filters: a service's response, or the items themselves (null for a failure). */
+  /**
+   * Loads one page with the current filters: a service's response, or the items themselves (null for a
+   * failure).
+   */
   load(page: Page): Promise<ListResponse<Item> | readonly Item[] | null>;
   /** The item's unique key. */
   keyOf(item: Item): unknown;
@@ -66,7 +69,9 @@ export class PagedList<Item> {
     return this.refresh();
   }
 
-  /** As `load`, for lists whose rows would mislead under the new filter: the skeleton replaces them at once. */
+  /**
+   * As `load`, for lists whose rows would mislead under the new filter: the skeleton replaces them at once.
+   */
   @actionBound reload(): Promise<boolean> {
     this.items = [];
     return this.load();

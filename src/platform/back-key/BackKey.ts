@@ -11,6 +11,8 @@ export interface BackKeyHandlers {
 /** System back navigation: Android's back key, or a browser's history buttons. */
 export interface BackKey {
   listen(handlers: BackKeyHandlers): () => void;
-  /** Updates the address bar, if there is one. `depth` is how many times Back can be pressed within the app. */
+  /**
+   * Updates the address bar, if there is one. `depth` is how many times Back can be pressed within the app.
+   */
   showAddress(uri: string, depth: number): void;
 }

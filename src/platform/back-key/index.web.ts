@@ -25,9 +25,9 @@ function pushEntry(): void {
 }
 
 /**
- * Keeps one entry beneath the current one for each step back, and one more so that Back can close a dialog on the first
- * page. A page closed by its own button leaves its entry for the next page to reuse: `history.go` is asynchronous and
- * would race with whatever the user does next.
+ * Keeps one entry beneath the current one for each step back, and one more so that Back can close a dialog on
+ * the first page. A page closed by its own button leaves its entry for the next page to reuse: `history.go`
+ * is asynchronous and would race with whatever the user does next.
  */
 function syncHistory(): void {
   while (index <= depth) pushEntry();
@@ -46,7 +46,9 @@ async function traverse(
   return true;
 }
 
-/** Skips the app's remaining entries. If it was the first site in this browser tab, the app stays as it is. */
+/**
+ * Skips the app's remaining entries. If it was the first site in this browser tab, the app stays as it is.
+ */
 function leave(): void {
   window.history.replaceState({ index }, '', address);
   window.history.go(-index - 1);
@@ -71,7 +73,8 @@ export const backKey: BackKey = {
         else if (!queued) syncHistory();
       });
     };
-    // Dialogs handle Escape themselves and stop it. In a field it dismisses a suggestion or ends a composition.
+    // Dialogs handle Escape themselves and stop it. In a field it dismisses a suggestion or ends a
+    // composition.
     const onKey = ({ key, target }: KeyboardEvent) => {
       if (key === 'Escape' && !(target as Element).matches('input, textarea')) handlers.onEscape();
     };

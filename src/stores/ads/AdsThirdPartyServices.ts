@@ -21,7 +21,10 @@ export class AdsThirdPartyServices extends BaseService {
     return this.states.user.featureFlags.includes(FeatureFlags.AdsEEA);
   }
 
-  /** Call it once the user's feature flags are known. It never rejects: after a failure the next call tries again. */
+  /**
+   * Call it once the user's feature flags are known. It never rejects: after a failure the next call tries
+   * again.
+   */
   override async init(force = false): Promise<void> {
     if (!adsKit || this.state.loaded || !(force || this.state.featureUnlocked)) return;
     const starting = (this.starting ??= this.start(adsKit).catch((error) => Logger.warn('ADS', error)));

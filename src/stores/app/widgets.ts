@@ -44,7 +44,9 @@ export interface PromptButton {
   action?: (inputText?: string) => void;
   /** Triggered by the keyboard's return key. */
   isDefault?: boolean;
-  /** Pressed by Escape and the browser's Back. By default the first button without an action, else the first. */
+  /**
+   * Pressed by Escape and the browser's Back. By default the first button without an action, else the first.
+   */
   isCancel?: boolean;
   /** Milliseconds between the closing of the prompt and the action. */
   delay?: number;

@@ -12,7 +12,7 @@ export class AuthState extends BaseState {
   @observable accessor appleUser: string | null = null;
   /** Set after a Facebook sign-in. Not persisted. */
   @observable accessor provider: UserProvider | null = null;
-  /** Tells the server which device a session belongs to. */
+  /** Identifies the session's device to the server. */
   context = '';
 
   get isLoggedIn(): boolean {

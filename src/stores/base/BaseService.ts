@@ -94,7 +94,10 @@ export class BaseService {
     return response;
   }
 
-  /** The outcome of a write to an object that is no longer cached: nothing is sent, and the user sees an error. */
+  /**
+   * The outcome of a write to an object that is no longer cached: nothing is sent, and the user sees an
+   * error.
+   */
   protected showNotFound(options?: WriteOptions): APIResponse<never> {
     return this.showFailure(notFound(), options);
   }

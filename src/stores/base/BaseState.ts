@@ -23,7 +23,9 @@ export class BaseState {
     this.offlineLoaded = true;
   }
 
-  /** Rebuilds from the stored copy. A damaged copy is dropped, so that it is not read again at every start. */
+  /**
+   * Rebuilds from the stored copy. A damaged copy is dropped, so that it is not read again at every start.
+   */
   protected restore<T>(key: LocalsStorageKeys, rebuild: (copy: T) => void): void {
     const copy = Storage.locals.peek<T | null>(key, null);
     if (copy === null) return;

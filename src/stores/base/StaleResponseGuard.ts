@@ -1,8 +1,8 @@
 import type { APIResponse } from '~/common/http';
 
 /**
- * Drops responses that are older than the last local change or than a response already applied. Responses arrive out
- * of order, and applying a stale one would undo what the user sees.
+ * Drops responses that are older than the last local change or than a response already applied. Responses
+ * arrive out of order, and applying a stale one would undo what the user sees.
  */
 export class StaleResponseGuard<Id> {
   /** Orders requests and changes. */

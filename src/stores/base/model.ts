@@ -164,9 +164,9 @@ export type ModelClass<M> = new (states: StoresStates, wire?: Wire | null, owner
 type KeysOf<Source> = Source extends unknown ? keyof Source & string : never;
 
 /**
- * The base class of a model of a wire record: `class Club extends model<ClubRecord>()({ id: number('id'), … })`. A field
- * whose wire name the record lacks is a type error; `Extra` lists the names that only the app writes. It takes two
- * calls because TypeScript cannot infer one type argument while another is given.
+ * The base class of a model of a wire record: `class Club extends model<ClubRecord>()({ id: number('id'), …
+ * })`. A field whose wire name the record lacks is a type error; `Extra` lists the names that only the app
+ * writes. It takes two calls because TypeScript cannot infer one type argument while another is given.
  */
 export function model<Source extends object = never, Extra extends string = never>() {
   return <const F extends Record<string, Field<any, KeysOf<Source> | Extra>>>(fields: F) =>

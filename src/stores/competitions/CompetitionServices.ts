@@ -70,7 +70,10 @@ export class CompetitionServices extends CompetitionChangeServices {
     if (known.length) this.services.players.getPlayersByUserIds([...new Set(known)]);
   }
 
-  /** Creates a competition, which gets its id, or saves the settings of one: all, or only those named in `keys`. */
+  /**
+   * Creates a competition, which gets its id, or saves the settings of one: all, or only those named in
+   * `keys`.
+   */
   @asyncTime()
   async saveCompetition(
     competition: Competition,

@@ -135,7 +135,10 @@ export class ContentServices extends BaseService {
     return this.changePoll(post, this.api.updateContent(post.contentId, { poll }));
   }
 
-  /** Quick taps overlap and responses arrive in any order, so the newest accepted poll is applied after the last one. */
+  /**
+   * Quick taps overlap and responses arrive in any order, so the newest accepted poll is applied after the
+   * last one.
+   */
   private async changePoll(post: Content, request: Promise<APIResponse<ContentRecord>>): OnePost {
     const writes = this.pollWrites.get(post) ?? { sent: 0, pending: 0, accepted: 0 };
     this.pollWrites.set(post, writes);

@@ -2,8 +2,8 @@ import { getMoment, type ZonedTime } from '~/common/time';
 import { fromWallClock } from '~/common/time/wallClock';
 
 /**
- * Calendar days as "2026-01-31", both included. Days, not instants, so that the range means the same dates after a
- * switch to a community in another time zone.
+ * Calendar days as "2026-01-31", both included. Days, not instants, so that the range means the same dates
+ * after a switch to a community in another time zone.
  */
 export interface DateRange {
   from: string;

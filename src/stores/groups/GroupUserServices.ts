@@ -122,7 +122,10 @@ export class GroupUserServices extends BaseService {
     return isGone && !response.isSuccess ? nothingToSend() : response;
   }
 
-  /** Invites many people with one offline save, one refresh of home and at most one error. Resolves to the first failure. */
+  /**
+   * Invites many people with one offline save, one refresh of home and at most one error. Resolves to the
+   * first failure.
+   */
   @asyncTime()
   async inviteUsers(groupId: number, userIds: readonly number[]): Promise<APIResponse> {
     const club = this.find(groupId);

@@ -100,8 +100,8 @@ export class GroupsServices extends BaseService {
   }
 
   /**
-   * Refreshes a club through the list endpoint. Use `group.loadGroupById` to tell a private club from a deleted
-   * one.
+   * Refreshes a club through the list endpoint. Use `group.loadGroupById` to tell a private club from a
+   * deleted one.
    */
   @asyncTime()
   async loadGroupById(

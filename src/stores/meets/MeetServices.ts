@@ -22,7 +22,8 @@ export class MeetServices extends MeetChangeServices {
   readonly api = new MeetAPI();
 
   /**
-   * Saves a draft, or a cached meet after a change to its settings. With `skipNotifications` nobody is notified.
+   * Saves a draft, or a cached meet after a change to its settings. With `skipNotifications` nobody is
+   * notified.
    */
   @asyncTime()
   async saveMeet(

@@ -10,8 +10,8 @@ const SECOND_PRESS = 3000;
 const pathOf = (uri: string) => uri.split('?')[0]!;
 
 /**
- * Going back closes the top overlay. With none left, a browser returns to the previous tab and then leaves the app;
- * Android leaves it on a second press.
+ * Going back closes the top overlay. With none left, a browser returns to the previous tab and then leaves
+ * the app; Android leaves it on a second press.
  */
 export class BackKeyServices extends BaseService {
   private stop: (() => void)[] = [];

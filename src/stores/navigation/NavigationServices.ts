@@ -71,7 +71,10 @@ export class NavigationServices extends BaseService {
     found?.route.importComponent().catch((error) => Logger.warn('NAVIGATION', error));
   }
 
-  /** Loads the code of the other tabs, one at a time, so that the first tap on each is as quick as any later one. */
+  /**
+   * Loads the code of the other tabs, one at a time, so that the first tap on each is as quick as any later
+   * one.
+   */
   async prepareTabs(): Promise<void> {
     for (const { routeUri } of this.state.tabbar.orderedTabs) {
       await timeout(PREPARE_INTERVAL);

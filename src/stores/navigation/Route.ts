@@ -16,8 +16,9 @@ export interface RouteOptions {
   /** Screen routes with one key share one screen. */
   key?: string;
   /**
-   * The page needs nothing but its URL: no posted data, no callback, no page beneath it. The address bar shows it, and a
-   * reload or a link opens it. Anyone can send such a link, so opening the page must not change anything.
+   * The page needs nothing but its URL: no posted data, no callback, no page beneath it. The address bar
+   * shows it, and a reload or a link opens it. Anyone can send such a link, so opening the page must not
+   * change anything.
    */
   addressable?: boolean;
 }

@@ -104,7 +104,9 @@ export class StatisticsServices extends BaseService {
     return this.withModel(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
   }
 
-  /** Rankings carry only user ids. Without this, a name would start to load only after its row has rendered. */
+  /**
+   * Rankings carry only user ids. Without this, a name would start to load only after its row has rendered.
+   */
   private loadPlayers(userIds: readonly number[] = []): void {
     this.services.players.getPlayersByUserIds(userIds);
   }

@@ -124,7 +124,10 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.status === CompetitionMatchStatus.Cancelled;
   }
 
-  /** A side that forfeits has lost, whatever the sets say; the other side gets the competition's forfeit score. */
+  /**
+   * A side that forfeits has lost, whatever the sets say; the other side gets the competition's forfeit
+   * score.
+   */
   get result(): readonly [SideResult, SideResult] {
     const [first, second] = this.forfeits;
     if (first || second) {

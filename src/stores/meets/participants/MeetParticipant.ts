@@ -63,7 +63,7 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
   updatedAt: number('updated_at'),
   createdAt: number('created_at'),
 }) {
-  /** A reload of the meet brings every participant again; only those who changed notify their views. */
+  /** A reload of the meet includes every participant; only those who changed notify their views. */
   override parseJson(wire?: Wire | null): this {
     return wire && compareStructural(comparable(wire), comparable(this.toJSON()))
       ? this
