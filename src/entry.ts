@@ -12,15 +12,17 @@ import { Device } from '~/platform/device';
 import { connectTestHook } from '~/platform/test-hook';
 import stores from '~/stores';
 
-/** State may change anywhere: an observer redraws either way. */
+/** State may change outside actions: observers re-render either way. */
 configure({ enforceActions: 'never' });
 
-/** The start-up, in its order. The root view draws meanwhile, and shows the splash until the last step is over. */
+/**
+ * The startup sequence. The root view renders meanwhile, and shows the splash until the last step finishes.
+ */
 export async function start(): Promise<void> {
   Crashes.start();
   const endCommon = Timings.mark('INIT: common');
   const endStorage = Timings.mark('INIT: storage / config');
-  // Without its fonts the app still plays, in those of the system.
+  // If the fonts fail to load, the app falls back to system fonts.
   const fonts = loadFonts().catch((error) => Logger.warn('FONTS', error));
   await Promise.all([Configuration.init(), Storage.init(Device.readableVersion), fonts]);
   endStorage();
@@ -44,7 +46,7 @@ export async function start(): Promise<void> {
   connectTestHook(stores);
 }
 
-/** Reports want to know who was where, which only the stores can tell. */
+/** Crash reports include the user and the current page, which come from the stores. */
 const initCrashes = () =>
   Crashes.init({
     context: () => {

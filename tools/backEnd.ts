@@ -6,8 +6,8 @@ export interface BackEndProcess {
 }
 
 /**
- * A back end in a process of its own, on a free port, with nothing on the disk. It serves the built app, too. Tests and
- * tools run at the project's root.
+ * Starts an in-memory back end in a child process, on a free port. It also serves the built app. Tests and
+ * tools run from the project root.
  */
 export async function startProcess(
   world: 'full' | 'empty',

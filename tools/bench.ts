@@ -1,6 +1,7 @@
 /**
- * Prints the README's table of speeds: `npm run bench`, or some groups of it: `npm run bench -- start chat`. Each row
- * stands beside a yardstick of the same run, since times alone say more about the machine than about the app.
+ * Prints the README's performance table: `npm run bench`, or selected groups: `npm run bench -- start chat`.
+ * Each row has a baseline from the same run, since absolute times say more about the machine than about the
+ * app.
  */
 import type { Page } from '@playwright/test';
 import { startProcess } from './backEnd.ts';
@@ -15,7 +16,7 @@ import { tabRows } from './bench/tabs.ts';
 
 const [web, blankWeb] = [exported('web', 'app'), exported('web', 'blank')];
 
-/** On a demo world of its own, so that no group sees what another has written. */
+/** Each group gets freshly seeded demo data, so that it never sees another group's writes. */
 async function inApp(measure: (page: Page, url: string) => Promise<Row[]>, browserArgs?: string[]) {
   const { url, stop } = await startProcess('full');
   return signedIn(url, (page) => measure(page, url), browserArgs).finally(stop);
@@ -31,7 +32,7 @@ const groups: Record<string, () => Promise<Row[]>> = {
   tabs: () => inApp(tabRows),
   data: async () => [
     ...(await inApp((page) => dataRows(page, 'with JIT'))),
-    // Nearer to Hermes, which interprets.
+    // Closer to Hermes, which is an interpreter.
     ...(await inApp((page) => dataRows(page, 'without JIT'), ['--js-flags=--jitless'])),
   ],
   chat: () => inApp(chatRows),

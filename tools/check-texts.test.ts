@@ -29,7 +29,7 @@ const texts = {
   'age.S': text,
 };
 
-test('passes what has its text', () => {
+test('accepts keys that have a text', () => {
   const view = `
     // 'common:in_a_comment'
     const title = <Title text="common:hi" time="HH:mm" note={'common: a sentence'} />;
@@ -37,7 +37,7 @@ test('passes what has its text', () => {
   expect(check(texts, view)).toEqual({ status: 0, faults: [] });
 });
 
-test('names each place where a text would be missing', () => {
+test('reports each use of a missing text', () => {
   const { 'age.S': _, ...fewer } = texts;
   const view = `<Title text="common:ho" />;
 i18n.s('comon:hi');
@@ -66,7 +66,7 @@ test('compares the languages, and the files with the index', () => {
   ]);
 });
 
-test('a count needs both of its forms in English, and its value', () => {
+test('a count needs both English plural forms and a value', () => {
   const vi = '${num} trận';
   const common = {
     good: { en: '${num} ${num|match|matches}', vi },

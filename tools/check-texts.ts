@@ -1,7 +1,4 @@
-/**
- * Finds the places where a person would read nothing, half a sentence or the wrong language:
- * `node tools/check-texts.ts [folder of the app]`.
- */
+/** Finds missing texts, placeholder values and translations: `node tools/check-texts.ts [app folder]`. */
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import { parse } from '@babel/parser';
@@ -22,7 +19,7 @@ const texts = new Map<string, string>();
 const namespaces = new Set<string>();
 readTexts();
 
-/** Keys that end in a value which app and back end share. Every member of the list needs its text. */
+/** Keys that end in an enum value shared by app and back end. Every value needs a text. */
 const FAMILIES: Record<string, readonly (string | number)[]> = {
   'activity:level_basis.': Object.values(contract.MeetSportLevelBasis),
   'activity:level_gate.': Object.values(contract.MeetSportLevelGateType),
@@ -126,7 +123,7 @@ interface Node {
 }
 type Report = (node: Node, fault: string) => void;
 
-/** A text in pieces. A null is a piece that is only known when the app runs. */
+/** The parts of a string expression. Null marks a part that is only known at run time. */
 function piecesOf(node: Node): (string | null)[] {
   if (node.type === 'StringLiteral') return [node.value];
   if (node.type === 'TemplateLiteral') {
@@ -155,7 +152,7 @@ function faultOfKey([start, ...rest]: (string | null)[]): string | undefined {
   if (!start || !namespace || !namespaces.has(namespace)) return;
   if (rest.length === 0) {
     if (texts.has(start)) return;
-    // A beginning that is completed elsewhere, as in a table of prefixes.
+    // A key prefix that is completed elsewhere, as in a table of prefixes.
     if (!/[.:_]$/.test(start)) return `${start} has no text`;
     rest = [null];
   }

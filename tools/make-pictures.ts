@@ -1,6 +1,6 @@
 /**
- * The browser shows the drawings in assets/ as they are; phones read no SVG. This writes a PNG for every screen density
- * beside each drawing, and the tables by which the app asks for either. Run it after adding or changing one.
+ * Browsers use the SVGs in assets/ directly; the native apps cannot. This writes a PNG for every screen
+ * density beside each SVG, and the index files that the app imports. Run it after adding or changing an SVG.
  */
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
@@ -8,14 +8,17 @@ import sharp from 'sharp';
 
 const assets = join(import.meta.dirname, '../assets');
 
-/** Folders with a table, and how large their drawings are shown: a sticker stands still at half the size it plays. */
+/**
+ * The folders that get an index file, with their display scale: a sticker's still image is half the size of
+ * its animation.
+ */
 const TABLES = { pictures: 1, awards: 1, stickers: 0.5, animations: 1 };
 
-/** Icons that belong to the phone's home screen and notices, in the one size that the drawing has. */
+/** The launcher and notification icons, exported only at the SVG's own size. */
 const APP_ICONS = ['android-background', 'android-foreground', 'android-monochrome', 'app-icon'];
 const OTHER_ICONS = ['favicon', 'notification', 'splash'];
 
-/** App stores refuse an icon that can be seen through. */
+/** App stores reject icons with transparency. */
 const OPAQUE = ['android-background', 'app-icon'];
 
 const png = { palette: true, effort: 10, compressionLevel: 9 };
@@ -32,7 +35,9 @@ async function drawPicture(folder: string, name: string, size: number) {
   }
 }
 
-/** Browsers turn the busy marks by the style inside them. Here each of the eight steps becomes a frame. */
+/**
+ * Browsers animate the spinners with the SVG's embedded CSS. Here each of the eight steps becomes a frame.
+ */
 async function drawTurning(folder: string, name: string) {
   const svg = await readFile(join(assets, folder, `${name}.svg`), 'utf8');
   const still = svg.replace(/<style>.*<\/style>/, '');
@@ -44,7 +49,7 @@ async function drawTurning(folder: string, name: string) {
       .png()
       .toBuffer();
   });
-  // Not a GIF, whose edges are either there or not: the marks stand on every colour.
+  // Not a GIF, whose 1-bit transparency gives jagged edges: the spinners appear on any background colour.
   await sharp(await Promise.all(frames), { join: { animated: true } })
     .webp({ lossless: true, effort: 6, delay: steps.map(() => 100), loop: 0 })
     .toFile(join(assets, folder, `${name}.webp`));
@@ -56,7 +61,7 @@ async function drawIcon(name: string) {
   await icon.png(png).toFile(join(assets, 'brand', `${name}.png`));
 }
 
-/** Bundlers must see every file name in the code, so the tables are written out. */
+/** Bundlers need every file name as a literal, so the index files are generated. */
 async function writeTable(folder: string) {
   const files = (await readdir(join(assets, folder))).sort();
   const table = (title: string, endings: string[]) => {

@@ -54,14 +54,14 @@ test.each([
   ],
   ['/overlays/meet/5?at=100%&b=%26', { meetId: '5' }, { at: '100%', b: '&' }],
   ['/overlays/meet/5/chat/more', null, null],
-])('%s finds its page and its data', (uri, match, query) => {
+])('%s resolves to its page and route data', (uri, match, query) => {
   const router = new Router();
   router.init(routes);
   const found = router.handle(uri);
   expect(found && { match: found.match, query: found.query }).toEqual(match && { match, query });
 });
 
-test('an overlay closes itself by its own id, and the one beneath hears that it is on show', async () => {
+test('an overlay closes itself by id, and the one beneath becomes active', async () => {
   await navigation.post('/overlays/meet/5');
   await navigation.post('/overlays/meet/57');
   const [first, second] = state.overlays;
@@ -73,7 +73,7 @@ test('an overlay closes itself by its own id, and the one beneath hears that it 
   expect(first!.componentState).toBe(ComponentState.Ready);
 });
 
-test('closed while it enters, an overlay leaves those beneath it alone', async () => {
+test('closing an overlay during its enter transition does not affect those beneath it', async () => {
   await navigation.post('/overlays/meet/5');
   await settle();
   await navigation.post('/overlays/replace-all');
@@ -90,7 +90,7 @@ test('closing meet 5 leaves meet 57 open', async () => {
   expect(open()).toEqual(['/overlays/meet/57']);
 });
 
-test('a refused page never opens, and one that is posted twice at once stands there once', async () => {
+test('a page that rejects its route never opens, and one posted twice at once opens once', async () => {
   await navigation.post('/overlays/refused');
   expect(open()).toEqual([]);
   await Promise.all([navigation.post('/screens/home?a=1'), navigation.post('/screens/home?a=2')]);
@@ -100,7 +100,7 @@ test('a refused page never opens, and one that is posted twice at once stands th
   expect(open()).toEqual(['/overlays/meet/5']);
 });
 
-test('nobody gets home past a page that has to be answered', async () => {
+test('a blocking page cannot be bypassed by navigating home', async () => {
   await navigation.post('/overlays/replace-all');
   await settle();
   void navigation.pop();

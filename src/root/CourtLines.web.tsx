@@ -3,7 +3,7 @@ import { window as column } from '~/common/scaling';
 
 const WHOLE = { position: 'absolute', inset: 0, width: '100%', height: '100%' } as const;
 
-/** On a wide window the app stands on a court. */
+/** In a wide window, court lines fill the background around the app. */
 export const CourtLines = () =>
   window.innerWidth > column.width && (
     <svg

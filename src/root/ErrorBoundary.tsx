@@ -2,7 +2,7 @@ import { Component, type PropsWithChildren } from 'react';
 import { Crashes } from '~/common/crashes';
 import { ErrorOverlay } from './ErrorOverlay';
 
-/** When a view throws while it draws, nothing of the tree can be trusted: a page that leads out takes its place. */
+/** Replaces the whole tree with a recovery page when a view throws during render. */
 export class ErrorBoundary extends Component<PropsWithChildren, { isBroken: boolean }> {
   override state = { isBroken: false };
 

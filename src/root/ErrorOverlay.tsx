@@ -12,13 +12,13 @@ import { restartApp } from '~/platform/restart';
 import { openStorePage } from '~/platform/store-page';
 import { systemAlert } from '~/platform/system-alert';
 
-/** Stands in place of the whole app after a crash: the way out, and a word to those who can mend it. */
+/** Replaces the whole app after a crash, and lets the user restart or report the problem. */
 export class ErrorOverlay extends BaseComponent {
   override componentName = 'ErrorOverlay';
   @observable accessor feedback: 'open' | 'sending' | 'sent' = 'open';
   private body = '';
 
-  /** Whatever broke the view may lie in the stored copies, so the app starts as if newly installed. */
+  /** Corrupt cached data may have caused the crash, so storage is cleared before the restart. */
   private readonly onReloadApp = async () => {
     Storage.locals.purge();
     await this.stores.services.app.reset();

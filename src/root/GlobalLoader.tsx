@@ -9,7 +9,7 @@ import type { GlobalLoaderWidget } from '~/stores/app';
 
 const ENTER = new TransitionConfig(TransitionTypes.FADE_IN, 600);
 
-/** A yellow veil over the whole app, for work that must be over before anyone goes on. */
+/** A yellow loading overlay that blocks the whole app. */
 export class GlobalLoader extends BaseComponent implements GlobalLoaderWidget {
   override componentName = 'GlobalLoader';
   @observable accessor active = false;

@@ -20,10 +20,10 @@ const ENTER = {
   top: new TransitionConfig(FADE_IN_DOWN, 300, 'ease-out-back'),
 };
 const LEAVE = new TransitionConfig(FADE_OUT, 300, 'ease-in-back');
-/** The banner is gone half-way through its fade, so that the next one need not wait. */
+/** The banner counts as dismissed halfway through its fade, so that the next one need not wait. */
 const GONE = 150;
 
-/** The app's message banner: tells that something worked, needs attention or failed, and goes by itself. */
+/** The app's self-dismissing banner for success, warning and error messages. */
 export class IndicatorComponent extends BaseComponent implements IndicatorWidget {
   override componentName = 'IndicatorComponent';
   @observable accessor message = '';
@@ -33,7 +33,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   private position: 'bottom' | 'top' = 'bottom';
   private offset = 0;
   private callback?: () => void;
-  /** Counts the banners: each goes by its own time, never by that of an earlier one. */
+  /** A banner counter, so that an earlier banner's timer cannot dismiss a later one. */
   private shown = 0;
 
   override async init() {
@@ -41,8 +41,8 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   }
 
   /**
-   * While a banner shows, a further message only brings its own callback and its own time. But nobody is to read that
-   * all went well when something has just failed.
+   * While a banner is visible, a new message only replaces its callback and timer. The exception is a
+   * failure, which must not be hidden behind a success message.
    */
   alertMessage(
     message: string,

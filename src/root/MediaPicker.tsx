@@ -20,10 +20,10 @@ const DEFAULTS = {
   selectionLimit: 1,
   includeBase64: false,
 };
-/** iOS refuses to open the camera above a sheet that is still leaving. */
+/** iOS cannot open the camera while a sheet is still closing. */
 const SHEET_LEAVES = 50;
 
-/** The one place where the app asks for pictures: from the camera, the library or the clipboard. */
+/** The app-wide image picker: camera, library or clipboard. */
 export class MediaPicker extends BaseComponent implements MediaPickerWidget {
   override componentName = 'MediaPicker';
   @observable accessor active = false;

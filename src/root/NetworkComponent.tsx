@@ -8,12 +8,12 @@ import { BaseComponent } from '~/components/base';
 import { Text } from '~/components/ui';
 import { ConnectionStatus } from '~/stores/app';
 
-/** The first moments are left to connecting: a banner then would be wrong most of the time. */
+/** A grace period for the initial connection, during which a banner would usually be wrong. */
 const PATIENCE = 2000;
-/** The island of newer iPhones stands in the middle, as the words do, and ends so far above the safe area. */
+/** The Dynamic Island is centred like the text, so the text must start below its bottom edge. */
 const ISLAND_END = (initialWindowMetrics?.insets.top ?? 0) - 11;
 
-/** Says that the phone has no internet, or that the app is getting its connection back. */
+/** The banner for being offline or reconnecting. */
 export class NetworkComponent extends BaseComponent {
   override componentName = 'NetworkComponent';
   @observable accessor loading = true;
@@ -23,7 +23,7 @@ export class NetworkComponent extends BaseComponent {
   }
 
   override template() {
-    // Browsers say only what comes into a region that was there before.
+    // Browsers announce changes only in a live region that already exists.
     return (
       <View aria-live="polite" style={styles.region}>
         {!this.loading && this.renderBar()}

@@ -11,10 +11,12 @@ import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '
 import { cancelButton, promptTexts } from './promptParts';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
-/** The card must stand before the keyboard may come. */
+/** The card must finish opening before the keyboard appears. */
 const FOCUS_DELAY = 500;
 
-/** A question in the middle of the page. Only its buttons close it; in a browser, Escape and Back press the safe one. */
+/**
+ * A centred confirmation dialog. Only its buttons close it; in a browser, Escape and Back press the safe one.
+ */
 export class Prompt extends BaseComponent implements PromptWidget {
   override componentName = 'Prompt';
   @observableRef accessor question: (PromptOptions & { callback?: PromptCallback }) | null = null;
@@ -23,7 +25,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   override async init() {
     this.stores.services.app.ui.setPromptRef(this);
-    // A browser has no alert that fits the app, so it is asked as a question with these buttons.
+    // Native browser alerts don't match the app, so alerts are rendered as prompts.
     drawAlertsWith(({ title, message, buttons }) =>
       this.show({
         title,
@@ -47,7 +49,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
     if (options.includeInput) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
   }
 
-  /** What the question held is taken now: the button's action may ask another one. */
+  /** Reads the prompt's state first, since the button's action may open another prompt. */
   private press({ key = '', action, delay = 0 }: PromptButton) {
     const { callback, includeInput } = this.question!;
     const { typed } = this;

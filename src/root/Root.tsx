@@ -16,8 +16,8 @@ import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 import { Widgets } from './Widgets';
 
 /**
- * The one view that the platform draws: the pages, and above them what any part of the app may ask for. Android draws
- * it beneath the keyboard, so there the whole app makes room. On iPhones each form does, as it needs.
+ * The root view: the pages, and above them the global widgets. On Android it extends beneath the keyboard, so
+ * the whole app avoids the keyboard here. On iOS each form does that itself.
  */
 export const Root = () => (
   <ErrorBoundary>
@@ -55,6 +55,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
     boxShadow: '0 0 60px rgba(70, 55, 0, 0.16)',
   },
-  /** As high as the banner's line. */
+  /** The height of the network banner's line. */
   lower: { paddingTop: verticalScale(20) },
 });

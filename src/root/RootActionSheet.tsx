@@ -5,10 +5,10 @@ import { BaseComponent } from '~/components/base';
 import { ActionSheet } from '~/components/ui';
 import type { ActionSheetOption, ActionSheetOptions, ActionSheetWidget } from '~/stores/app';
 
-/** Lets the sheet leave before the next page or sheet comes. */
+/** Lets the sheet close before the next page or sheet opens. */
 const LEAVE_TIME = 500;
 
-/** The list of choices that any part of the app may offer. Closing it without a choice does nothing. */
+/** The app-wide action sheet. Closing it without a choice does nothing. */
 export class RootActionSheet extends BaseComponent implements ActionSheetWidget {
   override componentName = 'RootActionSheet';
   @observable accessor active = false;

@@ -7,10 +7,10 @@ import { adsKit } from '~/platform/ads';
 
 const NEXT_TRY = 60_000;
 
-/** The strip of an outside advertising network above the whole app, for users who get to see it. */
+/** A third-party ad banner above the whole app, for eligible users. */
 export class ThirdPartyBannerAd extends BaseComponent {
   override componentName = 'ThirdPartyBannerAd';
-  /** None while a failed ad waits for the next try. */
+  /** Null while a failed ad waits for its retry. */
   @observable accessor attempt: number | null = 1;
 
   private readonly onFailed = () => {

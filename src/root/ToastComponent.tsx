@@ -11,16 +11,16 @@ import type { ToastOptions, ToastWidget } from '~/stores/app';
 const ENTER = new TransitionConfig(TransitionTypes.FADE_IN_UP, 300, 'ease-out-back');
 const LEAVE = new TransitionConfig(TransitionTypes.FADE_OUT_RIGHT, 250, 'ease-in-back');
 const GONE = 400;
-/** A finger that moves less than this is only resting on the box. */
+/** A shorter movement is not a swipe. */
 const SWIPE = 20;
 
-/** A short confirmation that goes by itself or is swept away to the right. */
+/** A short confirmation that dismisses itself, or can be swiped away to the right. */
 export class ToastComponent extends BaseComponent implements ToastWidget {
   override componentName = 'ToastComponent';
   @observable accessor shown: ToastOptions | null = null;
   @observable accessor isOut = false;
   private callback?: () => void;
-  /** Counts the toasts: each goes by its own time, never by that of an earlier one. */
+  /** A toast counter, so that an earlier toast's timer cannot dismiss a later one. */
   private count = 0;
   private readonly pan = new Animated.Value(0);
   private readonly swipe = PanResponder.create({
@@ -36,7 +36,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
     this.stores.services.app.ui.setToastRef(this);
   }
 
-  /** While a toast shows, a further one by default only brings its own callback and its own time. */
+  /** By default, a new toast only replaces the callback and timer of a visible one. */
   show(options: ToastOptions, callback?: () => void, duration = 3000) {
     this.callback = callback;
     if (options.message && (!this.shown || this.isOut || options.replacesCurrent)) {
@@ -68,7 +68,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
 
   override template() {
     return (
-      // Browsers say only what comes into a region that was there before.
+      // Browsers announce changes only in a live region that already exists.
       <View aria-live="polite" style={styles.layer} pointerEvents="box-none">
         {this.shown && this.renderBox(this.shown)}
       </View>

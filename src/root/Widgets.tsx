@@ -8,7 +8,7 @@ import { Prompt } from './Prompt';
 import { RootActionSheet } from './RootActionSheet';
 import { ToastComponent } from './ToastComponent';
 
-/** What any part of the app may ask for by `services.app.ui`, each drawn above the ones before it. */
+/** The global widgets behind `services.app.ui`. Later ones render above earlier ones. */
 export const Widgets = () => (
   <>
     <MediaPicker />

@@ -2,5 +2,5 @@ import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 import { View } from 'react-native';
 
-/** The least that an app can be: what ours is measured against. */
+/** A minimal app, as the baseline for ours. */
 registerRootComponent(() => createElement(View, { testID: 'blank' }));

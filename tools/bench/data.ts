@@ -6,7 +6,7 @@ import type { Row } from './table.ts';
 interface Case {
   state: 'meets' | 'competitions';
   json: string;
-  /** Merges over the same records, held and read before. */
+  /** Merges over the same records, already cached and read. */
   again?: boolean;
 }
 

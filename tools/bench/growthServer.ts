@@ -23,7 +23,8 @@ const world = {
   matches: counted.where({}),
 };
 
-// The copies stay in their towns but move to other years, so that tables grow while a day's lists keep their length.
+// The copies keep their communities but move to other years, so that tables grow while a day's lists keep
+// their length.
 for (let copy = 1; copy < FACTOR; copy++)
   transaction(() => {
     const shift = (copy % 2 ? 1 : -1) * Math.ceil(copy / 2) * 400 * DAY;

@@ -11,7 +11,7 @@ function run(args: string[], more: object = {}): void {
   execFileSync(process.execPath, args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
 }
 
-/** Exports the app, or the blank one, as a release has it, and gives the folder. */
+/** Exports a release build of the app or the blank app, and returns its folder. */
 export function exported(platform: 'web' | 'android', kind: 'app' | 'blank'): string {
   const folder = join('dist', kind === 'app' ? platform : `blank-${platform}`);
   // With a source map, Hermes moves the debug data out of the bytecode, as in a store's build.

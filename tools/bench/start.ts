@@ -45,7 +45,9 @@ function watchPaint(xpath: string): void {
   Object.assign(window, { painted: promise });
 }
 
-/** Warm starts of a signed-in user, in turns with those of the blank app, which the same server code sends. */
+/**
+ * Warm starts of a signed-in user, alternating with those of the blank app, served by the same server code.
+ */
 export async function startRows(page: Page, url: string, blankUrl: string): Promise<Row[]> {
   await page.addInitScript(watchPaint, `${await firstMeetXPath(page)} | //*[@data-testid="blank"]`);
   const devTools = await page.context().newCDPSession(page);
@@ -93,7 +95,7 @@ export async function startRows(page: Page, url: string, blankUrl: string): Prom
       value: modules,
       against: [blankModules, 'a blank app'],
     },
-    // One is meant: what is unread is asked again once live updates are connected, so that nothing falls between.
+    // One repeat is intended: unread counts are refetched once live updates connect, so that none are missed.
     {
       what: 'Repeated HTTP calls of a start',
       unit: '',

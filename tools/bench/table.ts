@@ -2,7 +2,7 @@ export interface Row {
   what: string;
   unit: string;
   value: number;
-  /** The yardstick, measured in the same run and the same unit. */
+  /** The baseline, measured in the same run and the same unit. */
   against: [value: number, what: string];
   /** The highest ratio that is good enough. */
   target?: number;

@@ -23,9 +23,9 @@ export function DurationRow({ value, onChange, hasError }: ValueProps<number> & 
   const [isOpen, setOpen] = useState(false);
   const [picked, setPicked] = useState(HOUR);
   const title = i18n.s('UpsertMeetOverlay:select_duration');
-  // The form accepts no duration of a single second, so that counts as none.
+  // The form rejects a duration of one second, so treat that as unset.
   const current = value > 1 ? value : null;
-  // A duration between the steps gets a row of its own, so that confirming doesn't change it.
+  // A duration between the steps gets its own row, so that confirming doesn't change it.
   const durations = [...new Set([...DURATIONS, current ?? HOUR])].toSorted((a, b) => a - b);
   const open = () => {
     setPicked(current ?? HOUR);

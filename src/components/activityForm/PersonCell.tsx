@@ -19,7 +19,7 @@ interface Props {
   onRemove?: (userId: number) => void;
 }
 
-/** A face with name, role badge and remove badge, for a grid of four columns. */
+/** An avatar with name, role badge and remove badge, for a four-column grid. */
 export const PersonCell = observer(
   ({ userId, isHost = false, isCoach = false, moreIcons, onPress, onRemove }: Props) => {
     const player = stores.states.players.getByUserId(userId);

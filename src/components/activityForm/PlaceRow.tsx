@@ -29,7 +29,7 @@ export function searchPlace(
 interface Props {
   communityId: number;
   location: Location | null;
-  /** Tells "to be determined" from "not chosen yet", since neither has a location. */
+  /** Distinguishes "to be determined" from "not chosen yet", since neither has a location. */
   isToBeDetermined: boolean;
   hasError?: boolean;
   /** Gets null for "to be determined". */

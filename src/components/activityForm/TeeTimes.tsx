@@ -10,9 +10,9 @@ import { RemoveBadge } from './RemoveBadge';
 interface Props {
   /** Wall-clock seconds after midnight, in the order of entry. */
   slots: readonly number[];
-  /** The community's. */
+  /** The community's time zone. */
   timezone: string | undefined;
-  /** An instant of the day of play. With it, past times are refused; a weekly schedule has none. */
+  /** Any timestamp on the day of play. When set, past times are rejected; weekly schedules omit it. */
   day?: number;
   hasError?: boolean;
   onChange: (slots: number[]) => void;

@@ -7,7 +7,7 @@ import { Colors, LinkButton, Modal, ModalAnchor, scale, Text, verticalScale } fr
 interface Props {
   visible: boolean;
   title: string;
-  /** Stands between the title and the confirm button. */
+  /** Rendered between the title and the confirm button. */
   controls?: ReactNode;
   rows: readonly string[];
   chosen: number;

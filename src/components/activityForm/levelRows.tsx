@@ -13,7 +13,7 @@ interface LevelProps extends ValueProps<number | null> {
   bound: 'min' | 'max';
 }
 
-/** A text that is no number clears the bound. */
+/** Non-numeric text clears the bound. */
 function parseRating(text = ''): number | null {
   const rating = Number(text.replace(',', '.'));
   return Number.isFinite(rating) ? rating : null;

@@ -4,10 +4,10 @@ import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { Card, type IconName, SvgIcon, Text, Touchable } from '~/components/ui';
 
-/** The frame of every banner: it fills its page of the carousel, whatever its words need. */
+/** The frame of every banner. It fills its carousel page regardless of the text length. */
 export const BannerCard = ({ style, ...rest }: ViewProps) => <Card {...rest} style={[styles.card, style]} />;
 
-/** What can be done, at the foot of the card. */
+/** The buttons at the bottom of the card. */
 export const BannerActions = ({ children }: { children: ReactNode }) => (
   <View style={styles.actions}>{children}</View>
 );

@@ -7,10 +7,11 @@ import { TransitionConfig } from '~/common/transitions';
 import stores from '~/stores';
 
 /**
- * The base of every view. The template is drawn inside an observer, so that a view redraws with what it reads,
- * whether React mounts it as an element or navigation builds it first and a stack draws it later.
+ * The base class of every view. The template renders inside a MobX observer, so the view re-renders when the
+ * state it reads changes, whether React mounts it as an element or navigation constructs it for a stack to
+ * render later.
  *
- * A template calls no hooks: it is not a component of its own. A small function component inside it may.
+ * A template is not a component, so it must not call hooks. A function component inside it may.
  */
 export class BaseComponent<P extends object = object, V extends object = object> extends Component<P> {
   readonly stores = stores;
@@ -18,10 +19,10 @@ export class BaseComponent<P extends object = object, V extends object = object>
   /** The app-bus event this view listens to while it is mounted. */
   appBusKey: string | null = null;
   onBusMessage: (payload?: any) => Promise<void> | void = () => {};
-  /** The class name is gone in the released bundle, so a view whose timing matters names itself. */
+  /** Minification drops class names, so a view whose timing is measured overrides this. */
   componentName = this.constructor.name;
 
-  /** How the view enters and leaves when navigation shows it. */
+  /** The enter and exit transitions that navigation plays. */
   transitionIn = new TransitionConfig();
   transitionOut = new TransitionConfig();
 
@@ -32,7 +33,7 @@ export class BaseComponent<P extends object = object, V extends object = object>
     return null;
   }
 
-  /** Worked out at every draw: it may read `props`, which a cached value would not notice changing. */
+  /** Not memoised: it may read `props`, whose changes a cached value would miss. */
   get viewProps(): V {
     return {} as V;
   }

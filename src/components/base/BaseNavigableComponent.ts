@@ -13,7 +13,8 @@ const noRoute: RouteRecord = { key: '', uri: '', data: {}, isRoot: false, isModa
 const tabOf = ({ data }: RouteRecord) => (data as { tab?: string | number }).tab?.toString();
 
 /**
- * A view that navigation can open: it builds the component, lets it accept or refuse, and a stack draws it.
+ * A view that navigation can open. Navigation constructs it, lets it accept or reject the route, and a stack
+ * renders it.
  *
  * `Data` is the type of `route.data`: the path parameters, which are strings, and whatever callers post.
  */
@@ -27,7 +28,7 @@ export class BaseNavigableComponent<
 {
   private static count = 0;
 
-  /** Counted, not random: two open components with one id would close each other. */
+  /** Sequential, not random: two open components with the same id would close each other. */
   readonly componentId = ++BaseNavigableComponent.count;
   componentType: number = ComponentType.Component;
   statusBarColor: string = Colors.WHITE;
@@ -42,7 +43,7 @@ export class BaseNavigableComponent<
     this.selectedTab = tabOf(route);
   }
 
-  /** Awaited before the component shows; `ComponentState.Purge` refuses. */
+  /** Awaited before the component is shown; `ComponentState.Purge` cancels the navigation. */
   async onNavigate(route?: RouteRecord<Data>): Promise<number | void> {
     if (route) this.onUpdateRoute(route);
     return ComponentState.Ready;
@@ -61,6 +62,6 @@ export class BaseNavigableComponent<
     return this.onActive();
   }
 
-  /** Closes this overlay itself, never "the top one", which may be another by the time a reply is here. */
+  /** Closes this overlay by id, since the top overlay may have changed by the time a response arrives. */
   readonly close = () => this.stores.services.navigation.pop(this.componentId);
 }

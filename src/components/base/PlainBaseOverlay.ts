@@ -1,7 +1,7 @@
 import { BaseNavigableComponent } from '~/components/base';
 import { ComponentType } from '~/stores/navigation';
 
-/** An overlay that is there at once, and at once gone. */
+/** An overlay without enter or exit transitions. */
 export class PlainBaseOverlay<
   Data extends object = object,
   P extends object = object,

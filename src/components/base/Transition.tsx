@@ -5,14 +5,14 @@ import { animationFor, type TransitionConfig, transitionStyle } from '~/common/t
 interface Props extends PropsWithChildren {
   enter: TransitionConfig;
   leave?: TransitionConfig;
-  /** Starts the leave transition; whoever sets it takes the view away when the time has passed. */
+  /** Starts the exit transition. The caller unmounts the view after its duration. */
   leaving?: boolean;
   /** Holds the view at the first frame of its transition. */
   paused?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Plays how a view enters when it mounts, and how it leaves when it is told to. */
+/** Plays the enter transition on mount, and the exit transition when `leaving` is set. */
 export function Transition({
   enter,
   leave = enter,
@@ -33,7 +33,7 @@ export function Transition({
       duration: config.type ? animation.duration : 0,
       easing: animation.easing,
       useNativeDriver: Platform.OS !== 'web',
-      // Loads that wait for the movement to end must not wait for views that never stop moving.
+      // Work deferred until interactions finish must not wait for endless animations.
       isInteraction: false,
     });
     running.start();

@@ -1,6 +1,6 @@
 import stores from '~/stores';
 
-/** What opens over a message, and leaves the conversation in view. */
+/** Overlays that open over a message and leave the conversation visible. */
 const SEE_THROUGH = ['/overlays/chat-message-menu/', '/overlays/chat-message-reactions/'];
 
 /** Whether the user can see this screen or overlay. */

@@ -10,11 +10,11 @@ import { ChatLoading } from './list/ChatLoading';
 
 interface Props {
   groupId: number | string;
-  /** As for `Chat`. */
+  /** See `isShown` of `Chat`. */
   isShown?: boolean;
 }
 
-/** The chat of a club, for those who are in it. */
+/** A club's chat, for its members. */
 export class ClubDetailChat extends BaseComponent<Props> {
   override componentName = 'ClubDetailChat';
   @observable accessor hasFailed = false;
@@ -31,7 +31,7 @@ export class ClubDetailChat extends BaseComponent<Props> {
     await this.onActive();
   }
 
-  /** Its host calls this when the club has been loaded, and whenever it is on top again. */
+  /** The parent page calls this after the club has loaded, and whenever the page is on top again. */
   override readonly onActive = async (): Promise<void> => {
     if (!this.group?.isUserInGroup || this.groupChannel?.state === ChannelModelState.LOADED) return;
     this.hasFailed = false;

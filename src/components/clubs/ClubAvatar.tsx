@@ -9,7 +9,9 @@ import { SportDisc } from '../sports/SportDisc';
 
 const SIZE = 50;
 
-/** A club in a list: green for whoever has to do with it, and with a lock when it is private. */
+/**
+ * A club's avatar in a list: green when the user is connected to the club, with a lock when it is private.
+ */
 export const ClubAvatar = observer(({ club, style }: { club?: Group; style?: StyleProp<ViewStyle> }) => {
   if (!club) return null;
   return (

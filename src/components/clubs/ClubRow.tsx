@@ -12,11 +12,11 @@ import { memberCount } from './memberCount';
 interface Props {
   club: Group;
   onPress?: () => void;
-  /** What can be done with the club, at the end of the row. */
+  /** The action at the end of the row. */
   children?: ReactNode;
 }
 
-/** A club in a list: who, what, and one action. */
+/** A club list row: avatar, details and one action. */
 export const ClubRow = observer(({ club, onPress, children }: Props) => (
   <View style={styles.row}>
     <Touchable style={styles.club} onPress={onPress}>

@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
-/** For whoever has players and no club yet. */
+/** Prompts a user without a club to create one. */
 export const CreateClubBanner = () => (
   <Touchable
     role="link"

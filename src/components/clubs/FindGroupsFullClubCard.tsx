@@ -14,12 +14,12 @@ import { ClubAvatar } from './ClubAvatar';
 import { InvitationBand } from './InvitationBand';
 import { memberCount } from './memberCount';
 
-/** A club as a card: how it stands with the person, or else what happens there next. */
+/** A club card that shows the user's membership status, or else the club's next activity. */
 export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
   override componentName = 'FindGroupsFullClubCard';
   @observable accessor isLoading = false;
 
-  /** A list has records of its own; an answer to an invitation changes the one that the app holds. */
+  /** Prefers the cached club: replying to an invitation updates it, but not the list's own copy. */
   private get userStatus(): GroupUserStatus | null {
     const { club } = this.props;
     return (this.stores.states.groups.getByGroupId(club.id) ?? club).userStatus;
@@ -40,7 +40,7 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
     this.isLoading = true;
     const { services, states } = this.stores;
     const { id } = this.props.club;
-    // The services act on stored clubs, and a listed one need not be stored.
+    // The services operate on cached clubs, and a listed club may not be cached yet.
     if (!states.groups.getByGroupId(id)) await services.groups.group.loadGroupById(id);
     if (states.groups.getByGroupId(id)) await send(id, states.user.userId!);
     else services.app.ui.indicateError();

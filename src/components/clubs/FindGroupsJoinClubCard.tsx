@@ -11,16 +11,16 @@ import { ClubRow } from './ClubRow';
 
 interface Props {
   club: Group;
-  /** Reads the clubs of the list again. */
+  /** Reloads the list of clubs. */
   onRefresh?: () => Promise<unknown>;
 }
 
-/** A club in a list, with the step that comes next for the person: join, accept, take back, or nothing. */
+/** A club list row with the user's next action: join, accept, cancel the request, or none. */
 export class FindGroupsJoinClubCard extends BaseComponent<Props> {
   override componentName = 'FindGroupsJoinClubCard';
   @observable accessor isLoading = false;
 
-  /** A list has records of its own; what the person does with a club changes the one that the app holds. */
+  /** Prefers the cached club: the user's actions update it, but not the list's own copy. */
   private get userStatus(): GroupUserStatus | null {
     const { club } = this.props;
     return (this.stores.states.groups.getByGroupId(club.id) ?? club).userStatus;

@@ -1,6 +1,6 @@
 import { RowSkeleton, Skeleton } from '~/components/ui';
 
-/** Stands for clubs that are still loading. */
+/** The skeleton of a list of clubs. */
 export const FindGroupsLoading = () => (
   <Skeleton>
     <RowSkeleton width={165} />

@@ -2,7 +2,7 @@ import i18n from '~/common/i18n';
 import { SearchInput } from '~/components/ui';
 
 interface Props {
-  /** What the field starts with. */
+  /** The field's initial text. */
   keyword: string | null;
   onSearch: (text: string | null) => void;
 }

@@ -6,7 +6,7 @@ import { SportDisc } from '../sports/SportDisc';
 
 interface Props {
   imageUrl?: string | null;
-  /** Stands in where the club has no picture. */
+  /** Selects the fallback icon for a club without a picture. */
   sportId?: number | null;
   size?: keyof typeof SIZES;
   style?: StyleProp<ViewStyle>;

@@ -10,7 +10,7 @@ interface Props {
   onDecline: () => void;
 }
 
-/** Answers an invitation to a club where it stands. Between the buttons, a press does not open the club. */
+/** Inline buttons to accept or decline a club invitation. A press between them does not open the club. */
 export const InvitationBand = ({ isLoading, onAccept, onDecline }: Props) => (
   <Touchable style={styles.band}>
     <Text size={13}>{i18n.s('groups:invited_to_group')}</Text>

@@ -14,7 +14,7 @@ interface Props {
 
 const SHOWN = 10;
 
-/** The clubs in which something happened last. */
+/** The most recently active clubs. */
 export class CommunityDetailActiveClubs extends BaseComponent<Props> {
   override componentName = 'CommunityDetailActiveClubs';
   /** Null while they load. */

@@ -12,7 +12,7 @@ const METRICS = [
   { key: 'sports', count: 'sportsCount' },
 ] as const;
 
-/** How much goes on in a community. */
+/** A community's activity metrics. */
 export const CommunityDetailMetrics = ({ features }: { features: CommunityFeatures | null }) => (
   <View style={styles.row}>
     {METRICS.map(({ key, count }) => (

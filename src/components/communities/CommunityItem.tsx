@@ -8,18 +8,18 @@ import { SvgIcon, Tappable, Text } from '~/components/ui';
 import stores from '~/stores';
 import { placeOf, surroundingsOf } from './communityNames';
 
-/** A community, and how far away it is while the device knows its position. */
+/** A community, with its distance when the device's position is known. */
 export type NearbyCommunity = Community & { distance: number | null };
 
 interface Props {
   community: NearbyCommunity;
   selectedCommunityId: number | null;
   onSelect: (id: number) => void;
-  /** Shows the user's own communities without offering them again. */
+  /** Shows the user's own communities as disabled. */
   disableAdded: boolean;
 }
 
-/** A community that can be chosen. */
+/** A selectable community row. */
 export const CommunityItem = observer(({ community, selectedCommunityId, onSelect, disableAdded }: Props) => {
   const { id, name, subname, distance } = community;
   const { filters, user } = stores.states;

@@ -11,11 +11,11 @@ export const surroundingsOf = (name: string) =>
 
 export const placeOf = (name: string) => name.split(',')[0]!;
 
-/** In the person's own lists the country goes without saying. */
+/** The user's own lists omit the country. */
 export const withoutCountry = (name: string) => name.replace(/,[^,]*$/, '');
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-/** Whether somebody who types this looks for that community: "hà nội" is Hanoi, and "sài gòn" Ho Chi Minh City. */
+/** Whether the search text matches the community: "hà nội" finds Hanoi, and "sài gòn" Ho Chi Minh City. */
 export const isLookedFor = ({ name, subname = '' }: Pick<Community, 'name' | 'subname'>, typed: string) =>
   localeIncludes(withoutBlanks(`${name},${subname}`), withoutBlanks(typed));

@@ -17,14 +17,14 @@ import { competitionChip } from './status';
 
 interface Props {
   competitionId: string;
-  /** Shown in place of the held one. */
+  /** Overrides the cached competition. */
   competition?: Competition;
-  /** In place of opening the competition. */
+  /** Overrides the default action, which opens the competition. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A competition in one row: what it is, where the user stands, and how far it has come. */
+/** A one-row competition card: its name, the user's status and its progress. */
 export const CompetitionCard = observer((props: Props) => {
   const { competitionId, onPress, style } = props;
   const { services, states } = stores;

@@ -17,11 +17,11 @@ import { matchesToGo } from './status';
 
 interface Props {
   competitionId: string;
-  /** Shown in place of the stored one. */
+  /** Overrides the cached competition. */
   competition?: Competition;
   /** "chat-activity" has no banner; "chat-row-message" says so when the competition is private. */
   context?: 'chat-activity' | 'chat-row-message';
-  /** In place of opening the competition. */
+  /** Overrides the default action, which opens the competition. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }

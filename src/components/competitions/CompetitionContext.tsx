@@ -8,11 +8,11 @@ import { matchesToGo, registrationLine } from './status';
 
 interface Props {
   competition: Competition;
-  /** A chip stands before it, which has the colour already. */
+  /** True when a status chip precedes the text and already shows the colour. */
   hasChip: boolean;
 }
 
-/** How far a competition has come: whether one can still sign up, or how much is left to play. */
+/** A competition's progress: the registration state, or the matches left to play. */
 export const CompetitionContext = observer(({ competition, hasChip }: Props) => {
   const { participantType, status, userParticipant: own, userTeam: team } = competition;
   const isStarted = status === CompetitionStatus.Started;

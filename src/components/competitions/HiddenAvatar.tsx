@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, scale, SvgIcon } from '~/components/ui';
 
-/** Stands for a player of a hidden roster. */
+/** The placeholder avatar of a player on a hidden roster. */
 export const HiddenAvatar = ({ size }: { size: number }) => (
   <View style={[styles.disc, { width: scale(size), height: scale(size), borderRadius: scale(size / 2) }]}>
     <SvgIcon

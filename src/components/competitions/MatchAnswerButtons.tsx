@@ -5,7 +5,7 @@ import { Button, Colors, scale, verticalScale } from '~/components/ui';
 import type { CompetitionMatch } from '~/stores/competitions';
 import { saveAvailability } from './matchAvailability';
 
-/** Going, can't go and maybe, for a match of which `isAnswerWanted` holds. */
+/** The going, can't go and maybe buttons, for a match where `isAnswerWanted` is true. */
 export function MatchAnswerButtons({ match }: { match: CompetitionMatch }) {
   const { competition } = match;
   if (!competition) return null;

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import { type Standing, standing } from '~/components/meets/standing';
 import { type CompetitionMatch, CompetitionMatchResultUIStatus } from '~/stores/competitions';
 
-/** How a match went for the user, or whether they can play in it. */
+/** The user's result in a match, or their availability for it. */
 export function matchStanding(match: CompetitionMatch): Standing | null {
   const { competition, status, team1Id, team2Id, UIResult, userParticipant } = match;
   const { Draw, Team1Winner, Team2Winner } = CompetitionMatchResultUIStatus;

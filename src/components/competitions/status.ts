@@ -23,7 +23,7 @@ const byMembership: Partial<Record<CompetitionTeamMemberStatus, Standing>> = {
   [CompetitionTeamMemberStatus.Declined]: standing('meets:declined', Colors.RED),
 };
 
-/** What a card says of a competition and of the user in it: the first thing that is true. */
+/** The status chip of a competition card. The first matching rule wins. */
 export function competitionChip(competition: Competition): Standing | null {
   const { status, userParticipant: own, userTeam: team } = competition;
   if (status === CompetitionStatus.Cancelled) return standing('common:cancelled', Colors.RED);
@@ -40,7 +40,7 @@ export function competitionChip(competition: Competition): Standing | null {
   return membershipChip(competition);
 }
 
-/** Another team wants the user, or the user another team. */
+/** The chip for a pending team invitation or join request. */
 function membershipChip({ teamMembers, userParticipant: own }: Competition): Standing | null {
   if (!own) return null;
   const { Requested, Invited, Declined } = CompetitionTeamMemberStatus;
@@ -52,8 +52,8 @@ function membershipChip({ teamMembers, userParticipant: own }: Competition): Sta
 }
 
 /**
- * How many matches are to be played: of the user's team, or all of them for whoever organises or only watches. Where one
- * side has given up, nothing is to be played.
+ * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
+ * matches don't count.
  */
 export function matchesToGo({ matches, userParticipant, userTeam: team }: Competition): number {
   const { InProgress, Pending } = CompetitionMatchStatus;

@@ -23,7 +23,7 @@ const CARDS = new Map<ContentAttachmentType, (props: AttachmentProps) => ReactNo
 
 interface Deleting {
   allowDelete?: boolean;
-  /** Takes it from the list that is shown. */
+  /** Removes the attachment from the displayed list. */
   onDeleteAttachment?: (attachment: Attachment) => void;
 }
 
@@ -32,7 +32,7 @@ interface Props extends Deleting {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a post points to, side by side. Its pictures stand elsewhere. */
+/** A post's attachment cards, side by side. Photos are rendered separately. */
 export const ContentAttachments = observer(({ attachments, style, ...deleting }: Props) => {
   const [viewWidth, setViewWidth] = useState<number>(window.width);
   const shown = attachments.filter(({ typeId }) => CARDS.has(typeId));
@@ -90,9 +90,9 @@ const AttachedCard = ({ attachment, width, allowDelete, onDeleteAttachment }: Ca
 const BIN = 34;
 
 const styles = StyleSheet.create({
-  /** With room for the shadows, which the strip cuts off. */
+  /** Leaves room for the card shadows, which the strip would clip. */
   strip: { gap: scale(8), paddingBottom: verticalScale(10) },
-  /** Side by side, they are all as high as the highest. */
+  /** Stretches every card to the height of the tallest. */
   card: { flexGrow: 1 },
   besideBin: { paddingRight: scale(BIN + 12) },
   bin: {

@@ -45,7 +45,7 @@ test('failed loads keep the posts, and the page that failed can be retried', asy
   expect([titles(), screen.queryByText('Load more')]).toEqual([13, null]);
 });
 
-test('a reload keeps the objects that open details hold, and a deleted post leaves', async () => {
+test('a reload keeps the objects that open detail pages use, and a deleted post is removed', async () => {
   const [first] = list.posts.pages.items;
   await act(list.load);
   expect(list.posts.pages.items[0]).toBe(first);

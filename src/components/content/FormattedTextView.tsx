@@ -27,7 +27,7 @@ const INLINE_LOOKS = new Map<string, TextProps>([
   ['code', { monospace: true }],
 ]);
 const LISTS = new Set(['ul', 'ol']);
-/** Their content is no text to read. */
+/** Elements whose content is never displayed. */
 const SILENT = new Set(['script', 'style', 'title', 'template']);
 const SAFE_LINK = /^(https?|mailto|tel):/i;
 
@@ -44,7 +44,7 @@ const isBlock = (node: Node): boolean =>
   isElement(node) &&
   (/^(p|div|section|article|blockquote|pre|h\d|ul|ol|li)$/.test(node.name) || node.children.some(isBlock));
 
-/** Runs of words that stand beside blocks form a paragraph of their own. */
+/** Inline content next to block elements forms its own paragraph. */
 function blocks(nodes: Node[]): ReactNode[] {
   const drawn: ReactNode[] = [];
   let run: Node[] = [];
@@ -88,7 +88,7 @@ function Block({ node }: { node: Element }) {
     ));
 }
 
-/** Each weight and slant is a font file of its own, so nested tags pass their look down instead of inheriting it. */
+/** Each weight and slant is a separate font file, so nested tags pass their style down explicitly. */
 function words(nodes: Node[], outer: TextProps = { weight: 500 }): ReactNode[] {
   return nodes.map((node, index) => {
     if ('data' in node) return node.type === 'text' ? node.data.replaceAll(/[ \t\r\n]+/g, ' ') : null;

@@ -11,7 +11,7 @@ import { PendingCard } from './PendingCard';
 import { sharedLoad } from './sharedLoad';
 import { SmallCard, smallCardStyles } from './SmallCard';
 
-/** A club that somebody points to. */
+/** A club attached to a post or message. */
 export const GroupAttachment = observer(({ attachment, style }: AttachmentProps) => {
   const { services, states } = stores;
   const id = Number(attachment.reference);

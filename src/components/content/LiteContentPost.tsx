@@ -9,7 +9,7 @@ import { openPost, Panel } from './post/openPost';
 
 interface Props {
   data: Content;
-  /** False for a mere preview, which cannot be opened. */
+  /** False for a preview that cannot be opened. */
   shouldShowDiscuss?: boolean;
   style?: StyleProp<ViewStyle>;
 }

@@ -32,7 +32,7 @@ const cancel = (i18nKey: string): Answer => ({
   give: (id) => answering().onCancel(id),
 });
 
-/** What the user can still answer to a meet that lies ahead. */
+/** The RSVP options that the user still has for an upcoming meet. */
 export function answersTo({ privacy, startDateTime, userStatus }: Meet | MeetSummary): Answer[] {
   if (startDateTime <= stores.states.app.currentTimestamp) return [];
   switch (userStatus) {

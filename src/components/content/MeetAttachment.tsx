@@ -11,7 +11,7 @@ interface Props extends AttachmentProps {
   hideCtas?: boolean;
 }
 
-/** A meet that somebody points to, by its id or its code. */
+/** An attached meet, referenced by id or code. */
 export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) => {
   const { services, states } = stores;
   const { reference } = attachment;

@@ -14,14 +14,14 @@ import { MeetWhen } from './MeetWhen';
 import { GoneCard, NameWithLock, smallCardStyles } from './SmallCard';
 
 interface Props {
-  /** Without one, it is gone. */
+  /** Without a meet, the card shows as unavailable. */
   meet?: Meet | MeetSummary | null;
-  /** The meet is only shown, and not answered here. */
+  /** Hides the RSVP buttons. */
   hideCtas?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A meet wherever somebody points to it. */
+/** The compact card of an attached meet. */
 export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => {
   if (!meet)
     return <GoneCard icon="ico-calendar" text={i18n.s('common:not_available.short')} style={style} />;

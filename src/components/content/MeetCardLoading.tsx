@@ -3,7 +3,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Bone, Skeleton } from '~/components/ui';
 import { smallCardStyles } from './SmallCard';
 
-/** As high as the card of most meets, so that a conversation doesn't jump when it comes. */
+/** Matches the height of a typical meet card, so that a conversation doesn't jump when the meet loads. */
 export const MeetCardLoading = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <Skeleton style={[smallCardStyles.card, styles.card, style]}>
     <View style={styles.when}>

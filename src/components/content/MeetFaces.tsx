@@ -11,7 +11,7 @@ import { approvedCount } from './meetChip';
 const SHOWN = 4;
 const FACE = 20;
 
-/** How many places are taken, and by whom. */
+/** The number of filled places and the participants' avatars. */
 export const MeetFaces = observer(({ meet }: { meet: Meet | MeetSummary }) => {
   const faces = meet.participants.filter(
     ({ isCoach, isHost, status }) => isHost || isCoach || status === MeetParticipantStatus.Approved,

@@ -8,7 +8,7 @@ import { SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetSummary } from '~/stores/meets';
 
-/** What is played and when, on the clocks of the meet's own town. */
+/** The sport and the start, in the meet's time zone. */
 export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
   const { sport, startDateTimeLocalMoment: start } = meet;
   const isToday = start.isSame(stores.states.app.currentTimestamp * 1000, 'day');
@@ -28,7 +28,7 @@ export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
 });
 
 const styles = StyleSheet.create({
-  /** "10:30 AM" stands on one line. */
+  /** Wide enough for "10:30 AM" on one line. */
   column: { width: scale(61), alignItems: 'center' },
   sport: { marginBottom: verticalScale(3) },
 });

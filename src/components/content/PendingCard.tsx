@@ -9,14 +9,14 @@ import { GoneCard, LoadingCard, smallCardStyles } from './SmallCard';
 
 interface Props {
   loader: Pick<Loader<unknown>, 'state' | 'load'>;
-  /** What kind of thing it is. */
+  /** The icon for the attachment's type. */
   icon: IconName;
   skeleton?: ReactNode;
   privateText?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** In place of a small card whose subject is loading, failed, gone or private. */
+/** The placeholder of a small card whose subject is loading, failed to load, deleted or private. */
 export const PendingCard = observer(({ loader, icon, skeleton, privateText, style }: Props) => {
   const { state } = loader;
   if (state === 'loading') return skeleton ?? <LoadingCard style={style} />;

@@ -18,7 +18,7 @@ interface Props extends AttachmentProps {
   channel?: Channel;
 }
 
-/** A player whom somebody points to. */
+/** A player attached to a post or message. */
 export const PlayerAttachment = observer(({ attachment, channel, style }: Props) => {
   const player = stores.states.players.getByUserId(attachment.reference);
   const userId = player?.userId;
@@ -38,7 +38,7 @@ export const PlayerAttachment = observer(({ attachment, channel, style }: Props)
   );
 });
 
-/** "Women • Adults", as far as the player has told. */
+/** "Women • Adults", omitting what the player has not specified. */
 const GenderAndAge = observer(({ player: { ageGroup, gender } }: { player: Player }) => {
   const said = [
     gender && i18n.s(`common:player_gender.${gender}`),

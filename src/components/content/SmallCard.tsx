@@ -7,17 +7,17 @@ import { Bone, cardStyle, Skeleton, SvgIcon, Text, Touchable } from '~/component
 const PICTURE = 38;
 
 interface Props {
-  /** In `smallCardStyles.picture`. */
+  /** Style it with `smallCardStyles.picture`. */
   picture: ReactNode;
   name: string;
   isPrivate?: boolean;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** What stands below the name. */
+  /** Rendered below the name. */
   children?: ReactNode;
 }
 
-/** A club, player or competition wherever somebody points to it: in a post, a chat or a list to choose from. */
+/** The compact card of a club, player or competition in a post, a chat or a picker. */
 export const SmallCard = ({ picture, name, isPrivate, onPress, style, children }: Props) => (
   <Touchable style={[smallCardStyles.card, smallCardStyles.row, style]} onPress={onPress}>
     {picture}
@@ -38,13 +38,13 @@ export const NameWithLock = ({ name, isPrivate }: Pick<Props, 'name' | 'isPrivat
 );
 
 interface GoneProps {
-  /** What kind of thing it was. */
+  /** The icon for the attachment's type. */
   icon: IconName;
   text: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What somebody pointed to is no more, or nothing for the user. */
+/** The card of an attachment that was deleted, or that the user may not see. */
 export const GoneCard = ({ icon, text, style }: GoneProps) => (
   <View style={[smallCardStyles.card, smallCardStyles.row, style, smallCardStyles.gone]}>
     <View style={[smallCardStyles.picture, smallCardStyles.disc]}>
@@ -69,7 +69,7 @@ export const LoadingCard = ({ style }: { style?: StyleProp<ViewStyle> }) => (
 );
 
 export const smallCardStyles = StyleSheet.create({
-  /** On a white page, the shadow alone would not tell where it ends. */
+  /** On a white page, the shadow alone does not show the card's edge. */
   card: { ...StyleSheet.flatten(cardStyle), borderWidth: 1, borderColor: Colors.LIGHTPURPLE },
   row: {
     flexDirection: 'row',
@@ -78,7 +78,7 @@ export const smallCardStyles = StyleSheet.create({
     paddingVertical: verticalScale(11),
   },
   picture: { width: scale(PICTURE), height: scale(PICTURE), borderRadius: scale(PICTURE / 2) },
-  /** A single line stands beside the middle of the picture. */
+  /** Centres a single line vertically beside the picture. */
   words: { flex: 1, minHeight: scale(PICTURE), justifyContent: 'center' },
   name: { flexDirection: 'row', gap: scale(5) },
   shrinks: { flexShrink: 1 },
@@ -86,6 +86,6 @@ export const smallCardStyles = StyleSheet.create({
   gone: { backgroundColor: Colors.WHITEGRAY, borderColor: Colors.WHITEGRAY, boxShadow: 'none' },
   disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.WHITE },
   bones: { gap: scale(7) },
-  /** For the `style` of a card that has been chosen. */
+  /** The `style` of a selected card. */
   picked: { boxShadow: `0 0 0 ${scale(2.5)}px ${Colors.BLUE}` },
 });

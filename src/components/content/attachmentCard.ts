@@ -2,9 +2,9 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { window } from '~/common/scaling';
 
 export interface AttachmentProps {
-  /** Of a post or of a message. */
+  /** An attachment of a post or message. */
   attachment: { reference: string };
-  /** Takes its width from here, or is as wide as in a conversation. */
+  /** Sets the width; the default is the width used in chats. */
   style?: StyleProp<ViewStyle>;
 }
 

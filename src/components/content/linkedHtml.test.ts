@@ -16,7 +16,7 @@ test.each([
     '<a href="https://example.com" title="x">www.example.com</a>',
     '<a href="https://example.com">www.example.com</a>',
   ],
-])('of a post nothing runs: %s', (_, html, safe) => expect(linkedHtml(html)).toBe(safe));
+])('a post is sanitised: %s', (_, html, safe) => expect(linkedHtml(html)).toBe(safe));
 
 test('a comment is plain text', () =>
   expect(linkedText('1 < 2 <b>\nme@example.com')).toBe(

@@ -5,7 +5,7 @@ import type { Content } from '~/stores/content';
 type Node = ReturnType<typeof parseDocument>['children'][number];
 
 const KEPT = new Set('p div br b strong i em u s ul ol li h1 h2 h3 blockquote code pre'.split(' '));
-/** Their content is no text to read. */
+/** Elements whose content is never displayed. */
 const SILENT = new Set(['script', 'style', 'title', 'template', 'textarea', 'iframe', 'noscript']);
 const SAFE_ADDRESS = /^(https?|mailto|tel):/i;
 
@@ -39,15 +39,15 @@ function written(node: Node, skipLinking: boolean): string {
 }
 
 /**
- * What other people wrote, fit to be drawn: formatted text and links, and nothing that could run. Web and mail addresses
- * and phone numbers in it become links.
+ * Sanitises user-written HTML down to formatting and links. Turns URLs, e-mail addresses and phone numbers
+ * into links.
  */
 export const linkedHtml = (html: string): string =>
   parseDocument(html)
     .children.map((node) => written(node, false))
     .join('');
 
-/** The allow-list alone, for the editor: addresses stay as they were typed. */
+/** Sanitises without adding links, for the editor. */
 export const sanitizedHtml = (html: string): string =>
   parseDocument(html)
     .children.map((node) => written(node, true))

@@ -22,7 +22,7 @@ const byStatus: Partial<Record<MeetUserStatus, Standing>> = {
   [MeetUserStatus.Coaching]: standing('common:coaching', StatusColors.in),
 };
 
-/** Whoever has no place yet, or looks for players, wants to know first that all places are taken. */
+/** Statuses for which "full" takes precedence: the user has no place yet, or is looking for players. */
 const FULL_MATTERS: ReadonlySet<MeetUserStatus> = new Set([
   MeetUserStatus.Invited,
   MeetUserStatus.GroupRSVP,
@@ -34,7 +34,7 @@ const FULL_MATTERS: ReadonlySet<MeetUserStatus> = new Set([
 export const approvedCount = ({ participants }: Meet | MeetSummary): number =>
   participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
 
-/** Where the signed-in user stands with a meet, on its small card. */
+/** The signed-in user's status chip on a compact meet card. */
 export function meetChip(meet: Meet | MeetSummary): Standing | null {
   const { numPlayers, type, userStatus } = meet;
   const isFull = type === MeetType.Managed && approvedCount(meet) >= numPlayers;

@@ -49,7 +49,7 @@ async function invite(): Promise<void> {
   await timeout(20);
 }
 
-test('the profile opens where there is nothing to invite to', () => {
+test('the profile opens directly when there is nothing to invite the player to', () => {
   hold.meet([participant({ reference_id: ME })]);
   hold.club(GroupUserStatus.Member);
   for (const channel of [
@@ -63,7 +63,7 @@ test('the profile opens where there is nothing to invite to', () => {
   expect(sheet).toBeUndefined();
 });
 
-test('whoever has blocked the user stays closed', () => {
+test('the profile of a player who blocked the user does not open', () => {
   jest.spyOn(states.user, 'blockedByUserIds', 'get').mockReturnValueOnce([LAN]);
   openOrInvite(lan());
   expect([pages, said]).toEqual([[], ["You can't open this player's profile."]]);
@@ -72,7 +72,7 @@ test('whoever has blocked the user stays closed', () => {
 test.each([
   ['meet', ChannelType.Meet, 'Invite to meet'],
   ['club', ChannelType.Group, 'Invite to club'],
-] as const)('an invitation to a %s is told when it has gone out', async (_, type, offer) => {
+] as const)('an invitation to a %s is confirmed once it has been sent', async (_, type, offer) => {
   hold.meet();
   hold.club(GroupUserStatus.Admin);
   openOrInvite(lan(), chatOf(type));
@@ -89,7 +89,7 @@ test.each([
   expect(said.at(-1)).toBe('Lan has been invited');
 });
 
-test('no club invitation goes out when the membership look-up fails', async () => {
+test('no club invitation is sent when the membership lookup fails', async () => {
   hold.club(GroupUserStatus.Admin);
   openOrInvite(lan(), chatOf(ChannelType.Group));
   const writes: string[] = [];

@@ -19,7 +19,7 @@ interface Invitation {
   send: (player: Player) => Promise<void>;
 }
 
-/** Opens the player's profile, unless they can be invited to where the user stands: then that is offered, too. */
+/** Opens the player's profile. If they can be invited to the current context, offers both actions. */
 export function openOrInvite(player: Player, channel?: Channel): void {
   const { services, states } = stores;
   if (states.user.blockedByUserIds.includes(player.userId)) {
@@ -62,7 +62,7 @@ function invitationTo(channel: Channel): Invitation | undefined {
 async function inviteToChat(channel: Channel, { userId }: Player): Promise<void> {
   const { app, channels } = stores.services;
   await channels.user.loadChannelUsers(channel.id);
-  // Without the list, a member who is in charge of the chat might lose that.
+  // Without the member list, the invitation could overwrite an existing chat admin's role.
   if (!channel.users.length) {
     app.ui.indicateError();
     return;
@@ -100,7 +100,7 @@ async function inviteToClub({ id }: Group, player: Player): Promise<void> {
     systemAlert(i18n.s('groups:already_existing'));
     return;
   }
-  // Only a 404 says that the player is no member.
+  // Only a 404 means that the player is not a member.
   if (membership.status !== 404) {
     stores.services.app.ui.indicateError();
     return;

@@ -26,13 +26,13 @@ test.each([
   [GroupRSVP, 'common:rsvp', 'common:full'],
   [Hosting, 'common:hosting', 'common:full'],
   [Guest, undefined, 'common:full'],
-])('%s is said to be %s, and %s when the meet is full', (userStatus, open, full) => {
+])('%s is labelled %s, and %s when the meet is full', (userStatus, open, full) => {
   const meet = { type: MeetType.Managed, numPlayers: 2, participants: [approved], userStatus };
   expect(meetChip(meet as unknown as Meet)?.i18nKey).toBe(open);
   expect(meetChip({ ...meet, participants: [approved, approved] } as unknown as Meet)?.i18nKey).toBe(full);
 });
 
-test('a meet that lies ahead can be answered', () => {
+test('an upcoming meet offers RSVP options', () => {
   const soon = getCurrentTimestamp() + 60;
   const answers = (userStatus: MeetUserStatus, own: object = {}) =>
     answersTo({

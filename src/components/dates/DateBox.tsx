@@ -11,7 +11,9 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A complete date on a tile, for rows that say it nowhere else. Dates of another year show the year. */
+/**
+ * A date tile, for rows that show the date nowhere else. It includes the year if that is not the current one.
+ */
 export function DateBox({ datetime, timezone, style }: Props) {
   const day = getMoment(datetime * 1000, timezone);
   return (

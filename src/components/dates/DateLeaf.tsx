@@ -6,7 +6,7 @@ import { Text } from '~/components/ui';
 
 const SIZE = 38;
 
-/** The day as a calendar shows it. Its words stand beside it. */
+/** A calendar-style day icon. It is decorative: the date is also shown as text beside it. */
 export const DateLeaf = ({ day }: { day: ZonedTime }) => (
   <View style={styles.leaf} aria-hidden>
     <View style={styles.month}>

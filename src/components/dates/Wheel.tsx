@@ -15,7 +15,7 @@ import { Adjustable, Text, Touchable } from '~/components/ui';
 const ROW = scale(38);
 /** Two rows above the chosen one and two below. */
 const MARGIN_ROWS = 2;
-/** A browser tells of scrolling, but not of its end. */
+/** Browsers report scroll events but no scroll end, so wait for this long a pause. */
 const AT_REST = 120;
 
 interface Props {
@@ -26,12 +26,14 @@ interface Props {
   flex?: number;
 }
 
-/** A column of values that turns under the finger; the one in the middle is chosen. */
+/** A wheel picker column. The value in the middle is selected. */
 export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
   const list = useRef<FlatList<string>>(null);
   const settle = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [start] = useState(chosen);
-  /** Counts the turns, since one that is refused leaves `chosen` as it was, and the wheel must go back there. */
+  /**
+   * Forces a re-render: a rejected selection leaves `chosen` unchanged, and the wheel must scroll back to it.
+   */
   const [turns, countTurn] = useReducer((count: number) => count + 1, 0);
   const turnTo = (row: number, animated = true) =>
     list.current?.scrollToOffset({ offset: row * ROW, animated });

@@ -6,7 +6,7 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 
 interface Props {
   icon?: IconName;
-  /** In the place of the icon. */
+  /** Replaces the icon. */
   mark?: ReactNode;
   text: string;
   textColor?: string;
@@ -15,7 +15,7 @@ interface Props {
   isOff?: boolean;
   isStruck?: boolean;
   onPress?: () => void;
-  /** The one thing to do with it, at the end of the row. */
+  /** A single action at the end of the row. */
   action?: ReactNode;
 }
 

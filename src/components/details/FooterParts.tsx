@@ -6,15 +6,15 @@ import { Button, SvgIcon, Text, Tick, Touchable } from '~/components/ui';
 
 interface LineProps {
   text: string;
-  /** A dot in the colour of the standing; whoever is in gets a tick instead. */
+  /** The colour of the status dot. With `isIn`, a tick is shown instead. */
   dot?: string;
   isIn?: boolean;
   color?: string;
-  /** Stands where the main button would. */
+  /** Positions the line in place of the main button. */
   isBeside?: boolean;
 }
 
-/** Where the user stands. */
+/** The user's status in the activity. */
 export const StatusLine = ({ text, dot, isIn, color, isBeside }: LineProps) => (
   <View role="status" style={[styles.line, isBeside && styles.beside]}>
     {isIn && <Tick size={18} color={Colors.MEDIUMGREEN} />}
@@ -42,7 +42,7 @@ interface SmallProps {
   onPress: () => void;
 }
 
-/** A second answer: its word stands below the icon. */
+/** A secondary action, with its label below the icon. */
 export const SmallButton = ({ icon, label, tone, onPress }: SmallProps) => (
   <Touchable aria-label={label} onPress={onPress} style={styles.small}>
     <View style={[styles.tile, { backgroundColor: TONES[tone].ground }]}>

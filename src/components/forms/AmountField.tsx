@@ -10,7 +10,7 @@ interface Props extends Omit<ComponentProps<typeof TextField>, 'value' | 'onChan
   /** Null while the field is empty or holds no valid amount. */
   value: number | null;
   onChange: (value: number | null) => void;
-  /** Tells an invalid amount from an empty field, for a form in which empty has a meaning. */
+  /** Distinguishes an invalid amount from an empty field, for forms in which empty has a meaning. */
   onValidityChange?: (isValid: boolean) => void;
 }
 

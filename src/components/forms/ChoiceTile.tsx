@@ -9,12 +9,12 @@ interface Props {
   icon?: IconName;
   isChosen: boolean;
   onPress: () => void;
-  /** The page asks nothing else, so the answer is large and its colour strong. */
+  /** Uses a larger tile and a stronger colour, for a page with a single question. */
   isOnlyQuestion?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One answer of a few. */
+/** A selectable tile for one of a few options. */
 export const ChoiceTile = ({ label, note, icon, isChosen, onPress, isOnlyQuestion, style }: Props) => (
   <Tappable
     role="radio"

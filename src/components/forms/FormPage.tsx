@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 
-/** A coloured head, and a white sheet over its foot that holds the form. */
+/** A form layout: a coloured header, overlapped by a white sheet that holds the form. */
 export const FormPage = ({ head, children }: { head: ReactNode; children: ReactNode }) => (
   <ScrollView
     style={styles.page}

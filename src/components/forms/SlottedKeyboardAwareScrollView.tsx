@@ -11,7 +11,7 @@ interface Props {
   contentStyle?: StyleProp<ViewStyle>;
   /** Floats over the content, centred: a round arrow, for example. */
   bottomFloatComponent?: ReactNode;
-  /** Stands in a solid bar below the content. */
+  /** Rendered in a solid bar below the content. */
   footer?: ReactNode;
   children?: ReactNode;
 }

@@ -6,11 +6,11 @@ const PAUSE_IN_TYPING = 300;
 
 export type SlugStatus = 'free' | 'taken' | 'impossible';
 
-/** Asks whether a username or a club's address is free, while it is being typed. */
+/** Checks the availability of a username or club slug while it is being typed. */
 export class SlugCheck {
-  /** Null while there is nothing to say: the text is empty or the owner's own, or the server has not said. */
+  /** Null when the text is empty or unchanged, or the server has not responded. */
   @observable accessor verdict: SlugStatus | null = null;
-  /** The current text has not been answered yet. */
+  /** The check of the current text is still pending. */
   @observable accessor isPending = false;
   private timer?: ReturnType<typeof setTimeout>;
   private newestCheck = 0;
@@ -31,7 +31,7 @@ export class SlugCheck {
     if (this.isPending) this.timer = setTimeout(() => void this.request(slug), PAUSE_IN_TYPING);
   }
 
-  /** Cancels the waiting request, and ignores the response to one in flight. */
+  /** Cancels the debounced request, and ignores the response to one in flight. */
   stop(): void {
     clearTimeout(this.timer);
     this.newestCheck += 1;

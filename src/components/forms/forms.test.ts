@@ -84,9 +84,9 @@ describe('parseAmount', () => {
     ['0.500', null],
     ['1.2.3', null],
     ['1.500.00', null],
-  ])('reads %j as %s', (text, amount) => expect(parseAmount('vi-VN', text)).toBe(amount));
+  ])('parses %j as %s', (text, amount) => expect(parseAmount('vi-VN', text)).toBe(amount));
 
-  test('reads back what every currency writes', () => {
+  test('parses the formatted amount of every currency', () => {
     const amounts = [0, 7.5, 1500, 1234.56, 15_000_000];
     for (const locale of Object.keys(LOCALE_CONFIG))
       expect([

@@ -7,7 +7,7 @@ const [serve, vibes] = [{ key: 'serve' }, { key: 'vibes' }];
 const kudo = (kudoDimension: object | undefined, targetUserId: number, sourceId: number | null) =>
   ({ kudoDimension, targetUserId, sourceId }) as Kudo;
 
-test('players stand by what they were praised for, the user first, then who was praised most', () => {
+test('recipients are grouped by dimension: the user first, then by number of kudos', () => {
   const groups = groupKudos(
     [
       kudo(serve, 1, 2),
@@ -53,6 +53,6 @@ test.each([
   [[ME, 1, 2], 'You, +2'],
   [[1, 2, 3], 'x3'],
   [[], ''],
-])('who gave it: %j reads "%s"', (givers, caption) =>
+])('the caption for givers %j is "%s"', (givers, caption) =>
   expect(giversCaption({ givers }, ME, 'You')).toBe(caption),
 );

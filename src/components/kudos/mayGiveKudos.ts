@@ -2,14 +2,14 @@ import { MeetParticipantTag, MeetParticipantType } from 'contract';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import type { Meet } from '~/stores/meets';
 
-/** Calendar days in which players still remember who played well. */
+/** The number of calendar days in which kudos can be given. */
 const DAYS = 3;
 const WINDOW = DAYS * 86_400;
 
 const { Dropper, Excused, NoShow } = MeetParticipantTag;
 const AWAY: readonly MeetParticipantTag[] = [Dropper, Excused, NoShow];
 
-/** The user was there, and so was somebody else. */
+/** True if the user and at least one other player took part. */
 function hasPlayersToThank({ participants, states, userParticipant: own }: Meet): boolean {
   if (!own || own.tags.some((tag) => AWAY.includes(tag)) || !(own.isConfirm || own.hasRole)) return false;
   return participants.some(

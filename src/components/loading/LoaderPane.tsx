@@ -10,7 +10,7 @@ interface Props<Value> {
   loader: Loader<Value>;
   /** Plain rows by default. */
   skeleton?: ReactNode;
-  /** In place of the default for a value that is gone or private. */
+  /** Replaces the default view for a deleted or private value. */
   unavailable?: ReactNode;
   children: (value: Value) => ReactNode;
 }

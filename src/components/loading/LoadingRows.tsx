@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
 import { Bone, Skeleton } from '~/components/ui';
 
-/** The skeleton of content that has none of its own. */
+/** The default skeleton. */
 export const LoadingRows = ({ children }: { children?: ReactNode }) => (
   <Skeleton style={styles.rows}>
     {[190, 160, 120].map((width) => (

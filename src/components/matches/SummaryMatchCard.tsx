@@ -10,7 +10,7 @@ import { SummaryMatchCardTeam } from './SummaryMatchCardTeam';
 interface Props extends Pick<TouchableProps, 'role' | 'aria-checked'> {
   match: MatchSummary;
   style?: StyleProp<ViewStyle>;
-  /** Replaces opening the match summary. */
+  /** Overrides the default action, which opens the match summary. */
   onPress?: (() => void) | null;
 }
 

@@ -11,20 +11,20 @@ import type { Meet } from '~/stores/meets';
 import { TIME_COLUMN } from './columns';
 
 export interface LeftColumnProps {
-  /** The first one given tells when it begins. */
+  /** The first of these that is set supplies the start time. */
   meet?: Meet;
   competition?: Competition;
   match?: CompetitionMatch;
-  /** Patterns. A line without one is left out. */
+  /** Date format patterns. A line without a pattern is omitted. */
   dateFormat?: string;
   timeFormat?: string;
   isToday?: boolean;
-  /** Nobody knows yet when it begins. */
+  /** The start time is not set yet. */
   isTBD?: boolean;
   leftStyle?: StyleProp<ViewStyle>;
 }
 
-/** When something begins, on the clocks of its own town. It stands alone, so that a page of rows reads as a schedule. */
+/** The start time in the activity's time zone. It has its own column, so that the rows read as a schedule. */
 export const LeftColumn = observer((props: LeftColumnProps) => {
   const { meet, competition, match, dateFormat, timeFormat, isToday, isTBD, leftStyle } = props;
   const start = (meet ?? competition ?? match)?.startDateTime;
@@ -60,7 +60,7 @@ const Line = ({ color, children }: { color?: string; children: string }) => (
 );
 
 const styles = StyleSheet.create({
-  /** Set tight, so that the longest date stays on one line. */
+  /** Tight letter spacing keeps the longest date on one line. */
   date: { letterSpacing: scale(-0.35) },
   column: { width: scale(TIME_COLUMN), flexShrink: 0, paddingLeft: scale(16), paddingTop: verticalScale(1) },
 });

@@ -14,14 +14,14 @@ import { PrivateMeetCard } from './PrivateMeetCard';
 
 interface Props {
   meetId: number | string;
-  /** In place of opening the meet. */
+  /** Overrides the default action, which opens the meet. */
   onPress?: () => void;
-  /** The list says already which day it is. */
+  /** For lists that already show the date. */
   isHideDate?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A meet as one card among others: what, when, where, who comes, and how the user stands to it. */
+/** A meet's card: name, time, place, participants and the user's status. */
 export class MeetCardComponent extends BaseComponent<Props> {
   override componentName = 'MeetCardComponent';
 
@@ -110,7 +110,7 @@ export class MeetCardComponent extends BaseComponent<Props> {
 const CORNER = scale(16);
 
 const styles = StyleSheet.create({
-  /** Room for the label, which lies over the upper edge. */
+  /** Room for the label that overlaps the top edge. */
   card: { marginTop: verticalScale(9) },
   head: {
     flexDirection: 'row',

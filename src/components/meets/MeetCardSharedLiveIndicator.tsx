@@ -7,7 +7,7 @@ import { motion } from '~/common/transitions';
 
 const PULSE = 1400;
 
-/** A dot that beats: it is on right now. */
+/** A pulsing dot for a meet in progress. */
 export const MeetCardSharedLiveIndicator = observer(() => (
   <View style={styles.dot}>{!motion.isReduced && <Pulse />}</View>
 ));
@@ -21,7 +21,7 @@ function Pulse() {
         duration: PULSE,
         easing: Easing.out(Easing.quad),
         useNativeDriver: Platform.OS !== 'web',
-        // It never ends, and loads wait for movements to end.
+        // The loop never ends, so it must not block work that waits for interactions to finish.
         isInteraction: false,
       }),
     );

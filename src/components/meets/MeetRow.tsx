@@ -6,9 +6,9 @@ import { MeetRowSubContent } from './MeetRowSubContent';
 import { ScheduleRow } from './ScheduleRow';
 
 interface Props extends LeftColumnProps {
-  /** In place of opening the meet. */
+  /** Overrides the default action, which opens the meet. */
   onPress?: () => void;
-  /** Nothing in the row leads elsewhere when false. */
+  /** False hides the row's links and buttons. */
   showCtas?: boolean;
   hideLocation?: boolean;
 }

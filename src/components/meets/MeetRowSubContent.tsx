@@ -17,7 +17,7 @@ interface Props {
   showCtas?: boolean;
 }
 
-/** What a schedule says of a meet below its name: who comes while it lies ahead, its kudos when it is over. */
+/** The content below a meet's name in a schedule: participants for an upcoming meet, kudos for a past one. */
 export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true }: Props) => {
   const link = showCtas ? kudosLink(meet) : null;
   const says = meet.isPast ? link || meet.status === MeetStatus.Cancelled : meet.type === MeetType.Managed;
@@ -43,11 +43,11 @@ export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true
   );
 });
 
-/** Where a meet that is over leads on to: giving kudos, or those that were given. */
+/** The link of a past meet: to give kudos, or to see those that were given. */
 function kudosLink(meet: Meet): { i18nKey: string; uri: string } | null {
   const { id, userParticipant: own } = meet;
   if (!meet.isPast || meet.status === MeetStatus.Cancelled) return null;
-  // Lists of the past bring records of their own, which do not hear of kudos that were given since.
+  // Lists of past meets have their own copies, which miss kudos given since. Check the cached meet too.
   const records = [meet, stores.states.meets.getByMeetId(id)];
   const isGiven = records.some((record) => record?.hasGivenKudos);
   if (!isGiven && records.some((record) => record?.canGiveKudos))
@@ -57,7 +57,7 @@ function kudosLink(meet: Meet): { i18nKey: string; uri: string } | null {
   return null;
 }
 
-/** "12/16 confirmed", and below it who waits. */
+/** "12/16 confirmed", with the waiting counts below. */
 const HeadCounts = observer(({ meet }: { meet: Meet }) => {
   const { Approved, Requested, Waitlist } = MeetParticipantStatus;
   const count = (wanted: MeetParticipantStatus) =>

@@ -7,11 +7,11 @@ import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text } from '~/components/ui';
 import { PlayerAvatar } from '../players/PlayerAvatar';
 
-/** Somebody who takes part, or something to be said of the places. Entries of competitions count like those of meets. */
+/** An avatar or a label in the row. Competition entries and meet participants share this shape. */
 export interface Face {
   id: number | string;
   referenceType: MeetParticipantType | 'empty-slot' | 'count-left' | keyof typeof WORDS;
-  /** The player; of a guest, the one who brings the guest. */
+  /** The player's id; for a guest, that of the player who brings them. */
   referenceId?: number | null;
   count?: number;
   createdAt?: number;
@@ -19,9 +19,9 @@ export interface Face {
 
 interface Props {
   participants: readonly Face[];
-  /** Tells whoever came by from a spot that is kept. */
+  /** Distinguishes a drop-in from a reserved spot. */
   isDroppin?: (face: Face) => boolean;
-  /** How many there are, but not who. */
+  /** Shows the number of participants, but not who they are. */
   isHideRoster?: boolean;
 }
 
@@ -39,7 +39,7 @@ const WORDS = {
 
 const isWords = (type: Face['referenceType']): type is keyof typeof WORDS => type in WORDS;
 
-/** Small faces that overlap, open places beside them, and at the end what is left to say. */
+/** A row of small overlapping avatars, followed by open places and a closing label. */
 export const OverlappingParticipantsSharedComponent = ({ participants, isDroppin, isHideRoster }: Props) => (
   <View style={styles.row}>
     {participants.map((face, index) => {

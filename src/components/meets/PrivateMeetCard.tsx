@@ -5,7 +5,7 @@ import { scale } from '~/common/scaling';
 import { cardStyle, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
-/** A meet that the user may not see. Its page tells why. */
+/** The card of a meet that the user may not see. Its page explains why. */
 export const PrivateMeetCard = ({ meetId, style }: { meetId: number; style?: StyleProp<ViewStyle> }) => (
   <Touchable
     style={[cardStyle, styles.card, style]}

@@ -10,19 +10,19 @@ import { DISC, GAP, TIME_COLUMN } from './columns';
 interface Props {
   /** A `LeftColumn`. */
   time: ReactNode;
-  /** The club that hosts it, and the sport for want of a club. */
+  /** The hosting club. Without one, the sport is shown. */
   club?: Group;
   sportId?: number | null;
   title: string;
   isPrivate?: boolean;
   onPress?: () => void;
-  /** What the row says below the title. */
+  /** Rendered below the title. */
   children?: ReactNode;
-  /** What can be pressed by itself. */
+  /** Controls with their own press handlers. */
   actions?: ReactNode;
 }
 
-/** Anything that has its place in a schedule. The whole row is one touch area, but for its own actions. */
+/** The layout of a schedule row. The whole row is one touch target, except for its actions. */
 export const ScheduleRow = ({ time, actions, onPress, ...content }: Props) => {
   const picture = <Picture {...content} />;
   const words = <Words {...content} />;
@@ -34,7 +34,8 @@ export const ScheduleRow = ({ time, actions, onPress, ...content }: Props) => {
         <View style={styles.words}>{words}</View>
       </Touchable>
     );
-  // Buttons can't stand within a button: the title is the row's own, and a finger may press all around it.
+  // Buttons can't be nested, so the title is the accessible button and this wrapper only extends its touch
+  // area.
   return (
     <Pressable accessible={false} tabIndex={-1} style={styles.row} onPress={onPress}>
       {time}
@@ -65,7 +66,7 @@ const Words = ({ title, isPrivate, children }: Content) => (
   </>
 );
 
-/** Parts a row from the one above it, from the pictures on. */
+/** The divider above a row, indented to the avatar column. */
 export const ScheduleHairline = () => <View style={styles.hairline} />;
 
 const styles = StyleSheet.create({

@@ -13,10 +13,10 @@ interface Props {
   tabStyle?: StyleProp<ViewStyle>;
 }
 
-/** What stays of the tab before it, so that one sees there is more. */
+/** How much of the previous tab stays visible, to show that the row scrolls. */
 const BEFORE = 50;
 
-/** Kinds of things above a list of them. */
+/** Rounded category tabs above a list. */
 export function SharedRoundTabComponent({ tabs, tabActive, onChangeTab, showCount, style, tabStyle }: Props) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<Record<string, number>>({});

@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { StatusPill } from '~/components/ui';
 import type { Standing } from './standing';
 
-/** Below the name of an activity: where the user stands, and what else there is to say. Long words wrap. */
+/** The line below an activity's name: the user's status, then further details. Long text wraps. */
 export const StandingLine = ({ standing, children }: { standing: Standing | null; children?: ReactNode }) => (
   <View style={styles.line}>
     {standing && <StatusPill outlined label={i18n.s(standing.i18nKey)} color={standing.color} />}

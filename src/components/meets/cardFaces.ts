@@ -2,12 +2,12 @@ import { MeetParticipantStatus } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { Face } from './OverlappingParticipantsSharedComponent';
 
-/** How many circles fit beside each other, with and without words after them. */
+/** How many avatars fit in a row, with and without a label after them. */
 const ROOM = { withWords: 4, alone: 9 };
-/** So few places are told in words, too. */
+/** Up to this many open places also get a text label. */
 const FEW = 3;
 
-/** Who comes to a meet, and how many places are open: hosts first, and nobody beyond what there is room for. */
+/** A meet's avatars and open places: hosts first, truncated to what fits. */
 export function facesOf({ numPlayers, sortedParticipants, userParticipant }: Meet): Face[] {
   const isApproved = ({ status }: MeetParticipant) => status === MeetParticipantStatus.Approved;
   const organisers = sortedParticipants.filter((entry) => entry.hasRole);

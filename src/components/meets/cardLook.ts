@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import type { Meet } from '~/stores/meets';
 
-/** The user's answer colours the whole head of a card, and names it in a label on its edge. */
+/** The user's RSVP status sets the colour of the card's header and the label on its edge. */
 export interface CardLook {
   i18nKey?: string;
   head: string;
@@ -30,7 +30,7 @@ const byAnswer: Partial<Record<MeetParticipantStatus, CardLook>> = {
   [Approved]: isIn('meets:going'),
 };
 
-/** The first thing that is true says it. */
+/** The first matching rule wins. */
 export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): CardLook {
   if (type === MeetType.Listing)
     return own?.isHost
@@ -52,7 +52,7 @@ export function lengthOf({ duration }: Pick<Meet, 'duration'>): string {
   return `${Math.max(0.5, Math.round(hours * 2) / 2)} ${i18n.s('MeetCard:hour')}`;
 }
 
-/** It is being played at this moment. */
+/** The meet is in progress. */
 export const isHappening = ({ endDateTime, startDateTime, states, status }: Meet): boolean => {
   const now = states.app.currentTimestamp;
   return status !== MeetStatus.Cancelled && startDateTime < now && now < endDateTime;

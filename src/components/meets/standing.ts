@@ -2,7 +2,7 @@ import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Colors } from '~/common/colors';
 import type { Meet } from '~/stores/meets';
 
-/** Where somebody stands with an activity, as a pill says it. */
+/** A user's status in an activity, as the label and colour of a pill. */
 export interface Standing {
   i18nKey: string;
   color: string;
@@ -23,10 +23,10 @@ const byAnswer: Partial<Record<MeetParticipantStatus, Standing>> = {
   [Declined]: { i18nKey: 'common:cantGo', color: Colors.RED },
 };
 
-/** How the signed-in user stands to a meet in a schedule. The first thing that is true of them says it. */
+/** The signed-in user's status for a meet in a schedule. The first matching rule wins. */
 export function meetStanding(meet: Meet): Standing | null {
   const { userParticipant: own, isPast } = meet;
-  // Once it has been played, nobody looks for a place.
+  // "Full" is irrelevant once the meet is over.
   const isFull = meet.type === MeetType.Managed && meet.isFull && !isPast;
   if (meet.type === MeetType.Listing)
     return {

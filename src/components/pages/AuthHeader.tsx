@@ -9,16 +9,16 @@ import { IconButton, Image, Images, Text } from '~/components/ui';
 interface Props {
   title: string;
   titleSize?: number;
-  /** Without it there is no way back. */
+  /** Without it there is no back button. */
   onBack?: () => void;
   picture?: ComponentProps<typeof Image>['source'];
-  /** The side of the picture. */
+  /** The picture's width and height. */
   size?: number;
   color?: string;
   children?: ReactNode;
 }
 
-/** The coloured head of a form: its title, and somebody standing on the edge of the white sheet below. */
+/** The coloured header of a form: its title, and an illustration on the edge of the white sheet below. */
 export const AuthHeader = ({
   title,
   titleSize = 30,
@@ -54,7 +54,7 @@ export const AuthHeader = ({
   </View>
 );
 
-/** Comes flying towards the players in the head. */
+/** A decorative ball in the header. */
 export const FlyingBall = () => (
   <Svg aria-hidden viewBox="0 0 102 72" style={styles.ball}>
     <Path
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     paddingTop: safeTopSpace + verticalScale(12),
     paddingHorizontal: scale(6),
-    // The white sheet's round corners lie over the foot of the head.
+    // The white sheet's rounded corners overlap the bottom of the header.
     paddingBottom: verticalScale(42),
   },
   place: { position: 'absolute', right: scale(10), bottom: verticalScale(24) },

@@ -10,14 +10,14 @@ interface Props {
   pictureSize: number;
   title?: string;
   text?: string;
-  /** Closes the top page without it. */
+  /** Defaults to closing the top page. */
   onBack?: () => void;
   children?: ReactNode;
 }
 
 const closeTop = () => void stores.services.navigation.pop();
 
-/** A page that has nothing to show but why. */
+/** A full-page message that explains why the content is unavailable. */
 export const ClosedPage = ({ picture, pictureSize, title, text, onBack = closeTop, children }: Props) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} />

@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { Text } from '~/components/ui';
 
-/** One sentence at the foot of a page, where nothing can be done. */
+/** A one-sentence note at the bottom of a page, in place of actions. */
 export const FootNote = ({ text }: { text: string }) => (
   <View style={styles.bar}>
     <Text size={13} align="center">
@@ -14,7 +14,7 @@ export const FootNote = ({ text }: { text: string }) => (
   </View>
 );
 
-/** Tells the staff that others in their place would not see this page. */
+/** Tells staff that they see this page only because of their privileges. */
 export const ZumaroAdminPrivilegeBanner = observer(() => (
   <FootNote text={i18n.s('ZumaroAdminPrivilegeBanner:text')} />
 ));

@@ -10,7 +10,7 @@ interface Props {
   onBack?: () => void;
 }
 
-/** In the place of something that the server has not told anything about. It may well be there. */
+/** Shown when a page's request failed, so it is unknown whether the content exists. */
 export const LoadFailedPage = observer(({ onRetry, onBack }: Props) => (
   <ClosedPage
     picture={Images._404()}

@@ -10,7 +10,7 @@ import { IconButton, Image, Images } from '~/components/ui';
 interface Props {
   isLoading?: boolean;
   isLeaving: boolean;
-  /** Where the content stands: at the foot of the page, or in the middle. */
+  /** The content's position: at the bottom of the page, or centred. */
   at: 'foot' | 'middle';
   /** False when the content has its own button to close it. */
   hasCross?: boolean;
@@ -31,7 +31,7 @@ export const OverlaySheet = ({ isLoading, isLeaving, at, hasCross = true, onClos
       <Transition enter={ENTER} leave={LEAVE} leaving={isLeaving} style={styles.whole}>
         <KeyboardAvoidingView
           behavior="padding"
-          // Elsewhere the whole app makes room.
+          // On Android the root view already avoids the keyboard.
           enabled={Platform.OS === 'ios'}
           style={[styles.whole, styles[at]]}
         >

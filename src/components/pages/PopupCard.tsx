@@ -9,14 +9,14 @@ interface Props {
   /** The card's name for screen readers: its title. */
   label: string;
   onClose: () => void;
-  /** What the card asks to do, at its foot. */
+  /** The call to action at the bottom of the card. */
   action?: { label: string; onPress: () => void };
   style?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A card in the middle that explains one thing. A tap anywhere beside it closes it. */
+/** A centred explanatory card. A tap outside closes it. */
 export const PopupCard = ({ label, onClose, action, style, contentStyle, children }: Props) => (
   <View style={styles.page}>
     <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />

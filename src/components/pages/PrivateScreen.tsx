@@ -18,7 +18,7 @@ interface Props {
   onBack?: () => void;
 }
 
-/** In the place of something that only others may see. */
+/** Replaces content that the user has no permission to see. */
 export const PrivateScreen = observer(({ context, onBack }: Props) => (
   <ClosedPage
     picture={Images.lock()}

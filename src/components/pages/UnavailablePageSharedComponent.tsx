@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { Images } from '~/components/ui';
 import { ClosedPage } from './ClosedPage';
 
-/** In the place of something that is gone. */
+/** Replaces content that no longer exists. */
 export const UnavailablePageSharedComponent = observer(({ onBack }: { onBack?: () => void }) => (
   <ClosedPage
     picture={Images._404()}

@@ -10,13 +10,13 @@ import type { Schedule } from '~/stores/schedules';
 
 type Props = { meet: Meet; schedule?: undefined } | { meet?: undefined; schedule: Schedule };
 
-/** Whether the results go to the outside rating, and who needs an account there. */
+/** Shows whether results are submitted to DUPR, and who needs a DUPR account. */
 export const DUPRSubmissionInfo = observer(({ meet, schedule }: Props) => {
   const config = (meet ?? schedule)?.sportConfig;
   if (!config?.duprSubmit) return null;
   const { AutoApprove, Strict } = DUPRAccountGateType;
   const gate = config.duprAccount;
-  // Where the hosts decide on everybody, an account lets nobody in at once.
+  // When hosts approve every request, a DUPR account gives no automatic approval.
   const isSaid = gate === Strict || (gate === AutoApprove && (!meet || meet.autoApproval));
   return (
     <View style={styles.row}>

@@ -12,11 +12,11 @@ import type { MeetParticipant } from '~/stores/meets';
 interface Props {
   participant?: MeetParticipant;
   size?: number;
-  /** Whose levels are shown, with `includeSkillLevel`. */
+  /** The sport whose level `includeSkillLevel` shows. */
   sportId?: number;
   showProfile?: boolean;
   includeName?: boolean;
-  /** In the place of the name, such as "You". */
+  /** Overrides the name, for example with "You". */
   name?: string;
   includeSkillLevel?: boolean;
   isSelected?: boolean;
@@ -24,7 +24,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Somebody in a meet: a player, a guest whom a player brings, or a place that is kept. */
+/** A meet participant's avatar: a player, a player's guest or a reserved spot. */
 export class MeetParticipantAvatar extends BaseComponent<Props> {
   override componentName = 'MeetParticipantAvatar';
 
@@ -33,7 +33,7 @@ export class MeetParticipantAvatar extends BaseComponent<Props> {
     if (referenceId !== null) this.stores.services.players.getPlayersByUserIds([referenceId]);
   }
 
-  /** A player's own word counts more than what a host wrote of them. */
+  /** The player's own level takes precedence over the one a host entered. */
   private get skillLevel(): string | undefined {
     const { participant, sportId } = this.props;
     const sport = sportId === undefined ? undefined : this.storage.sports.getSportById(sportId);

@@ -11,7 +11,7 @@ import { type Meet, MEET_PARTICIPANT_TAG_UI, type MeetParticipant } from '~/stor
 interface Props {
   meet: Meet;
   meetParticipant: MeetParticipant;
-  /** Both kinds without it. */
+  /** Defaults to both scopes. */
   scopes?: readonly MeetParticipantTagScopes[];
   size?: number;
   /** One line that scrolls instead of rows that wrap. */
@@ -34,10 +34,10 @@ const PAYMENT_TAGS: readonly MeetParticipantTag[] = [
   MeetParticipantTag.Unpaid,
 ];
 
-/** Players arrive about then. */
+/** Players arrive about this many seconds before the start. */
 const ARRIVAL = 30 * 60;
 
-/** The tags with the tapped one set or taken off. One tag of a group takes the place of another. */
+/** Toggles the tapped tag. Tags of the same group are mutually exclusive. */
 export function withTag(held: readonly MeetParticipantTag[], tag: MeetParticipantTag): MeetParticipantTag[] {
   if (held.includes(tag)) return held.filter((other) => other !== tag);
   const { group } = MEET_PARTICIPANT_TAG_UI[tag];
@@ -45,13 +45,13 @@ export function withTag(held: readonly MeetParticipantTag[], tag: MeetParticipan
   return [...others, tag];
 }
 
-/** What hosts note about a participant: who came, and who has paid. */
+/** The attendance and payment tags that hosts set on a participant. */
 export class MeetParticipantTags extends BaseComponent<Props> {
   override componentName = 'MeetParticipantTags';
 
   get tags(): readonly MeetParticipantTag[] {
     const { meet, scopes = [Attendance, Payments] } = this.props;
-    // Whoever leaves when nobody may leave any more is absent already.
+    // A player who leaves during the cancellation freeze already counts as absent.
     const hasBegun = getCurrentTimestamp() > meet.startDateTime - ARRIVAL - meet.cancellationThreshold;
     const attendance = hasBegun ? [NoShow, CheckedIn, Late, Excused, Dropper, Guest] : [Excused, Guest];
     return [
@@ -60,7 +60,7 @@ export class MeetParticipantTags extends BaseComponent<Props> {
     ];
   }
 
-  /** Shows at once. The service tells of a refusal, and the old tags come back. */
+  /** An optimistic update. On failure the service shows the error and the tags are rolled back. */
   readonly onToggleTag = (tag: MeetParticipantTag) => {
     const { meet, meetParticipant, onUpdate } = this.props;
     const tags = withTag(meetParticipant.tags, tag);

@@ -10,7 +10,7 @@ import { isGuest, spotLabel } from './participantDetails';
 
 interface Props {
   participant: MeetParticipant;
-  /** The meet's start, which tells a drop-in from a reserved spot. */
+  /** The meet's start, which distinguishes a drop-in from a reserved spot. */
   startDateTime: number;
   size: number;
   markNoShow?: boolean;
@@ -19,7 +19,7 @@ interface Props {
 /** The smallest picture in which a spot's label fits. */
 const LABELLED = 60;
 
-/** The round picture of a player, a guest or a reserved spot. It takes no presses. */
+/** The round picture of a player, a guest or a reserved spot. It is not pressable. */
 export const ParticipantPicture = observer(({ participant, startDateTime, size, markNoShow }: Props) => {
   const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
   const meet = { startDateTime };

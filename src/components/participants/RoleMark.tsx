@@ -7,12 +7,12 @@ import type { MeetParticipant } from '~/stores/meets';
 
 interface Props {
   participant: Pick<MeetParticipant, 'isHost' | 'isCoach' | 'isReferee'>;
-  /** Of the picture that the mark stands on. */
+  /** The size of the picture that the badge is on. */
   size: number;
   moreIcons?: readonly IconName[];
 }
 
-/** What somebody does in the meet besides playing, at the lower right of the picture. */
+/** A badge with the participant's roles, at the lower right of the picture. */
 export const RoleMark = observer(({ participant, size, moreIcons = [] }: Props) => {
   const { isCoach, isHost, isReferee } = participant;
   const icons: IconName[] = [];

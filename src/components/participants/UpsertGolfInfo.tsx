@@ -15,7 +15,7 @@ interface Props {
   jersey: string | null;
   onChangeTeeTime: (slot: number) => void;
   onChangeJersey: (jersey: string) => void;
-  /** A full tee time can be chosen, too: the golfer waits until somebody leaves it. */
+  /** Allows choosing a full tee time, which puts the golfer on its waitlist. */
   canWait?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;

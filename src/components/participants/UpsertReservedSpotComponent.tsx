@@ -22,11 +22,11 @@ export interface ReservedSpot extends Partial<ExternalReferenceRecord> {
 }
 
 interface Props {
-  /** A guest is brought by somebody; any other spot is kept by a host. */
+  /** `PlusOne` for a player's guest; otherwise the spot is reserved by a host. */
   context?: typeof MeetParticipantType.PlusOne | typeof MeetParticipantType.Reserved;
   /** Who brings the guest. */
   bringer?: Player | null;
-  /** Came along without signing up. */
+  /** Showed up without signing up. */
   isDroppin?: boolean;
   meet: Meet;
   spot: ReservedSpot;

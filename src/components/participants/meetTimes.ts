@@ -15,7 +15,7 @@ const minutesBetween = (from: number, to: number): number => Math.trunc((to - fr
 export const isDropInTime = ({ startDateTime }: Start, at: number): boolean =>
   minutesBetween(startDateTime, at) > -DROP_IN_MINUTES;
 
-/** Somebody who came along without signing up: the spot was reserved around the start. */
+/** A drop-in showed up without signing up: their spot was reserved around the start time. */
 export const isDroppin = (meet: Start, spot: { referenceType: unknown; createdAt?: number }): boolean =>
   spot.referenceType === MeetParticipantType.Reserved && isDropInTime(meet, spot.createdAt ?? 0);
 

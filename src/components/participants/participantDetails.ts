@@ -5,7 +5,7 @@ import { isDroppin } from './meetTimes';
 
 export const isGuest = ({ referenceType }: MeetParticipant) => referenceType === MeetParticipantType.PlusOne;
 
-/** A reserved spot that no user holds. */
+/** A reserved spot that is not linked to a user. */
 export const isUnlinkedSpot = ({ referenceType, referenceId }: MeetParticipant) =>
   referenceType === MeetParticipantType.Reserved && referenceId === null;
 
@@ -35,7 +35,7 @@ export const guestLabel = ({ reference }: MeetParticipant): string =>
 export const spotLabel = (meet: Pick<Meet, 'startDateTime'>, entry: MeetParticipant): string =>
   i18n.s(`MeetDetailParticipantsComponent:${isDroppin(meet, entry) ? 'droppin' : 'reserved'}`);
 
-/** The name, or what stands in for a missing one. */
+/** The name, or a placeholder when there is none. */
 export function displayName(meet: Pick<Meet, 'startDateTime'>, entry: MeetParticipant): string {
   if (isLinked(entry)) return ownName(entry) || i18n.s('common:unknown');
   return ownName(entry) || (isGuest(entry) ? guestLabel(entry) : spotLabel(meet, entry));

@@ -6,7 +6,7 @@ import type { Meet } from '~/stores/meets';
 /** Golfers start in groups of four. */
 export const GROUP = 4;
 
-/** A tee time is a time of day, and no instant: clocks that change on some day do not move it. */
+/** A tee time is a wall-clock time, not an instant, so daylight saving changes do not shift it. */
 export const teeTime = (slot: number): string =>
   formatDateFromUnix(slot, 'UTC', i18n.s('datetime:time_format'));
 

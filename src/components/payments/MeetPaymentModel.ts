@@ -34,7 +34,7 @@ export class MeetPaymentModel extends BaseComponentModel {
   @observable accessor selectedPaymentMethodId: string | null = null;
   @observableRef accessor uploadingMedia: PickedImage | null = null;
   @observable accessor isDeleting = false;
-  /** Grows with every load and write, so that a response requested before one of them is dropped. */
+  /** Incremented on every load and write, so that stale responses are dropped. */
   private version = 0;
 
   @computed get media(): MediaItem | null {
@@ -68,7 +68,7 @@ export class MeetPaymentModel extends BaseComponentModel {
     return this.isUploading || this.isDeleting;
   }
 
-  /** Says whose payment this is, without a request. Enough for an upload or a deletion. */
+  /** Sets whose payment this is, without a request. Enough for an upload or a deletion. */
   select(meet: Meet, transaction?: PaymentTransaction | null, participantId?: number | null): void {
     runInAction(() => {
       this.meet = meet;

@@ -9,7 +9,7 @@ interface Props {
   doubles: number | null;
 }
 
-/** What the rating service says of a player, in pairs and alone. */
+/** A player's DUPR doubles and singles ratings. */
 export const DuprRatings = ({ singles, doubles }: Props) => (
   <Fact label="DUPR">
     <View style={styles.ratings}>

@@ -10,11 +10,11 @@ interface Props {
   value?: string;
   color?: string;
   onPress?: () => void;
-  /** Takes the place of a value that is more than words. */
+  /** Replaces `value` with custom content. */
   children?: ReactNode;
 }
 
-/** One thing about a player, under its name. What can be pressed is blue. */
+/** A labelled value on a player's profile. Pressable values are blue. */
 export const Fact = ({
   label,
   value,
@@ -55,7 +55,7 @@ export const Facts = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: scale(12) },
-  /** As wide as its words need, so that "Upper intermediate" takes room from a short neighbor. */
+  /** Sized to its text, so that "Upper intermediate" takes room from a short neighbor. */
   place: { flexGrow: 1, flexShrink: 1 },
   next: { paddingLeft: scale(12), borderLeftWidth: 1, borderLeftColor: Colors.LIGHTERGRAY },
 });

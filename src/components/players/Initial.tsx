@@ -1,7 +1,7 @@
 import { Colors } from '~/common/colors';
 import { Text } from '~/components/ui';
 
-/** Stands where somebody has no picture, or until it has come. */
+/** The fallback for a missing or still loading picture. */
 export const Initial = ({ name, size }: { name: string; size: number }) => (
   <Text size={size} weight={800} color={Colors.WHITE} aria-hidden>
     {[...name][0]?.toUpperCase()}

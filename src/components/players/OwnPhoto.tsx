@@ -10,16 +10,16 @@ import { Initial } from './Initial';
 
 interface Props {
   size: number;
-  /** Another picture is on its way. */
+  /** A new picture is being uploaded. */
   isBusy: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** An address that no cache knows. A picture on the device itself has no such address. */
+/** Adds a cache-busting parameter to remote URLs. Local files need none. */
 const fresh = (url: string | null) =>
   url?.startsWith('http') ? `${url}${url.includes('?') ? '&' : '?'}ver=${getCurrentTimestamp(true)}` : url;
 
-/** The signed-in user's picture, as it is now and not as a cache remembers it. */
+/** The signed-in user's current picture, bypassing the image cache. */
 export const OwnPhoto = observer(({ size, isBusy, style }: Props) => {
   const { imageUrl, name } = stores.states.user;
   const source = useMemo(() => fresh(imageUrl), [imageUrl]);

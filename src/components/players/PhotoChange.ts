@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import stores from '~/stores';
 
-/** The new picture is small, and would flash by without it. */
+/** Keeps the busy indicator from flashing: the picture is small and uploads quickly. */
 const SETTLE = 1000;
 
 /** Changes the signed-in user's own picture. */

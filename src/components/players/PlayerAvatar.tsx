@@ -10,11 +10,11 @@ import { Initial } from './Initial';
 
 interface Props {
   player?: Player | null;
-  /** Finds the player, whom the app may not know yet, and is opened by a press. */
+  /** The player to show, loaded if not cached. A press opens their profile. */
   userId?: number | string | null;
   size?: number;
   showProfile?: boolean;
-  /** Leaves presses to whatever the avatar stands in. */
+  /** Passes presses through to the parent. */
   disabled?: boolean;
   /** A guest whom this player brings along. */
   plusOne?: boolean;
@@ -24,7 +24,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** One look for each size: there may be hundreds of avatars on a page. */
+/** Styles are cached by size, since a page may have hundreds of avatars. */
 const looks = new Map<number, ReturnType<typeof lookOf>>();
 
 const lookOf = (size: number) =>
@@ -39,7 +39,7 @@ function rememberedLook(size: number) {
   return look;
 }
 
-/** A person in a circle, or the lock of a place that is kept for somebody. */
+/** A player's round avatar, or a lock for a reserved spot. */
 export const PlayerAvatar = observer((props: Props) => {
   const { userId, size = 36, showProfile = true, disabled, plusOne, showName, style, children } = props;
   const player = props.player ?? (userId ? stores.states.players.getByUserId(userId) : null);

@@ -17,7 +17,7 @@ import { TrophyRow } from './TrophyRow';
 interface Props {
   userId: number;
   sportId: number;
-  /** Replaces opening the sport profile. */
+  /** Overrides the default action, which opens the sport profile. */
   onPress?: () => void;
 }
 

@@ -19,7 +19,7 @@ interface Props {
   onPress?: () => void;
 }
 
-/** One thing that people praise in a player, as a rosette. */
+/** A positive review tag, shown as a rosette. */
 export const ReviewTag = ({
   tag,
   count,
@@ -31,7 +31,7 @@ export const ReviewTag = ({
   isChosen,
   onPress,
 }: Props) => {
-  // Only blue and darker rosettes carry white words.
+  // Only blue rosettes are dark enough for white text.
   const ink = color === Colors.BLUE ? Colors.WHITE : Colors.BLACK;
   return (
     <Touchable

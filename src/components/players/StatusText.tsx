@@ -15,7 +15,7 @@ export interface PlayerStatus {
   tone: keyof typeof TONES;
 }
 
-/** Where a player stands in a club, meet or competition, in a word. */
+/** A player's status in a club, meet or competition, as one word. */
 export const StatusText = ({ status, size = 12 }: { status: PlayerStatus; size?: number }) => (
   <Text size={size} weight={700} color={TONES[status.tone]} align="center">
     {i18n.s(status.textKey)}

@@ -13,11 +13,11 @@ export const TROPHY_CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trop
 };
 const SHOWN = 2;
 
-/** Several months of praise come from one town: each says what it was for. */
+/** Monthly awards from one community would share a name, so each says what it was for. */
 export const trophyName = ({ awardType, contextName, ui }: PlayerSportAward) =>
   awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.name} · ${contextName}` : contextName;
 
-/** What a player has won last. */
+/** A player's most recent trophies. */
 export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] }) =>
   trophies.length > 0 && (
     <View style={styles.row}>

@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 const { Male, Female, NonBinary } = PlayerGender;
 const { Junior, Adult, Senior } = PlayerAgeGroup;
 
-/** What people may say of themselves, in the order in which forms offer it. */
+/** The profile options, in the order in which forms list them. */
 export const GENDERS = [Male, Female, NonBinary].map((value) => ({
   value,
   icon: GENDER_ICON_MAP[value],

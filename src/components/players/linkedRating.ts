@@ -2,7 +2,7 @@ import { PICKLEBALL_SPORT_ID } from 'contract';
 import stores from '~/stores';
 import type { PlayerSportProfileDUPR } from '~/stores/players';
 
-/** What the outside rating says of a player, or null while the player has no account there. */
+/** The player's DUPR rating, or null without a linked account. */
 export function linkedRating(userId: number | null): PlayerSportProfileDUPR | null {
   const player = stores.states.players.getByUserId(userId);
   const rating = player?.sports.find(({ sportId }) => sportId === PICKLEBALL_SPORT_ID)?.ratings.dupr;

@@ -23,7 +23,7 @@ interface RouteData extends PhotoSources {
   allow_override_delete?: boolean;
 }
 
-/** Pictures at their full size. */
+/** A full-screen photo viewer. */
 export default class MediaLightBoxOverlay extends BaseOverlay<RouteData> {
   override componentName = 'MediaLightBoxOverlay';
   override statusBarColor = Colors.BLACK;

@@ -34,7 +34,9 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
   @observable accessor logo: string | null = null;
   private readonly code = createRef<Svg>();
   private stopWatching?: () => void;
-  /** Changes run one after the other. Resolves to what restores the brightness, while it is turned up. */
+  /**
+   * Serialises brightness changes. While the brightness is raised, resolves to the function that restores it.
+   */
   private brightness: Promise<(() => Promise<void>) | void> = Promise.resolve();
 
   /** An empty text cannot be encoded. */
@@ -49,7 +51,7 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
       (isInForeground) => this.setBright(isInForeground),
       { fireImmediately: true },
     );
-    // Without its logo the code works as well.
+    // The code also works without its logo.
     const logo = await readAsData(this.route.data.logo_uri).catch(() => null);
     this.logo = logo;
   }
@@ -89,7 +91,7 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
 
   override template() {
     const { uri, title, caption } = this.route.data;
-    // The court lies behind the code, which the status bar moves down.
+    // The court background must move down with the code, below the status bar.
     const down = { marginTop: this.stores.states.app.ui.safeTopSpace };
     return (
       <View style={styles.page}>

@@ -19,7 +19,7 @@ const CARDS: Record<string, ChannelAttachmentType | undefined> = {
   'player-profile': Player,
 };
 
-/** Time to see that it was sent. */
+/** Long enough to see that it was sent. */
 const PAUSE = 1000;
 
 interface RouteData {

@@ -2,7 +2,7 @@ import { GroupUserStatus } from 'contract';
 import stores from '~/stores';
 import { findSharedThing } from './sharedThing';
 
-test('only admins of a club ask for a link that opens it to anybody', () => {
+test('only club admins request a link with an access token', () => {
   const { groups, user } = stores.states;
   const { Admin, Member } = GroupUserStatus;
   user.userId = 7;

@@ -9,13 +9,13 @@ import { sportName } from './sportNames';
 
 interface Props {
   initialSelectedSportId?: number | null;
-  /** Null: all of them. */
+  /** Null: all sports. */
   onChangeSport: (id: number | null) => void;
 }
 
 const RECENT = 3;
 
-/** The user's sports as chips, those played last in front. At most one is chosen. */
+/** The user's sports as chips, most recently played first. At most one is selected. */
 export class HorizontalSportsFilters extends BaseComponent<Props> {
   override componentName = 'HorizontalSportsFilters';
   @observable accessor selectedSportId = this.props.initialSelectedSportId ?? null;

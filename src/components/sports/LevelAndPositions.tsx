@@ -13,11 +13,11 @@ interface Props {
   positionIds: readonly number[];
   onLevel: (id: number) => void;
   onPosition: (id: number) => void;
-  /** What is expected, under the first question. */
+  /** A hint below the first question. */
   note?: string;
 }
 
-/** How well somebody plays a sport, and where on the field. */
+/** The fields for a player's level and positions in a sport. */
 export const LevelAndPositions = ({ sport, levelId, positionIds, onLevel, onPosition, note }: Props) => (
   <View style={styles.questions}>
     <View>

@@ -8,7 +8,7 @@ interface Props {
   sportId: number | null | undefined;
   size: number;
   iconSize?: number;
-  /** Where the colour tells something. Otherwise each sport keeps one. */
+  /** Overrides the sport's own colour, to convey a status. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }

@@ -13,7 +13,7 @@ interface Props {
   context: string;
 }
 
-/** A sport that can be chosen, with the level of whoever plays it already. */
+/** A selectable sport, with the user's level if they already play it. */
 export const SportItem = observer(({ sport, context }: Props) => {
   const { sportsLevelsIds } = stores.states.user;
   const selectedLevel = sport.levels.find(({ id }) => sportsLevelsIds.includes(id));

@@ -4,7 +4,7 @@ import { Storage } from '~/common/storage';
 import type { Definitions } from '~/texts';
 import sportNames from '~/texts/sports.json';
 
-/** How far a word may be from what was typed: "voleyball" finds volleyball, "golf" nothing else. */
+/** The fuzzy match threshold: "voleyball" finds volleyball, but "golf" finds only golf. */
 const TOLERANCE = 0.3;
 
 function build() {
@@ -22,10 +22,10 @@ function build() {
   });
 }
 
-/** One for the whole run of the app, made when somebody first searches. */
+/** Built lazily on the first search, and kept. */
 let index: ReturnType<typeof build> | undefined;
 
-/** The sports whose name in any language is like this text, best first. */
+/** The sports whose name in any language fuzzily matches the text, best first. */
 export function findSports(keyword: string): Sport[] {
   index ??= build();
   return index.search(keyword).map(({ item }) => item.sport);

@@ -12,7 +12,7 @@ export class ScrollSync {
   private leader?: Scroller;
   private lastScrollTime = 0;
 
-  /** Returns the function that removes it again. */
+  /** Returns a function that unregisters the scroller. */
   add(scroller: Scroller): () => void {
     this.scrollers.add(scroller);
     return () => void this.scrollers.delete(scroller);

@@ -29,7 +29,7 @@ test('the initial tab follows the data only until the first visit', () => {
   expect(tabs.active).toBe('chat');
 });
 
-test('a pane loads when it is selected and when the page comes back, never while hidden', () => {
+test('a pane loads when it is selected and when the page is on top again, never while hidden', () => {
   const { tabs } = open();
   const load = jest.fn();
   tabs.onVisit('chat', load);
@@ -40,7 +40,7 @@ test('a pane loads when it is selected and when the page comes back, never while
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-test('a tab of a screen is on show only while that screen is on top', () => {
+test("a screen's tab is visible only while that screen is on top", () => {
   const { page, tabs } = open('chat');
   const { navigation } = stores.states;
   navigation.screens = [page];

@@ -5,7 +5,7 @@ import { isInView } from '~/components/base/isInView';
 export type TabbedComponent = Pick<BaseNavigableComponent, 'componentId' | 'selectedTab'>;
 
 interface Options<Key extends string> {
-  /** The tabs that exist now, in order. The first one stands in for a selected tab that is missing. */
+  /** The current tabs, in order. The first is the fallback when the selected tab is missing. */
   keys(): readonly Key[];
   title(key: Key): string;
   /** Marks a tab with a dot; the text is for screen readers. */

@@ -4,7 +4,7 @@ import type { PageTabs } from './PageTabs';
 
 interface Props<Key extends string> {
   tabs: PageTabs<Key>;
-  /** Of the bar below the active title. */
+  /** The colour of the indicator below the active title. */
   color?: string;
   /** For a coloured header. */
   onHead?: boolean;

@@ -1,5 +1,5 @@
 /**
- * What nearly every view is made of. All of it is part of the web entry, so views that need a large library (sheets,
+ * The common UI kit. All of it is in the web entry bundle, so views that need a large library (sheets,
  * `Hyperlink`) are imported by their own path.
  */
 export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } from '~/common/colors';

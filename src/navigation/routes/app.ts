@@ -2,7 +2,7 @@ import SplashLoadingOverlay from '~/overlays/app/SplashLoadingOverlay';
 import { overlay, page, screen } from './rows';
 
 export default [
-  // Part of the entry: every start waits for it.
+  // In the entry bundle, since every start needs it.
   page('/overlays/splash-loading', async () => ({ default: SplashLoadingOverlay })),
   overlay('/overlays/upgrade-app-alert-box/', () => import('~/overlays/app/UpdateAppAlertBoxOverlay')),
   page('/overlays/upgrade-app/', () => import('~/overlays/app/UpgradeAppOverlay')),

@@ -19,8 +19,8 @@ import stats from './stats';
 import streetCred from './streetCred';
 
 /**
- * Every screen and overlay, by address. The first row that fits wins, so a row that spells a segment out stands above
- * one that takes any value there.
+ * Every screen and overlay, by URI pattern. The first match wins, so a route with a literal segment must come
+ * before one with a parameter in that position.
  */
 export const AppRoutes = [
   ...app,

@@ -1,7 +1,7 @@
 import { Router } from '~/stores/navigation/Router';
 import { AppRoutes } from '.';
 
-// What moves under the finger needs a phone or a browser.
+// Gesture libraries need a device or a browser.
 jest.mock('~/components/ui/sheets');
 jest.mock('react-native-gesture-handler', () => ({}));
 jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => ({}));
@@ -10,15 +10,15 @@ jest.mock('react-native-worklets', () => ({}));
 
 const router = new Router();
 router.init(AppRoutes);
-/** An address that fits the pattern, with every optional part. */
+/** A URI that matches the pattern, with every optional part. */
 const sample = (pattern: string) => pattern.replaceAll(/[()]/g, '').replaceAll(/:\w+/g, 'x1');
 
-test('every page can be reached: no row above takes its address', () => {
+test('every route is reachable: no earlier route shadows it', () => {
   const hidden = AppRoutes.filter((route) => router.handle(sample(route.pattern))?.route !== route);
   expect(hidden.map(({ pattern }) => pattern)).toEqual([]);
 });
 
-test('the code of every page loads and draws by a name of its own', async () => {
+test("every page's module loads and has its own component name", async () => {
   for (const route of AppRoutes) {
     const Component = await route.importComponent();
     expect(

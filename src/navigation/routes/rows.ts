@@ -43,8 +43,8 @@ const row =
 /** A tab's screen: built once, and opening it closes every overlay. */
 export const screen = row({ componentType: ComponentType.Screen, addressable: true });
 
-/** Opens above what is there; closing it leads back. */
+/** Pushed on top of the current page; closing it goes back. */
 export const overlay = row({ pushType: NavigationPushTypes.ADDITION });
 
-/** Stands alone: no way back to what was open before. */
+/** Replaces the stack, so there is no way back. */
 export const page = row({ pushType: NavigationPushTypes.REPLACE_ALL });

@@ -22,10 +22,13 @@ export const Navigation = () => (
   </View>
 );
 
-/** The first screen mounts beneath the splash, so that it renders and loads its data while the splash is showing. */
+/**
+ * The first screen mounts beneath the splash, so that it renders and loads its data while the splash is
+ * showing.
+ */
 const Screens = observer(() => {
   const { app, auth, navigation } = stores.states;
-  // Rendered at once, the screen would hold up the end of the start, from which the splash counts its time.
+  // Deferred: rendering the screen at once would delay the end of startup, when the splash's timer starts.
   const deferred = useDeferredValue(navigation.screens);
   return (
     <>

@@ -14,7 +14,7 @@ interface Props {
   visible?: number;
 }
 
-/** A tab's page is called as its tab is; any other page says its own title. */
+/** A tab screen is named after its tab; other pages have their own title. */
 function tabName({ route }: NavigableComponent): string | undefined {
   const { orderedTabs } = stores.states.navigation.tabbar;
   const tab = orderedTabs.find(({ routeUri }) => route.key.startsWith(routeUri));
@@ -24,7 +24,7 @@ function tabName({ route }: NavigableComponent): string | undefined {
 /** Moving a view in the tree resets its scroll position. Where only one item shows, their order doesn't matter. */
 const inStableOrder = (items: Props['items']) => [...items].sort((a, b) => a.componentId - b.componentId);
 
-/** Draws the components that navigation holds. Covered ones are hidden but stay mounted, with their state. */
+/** Renders a navigation stack. Covered pages are hidden but stay mounted, with their state. */
 export const NavigationStack = ({ items, visible = 1 }: Props) => (
   <View style={StyleSheet.absoluteFill}>
     {(visible > 1 ? items : inStableOrder(items)).map((item) => {
@@ -45,7 +45,9 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
   </View>
 );
 
-/** Lets a component that was built outside the view tree live as long as it stands in the stack. */
+/**
+ * Runs the lifecycle of a component that was constructed outside React, for as long as it is in the stack.
+ */
 function NavigationItem({ item }: { item: NavigableComponent }) {
   useEffect(() => {
     void item.componentDidMount();

@@ -4,14 +4,14 @@ import { OnTopProvider } from '~/components/base/OnTopContext';
 
 export interface StackLayerProps extends PropsWithChildren {
   isOnTop: boolean;
-  /** What browsers' screen readers call a page that bears no title of its own. */
+  /** The accessible name, in browsers, of a page without a title. */
   name?: string;
   /** One page, as opposed to a group of them. Browsers make it the main landmark. */
   isPage?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What other pages may cover. Beneath them, neither fingers nor screen readers reach it. */
+/** A layer that other pages may cover. While covered, it is unreachable by touch and by screen readers. */
 export const StackLayer = ({ isOnTop, style, children }: StackLayerProps) => (
   <View
     style={style}

@@ -3,18 +3,18 @@ import { View } from 'react-native';
 import { OnTopProvider } from '~/components/base/OnTopContext';
 import type { StackLayerProps } from './StackLayer';
 
-/** A page whose title is loaded first may take so long to say it. */
+/** How long to wait for a page whose title has to load first. */
 const LATE = 600;
 
-/** The focus is nowhere within the page, only around it, or on another that has just been covered. */
+/** The focus is outside the page: on an ancestor, or on a page that has just been covered. */
 function isFocusLost(page: HTMLElement): boolean {
   const focused = document.activeElement;
   return !focused || focused.contains(page) || focused.closest('[inert]') !== null;
 }
 
 /**
- * Browsers lead the Tab key through covered pages unless those are inert. The focus follows the top page: to its title
- * when it opens, which screen readers then say, and back to where it was when the page shows again.
+ * Covered pages are made inert, or the Tab key would move through them. The focus follows the top page: it
+ * moves to the title on opening, for screen readers to announce, and is restored when the page is uncovered.
  */
 export function StackLayer({ isOnTop, isPage, name, style, children }: StackLayerProps) {
   const layer = useRef<HTMLElement>(null);

@@ -1,7 +1,7 @@
 import type { IconName } from '~/common/colors';
 import type { TabName } from '~/stores/navigation';
 
-/** How each tab is called and drawn. */
+/** Each tab's title and icon. */
 export const TabLooks: Record<TabName, { title: string; icon: IconName }> = {
   home: { title: 'common:home', icon: 'ico-home' },
   discover: { title: 'navigation:discover', icon: 'ico-search' },

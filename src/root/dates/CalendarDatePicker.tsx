@@ -9,7 +9,7 @@ import { MonthCalendar } from '~/components/dates/MonthCalendar';
 import { Button, Modal, ModalAnchor, Text } from '~/components/ui';
 import type { CalendarDatePickerOptions, CalendarDatePickerWidget } from '~/stores/app';
 
-/** A month on a sheet, to choose one day or none. */
+/** A calendar sheet for picking an optional day. */
 export class CalendarDatePicker extends BaseComponent implements CalendarDatePickerWidget {
   override componentName = 'CalendarDatePicker';
   @observableRef accessor asked: CalendarDatePickerOptions | null = null;

@@ -18,7 +18,7 @@ const TITLES = {
   date: 'common:select_date',
 } as const;
 
-/** Asks for a day, a time or both, as the clocks of the given zone show them. */
+/** Picks a date, a time or both, in the given time zone. */
 export class DateTimePicker extends BaseComponent implements DateTimePickerWidget {
   override componentName = 'DateTimePicker';
   @observableRef accessor asked: Partial<DateTimePickerOptions> | null = null;
@@ -128,7 +128,7 @@ function DayWheel({
 }
 
 function TimeWheels({ chosen, interval, onChoose }: WheelProps & { interval: number }) {
-  // The language's own way to write a time tells whether its day has two halves.
+  // The locale's time format decides between a 12-hour and a 24-hour clock.
   const isHalfDay = i18n.s('datetime:time_format').includes('A');
   const hours = hoursOf(isHalfDay);
   const minutes = minutesOf(interval);

@@ -9,7 +9,7 @@ function searching(text: string, model = new DiscoverModel()) {
   return model;
 }
 
-test('a search needs three characters besides blanks, and clearing cancels a pending one', () => {
+test('a search needs three non-space characters, and clearing cancels a pending one', () => {
   const model = searching(' an ');
   expect(model.isSearching).toBe(false);
   model.onSearch('anna');

@@ -31,7 +31,7 @@ export class DiscoverModel {
   @observable accessor activeFilter: DiscoverFilters = DiscoverFilters.Meets;
   /** The kind that the search is narrowed to. */
   @observable accessor searchFilter: DiscoverFilters | null = null;
-  /** Goes up whenever the screen is on top again. */
+  /** Incremented whenever the screen is on top again. */
   @observable accessor visits = 1;
 
   private readonly typing = new Debouncer(() => this.applyText(), DEBOUNCE, Infinity);

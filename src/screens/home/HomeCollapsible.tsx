@@ -2,7 +2,7 @@ import { BannersCarousel } from './banners/BannersCarousel';
 import type { HomeModel } from './HomeModel';
 import { HomeQuickBar } from './HomeQuickBar';
 
-/** What makes way for the schedule as soon as somebody reads on. */
+/** The header content that scrolls away above the schedule. */
 export const HomeCollapsible = ({ model }: { model: HomeModel }) => (
   <>
     <HomeQuickBar model={model} />

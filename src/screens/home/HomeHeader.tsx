@@ -19,7 +19,7 @@ export const HomeHeader = observer(() => {
       <Touchable style={styles.user} onPress={onAccountProfile}>
         <View style={styles.disc}>
           <Initial name={name} size={15} />
-          {/* The server gives every new picture a new address, so a remembered one is never an old one. */}
+          {/* Each new picture gets a new URL, so the cached image is never stale. */}
           {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
         </View>
         <Text size={17} weight={800} numberOfLines={1} style={styles.name}>

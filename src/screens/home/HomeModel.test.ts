@@ -17,7 +17,7 @@ const club = (id: number, own: object, record: object = {}) => ({
 
 beforeAll(() => (states.user.userId = ME));
 
-test('clubs stand by what they want of the user, invitations among the banners', () => {
+test('clubs are sorted by pending action, and invitations appear as banners', () => {
   const asked = { counts: { new_requests: 2 } };
   states.groups.merge([
     club(1, { status: Member }),
@@ -39,7 +39,7 @@ test('clubs stand by what they want of the user, invitations among the banners',
   states.groups.groups = [];
 });
 
-test('an invitation waits in its place for the server, and stays there when the answer got lost', async () => {
+test('an invitation stays visible until the server responds, and after a failed request', async () => {
   states.groups.merge([club(1, { status: Invited }), club(2, { status: Invited })]);
   const model = new HomeModel();
   const shown = () => model.banners.map(({ referenceId }) => referenceId);

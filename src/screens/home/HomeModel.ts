@@ -13,10 +13,10 @@ import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import type { Group } from '~/stores/groups';
 
-/** One thing that the home tab asks of the user. */
+/** A banner on the home tab. */
 export interface HomeBannerEntry {
   type: 'kudos_received' | 'invited_club' | 'give_kudos' | 'upgrade_app';
-  /** What it is about: an announcement, a club, or the activity that is over. */
+  /** The id of the announcement, club or past activity. */
   referenceId?: number | string;
   context?: 'meet' | 'competition';
 }
@@ -31,16 +31,16 @@ interface KudoActivity {
 
 const { Tags, Counts, NextActivity, CoverMedia, User } = DenormalizedGroupScope;
 const { Admin, Member, Invited, Request } = GroupUserStatus;
-/** For how long one still remembers who made a game fun, in seconds. */
+/** How long after an activity the kudos banner is offered, in seconds. */
 const KUDOS_TIME = 72 * 3600;
 
 /** The user's clubs and the banners, above the schedule. */
 export class HomeModel extends BaseComponentModel {
   @observableRef accessor kudoActivities: readonly KudoActivity[] = [];
-  /** The keys of banners that have been dealt with. */
+  /** The keys of dismissed banners. */
   @observable accessor skipBanners: string[] = this.storage.locals.peek(LocalsStorageKeys.SkipBanners, []);
 
-  /** The clubs whose invitation is being answered: it stays in its place until the server has agreed. */
+  /** Clubs with an invitation reply in flight. Their banners stay until the server confirms. */
   @observableRef accessor answering: readonly number[] = [];
 
   onActive(): void {
@@ -50,7 +50,7 @@ export class HomeModel extends BaseComponentModel {
     void this.getKudoActivities();
   }
 
-  /** Asks for the last activity that is over, and forgets which ones were put away before it. */
+  /** Loads the most recently ended activity, and prunes dismissals of older ones. */
   async getKudoActivities(): Promise<void> {
     const now = getCurrentTimestamp();
     const { isSuccess, body } = await this.stores.services.user.getUserActivities({
@@ -79,7 +79,7 @@ export class HomeModel extends BaseComponentModel {
     );
   }
 
-  /** Pinned ones first, then those that want something; among equals the liveliest. */
+  /** Pinned clubs first, then those that need attention; ties go to the most recently updated. */
   @computed get groups(): readonly Group[] {
     return this.stores.states.groups.groups
       .map((group) => ({ group, rank: rankOf(group) }))
@@ -114,13 +114,13 @@ export class HomeModel extends BaseComponentModel {
     await send().finally(() => (this.answering = this.answering.filter((id) => id !== clubId)));
   }
 
-  /** Until the home tab is built anew. */
+  /** Dismisses the banner until the home tab is recreated. */
   readonly skip = (entry: HomeBannerEntry): void => {
     this.skipBanners.push(bannerKey(entry));
   };
 }
 
-/** Null for clubs in which the user is neither in nor waiting. */
+/** Null for clubs where the user is neither a member nor pending. */
 function rankOf(group: Group): number | null {
   const { user } = group;
   if (!user) return null;

@@ -18,7 +18,7 @@ const CLUB_SIZE = (
     : { width: CLUB_WIDTH }
 ) as ViewStyle;
 
-/** The user's clubs: a press leads to where people talk, a long one to what can be done there. */
+/** The user's clubs: a press opens the club's conversation, a long press its actions. */
 export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
   const { banners, groups } = model;
   if (!groups.length) return null;
@@ -53,7 +53,7 @@ const Club = observer(({ club }: { club: Group }) => {
   );
 });
 
-/** Somebody has to answer: the club, or the user. */
+/** The label of a pending join request or invitation. */
 function Waiting({ status }: { status: GroupUserStatus | null }) {
   const { Invited, Request } = GroupUserStatus;
   if (status !== Invited && status !== Request) return null;
@@ -69,11 +69,11 @@ function Waiting({ status }: { status: GroupUserStatus | null }) {
 
 const styles = StyleSheet.create({
   row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
-  /** Banners bring room of their own. */
+  /** Banners have their own spacing. */
   last: { paddingBottom: verticalScale(14) },
   club: { ...CLUB_SIZE, alignItems: 'center', paddingHorizontal: scale(5) },
   name: { marginTop: verticalScale(5) },
-  /** Wider than the club above it: the words of Vietnamese are longer. */
+  /** Wider than the club above it, to fit the longer Vietnamese text. */
   tag: {
     marginTop: verticalScale(2),
     marginHorizontal: -scale(11),

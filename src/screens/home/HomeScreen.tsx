@@ -8,7 +8,7 @@ import { HomeModel } from './HomeModel';
 import { NeedSetupSharedComponent } from './NeedSetup';
 import { HomeScheduleSection } from './schedule/HomeScheduleSection';
 
-/** What am I playing, who is coming, am I in? */
+/** The home tab: the user's clubs, banners and schedule. */
 export default class HomeScreen extends BaseScreen {
   override componentName = 'HomeScreen';
   override statusBarColor = Colors.LIGHTBLUE;

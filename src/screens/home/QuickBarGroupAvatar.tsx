@@ -6,7 +6,7 @@ import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { Badge, SvgIcon } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 
-/** A club with the requests that the user can answer, and with a pin when it is to stay in front. */
+/** A club's avatar, with a badge for join requests that the user can approve, and a pin when it is pinned. */
 export const QuickBarGroupAvatar = observer(({ group }: { group: Group }) => {
   const requests = group.isUserGated ? group.counts.newRequests : 0;
   return (

@@ -13,7 +13,7 @@ const onFindClubs = open('/screens/discover/clubs');
 const onEnterClubCode = open('/overlays/onboard/club-code', { no_skip: true });
 const onFindGames = open('/screens/discover/meets');
 
-/** The first steps of somebody who has no plans yet. The first of them that is left is the blue one. */
+/** Suggested first steps for a user without activities. The first remaining step is blue. */
 export const SuggestedHome = observer(() => {
   const hasSports = stores.states.user.sports.length > 0;
   return (

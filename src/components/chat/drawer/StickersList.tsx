@@ -14,7 +14,7 @@ interface Props {
 }
 
 const GENERAL = 'general';
-/** More tabs than this scroll. */
+/** With more tabs than this, the tab strip scrolls. */
 const IN_VIEW = 5;
 
 /** The sports that have stickers: the chat's sport, then the user's own, then the others. */

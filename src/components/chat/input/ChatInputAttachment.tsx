@@ -9,7 +9,7 @@ import type { Channel } from '~/stores/channels';
 
 const { Group, Meet } = ChannelAttachmentType;
 
-/** Above the field: the meet or club that goes along with the next message. */
+/** Above the field: the meet or club attached to the next message. */
 export const ChatInputAttachment = observer(({ channel }: { channel: Channel }) => {
   const draft = channel.draftMessage;
   const attachment = draft?.attachments.find(({ typeId }) => typeId === Meet || typeId === Group);

@@ -6,7 +6,7 @@ const MOVE = 150;
 
 interface Props {
   height: number;
-  /** It follows the finger without animating. */
+  /** While dragged, the height follows the finger without animating. */
   isDragged: boolean;
   children: ReactNode;
 }

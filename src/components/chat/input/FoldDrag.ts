@@ -21,7 +21,7 @@ export class FoldDrag {
     if (this.startY < top - RUN_UP) this.height = pageY > top ? Math.max(0, window.height - pageY) : null;
   }
 
-  /** True if the area should fold. */
+  /** True if the area should collapse. */
   release(): boolean {
     const shouldFold = this.height !== null && !this.isMovingUp;
     this.height = null;

@@ -7,7 +7,7 @@ test.each([
   ['@[Ana](5)', '@Ana'],
   ['no one, ana@example.com', 'no one, ana@example.com'],
   ['', ''],
-])('%s is shown as %s and written as it was', (encoded, shown) => {
+])('%s is displayed as %s and encodes back unchanged', (encoded, shown) => {
   expect([read(encoded).shown, read(encoded).encoded]).toEqual([shown, encoded]);
 });
 

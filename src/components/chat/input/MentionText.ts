@@ -13,7 +13,7 @@ const KEYWORD = new RegExp(`(?:^|\\s)@([^@\\n]{0,${LONGEST_KEYWORD}})$`);
 export class MentionText {
   static readonly EMPTY = new MentionText('', []);
 
-  /** As the field shows it. */
+  /** The display text. */
   readonly shown: string;
   readonly mentions: readonly Mention[];
 
@@ -22,7 +22,7 @@ export class MentionText {
     this.mentions = mentions;
   }
 
-  /** Reads back what `encoded` wrote. */
+  /** Parses the output of `encoded`. */
   static read(encoded: string): MentionText {
     const mentions: Mention[] = [];
     let shown = '';
@@ -66,7 +66,7 @@ export class MentionText {
     return new MentionText(shown, mentions);
   }
 
-  /** Where the cursor stands after that text was typed. */
+  /** The cursor position after that text was typed. */
   cursorAfter(shown: string): number {
     const { start, added } = this.edit(shown);
     return start + added;

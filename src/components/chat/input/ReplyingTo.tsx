@@ -7,7 +7,7 @@ import type { Channel } from '~/stores/channels';
 import { answeredMessage, summaryOf } from '../message/answered';
 import { AnsweredPreview } from '../message/AnsweredPreview';
 
-/** Above the field: which message the next one will answer. */
+/** Above the field: the message being replied to. */
 export const ReplyingTo = observer(({ channel }: { channel: Channel }) => {
   const draft = channel.draftMessage;
   if (!draft?.replyToId) return null;

@@ -15,9 +15,9 @@ import { UserMessage } from './UserMessage';
 interface Props {
   conversation: Conversation;
   message: Message;
-  /** The one above. */
+  /** The message above. */
   older?: Message;
-  /** The one below. */
+  /** The message below. */
   newer?: Message;
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors, scale, Text } from '~/components/ui';
 
 interface Props {
-  /** One line, in the middle. */
+  /** A single centred line. */
   children: ReactNode;
   /** Rendered below the line. */
   below?: ReactNode;

@@ -9,7 +9,7 @@ import { ReactionIcon, reactionLabel } from './ReactionIcon';
 
 const SIZE = 17;
 
-/** The kinds that somebody has chosen, and how many people did. */
+/** The reaction types in use, and the number of people who reacted. */
 export function summed({ reactions }: ChannelMessage) {
   const given = Object.entries(reactions).filter(([, people]) => people.length > 0);
   return {

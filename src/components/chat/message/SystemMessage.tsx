@@ -7,7 +7,7 @@ import { MessageAttachments } from '../attachments/MessageAttachments';
 import { Notice } from './Notice';
 import { eventDetail, eventText } from './systemEvents';
 
-/** What has happened to the meet or competition of the chat. */
+/** A system message about an event in the chat's meet or competition. */
 export const SystemMessage = observer(
   ({ channel, message }: { channel: Channel; message: ChannelMessage }) => {
     const detail = eventDetail(channel, message);

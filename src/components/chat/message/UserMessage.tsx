@@ -16,7 +16,7 @@ import { ReplyTo } from './ReplyTo';
 interface Props {
   channel: Channel;
   message: ChannelMessage;
-  /** The one drawn below. */
+  /** The message below. */
   newer?: ChannelMessage;
   /** The copy in the menu is not interactive. */
   isInMenu?: boolean;

@@ -11,7 +11,7 @@ const PAUSE = 30 * 60_000;
 
 const { Gate, User } = ChannelMessageType;
 
-/** Both are by one person, with nothing between them. */
+/** True for consecutive messages by the same author. */
 export const areOneRun = (message: ChannelMessage, other: Neighbour): boolean =>
   message.typeId === User && other?.typeId === User && other.userId === message.userId;
 

@@ -18,7 +18,7 @@ export function speakerOf({ userId, user }: ChannelMessage): string {
   return user?.name ?? i18n.s('common:unknown');
 }
 
-/** What has happened, in one line; nothing for an event that this version does not know. */
+/** A one-line description of the event; empty for event types that this app version doesn't know. */
 export function eventText(channel: Channel, message: ChannelMessage): string | null {
   switch (message.content) {
     case MeetEnded: {

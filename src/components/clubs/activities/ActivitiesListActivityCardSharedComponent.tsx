@@ -101,7 +101,7 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
           <Image source={Images.trophy()} resizeMode="contain" loadingDisabled style={styles.trophy} />
         )}
       </Touchable>
-      {/* A button may not nest in another one, so it lies over the room that the row keeps free. */}
+      {/* Buttons can't be nested, so this one is positioned over space that the row reserves. */}
       {action && (
         <Button
           size="xs"

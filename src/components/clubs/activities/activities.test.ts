@@ -79,6 +79,6 @@ test('days are those of the community', () => {
     meet({ community_id, start_datetime }),
   );
   expect(activitiesByDay(activities, 'latest').map(({ day }) => day)).toEqual(['2026-03-09', '2026-03-08']);
-  // The clocks went forward that morning.
+  // Daylight saving time began that morning.
   expect(activityStart(activities[0]!).format('HH:mm')).toBe('13:00');
 });

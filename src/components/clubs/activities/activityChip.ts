@@ -76,7 +76,7 @@ function competitionChip(competition: ClubCompetitionActivityRecord, isUpcoming:
   return own.role === CompetitionParticipantRole.FreeAgent ? standing('common:free_agent', GREEN) : null;
 }
 
-/** The signed-in user's part in an activity of a list. */
+/** The chip for the signed-in user's status in a listed activity. */
 export function activityChip(activity: ClubActivityRecord, context: ActivitiesListContext): Standing | null {
   const isUpcoming = context === 'group-upcoming-activity';
   return activity.context === 'meet' ? meetChip(activity, isUpcoming) : competitionChip(activity, isUpcoming);

@@ -16,7 +16,7 @@ export const activityKey = ({ context, id }: ClubActivityRecord) => `${context}:
 export const activityUri = ({ context, id }: ClubActivityRecord) =>
   context === 'meet' ? `/overlays/meet-detail/${id}` : `/overlays/competitions/competition-detail/${id}`;
 
-/** The start on the clocks of the activity's community. */
+/** The start in the time zone of the activity's community. */
 export const activityStart = ({ start_datetime, community_id }: ClubActivityRecord) =>
   getMoment(start_datetime * 1000, Storage.communities.getById(community_id)?.timezone);
 

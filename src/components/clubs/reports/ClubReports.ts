@@ -6,7 +6,7 @@ import stores from '~/stores';
 /** The chosen timeframe, and the loading of its summary into the cached club. */
 export class ClubReports {
   @observable accessor timeframe: GroupStatisticsTimeframe = GroupStatisticsTimeframe.AllTime;
-  /** Its value is the timeframe of the summary that the club holds. */
+  /** Its value is the timeframe of the club's cached summary. */
   readonly loader: Loader<GroupStatisticsTimeframe>;
 
   constructor(groupId: number) {
@@ -19,7 +19,7 @@ export class ClubReports {
     });
   }
 
-  /** The cached figures are of another timeframe than the chosen one, and no others are on their way. */
+  /** The cached figures are for a different timeframe, and no request is in flight. */
   get isMissing(): boolean {
     return this.loader.hasFailed && this.loader.value !== this.timeframe;
   }

@@ -34,7 +34,7 @@ function buttonOf({ group, context }: Props) {
   };
 }
 
-/** Says what would fill a section of the reports. */
+/** The empty state of a report section. */
 export const GroupInsightsEmptySectionComponent = observer((props: Props) => {
   const { key, picture } = SECTIONS[props.context];
   const button = buttonOf(props);

@@ -77,7 +77,7 @@ export function leaders(summary: Summary, wanted: Dimensions) {
     .toSorted(({ leader: a }, { leader: b }) => (a && b ? b.value - a.value : Number(!a) - Number(!b)));
 }
 
-/** The name of a ranking's kudo dimension or stat; empty when the sport has no such one. */
+/** The name of a ranking's kudo dimension or stat; empty when the sport doesn't define it. */
 export function rankingName(
   sport: Group['sport'],
   dimension: Dimensions,

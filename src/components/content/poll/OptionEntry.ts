@@ -28,7 +28,7 @@ export class OptionEntry {
     this.error = '';
   };
 
-  /** True when nothing typed is left over. Enter and the blur that follows it add one option. */
+  /** True when no unsaved text remains. Enter and the blur that follows it add only one option. */
   readonly save = async (): Promise<boolean> => {
     const answer = this.text.trim();
     if (!answer) return true;

@@ -32,7 +32,7 @@ export class Poll extends BaseComponent<Props> {
 
   @actionBound private vote(option: ContentPollOption): void {
     const { content, poll } = this.props;
-    // The option may move behind the fold when the sorting ends.
+    // The option may move into the collapsed part when the sorting ends.
     if (poll.options.indexOf(option) >= FOLDED_OPTIONS) this.isShowAll = true;
     this.shouldSortByVotes = false;
     poll.toggleVote(option);

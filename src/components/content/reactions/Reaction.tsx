@@ -10,7 +10,7 @@ import { ReactionPicker } from './ReactionPicker';
 
 interface Props {
   selected?: ContentReaction;
-  /** Gets no reaction to remove the user's own. */
+  /** Called without a reaction to remove the user's own. */
   setSelected: (reaction?: ContentReaction) => unknown;
   hideDescription?: boolean;
   showOuterCircleOnEmptyState?: boolean;

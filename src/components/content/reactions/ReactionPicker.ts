@@ -4,7 +4,7 @@ import { scale } from '~/common/scaling';
 
 export const BAND_WIDTH = scale(46);
 const LONG_PRESS = 300;
-/** A resting finger trembles by a few points. */
+/** Tolerance for the jitter of a resting finger, in points. */
 const SLOP = 8;
 
 interface Point {
@@ -67,7 +67,7 @@ export class ReactionPicker {
     if (this.phase === 'sliding') this.phase = 'open';
   }
 
-  /** Measures anew, since the list may have scrolled. */
+  /** Measures again, since the list may have scrolled. */
   show(phase: 'sliding' | 'open'): void {
     clearTimeout(this.timer);
     this.hasMoved = false;

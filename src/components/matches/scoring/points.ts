@@ -12,7 +12,7 @@ export function parsePoints(typed: string | undefined): number {
   return Number.isSafeInteger(value) && value > 0 ? value : 0;
 }
 
-/** Shows at once; the score service debounces and retries the request. */
+/** An optimistic update; the score service debounces and retries the request. */
 export function setPoints(score: ScoreSet, field: ScoreField, points: number): void {
   runInAction(() => {
     score[field] = points;

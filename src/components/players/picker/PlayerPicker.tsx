@@ -16,7 +16,7 @@ const TAB_TITLES = { favorites: 'common:favorites', recent: 'CreateChatOverlay:r
 
 interface Props {
   selection: PlayerSelection;
-  /** Of the search field. */
+  /** The search field's placeholder. */
   placeholder: string;
 }
 

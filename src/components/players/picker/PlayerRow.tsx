@@ -11,7 +11,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Somebody who can be chosen. */
+/** A selectable player row. */
 export const PlayerRow = observer(({ player, isSelected, onPress }: Props) => (
   <Tappable role="checkbox" aria-checked={isSelected} onPress={onPress} style={styles.row}>
     <View>

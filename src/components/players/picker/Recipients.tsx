@@ -17,7 +17,7 @@ interface Props {
   onType: (keyword: string) => void;
 }
 
-/** Who is chosen, and the field to look for the next one. */
+/** The selected players and the search field. */
 export const Recipients = observer(({ recipients, keyword, placeholder, onType }: Props) => {
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   return (

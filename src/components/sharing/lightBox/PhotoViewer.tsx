@@ -125,7 +125,8 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
   return (
     <GestureHandlerRootView style={styles.whole}>
       <GestureDetector gesture={gestures}>
-        {/* Touches are only felt within the view that has the gestures: it stays while the row moves. */}
+        {/* The gesture view must stay in place while the row moves, since it only receives touches within
+            its bounds. */}
         <View style={styles.whole}>
           <Animated.View style={[styles.whole, rowStyle]}>
             {urls.map((url, position) =>
@@ -164,6 +165,6 @@ const styles = StyleSheet.create({
   whole: { flex: 1 },
   photo: { position: 'absolute', top: 0, bottom: 0, width: WIDTH },
   missing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  // A browser would drag the picture itself away.
+  // Prevents the browser's native image drag.
   picture: { flex: 1, pointerEvents: 'none' },
 });

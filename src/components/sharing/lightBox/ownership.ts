@@ -6,7 +6,7 @@ interface Owner {
   contextId: string | null;
 }
 
-/** The admins and hosts of the club, meet or competition that a picture belongs to. */
+/** Whether the user is an admin or host of the picture's club, meet or competition. */
 export function looksAfter({ context, contextId }: Owner): boolean {
   const { competitions, groups, meets } = stores.states;
   switch (context) {

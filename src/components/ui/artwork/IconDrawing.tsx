@@ -4,7 +4,7 @@ import type { IconDrawingProps } from './IconDrawingProps';
 
 const parsed = new Map<string, JsxAST | null>();
 
-/** Reading an icon's drawing takes longer than showing it, so each is read once, when it is first shown. */
+/** Parsing an icon's SVG takes longer than rendering it, so each is parsed on first use and cached. */
 function drawing(name: keyof typeof icons) {
   let ast = parsed.get(name);
   if (ast === undefined) {
@@ -15,6 +15,6 @@ function drawing(name: keyof typeof icons) {
 }
 
 export const IconDrawing = ({ name, width, height, color }: IconDrawingProps) => (
-  // No fill and no stroke: most icons are lines and would fill up.
+  // Sets no fill or stroke: most icons are outlines, which a fill would turn solid.
   <SvgAst ast={drawing(name)} override={{ width, height, color }} />
 );

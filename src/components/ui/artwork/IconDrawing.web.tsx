@@ -1,7 +1,10 @@
 import icons from '../../../../assets/icons.json';
 import type { IconDrawingProps } from './IconDrawingProps';
 
-/** The browser reads a drawing by itself, in less than half the time that a parser and an element for each line take. */
+/**
+ * Lets the browser parse the SVG, which takes less than half the time of a JS parser and a React element per
+ * path.
+ */
 export const IconDrawing = ({ name, width, height, color }: IconDrawingProps) => (
   <svg
     aria-hidden

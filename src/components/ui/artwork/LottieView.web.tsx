@@ -6,7 +6,7 @@ import type { LottieViewProps } from './LottieViewProps';
 
 const documents = new Map<string, Promise<object>>();
 
-/** The files are packed as phones want them: a zip that holds one document beside its manifest. */
+/** The files are in the native player's format: a zip with one animation and its manifest. */
 async function unpack(address: string): Promise<object> {
   const [{ strFromU8, unzipSync }, reply] = await Promise.all([import('fflate'), fetch(address)]);
   const files = unzipSync(new Uint8Array(await reply.arrayBuffer()), {
@@ -20,15 +20,15 @@ function load(address: string): Promise<object> {
   if (!document) {
     document = unpack(address);
     documents.set(address, document);
-    // The next view tries again.
+    // Evict the failure, so that the next view retries.
     document.catch(() => documents.delete(address));
   }
   return document;
 }
 
 /**
- * Draws with the light player. The one that comes with the phones' package weighs fifteen times as much and fetches its
- * engine from a public server.
+ * Uses the light player. The native package's web player is fifteen times larger, and fetches its engine from
+ * a public server.
  */
 export function LottieView({
   source,
@@ -67,7 +67,7 @@ export function LottieView({
       if (loop && autoPlay) setPlaying(animation);
       loaded();
     };
-    // Without it the page lacks a movement and nothing else.
+    // The animation is decorative, so a failure is ignored.
     show().catch(() => {});
     return () => {
       isGone = true;

@@ -1,12 +1,12 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface LottieViewProps {
-  /** One of `Animations` or a sticker's document. */
+  /** One of `Animations`, or a sticker's animation file. */
   source: number | string;
   autoPlay?: boolean;
   loop?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** The first frame stands. */
+  /** Called once the first frame has rendered. */
   onAnimationLoaded?: () => void;
   onAnimationFinish?: () => void;
 }

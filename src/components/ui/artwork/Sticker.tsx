@@ -30,7 +30,7 @@ export const Sticker = ({ sticker, text, autoplay = true, style }: Props) => {
   );
 };
 
-/** The first frame stands until the player has come, and stays where nothing is to move. */
+/** Shows the still image until the Lottie player has loaded, and whenever animation is off. */
 const Drawing = observer(({ sticker, autoplay }: { sticker: string; autoplay: boolean }) => {
   const { source, still } = StickersByKey[sticker]!;
   const [isPlaying, setPlaying] = useState(false);

@@ -4,14 +4,14 @@ import catalogue from '../../../../assets/stickers/stickers.json';
 
 export interface StickerEntry {
   key: string;
-  /** An emoji that stands for the sticker where only words fit. */
+  /** The emoji that represents the sticker in text-only contexts. */
   text: string;
-  /** Played where a message holds it, but no longer offered. */
+  /** Still rendered in existing messages, but not offered in the picker. */
   hidden?: boolean;
 }
 
 interface StickerArtwork {
-  /** The moving document, for `LottieView`. */
+  /** The animation, for `LottieView`. */
   source: () => number;
   /** Its first frame. */
   still: () => ImageSourcePropType;
@@ -24,6 +24,6 @@ export const StickersByKey: { readonly [key: string]: StickerArtwork | undefined
   ]),
 );
 
-/** What chat offers: a "general" group, and one for each sport that has stickers, by its key. */
+/** The stickers offered in chat: a "general" group, and one per sport that has stickers, by sport key. */
 const StickersByCategory: { readonly [category: string]: readonly StickerEntry[] | undefined } = catalogue;
 export default StickersByCategory;

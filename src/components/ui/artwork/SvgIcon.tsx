@@ -6,18 +6,18 @@ import { Touchable } from '../buttons/Touchable';
 import { IconDrawing } from './IconDrawing';
 
 export interface SvgIconProps {
-  /** Nothing is drawn without a name, or for one that the app doesn't know. */
+  /** Renders nothing for a missing or unknown name. */
   name?: IconName | null;
-  /** A design size, 24 when nothing gives one. */
+  /** In design units; 24 by default. */
   size?: number;
-  /** In points of the screen; as high as wide without it. */
+  /** In screen points; defaults to the width. */
   height?: number;
   color?: string;
   fill?: string;
   /** Degrees. */
   rotate?: number;
   style?: StyleProp<TextStyle>;
-  /** What the icon says when no words stand beside it. Without it, screen readers pass over the icon. */
+  /** The accessibility label of an icon without adjacent text. Without it, screen readers skip the icon. */
   label?: string;
   onPress?: () => void;
   hitSlop?: Insets;

@@ -15,7 +15,7 @@ jest.mock('lottie-react-native', () => 'MovingPicture');
 const assets = join(__dirname, '../../../../assets');
 
 test.each(['pictures', 'awards', 'stickers'])(
-  'the drawings in %s are made for phones and listed',
+  'the SVGs in %s have native versions and are in the index',
   (folder) => {
     const files = readdirSync(join(assets, folder));
     const drawn = files.filter((file) => file.endsWith('.svg')).map((file) => parse(file).name);
@@ -27,13 +27,13 @@ test.each(['pictures', 'awards', 'stickers'])(
     expect(missing).toEqual([]);
     for (const table of ['index.ts', 'index.web.ts'])
       expect(Object.keys(require(join(assets, folder, table)).drawings).sort()).toEqual(drawn.sort());
-    // Android names them in lower case and without marks.
+    // Android resource names are lower case, without punctuation.
     const names = new Set(drawn.map((name) => name.toLowerCase().replace(/\W/g, '')));
     expect(names.size).toBe(drawn.length);
   },
 );
 
-test('chat offers stickers that move, under groups that exist', () => {
+test('every offered sticker has an animation and a valid group', () => {
   const sports = SportsCatalogue.sports.map(({ key }) => key);
   for (const [category, stickers] of Object.entries(StickersByCategory)) {
     expect(['general', ...sports]).toContain(category);
@@ -48,7 +48,7 @@ test('every custom award can be chosen in one group', () => {
   expect(offered.sort()).toEqual(drawn.map((file) => parse(file).name).sort());
 });
 
-test('no weight falls out of the typeface', async () => {
+test('every font weight maps to a face of the typeface', async () => {
   await loadFonts();
   const loaded = Object.keys(jest.mocked(loadAsync).mock.calls[0]![0]);
   const asked = [100, 200, 300, 400, 500, 600, 700, 800, 900].flatMap((weight) => [
@@ -58,7 +58,7 @@ test('no weight falls out of the typeface', async () => {
   expect(loaded).toEqual(expect.arrayContaining([...asked, REGULAR_FONT_FAMILY_ITALIC]));
 });
 
-test('an icon is heard only when it says something, and pressed by what it says', async () => {
+test('an icon is accessible only with a label, and pressable by that label', async () => {
   const onPress = jest.fn();
   await render(
     <>
@@ -77,7 +77,7 @@ test('an icon is heard only when it says something, and pressed by what it says'
 describe('a sticker', () => {
   const moving = () => screen.root!.queryAll(({ type }) => type === 'MovingPicture').length;
 
-  test('moves unless it is told not to, or the person wants less movement', async () => {
+  test('animates unless autoplay is off or reduced motion is on', async () => {
     await render(<Sticker sticker="victory" />);
     expect(moving()).toBe(1);
     await act(async () => (motion.isReduced = true));
@@ -92,7 +92,7 @@ describe('a sticker', () => {
     expect(screen.getByText(`(${key})`)).toBeTruthy();
   });
 
-  test('that the app lacks shows its text, else its key', async () => {
+  test('that is unknown shows its text, else its key', async () => {
     await render(<Sticker sticker="chess.win" text="♟️" />);
     expect(screen.getByText('(♟️)')).toBeTruthy();
     await screen.rerender(<Sticker sticker="chess.win" />);

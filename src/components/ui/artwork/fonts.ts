@@ -11,7 +11,10 @@ import { BeVietnamPro_900Black } from '@expo-google-fonts/be-vietnam-pro/900Blac
 import { loadAsync } from 'expo-font';
 import { familyName, REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
 
-/** The faces that the design uses. Those it doesn't are drawn with their neighbour, so that no text falls out of the typeface. */
+/**
+ * The font faces in the design. Other weights map to the nearest one, so that no text falls back to a system
+ * font.
+ */
 const FACES = {
   Thin: BeVietnamPro_400Regular,
   Light: BeVietnamPro_400Regular,

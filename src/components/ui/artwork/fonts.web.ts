@@ -1,6 +1,6 @@
 import { familyName, REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
 
-/** The letters in each file: a browser fetches a file only when a text on the page needs it. */
+/** The Unicode range of each file: a browser fetches a file only when text on the page needs it. */
 const LETTERS = {
   latin:
     'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+2000-206F,U+20AC,U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD',
@@ -73,8 +73,8 @@ const FILES = [
 ];
 
 /**
- * The signs of reactions, stickers and banners, for computers that have no emoji of their own: a text would show a box
- * there. All others never fetch the file.
+ * A fallback for the emoji in reactions, stickers and banners, on systems without an emoji font. Other
+ * systems never fetch the file.
  */
 const EMOJI = {
   source:
@@ -84,18 +84,19 @@ const EMOJI = {
     'U+26BD,U+26BE,U+26F3,U+270C,U+2764,U+1F327,U+1F389,U+1F3BE,U+1F3C0,U+1F3C3,U+1F3C8,U+1F3C9,U+1F3CF,U+1F3D0,U+1F3D3,U+1F3F8,U+1F44B,U+1F44C,U+1F44D,U+1F44F,U+1F525,U+1F600,U+1F602,U+1F60D,U+1F612,U+1F620,U+1F622,U+1F62E,U+1F631,U+1F64F,U+1F915,U+1F91D,U+1F94F,U+1F971',
 };
 
-/** On almost every page, so they are fetched before the first text asks for them. */
+/** Used on almost every page, so they are preloaded. */
 const FIRST = ['Medium', 'SemiBold', 'Bold', 'ExtraBold'];
 
 /**
- * Texts show at once in a system font and change when theirs has come. Most readers need 21 kB of a face that weighs
- * 135 kB on phones.
+ * Text renders at once in a system font and swaps when the web font has loaded. Most users need only 21 kB of
+ * a face whose native file has 135 kB.
  */
 export async function loadFonts(): Promise<void> {
   const rules = FILES.flatMap(({ faces, ...files }) => {
     const families = faces.map(familyName);
     if (faces.includes('Italic')) families.push(REGULAR_FONT_FAMILY_ITALIC);
-    // Every weight, or a browser would make a bold face bolder where a style asks for bold too. The same for italics.
+    // Declare every weight, or the browser would synthesise bold on top of a bold face. The same goes for
+    // italics.
     const style = faces[0]!.endsWith('Italic') ? 'italic' : 'normal';
     const parts = Object.entries(files).map(([letters, file]) => ({
       source: `url("${file}") format("woff2")`,

@@ -6,14 +6,17 @@ import { drawings } from '../../../../assets/pictures';
 /** The pictures that ship with the app: `Images.bell()` is the source of an image view. */
 export const Images: { readonly [Key in keyof typeof drawings]: () => ImageSourcePropType } = drawings;
 
-/** Short movements for `LottieView`. Those of joy play once, over the page, and let every touch through. */
+/** Short animations for `LottieView`. Celebrations play once over the page, and let touches through. */
 export const Animations = {
   loader: animations.loader(),
   confetti: animations.confetti(),
   victory: animations.victory(),
 } as const;
 
-/** The cups of a competition's places, open until somebody has won them. A shared third place takes the third. */
+/**
+ * The trophies for a competition's places; the "open" versions are for places not yet won. A shared third
+ * place uses `third`.
+ */
 export const Trophies = {
   first: awards.first,
   firstOpen: awards.first_open,

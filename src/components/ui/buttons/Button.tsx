@@ -20,7 +20,7 @@ export type ButtonType =
 
 interface Props extends Omit<TouchableProps, 'style'> {
   label?: string;
-  /** An icon in place of words. It wants an `aria-label`. */
+  /** An icon instead of a text label. Requires an `aria-label`. */
   iconLabel?: IconName;
   iconLabelColor?: string;
   iconLeft?: IconName;
@@ -31,7 +31,7 @@ interface Props extends Omit<TouchableProps, 'style'> {
   size?: 'sm' | 'xs';
   fullWidth?: boolean;
   isBusy?: boolean;
-  /** Tells why the button can't be used now. */
+  /** Lets the caller explain why the button is disabled. */
   onDisabledPress?: () => void;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -124,7 +124,7 @@ export function Button({
         style,
       ]}
     >
-      {/* The words keep their place while busy, so that the button keeps its width. */}
+      {/* The label stays in the layout while busy, so that the button keeps its width. */}
       <View style={[styles.content, isBusy && styles.unseen]}>
         {iconLeft && icon(iconLeft)}
         {content}

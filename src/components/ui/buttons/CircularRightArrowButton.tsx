@@ -16,7 +16,7 @@ interface Props extends Omit<TouchableProps, 'style'> {
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 300);
 
-/** Moves a flow of questions forward. */
+/** The "next" button of a multi-step flow. */
 export function CircularRightArrowButton({ isBusy = false, disabled = false, style, ...rest }: Props) {
   return (
     <Transition enter={fadeIn} style={style}>

@@ -5,13 +5,13 @@ import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends TouchableProps {
   icon: IconName;
-  /** What the icon says, in the person's language. */
+  /** The translated accessibility label. */
   label: string;
   size?: number;
   color?: string;
 }
 
-/** An icon that can be pressed, in a square as large as a finger needs. */
+/** A pressable icon with a full-size touch target. */
 export const IconButton = ({ icon, label, size = 20, color, style, children, ...rest }: Props) => (
   <Touchable aria-label={label} {...rest} style={[styles.area, style]}>
     <SvgIcon name={icon} size={size} color={color} />

@@ -5,7 +5,7 @@ import { Touchable } from './Touchable';
 
 const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
 
-test('a second press within a second is a slip of the finger, unless the view was redrawn', async () => {
+test('a second press within a second is ignored, unless the view re-rendered', async () => {
   const now = jest.spyOn(performance, 'now');
   const onPress = jest.fn();
   const draw = (score: number) => (
@@ -28,7 +28,7 @@ test('a second press within a second is a slip of the finger, unless the view wa
 test.each([
   ['disabled', { disabled: true }],
   ['busy', { isBusy: true }],
-])('a %s button only tells why it does nothing', async (_, state) => {
+])('a %s button calls only its handler for disabled presses', async (_, state) => {
   const onPress = jest.fn();
   const onDisabledPress = jest.fn();
   const view = await render(

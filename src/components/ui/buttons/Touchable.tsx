@@ -14,20 +14,20 @@ export interface TouchableProps extends Omit<
   ComponentProps<typeof Pressable>,
   'style' | 'children' | 'hitSlop'
 > {
-  /** Replaces the touch area that is worked out from the size. */
+  /** Overrides the touch area that is computed from the size. */
   hitSlop?: Insets;
-  /** Widens the touch area on single sides. */
+  /** Extends the touch area on individual sides. */
   slop?: Slop;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A second press within this time is taken for a slip of the finger. */
+/** A second press within this time is ignored as an accidental double tap. */
 const PAUSE = 1000;
 
 /**
- * The area behind every control. The pause between presses begins anew with every drawing, and is meant to: plus
- * buttons and score boxes redraw with each press, and take the next one at once.
+ * The base of every control. The press throttle resets on every render by design: plus buttons and score
+ * boxes re-render on each press, so they accept the next one at once.
  */
 export const Touchable = memo(function Touchable({
   onPress,
@@ -39,7 +39,7 @@ export const Touchable = memo(function Touchable({
   ...rest
 }: TouchableProps) {
   if (disabled) return <View {...(rest as ViewProps)} accessible role={role ?? 'button'} aria-disabled />;
-  // Without a handler it only keeps presses from what lies behind.
+  // Without a handler it only blocks presses from reaching the views behind it.
   if (!onPress && !onLongPress) return <Pressable {...rest} role={role} accessible={false} tabIndex={-1} />;
 
   let lastPress = -Infinity;

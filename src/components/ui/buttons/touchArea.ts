@@ -2,17 +2,17 @@ import { type Insets, type StyleProp, StyleSheet, type ViewStyle } from 'react-n
 
 export type Slop = Partial<Record<'top' | 'left' | 'bottom' | 'right', number>>;
 
-/** What a finger needs, in points of the screen. */
+/** The minimum touch target, in screen points. */
 const FINGER = 44;
 const MARGIN = 6;
 
 const margin = (length: unknown) =>
   typeof length === 'number' ? Math.max(MARGIN, (FINGER - length) / 2) : MARGIN;
 
-/** A screen reader has a gesture of its own for the long press. */
+/** Native screen readers have their own gesture for the long press. */
 export const menuKeys = (_onLongPress?: ((event: any) => void) | null) => ({});
 
-/** Lets small things be hit without drawing them larger. */
+/** Enlarges a small control's touch target without changing its layout. */
 export function touchArea(style: StyleProp<ViewStyle>, slop?: Slop): { hitSlop: Insets } {
   const { width, minWidth, height, minHeight } = StyleSheet.flatten(style) ?? {};
   const across = margin(width ?? minWidth);

@@ -2,10 +2,10 @@ import { Colors } from '~/common/colors';
 import { dragRows } from '../layout/dragRows';
 
 /**
- * Browsers have no hit slop, so an invisible pseudo-element behind each control extends it to 44 by 44. A second one
- * over it draws the hover tint (a mid grey, which shows on light and dark) and the focus ring. The ring is
- * inset, since lists clip what lies outside a row; a white line within it, behind the content, shows it on blue. The
- * scroll margin keeps a focused control clear of headers and of the tab bar.
+ * Browsers have no hit slop, so an invisible pseudo-element behind each control extends it to 44 by 44. A
+ * second one on top draws the hover tint (a mid grey, visible on light and dark) and the focus ring. The ring
+ * is inset, since lists clip what lies outside a row; a white inner line, behind the content, makes it
+ * visible on blue. The scroll margin keeps a focused control clear of headers and the tab bar.
  */
 const RULES = `
 [data-touch] { scroll-margin-block: 80px; }
@@ -61,7 +61,9 @@ function moveByKey(event: KeyboardEvent, step: number): void {
   all.at((all.indexOf(element) + step) % all.length)?.focus();
 }
 
-/** Switches, check boxes, tabs and links drawn as plain elements lack the keys that browsers give real buttons. */
+/**
+ * Adds keyboard activation to switches, check boxes, tabs and links, which are rendered as plain elements.
+ */
 function pressByKey(event: KeyboardEvent): void {
   const element = event.currentTarget as HTMLElement;
   const step = STEPS[event.key];
@@ -76,7 +78,7 @@ function pressByKey(event: KeyboardEvent): void {
 export const menuKeys = (onLongPress?: ((event: any) => void) | null) =>
   onLongPress && {
     onContextMenu(event: { nativeEvent: PointerEvent; preventDefault(): void }) {
-      // A long touch ends in this event, too.
+      // A long touch fires this event too.
       if (event.nativeEvent.pointerType === 'touch') return;
       event.preventDefault();
       onLongPress(event);

@@ -33,7 +33,7 @@ interface Props {
   options: readonly ActionSheetOption[];
 }
 
-/** More options than this scroll. */
+/** With more options than this, the list scrolls. */
 const IN_VIEW = 5;
 
 /** Choosing an option leaves the sheet open: the caller closes it. */

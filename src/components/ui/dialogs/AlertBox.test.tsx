@@ -1,7 +1,7 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
 import { AlertBox } from './AlertBox';
 
-/** React Native reads its modal only when one is first drawn, which takes a while on a cold machine. */
+/** React Native loads its Modal lazily on first render, which is slow with a cold cache. */
 jest.setTimeout(20_000);
 
 const alert = (keys: string[], text: string) => {
@@ -17,7 +17,7 @@ const alert = (keys: string[], text: string) => {
   };
 };
 
-test('only the right one of two buttons is told what was typed', async () => {
+test('only the right-hand of two buttons receives the typed text', async () => {
   const { action, view } = alert(['Cancel', 'Join'], 'AB1');
   await render(view);
   await userEvent.press(screen.getByRole('button', { name: 'Cancel' }));
@@ -25,10 +25,10 @@ test('only the right one of two buttons is told what was typed', async () => {
   expect(action.mock.calls).toEqual([['Cancel'], ['Join', 'AB1']]);
 });
 
-test('without a text, a button is told nothing', async () => {
+test('without typed text, a button receives no argument', async () => {
   const { action, view } = alert(['Cancel', 'Join'], '');
   await render(view);
-  // The one before is still leaving.
+  // The previous alert is still closing.
   await userEvent.press(await screen.findByRole('button', { name: 'Join' }));
   expect(action.mock.calls).toEqual([['Join']]);
 });

@@ -12,7 +12,7 @@ export interface AlertButton {
   key: string;
   text: string;
   textColor?: string;
-  /** Is given what was typed, if anything. */
+  /** Receives the typed text, if any. */
   action?: (text?: string) => void;
 }
 
@@ -20,11 +20,11 @@ interface Props {
   visible: boolean;
   onClose: () => void;
   title?: string;
-  /** On Android a text only. */
+  /** Must be a string on Android. */
   description?: ReactNode;
   buttons: AlertButton[];
   showInput?: boolean;
-  /** What the input holds when the alert opens. */
+  /** The input's initial value. */
   valueInput?: string;
   onSubmit?: (text: string) => void;
 }
@@ -34,7 +34,7 @@ const isAndroid = Platform.OS === 'android';
 const nameOf = ({ title, description }: Pick<Props, 'title' | 'description'>) =>
   title || (typeof description === 'string' ? description : i18n.s('kit:options'));
 
-/** The caller shows and hides it: neither a button nor a tap beside it closes the alert by itself. */
+/** A controlled alert: neither a button nor a tap outside closes it by itself. */
 export const AlertBox = ({ visible, onClose, ...content }: Props) => (
   <Layer visible={visible} label={nameOf(content)} onTintPress={onClose} onEscape={onClose}>
     <View style={styles.place}>
@@ -43,7 +43,7 @@ export const AlertBox = ({ visible, onClose, ...content }: Props) => (
   </Layer>
 );
 
-/** Lives as long as the alert shows, so that each opening begins with an unused input. */
+/** Mounted only while the alert is visible, so that the input resets on each opening. */
 function Box({
   title,
   description,

@@ -7,13 +7,13 @@ import type { AlertButton } from './AlertBox';
 
 interface Props {
   buttons: AlertButton[];
-  /** Hands the typed text on to the button. */
+  /** Calls the button's action with the typed text. */
   onPress: (button: AlertButton) => void;
 }
 
 /**
- * One or two buttons in equal parts below a rule, as iPhones have them. Only the right one of two is told what was
- * typed: the left one leaves everything as it was.
+ * One or two equal-width buttons below a divider, in the iOS style. Of two buttons, only the right one
+ * receives the typed text; the left one cancels.
  */
 export function HalvedAlertButtons({ buttons, onPress }: Props) {
   if (buttons.length !== 1 && buttons.length !== 2) return null;

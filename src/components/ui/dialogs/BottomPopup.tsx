@@ -13,7 +13,7 @@ import { Layer } from './Layer';
 
 interface HeaderProps {
   title?: string;
-  /** What the person came to do. */
+  /** The primary action in the header. */
   headerCta?: {
     text?: string;
     icon?: IconName;
@@ -22,7 +22,7 @@ interface HeaderProps {
     disabled?: boolean;
   };
   headerRight?: ReactNode;
-  /** The sheet shows a page below the first one, with a way back. */
+  /** The sheet shows a sub-page, with a back button. */
   isShowSubType?: boolean;
   onBack?: () => void;
 }
@@ -36,7 +36,10 @@ interface Props extends HeaderProps {
   dismissible?: boolean;
 }
 
-/** A sheet with any content. Only its own buttons close it, so that nobody loses a half-filled form by a slip. */
+/**
+ * A sheet with arbitrary content. By default only its own buttons close it, so that a stray tap cannot
+ * discard a half-filled form.
+ */
 export const BottomPopup = ({ visible, onClose, content, header, dismissible, ...headerProps }: Props) => (
   <Layer
     visible={visible}

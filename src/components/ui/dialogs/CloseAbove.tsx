@@ -3,7 +3,7 @@ import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { IconButton } from '../buttons/IconButton';
 
-/** The cross on the tint, above the right corner of a sheet. */
+/** The close button on the backdrop, above a sheet's right corner. */
 export const CloseAbove = ({ color, onPress }: { color: string; onPress: () => void }) => (
   <IconButton
     icon="ico-cancel"

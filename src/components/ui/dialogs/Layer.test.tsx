@@ -9,8 +9,8 @@ const dialogs = (shown: string[]) =>
     </Layer>
   ));
 
-/** A dialog that is asked for while another one shows or leaves would never appear on an iPhone. */
-test('on iPhones the next dialog waits until the one before has gone', async () => {
+/** On iOS, a dialog presented while another is visible or closing would never appear. */
+test('on iOS the next dialog waits until the previous one has closed', async () => {
   jest.useFakeTimers();
   const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
   const names = () => screen.queryAllByText(/first|second|third/).map(({ props }) => props.children);
@@ -24,7 +24,7 @@ test('on iPhones the next dialog waits until the one before has gone', async () 
   await wait(50);
   expect(names()).toEqual(['second']);
 
-  // Whoever no longer wants to be shown leaves the line.
+  // A dialog that is hidden while it waits leaves the queue.
   await rerender(<>{dialogs(['second'])}</>);
   await wait(100);
   await rerender(<>{dialogs([])}</>);

@@ -9,12 +9,12 @@ import { useTurn } from './useTurn';
 
 interface Props {
   visible: boolean;
-  /** What the dialog is about, for screen readers. */
+  /** The dialog's accessibility label. */
   label: string;
   enter?: TransitionTypes;
   leave?: TransitionTypes;
   tint?: string;
-  /** A tap beside the dialog. */
+  /** A tap on the backdrop. */
   onTintPress?: () => void;
   /** The back key of the phone, Escape in the browser. */
   onBack?: () => void;
@@ -30,7 +30,7 @@ const fadeOut = new TransitionConfig(TransitionTypes.FADE_OUT, LEAVE);
 
 const ignore = () => {};
 
-/** True a little longer than `visible`, while the dialog leaves. */
+/** Stays true after `visible` turns false, for the exit transition. */
 function useLingering(visible: boolean): boolean {
   const [lingers, setLingers] = useState(visible);
   useEffect(() => {
@@ -40,7 +40,10 @@ function useLingering(visible: boolean): boolean {
   return visible || lingers;
 }
 
-/** Where dialogs stand: over everything else, on a tinted ground. On a wide window it keeps to the app's column. */
+/**
+ * The layer that hosts dialogs: above everything else, on a tinted backdrop. In a wide window it stays within
+ * the app's column.
+ */
 export function Layer({
   visible,
   label,
@@ -75,7 +78,8 @@ export function Layer({
           />
         </Transition>
         <Transition enter={entering} leave={leaving} leaving={!visible} style={styles.content}>
-          {/* Android draws the app beneath its keyboard, too. Where a phone makes room by itself, this adds none. */}
+          {/* On Android the app extends beneath the keyboard too. Where the system resizes the window,
+              this adds no padding. */}
           <KeyboardAvoidingView behavior="padding" style={styles.content}>
             {children}
           </KeyboardAvoidingView>

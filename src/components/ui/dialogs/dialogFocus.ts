@@ -1,4 +1,4 @@
-/** Phones move the screen reader's focus into a dialog and back by themselves. See the browser's version. */
+/** Native platforms manage screen reader focus for dialogs themselves. See the web version. */
 export const DialogFocus = () => null;
 
 export const initialFocus = {};

@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** The focused element and its ancestors: if it is gone when the dialog closes, the nearest of them stands in. */
+/**
+ * The focused element and its ancestors: if it is gone when the dialog closes, the nearest ancestor gets the
+ * focus.
+ */
 function focusPath(): HTMLElement[] {
   const path = [];
   for (let element = document.activeElement; element; element = element.parentElement)
@@ -9,7 +12,7 @@ function focusPath(): HTMLElement[] {
 }
 
 function restoreFocus(path: HTMLElement[]): void {
-  // The answer has opened another dialog or page, which took the focus.
+  // The chosen action opened another dialog or page, which took the focus.
   if (document.activeElement !== document.body) return;
   const target = path.find((element) => element.isConnected);
   if (!target || target === document.body) return;

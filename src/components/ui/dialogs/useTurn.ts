@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 
-/** An iPhone refuses a dialog while another one shows or leaves, and never shows it later. */
+/** iOS drops a dialog that is presented while another is visible or closing. */
 const ONE_AT_A_TIME = Platform.OS === 'ios';
-/** A dialog that was told to go is gone after this time. */
+/** How long a dismissed dialog takes to close. */
 const LEAVES = 50;
 
-/** The dialog on show, and those that wait for it to go. */
+/** The queue of dialogs; the first is the visible one. */
 const line: (() => void)[] = [];
 
-/** Whether a dialog that is wanted may show already. */
+/** Whether a requested dialog has reached the front of the queue. */
 export function useTurn(isWanted: boolean): boolean {
   const [isItsTurn, setTurn] = useState(!ONE_AT_A_TIME);
   useEffect(() => {

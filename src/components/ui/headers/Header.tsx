@@ -16,7 +16,7 @@ interface Item {
   textStyle?: StyleProp<TextStyle>;
   textColor?: string;
   style?: StyleProp<ViewStyle>;
-  /** What an icon says. */
+  /** The icon's accessibility label. */
   label?: string;
 }
 
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(6),
     backgroundColor: Colors.WHITE,
   },
-  /** As far down as it is soft, or a line would show above the bar. */
+  /** The offset equals the blur, or a line would show above the bar. */
   shadow: { boxShadow: `0 ${scale(4)}px ${scale(4)}px rgba(10, 32, 120, 0.1)` },
   side: { minWidth: scale(50), minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(10) },
   right: { alignItems: 'flex-end' },

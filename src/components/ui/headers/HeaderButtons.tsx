@@ -9,11 +9,11 @@ export interface HeaderButton {
   action?: () => void;
   icon?: IconName;
   text?: string;
-  /** What an icon without words says. */
+  /** The accessibility label of an icon-only button. */
   label?: string;
   style?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** A view in place of the button. */
+  /** A custom view that replaces the button. */
   component?: ReactNode;
 }
 

@@ -27,7 +27,7 @@ interface Props {
   showBackButton?: boolean;
   backIconColor?: string;
   backTitle?: string;
-  /** Takes the place of closing the top overlay. */
+  /** Overrides the default action, which closes the top overlay. */
   onBack?: () => void;
   onTitlePress?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -37,12 +37,12 @@ interface Props {
   renderBottom?: () => ReactNode;
 }
 
-/** Longer titles are set smaller. */
+/** Longer titles use a smaller font. */
 const SHORT_TITLE = 20;
 
 export class OverlayHeader extends BaseComponent<Props> {
   override componentName = 'OverlayHeader';
-  /** The wider of the two sides. Both take its width, so that the title stands in the middle. */
+  /** The width of the wider side. Both sides use it, so that the title is centred. */
   @observable accessor sideWidth = 0;
 
   @actionBound measure({ nativeEvent }: LayoutChangeEvent): void {

@@ -17,7 +17,7 @@ interface Props {
   showCloseButton?: boolean;
   showBackButton?: boolean;
   backText?: string;
-  /** Takes the place of closing the top overlay. */
+  /** Overrides the default action, which closes the top overlay. */
   onClose?: () => void;
   borderLess?: boolean;
   style?: StyleProp<ViewStyle>;

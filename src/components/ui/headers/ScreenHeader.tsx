@@ -12,11 +12,11 @@ import { TopSpace } from './TopSpace';
 interface ScreenHeaderButton {
   key: string;
   icon: IconName;
-  /** What the icon says. */
+  /** The icon's accessibility label. */
   label: string;
   iconColor?: string;
   action: () => void;
-  /** There is news behind it. */
+  /** Shows a badge for new items. */
   hasBadge?: boolean;
 }
 
@@ -31,10 +31,10 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Longer titles are set smaller. */
+/** Longer titles use a smaller font. */
 const SHORT_TITLE = 16;
 
-/** The top of a tab's own screen. */
+/** The header of a tab screen. */
 export class ScreenHeader extends BaseComponent<Props> {
   override componentName = 'ScreenHeader';
 
@@ -89,10 +89,10 @@ const styles = StyleSheet.create({
     paddingRight: scale(6),
   },
   words: { flex: 1 },
-  /** What stands beside the title goes below it where both have no room. */
+  /** The content beside the title wraps below it when both don't fit. */
   firstLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: scale(8) },
   title: { flexDirection: 'row', alignItems: 'center', gap: scale(8), maxWidth: '100%' },
-  /** The horn of a last "ư" reaches beyond the letter. */
+  /** The horn of a final "ư" extends beyond the glyph's box. */
   shrinks: { flexShrink: 1, paddingRight: scale(6) },
   news: {
     position: 'absolute',

@@ -7,7 +7,7 @@ interface Props {
   color?: string;
 }
 
-/** Keeps what follows clear of the status bar, unless a banner above the page does so already. */
+/** A spacer for the status bar, unless a banner above the page already provides one. */
 export class TopSpace extends BaseComponent<Props> {
   override componentName = 'TopSpace';
 

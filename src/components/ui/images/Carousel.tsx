@@ -18,7 +18,7 @@ interface Props<Item> {
   onIndexChange?: (index: number) => void;
   /** False when the caller shows the position itself. */
   hasDots?: boolean;
-  /** Lays white dots over the foot of the slides instead of blue ones below them. */
+  /** Overlays white dots on the bottom of the slides, instead of blue ones below them. */
   hasDotsInside?: boolean;
   dotsStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;

@@ -9,7 +9,7 @@ jest.mock('expo-image', () => ({
 const pictures = () => screen.container.queryAll(({ type }) => type === 'picture');
 const shown = () => pictures()[0]?.props.source;
 
-test('sources are tried in order, and another picture starts anew', async () => {
+test('sources are tried in order, and a new picture resets the state', async () => {
   const none = <Text>nobody</Text>;
   const view = await render(<Image sourceSet={['https://a/1', 'https://a/2']} defaultComponent={none} />);
   expect(shown()).toEqual({ uri: 'https://a/1' });

@@ -19,9 +19,9 @@ interface Props extends Omit<ImageProps, 'source' | 'style'> {
   sourceSet?: readonly Source[];
   style?: StyleProp<ImageStyle>;
   containStyles?: StyleProp<ViewStyle>;
-  /** Where the picture stands in its parent. */
+  /** The picture's alignment in its parent. */
   align?: ViewStyle['alignSelf'];
-  /** Takes the picture's place when no source could be loaded. */
+  /** The fallback when no source could be loaded. */
   defaultComponent?: ReactNode;
   loadingDisabled?: boolean;
   blueLoader?: boolean;
@@ -36,13 +36,13 @@ const FITS: Record<NonNullable<Props['resizeMode']>, ImageContentFit> = {
   center: 'none',
 };
 
-/** In the browser, the pictures of the app itself stand at a path of the page. */
+/** In the browser, bundled images have relative URLs. */
 const isLoadable = (source: ImageSource | number) =>
   typeof source === 'number' || !source.uri || /http|file|base64|^\//.test(source.uri);
 
 const START = { index: 0, isLoading: true, isError: false };
 
-/** A picture with a mark that turns until it is there. */
+/** An image with a spinner while it loads. */
 export function Image({
   source,
   sourceSet = [source],
@@ -61,7 +61,7 @@ export function Image({
   const sources = sourceSet
     .filter((entry) => entry != null && entry !== '')
     .map((entry) => (typeof entry === 'string' ? { uri: entry } : (entry as ImageSource | number)));
-  // Lists hand a view on to the next row: another picture starts from the beginning.
+  // Lists recycle views, so the loading state resets when the sources change.
   const subject = sources.map((entry) => (typeof entry === 'number' ? entry : entry.uri)).join('\n');
   const [held, setProgress] = useState({ ...START, subject });
   const progress = held.subject === subject ? held : { ...START, subject };
@@ -84,7 +84,7 @@ export function Image({
         source={current}
         contentFit={FITS[resizeMode]}
         accessible={Boolean(label)}
-        // Without words of its own a picture decorates: browsers would read out its address.
+        // An unlabelled image is decorative. The empty label stops browsers from reading out its URL.
         accessibilityLabel={label ?? ''}
         onLoad={() => setProgress({ ...progress, isLoading: false })}
         onError={onError}

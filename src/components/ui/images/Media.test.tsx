@@ -21,7 +21,7 @@ beforeAll(async () => {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a picture that fails is asked for once more under a new address, then on request', async () => {
+test('a failed picture is retried once with a new URL, then on request', async () => {
   await render(<Media id={42} />);
   expect(picture()?.props.source.uri).toMatch(/\/media\/42\/content_url\?sm$/);
   await act(async () => picture()?.props.onError());
@@ -36,7 +36,7 @@ test('a picture that fails is asked for once more under a new address, then on r
   expect(picture()).toBeTruthy();
 });
 
-test('an upload shows the picture from the device with its progress, and a failed one can be repeated', async () => {
+test('an upload shows the local picture with its progress, and a failed one can be retried', async () => {
   const item = new MediaItem(stores.states, { id: 'a', status: MediaStatus.Pending });
   item.localPath = 'file:///a.jpg';
   item.uploadProgress = 37;

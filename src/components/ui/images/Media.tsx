@@ -16,7 +16,7 @@ export const MEDIA_SIZES = { sm: 'sm', md: 'md', lg: 'lg' } as const satisfies R
 
 interface Props {
   id: string | number;
-  /** A picture that is still on its way to the server shows from the device. */
+  /** A picture that is still uploading is shown from the local file. */
   media?: MediaItem;
   size?: MediaSize;
   style?: StyleProp<ViewStyle>;
@@ -25,7 +25,7 @@ interface Props {
 
 const RETRY_AFTER = 1000;
 
-/** A picture that the server keeps. A failed one is asked for once more by itself, and then on request. */
+/** A picture stored on the server. A failed load is retried once automatically, and then on request. */
 export class Media extends BaseComponent<Props> {
   override componentName = 'Media';
   @observable accessor loading = true;
@@ -36,7 +36,7 @@ export class Media extends BaseComponent<Props> {
 
   private retryTimer?: ReturnType<typeof setTimeout>;
 
-  /** The image cache has not seen the address of a second attempt, and so asks the server again. */
+  /** A retry uses a different URL, to bypass the image cache. */
   get url(): string {
     const { id, media, size = 'sm' } = this.props;
     if (media?.localPath) return media.localPath;
@@ -61,7 +61,7 @@ export class Media extends BaseComponent<Props> {
     this.imageLoadError = false;
   }
 
-  /** The item itself tells when it fails again. */
+  /** The item's own status reports another failure. */
   @actionBound async onUploadAgain(): Promise<void> {
     this.isUploadingAgain = true;
     await this.stores.services.media.retryUpload(this.props.media!).catch(() => {});

@@ -13,9 +13,9 @@ interface Props extends ViewProps {
   onTurn: (steps: number) => void;
 }
 
-/** For what turns under the finger: keys and screen readers take it on by steps. */
+/** Lets keyboards and screen readers step through the values of a draggable control. */
 export function Adjustable({ onTurn, ...rest }: Props) {
-  // Only browsers tell of keys in this way.
+  // Only browsers fire `onKeyDown`.
   const keys: object = {
     onKeyDown(event: KeyboardEvent) {
       const steps = STEPS[event.key];

@@ -7,7 +7,7 @@ import { Touchable, type TouchableProps } from '../buttons/Touchable';
 interface Props extends Omit<TouchableProps, 'style'> {
   selected?: boolean;
   action?: () => void;
-  /** In points of the screen, unlike the usual diameter. */
+  /** In screen points, unlike the default diameter. */
   size?: number;
   iconSize?: number;
   color?: string;

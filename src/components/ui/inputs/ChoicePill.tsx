@@ -9,15 +9,15 @@ interface Props {
   label: string;
   icon?: IconName;
   isChosen: boolean;
-  /** Several of them may be chosen together. */
+  /** For multiple selection. */
   isOneOfMany?: boolean;
   disabled?: boolean;
   onPress: () => void;
-  /** While it is not chosen. */
+  /** Applies while the pill is not selected. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A short answer in a row of answers: a level, a position, an age group. */
+/** A short option in a row of options: a level, a position, an age group. */
 export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, disabled, onPress, style }: Props) => (
   <Tappable
     role={isOneOfMany ? 'checkbox' : 'radio'}

@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.LIGHTBLUE,
   },
   focused: { boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
-  // The ring goes around the whole field.
+  // The focus ring goes around the whole field.
   input: {
     flex: 1,
     width: 'auto',

@@ -3,14 +3,14 @@ import i18n from '~/common/i18n';
 import { SearchField } from './SearchField';
 
 interface Props {
-  /** Is told of every change; null when the field was emptied. */
+  /** Called on every change; null when the field was cleared. */
   onKeywordChange: (keyword: string | null) => void;
   placeholder?: string;
-  /** What the field starts with. */
+  /** The field's initial text. */
   keyword?: string | null;
 }
 
-/** A search field that keeps its own text. */
+/** An uncontrolled search field. */
 export function SearchInput({
   onKeywordChange,
   placeholder = `${i18n.s('common:search')}...`,

@@ -8,17 +8,17 @@ import { Touchable, type TouchableProps } from '../buttons/Touchable';
 interface Props extends Omit<TouchableProps, 'style'> {
   isActive?: boolean;
   onSwitch?: () => void;
-  /** Left open, the switch is blue while it is on. */
+  /** When unset, the switch is blue while it is on. */
   isBlue?: boolean;
   color?: string;
   size?: 'sm';
-  /** In points of the screen. */
+  /** In screen points. */
   width?: number;
   style?: StyleProp<ViewStyle>;
   dotStyle?: StyleProp<ViewStyle>;
 }
 
-/** How far the dot moves, for the usual track and in parts of any other. */
+/** The thumb's travel, as a fraction of the track's width. */
 const WAY = 18 / 43;
 const DURATION = 150;
 

@@ -7,11 +7,11 @@ import { TextInput } from './TextInput';
 
 interface Props extends ComponentProps<typeof TextInput> {
   label: string;
-  /** What is missing, in a few words. */
+  /** A short validation message. */
   error?: string;
 }
 
-/** One question of a form: its label above, what is wrong with the answer below. */
+/** A form field with its label above and its error below. */
 export const TextField = ({ label, error, ...input }: Props) => (
   <View style={styles.field}>
     <Text size={13} weight={700} aria-hidden>

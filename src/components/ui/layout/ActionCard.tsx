@@ -6,12 +6,12 @@ import { LinkButton } from '../buttons/LinkButton';
 interface Props {
   title: string;
   description: string;
-  /** What can be done about it. */
+  /** The button's label. */
   action: string;
   onPress: () => unknown;
 }
 
-/** Something that may be wrong, and the way to put it right. */
+/** A card that describes a possible problem and offers an action to fix it. */
 export const ActionCard = ({ title, description, action, onPress }: Props) => (
   <Card style={styles.card}>
     <Text type="item" role="heading">

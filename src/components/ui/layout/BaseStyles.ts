@@ -26,7 +26,7 @@ const margins = {
   ...spaces('mr', 'marginRight', scale, [2, 3, 4, 6, 8, 10, 12, 16, 24]),
   ...spaces('mx', 'marginHorizontal', scale, [2, 3, 4, 6, 8, 12, 16, 18, 20, 24, 32]),
   ...spaces('my', 'marginVertical', verticalScale, [4, 18]),
-  /** Half a unit: lifts an icon onto the line of its words. */
+  /** Half a unit: aligns an icon with its text. */
   mt05: { marginTop: verticalScale(0.5) },
   mTop5: { marginTop: verticalScale(5) },
 };
@@ -109,5 +109,5 @@ const layout = {
   rotate180: { transform: [{ rotate: '180deg' }] },
 } satisfies Record<string, ViewStyle>;
 
-/** Small style facts that views put together in lists of styles. */
+/** Utility styles that views combine in style arrays. */
 export const BaseStyles = StyleSheet.create({ ...margins, ...paddings, ...words, ...grounds, ...layout });

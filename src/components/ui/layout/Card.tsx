@@ -2,10 +2,10 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 
-/** What lies on a pale ground and belongs together. */
+/** Groups related content on a pale background. */
 export const Card = ({ style, ...rest }: ViewProps) => <View {...rest} style={[cardStyle, style]} />;
 
-/** For cards that are a touch area as a whole. */
+/** For cards that are pressable as a whole. */
 export const { cardStyle } = StyleSheet.create({
   cardStyle: {
     borderRadius: scale(16),

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 
-/** Holds what the page is for at its foot, while the content scrolls above. */
+/** A fixed footer for the page's main action, below the scrolling content. */
 export const Footer = ({ style, ...rest }: ViewProps) => <View {...rest} style={[styles.footer, style]} />;
 
 const styles = StyleSheet.create({

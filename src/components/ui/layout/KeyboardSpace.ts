@@ -3,15 +3,18 @@ import type { ComponentRef } from 'react';
 import { Keyboard, type KeyboardEvent, Platform, type View } from 'react-native';
 
 const IS_IPHONE = Platform.OS === 'ios';
-/** iPhones tell before the keyboard moves, other phones only afterwards. */
+/** iOS fires keyboard events before the keyboard moves, Android only afterwards. */
 const [SHOWN, HIDDEN] = IS_IPHONE
   ? (['keyboardWillShow', 'keyboardWillHide'] as const)
   : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
-/** How much of a view's foot the keyboard covers: nothing on Android, where the whole app makes room for it. */
+/**
+ * The height that the keyboard covers at the bottom of a view. Zero on Android, where the root view avoids
+ * it.
+ */
 export class KeyboardSpace {
   @observable accessor height = 0;
-  /** On Android: the keyboard lies below the view, and not the system's bar. */
+  /** On Android: the keyboard, not the system navigation bar, is below the view. */
   @observable accessor isBelow = false;
   private readonly view: { current: ComponentRef<typeof View> | null };
   private listeners: { remove(): void }[] = [];

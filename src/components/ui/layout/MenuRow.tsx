@@ -10,12 +10,11 @@ interface Props {
   icon?: IconName;
   iconColor?: string;
   color?: string;
-  /** The row does something here instead of leading to a page. */
+  /** For a row that performs an action instead of opening a page. */
   hideArrow?: boolean;
   onPress: () => void;
 }
 
-/** One way on from a menu. */
 export const MenuRow = ({ label, icon, color, iconColor = color, hideArrow, onPress }: Props) => (
   <Touchable style={styles.row} onPress={onPress}>
     {icon && <SvgIcon name={icon} size={20} color={iconColor} />}

@@ -1,11 +1,11 @@
-/** Farther than a hand moves while it clicks. */
+/** A shorter mouse movement counts as a click. */
 const SLIP = 5;
-/** So much of a page turns it. */
+/** Dragging this fraction of a page turns it. */
 const TURN = 0.15;
-/** Until a page has come to rest. */
+/** How long a page takes to settle. */
 const GLIDE = 400;
 
-/** The row around an element that scrolls sideways, if there is one. */
+/** The element's horizontally scrolling ancestor, if any. */
 function rowAround(target: EventTarget | null): HTMLElement | null {
   let element = target instanceof HTMLElement || target instanceof SVGElement ? target.parentElement : null;
   for (; element; element = element.parentElement)
@@ -17,7 +17,7 @@ function rowAround(target: EventTarget | null): HTMLElement | null {
   return null;
 }
 
-/** A drag ends in a click on whatever lies below the mouse, which nobody means. */
+/** Suppresses the unintended click that ends a drag. */
 function ignoreClick(): void {
   const stop = (event: Event) => {
     event.stopPropagation();
@@ -27,7 +27,7 @@ function ignoreClick(): void {
   setTimeout(() => document.removeEventListener('click', stop, true));
 }
 
-/** Rows that scroll sideways show no bar: fingers drag them, and a mouse has to do the same. */
+/** Horizontal rows have no scroll bar, so they must be draggable with a mouse as well as by touch. */
 function startDragging({ button, clientX: start, pointerType, target }: PointerEvent): void {
   const isField = target instanceof Element && target.matches('input, textarea');
   const row = pointerType === 'mouse' && button === 0 && !isField ? rowAround(target) : null;
@@ -37,7 +37,7 @@ function startDragging({ button, clientX: start, pointerType, target }: PointerE
   let isDragging = false;
 
   const move = (event: PointerEvent) => {
-    // Let go outside the window.
+    // The button was released outside the window.
     if (!event.buttons) return end();
     const way = start - event.clientX;
     if (!isDragging && Math.abs(way) < SLIP) return;
@@ -56,7 +56,7 @@ function startDragging({ button, clientX: start, pointerType, target }: PointerE
     const width = row.clientWidth;
     const way = (row.scrollLeft - from) / width;
     const turned = Math.abs(way) > TURN ? Math.sign(way) * Math.ceil(Math.abs(way)) : 0;
-    // "scrollTo" is the list's own here, with other arguments.
+    // The scroll view overrides `scrollTo` with a different signature.
     if (hasPages) row.scroll({ left: (Math.round(from / width) + turned) * width, behavior: 'smooth' });
     setTimeout(() => (row.style.scrollSnapType = ''), hasPages ? GLIDE : 0);
   };
@@ -67,6 +67,6 @@ function startDragging({ button, clientX: start, pointerType, target }: PointerE
 
 export function dragRows(): void {
   document.addEventListener('pointerdown', startDragging);
-  // Pictures and links would be carried away in place of the row.
+  // Otherwise the browser would drag images and links instead of the row.
   document.addEventListener('dragstart', (event) => rowAround(event.target) && event.preventDefault());
 }

@@ -3,7 +3,7 @@ import type { LinkMatch } from './findLinks';
 import { LinkedText, type LinkedTextProps } from './LinkedText';
 import { onAutolinkPress } from './onAutolinkPress';
 
-/** A text that people have written, with its addresses and phone numbers as links. */
+/** User-written text, with its URLs, e-mail addresses and phone numbers as links. */
 export class Hyperlink extends BaseComponent<Omit<LinkedTextProps, 'onLinkPress'>> {
   override componentName = 'Hyperlink';
 

@@ -32,7 +32,7 @@ interface LinkProps {
 const Link = ({ link, style, onPress }: LinkProps) => (
   <Text
     role="link"
-    // Only browsers read the address: it makes the link one for the keyboard, too.
+    // Only browsers use `href`; it makes the link keyboard-accessible.
     {...{ href: link.url }}
     weight={600}
     color={Colors.BLUE}

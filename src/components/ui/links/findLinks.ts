@@ -4,17 +4,17 @@ import type { StyleProp, TextStyle } from 'react-native';
 export interface LinkMatch {
   /** "url", "email", "phone" or the type of a rule. */
   getType(): string;
-  /** The address alone, of an e-mail link. */
+  /** The bare address of an e-mail link. */
   email?: string;
 }
 
-/** Finds links of a kind that is not found by itself. */
+/** A custom matcher for links that are not detected by default. */
 export interface LinkRule {
   /** With the flag "g". */
   pattern: RegExp;
   type: string;
   getLinkUrl(match: RegExpMatchArray): string;
-  /** What is shown, if not the found text itself. */
+  /** The display text; defaults to the matched text. */
   getLinkText?(match: RegExpMatchArray): string;
   style?: StyleProp<TextStyle>;
 }
@@ -55,7 +55,7 @@ function byThemselves(text: string): FoundLink[] {
 /** Web and e-mail addresses, phone numbers and what the rules find, in reading order. */
 export function findLinks(text: string, rules: readonly LinkRule[] = []): FoundLink[] {
   const found = [...rules.flatMap((rule) => byRule(text, rule)), ...byThemselves(text)];
-  // Where two overlap the longer one counts: digits within a web address are no phone number.
+  // Of overlapping matches the longer one wins: digits within a URL are not a phone number.
   found.sort((a, b) => a.start - b.start || b.end - a.end);
   let end = 0;
   return found.filter((link) => {

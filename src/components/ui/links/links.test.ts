@@ -31,7 +31,7 @@ function press(url: string, type: string, email?: string) {
 beforeAll(() => i18n.init());
 beforeEach(() => jest.clearAllMocks());
 
-test('a link of the own site opens within the app, any other by the system', async () => {
+test('a link to our own site opens in the app, any other through the system', async () => {
   const own = press('https://zumaro.app/m/AB1', 'url');
   expect(own.sheet.title).toBe('https://zumaro.app/m/AB1');
   await own.sheet.options[0].action();
@@ -45,7 +45,7 @@ test('a link of the own site opens within the app, any other by the system', asy
   expect(links.open).toHaveBeenCalledWith('https://videos.example/c/linh');
 });
 
-test('an e-mail link asks under the address alone, a number is called at once', async () => {
+test('an e-mail link prompts with the bare address, and a phone number is dialled at once', async () => {
   const mail = press('mailto:linh@zumaro.app', 'email', 'linh@zumaro.app');
   expect(mail.sheet.title).toBe('linh@zumaro.app');
   await mail.sheet.options[0].action();

@@ -10,17 +10,17 @@ interface Option {
   text: string;
 }
 
-/** Follows a link of the app's own site within the app, and hands any other to the system. */
+/** Opens links to our own site in the app, and passes all others to the system. */
 export async function openAddress(address: string, { app }: StoresServices): Promise<void> {
   try {
     if (app.url.isOwn(address) && (await app.url.open(address))) return;
     await links.open(address);
   } catch {
-    // No app on the device takes such an address.
+    // No installed app handles this URL.
   }
 }
 
-/** Calls at once; for an address, asks whether to open or to copy it. */
+/** Dials phone numbers at once; for an address, asks whether to open or copy it. */
 export function onAutolinkPress(url: string, match: LinkMatch, services: StoresServices): void {
   const offer = (title: string, opening: Option, copying: Option & { done: string }) =>
     services.app.ui.showActionSheet({

@@ -6,7 +6,7 @@ import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 
-/** One line of a list that failed keeps its place and can be tried again. */
+/** An inline error row with a retry button. */
 export const FailedLine = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
   <View role="alert" style={styles.line}>
     <SvgIcon name="ico-close-fill" size={18} color={Colors.RED} />

@@ -3,7 +3,7 @@ import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { FlashList } from './FlashList';
 
-test('a row that was taken out may still tell its size', async () => {
+test('a removed row can still report its size without throwing', async () => {
   const list = (data: string[]) => (
     <FlashList data={data} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />
   );

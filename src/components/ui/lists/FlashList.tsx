@@ -20,5 +20,5 @@ function Row({ index, ref, onLayout, ...rest }: RowProps) {
 
 type Props<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
 
-/** A list that draws only the rows in view. */
+/** A virtualised list. */
 export const FlashList = <Item,>(props: Props<Item>) => <List CellRendererComponent={Row} {...props} />;

@@ -12,11 +12,11 @@ interface Props {
   pictureWidth?: number;
   title: string;
   text?: string;
-  /** The one way on. Left out where there is nothing to do. */
+  /** The call to action, if there is one. */
   action?: { label: string; icon?: IconName; onPress: () => void };
 }
 
-/** Stands where a list or a page has nothing to show. */
+/** The empty state of a list or page. */
 export const EmptyState = ({ picture, pictureWidth = 170, title, text, action }: Props) => (
   <View style={styles.page}>
     <Image

@@ -11,16 +11,16 @@ import { RowSkeleton, Skeleton } from './Skeleton';
 
 interface Props<Item> {
   list: PagedList<Item>;
-  /** Each row redraws by itself with what it reads. */
+  /** Each row is an observer, and re-renders independently. */
   renderItem: (item: Item, index: number) => ReactNode;
-  /** Rows of different shapes are drawn faster when they are told apart. */
+  /** Distinguishing row types makes recycling faster. */
   getItemType?: FlashListProps<Item>['getItemType'];
-  /** An `EmptyState` that leads on. */
+  /** An `EmptyState` with a call to action. */
   empty: ReactElement;
-  /** The shape of the first rows. */
+  /** Shown while the first page loads. */
   skeleton?: ReactElement;
   header?: ReactElement;
-  /** Follows the last row of all. */
+  /** Rendered after the last page. */
   footer?: ReactElement;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -38,14 +38,16 @@ const nextRow = (
   </Skeleton>
 );
 
-/** Beyond the window: enough for a flick of the thumb, and few enough rows for a page to stay light. */
+/** The render distance beyond the viewport: enough for a flick, with few enough rows to stay fast. */
 const DRAWN_AHEAD = 120;
-/** Rows out of use that are kept for the next ones. Without a limit, a fast scroll leaves some eighty. */
+/** The size of the recycle pool. Without a limit, a fast scroll leaves about eighty unused rows. */
 const SPARE_ROWS = 1;
-/** What a refresh brings in front is what one has asked for: it moves the rest down, and never stands above the view. */
+/**
+ * Disables scroll anchoring, so that rows prepended by a refresh are visible instead of above the viewport.
+ */
 const stay = { disabled: true };
 
-/** A list that loads page by page, with what it shows before, instead of and below its rows. */
+/** A paginated list with its loading, empty and error states. */
 export function PagedListView<Item>({
   list,
   renderItem,

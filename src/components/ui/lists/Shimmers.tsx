@@ -4,13 +4,13 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Skeleton } from './Skeleton';
 
 interface BlockProps {
-  /** A design size; as wide as its place without it. */
+  /** In design units; defaults to the full width. */
   width?: number;
   height?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A bar that stands for words while they load. */
+/** A placeholder bar for loading text. */
 export const BlockShimmer = ({ width, height = 8, style }: BlockProps) => (
   <CustomShimmer
     style={style}
@@ -25,7 +25,7 @@ export const BlockShimmer = ({ width, height = 8, style }: BlockProps) => (
   />
 );
 
-/** A disc that stands for a picture. */
+/** A placeholder circle for a loading picture. */
 export const CircleShimmer = ({ size, style }: { size: number; style?: StyleProp<ViewStyle> }) => (
   <CustomShimmer
     style={style}
@@ -33,7 +33,7 @@ export const CircleShimmer = ({ size, style }: { size: number; style?: StyleProp
   />
 );
 
-/** In points of the screen. */
+/** In screen points. */
 interface Block extends Pick<
   ViewStyle,
   'margin' | 'marginTop' | 'marginBottom' | 'marginLeft' | 'marginRight' | 'borderRadius'

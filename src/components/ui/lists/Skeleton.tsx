@@ -19,7 +19,7 @@ function PassingLight() {
         duration: PASSING,
         easing: Easing.linear,
         useNativeDriver: Platform.OS !== 'web',
-        // It never ends, and loads wait for movements to end.
+        // The loop never ends, so it must not block work that waits for interactions to finish.
         isInteraction: false,
       }),
     );
@@ -34,7 +34,7 @@ function PassingLight() {
   );
 }
 
-/** The shape of what is still loading, with a light passing over it. */
+/** A loading placeholder with a shimmer animation. */
 export const Skeleton = observer(
   ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
     <View role="progressbar" aria-label={i18n.s('kit:loading')} style={[styles.ground, style]}>
@@ -47,19 +47,19 @@ export const Skeleton = observer(
 interface BoneProps {
   width: number;
   height: number;
-  /** Half the height without it. */
+  /** Defaults to half the height. */
   radius?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A grey place for a word or a picture, in design sizes. */
+/** A grey placeholder for text or a picture, in design units. */
 export const Bone = ({ width, height, radius = height / 2, style }: BoneProps) => (
   <View
     style={[styles.bone, { width: scale(width), height: scale(height), borderRadius: scale(radius) }, style]}
   />
 );
 
-/** A person, a club or a meet in a list. */
+/** The skeleton of a player, club or meet row. */
 export const RowSkeleton = ({ width = 150 }: { width?: number }) => (
   <View style={styles.row}>
     <Bone width={40} height={40} />

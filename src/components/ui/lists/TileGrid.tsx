@@ -6,7 +6,7 @@ import { chunk } from '~/common/utilities';
 
 export interface TileSection<Item> {
   key: string;
-  /** Stays in view while its tiles do. */
+  /** A sticky header. */
   header?: ReactElement;
   items: readonly Item[];
 }
@@ -21,7 +21,7 @@ interface Props<Item> {
   footer?: ReactElement;
 }
 
-/** Tiles side by side under headings. Only the rows in view are drawn. */
+/** A virtualised grid of tiles in sections. */
 export const TileGrid = <Item,>({
   sections,
   columns,

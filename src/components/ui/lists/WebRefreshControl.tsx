@@ -26,8 +26,8 @@ export default function WebRefreshControl({
   children,
 }: RefreshControlProps) {
   const frame = useRef<HTMLElement>(null);
-  // An inverted list is pulled up from its foot. Its flip comes with `style`, and must apply to the list alone.
-  // Every scroll view has some transform, so look for the flip itself.
+  // An inverted list is pulled up from the bottom. Its flip comes with `style`, and must apply to the list
+  // alone. Every scroll view has some transform, so look for the flip itself.
   const isInverted = /scaleY\W+-1/.test(JSON.stringify(StyleSheet.flatten(style)?.transform ?? ''));
   const [pulled, setPulled] = useState(0);
   const refresh = useEffectEvent(() => refreshing || onRefresh?.());

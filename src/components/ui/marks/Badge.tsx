@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Text } from '../text/Text';
 
-/** How many things are new. */
+/** A count of new items. */
 export const Badge = ({ count, style }: { count: number; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.badge, style]}>
     <Text size={11} weight={800} color={Colors.WHITE}>

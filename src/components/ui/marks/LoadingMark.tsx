@@ -3,7 +3,7 @@ import { scale } from '~/common/scaling';
 import { Images } from '../artwork';
 import { Image } from '../images/Image';
 
-/** Dots that turn, white for the dark ground of a button or a dialog. */
+/** A white spinner, for the dark background of a button or dialog. */
 export const LoadingMark = ({ size }: { size: number }) => (
   <Image
     source={Images.loader()}

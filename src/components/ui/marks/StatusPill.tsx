@@ -10,7 +10,7 @@ interface Props {
   outlined?: boolean;
 }
 
-/** Where a person stands with a meet, a club or a competition. */
+/** A person's status in a meet, club or competition. */
 export const StatusPill = ({ label, color, outlined }: Props) => (
   <View style={[styles.pill, { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color }]}>
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}

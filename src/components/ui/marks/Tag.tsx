@@ -11,7 +11,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** White words can't be read on the palette's medium gray. */
+/** White text is unreadable on the palette's medium gray. */
 const GROUNDS = { mediumgray: Colors.DARKGRAY, green: Colors.GREEN, yellow: Colors.YELLOW };
 
 export function Tag({ size = 'base', color = 'mediumgray', style, children }: Props) {

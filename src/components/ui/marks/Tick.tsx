@@ -9,7 +9,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** On what is chosen, or settled. */
+/** A check mark for selected or completed items. */
 export const Tick = ({ size = 22, color = Colors.BLUE, style }: Props) => {
   const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
   return (

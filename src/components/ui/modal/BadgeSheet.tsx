@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling';
 
 interface Props {
-  /** Who or what the sheet is about: a round picture of this size on its upper edge. */
+  /** A round picture of the sheet's subject, on its top edge. */
   badge: ReactNode;
   badgeSize: number;
   /** Stays in view while the content scrolls. */
@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** The content of a modal at the foot of the page, for questions about one thing. */
+/** The content of a bottom modal that asks about one subject. */
 export const BadgeSheet = ({ badge, badgeSize, footer, children }: Props) => (
   <View style={styles.sheet}>
     <View style={[styles.badge, { marginTop: -scale(badgeSize / 2), borderRadius: scale(badgeSize) }]}>

@@ -13,16 +13,16 @@ export const ModalAnchor = StyleSheet.create({
   Bottom: { justifyContent: 'flex-end' },
 });
 
-/** A dark yellow-brown, on which the white cross can be seen. */
+/** A dark yellow-brown that contrasts with the white close button. */
 const DARK = 'rgba(70, 55, 0, 0.8)';
 
 interface Props {
   isVisible?: boolean;
-  /** What it is about, for screen readers. */
+  /** The accessibility label. */
   label: string;
-  /** Without it neither the back key nor a tap beside the content closes the modal, and there is no cross. */
+  /** Without it the modal has no close button, and ignores the back key and taps outside. */
   onRequestClose?: () => void;
-  /** Escape and Back in a browser, where there is no `onRequestClose`. By default, a tap beside the content. */
+  /** Handles Escape and Back in a browser when there is no `onRequestClose`. Defaults to a tap outside. */
   onEscape?: () => void;
   anchor?: ViewStyle;
   style?: StyleProp<ViewStyle>;
@@ -35,7 +35,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Any content over the page, in the middle or at the foot. The caller changes `isVisible`. */
+/** A controlled modal with arbitrary content, centred or at the bottom. */
 export function Modal({
   isVisible = true,
   label,

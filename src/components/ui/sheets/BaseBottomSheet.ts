@@ -2,7 +2,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { ComponentType } from '~/stores/navigation';
 import { BaseNavigableComponent } from '../../base/BaseNavigableComponent';
 
-/** An overlay that is a sheet: it only fades, since the sheet moves by itself. */
+/** The base class of bottom sheet overlays. It only fades, since the sheet animates itself. */
 export class BaseBottomSheet<
   Data extends object = object,
   P extends object = object,

@@ -13,17 +13,17 @@ import { BaseComponent } from '../../base/BaseComponent';
 import { Backdrop } from './Backdrop';
 
 interface Props {
-  /** Takes the surrounding overlay or view away. One closing may call it more than once. */
+  /** Removes the enclosing overlay or view. May be called more than once per close. */
   onClose: () => void;
-  /** Where the sheet rests, in parts of the height. It opens at the first. */
+  /** Snap points as percentages of the height. The sheet opens at the first. */
   snapPoints?: string[];
-  /** Draws the sheet above the whole app instead of in its place. */
+  /** Renders the sheet above the whole app instead of in place. */
   useModal?: boolean;
   /** With `useModal`, the dialog's name for screen readers. */
   label?: string;
   detached?: boolean;
   scrollable?: boolean;
-  /** The children bring a list that scrolls by itself. */
+  /** The children include their own scrolling list. */
   bare?: boolean;
   /** Only a handle at the top pulls the sheet down, which leaves all other gestures to the content. */
   hasHandle?: boolean;
@@ -31,9 +31,9 @@ interface Props {
   footerComponent?: ReactNode;
   contentContainerStyle?: StyleProp<ViewStyle>;
   contentBackgroundColor?: ViewStyle['backgroundColor'];
-  /** With the keyboard, the sheet grows to its highest point or rides on the keys. */
+  /** When the keyboard opens, the sheet extends to its highest snap point or moves up with the keyboard. */
   keyboardBehavior?: 'extend' | 'interactive';
-  /** Reports the closing when the sheet is gone, not when it begins to go. */
+  /** Calls `onClose` when the closing animation ends, not when it starts. */
   disableClosingWhenSheetChanged?: boolean;
   children?: ReactNode;
 }
@@ -78,7 +78,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
       enableOverDrag: false,
       // Otherwise the sheet has spare height below the screen, which a browser scrolls into view along with a focus.
       overDragResistanceFactor: 0,
-      // As one element, the whole sheet would be a single thing to screen readers.
+      // Otherwise screen readers would treat the whole sheet as a single element.
       accessible: false,
       accessibilityRole: null,
       accessibilityLabel: null,
@@ -88,7 +88,8 @@ export class BottomSheetUI extends BaseComponent<Props> {
       backdropComponent: this.renderBackdrop,
       onAnimate: this.onSheetChanged,
     } as const;
-    // The gestures are heavy to load: their ground lies here and not at the root, so that the app opens without them.
+    // The gesture library is large, so its root view is here and not at the app's root, which starts without
+    // it.
     const sheet = (
       <GestureHandlerRootView style={styles.ground}>
         <BottomSheet ref={this.sheet} {...control} onClose={this.onClose}>

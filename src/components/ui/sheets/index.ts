@@ -1,6 +1,6 @@
 export { BaseBottomSheet } from './BaseBottomSheet';
 export { BottomSheetUI } from './BottomSheetUI';
-// Inside a sheet these hand their drag over to it, and keep it above the keyboard.
+// Inside a sheet, these pass drags on to it and keep it above the keyboard.
 export {
   BottomSheetFlatList,
   type BottomSheetFlatListMethods,

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
 import type { PagerProps } from './PagerProps';
 
-/** Panes side by side, which follow the finger. The ones beside the active one stand ready. */
+/** Swipeable panes. The neighbours of the active pane are pre-rendered. */
 export function Pager<Key extends string>({
   keys,
   active,
@@ -20,7 +20,7 @@ export function Pager<Key extends string>({
   const order = keys.join();
   const shown = useRef({ order, place });
   useLayoutEffect(() => {
-    // A pane that comes or goes before the active one moves it without anybody seeing.
+    // Don't animate when the active pane only moved because an earlier one was added or removed.
     const animated = shown.current.order === order && shown.current.place !== place;
     shown.current = { order, place };
     scroller.current?.scrollTo({ x: place * window.width, animated });

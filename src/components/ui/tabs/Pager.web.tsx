@@ -2,10 +2,10 @@ import { type ReactElement, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { PagerProps } from './PagerProps';
 
-/** Farther than a finger trembles, and clearly sideways. */
+/** The minimum horizontal distance of a swipe. */
 const SWIPE = 70;
 
-/** Whether something under the finger moves sideways by itself. */
+/** Whether the touch target is inside a horizontal scroll view. */
 function scrollsSideways(target: unknown, until: unknown): boolean {
   let element = target instanceof Element ? target : null;
   for (; element && element !== until; element = element.parentElement)
@@ -15,8 +15,8 @@ function scrollsSideways(target: unknown, until: unknown): boolean {
 }
 
 /**
- * The active pane alone, so that the keyboard and screen readers never reach one that nobody sees. Others stay as they
- * were left. A swipe leads to the next one.
+ * Shows only the active pane, so that the keyboard and screen readers never reach a hidden one. Hidden panes
+ * keep their state. A swipe switches panes.
  */
 export function Pager<Key extends string>({
   keys,
@@ -59,6 +59,6 @@ export function Pager<Key extends string>({
 
 const styles = StyleSheet.create({
   whole: { flex: 1 },
-  // Taken out of the page altogether, it would forget how far it was scrolled.
+  // `display: none` would reset the scroll position.
   away: { ...StyleSheet.absoluteFill, visibility: 'hidden' } as ViewStyle,
 });

@@ -8,22 +8,22 @@ import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 
 interface Props<Key extends string> {
-  /** `badge` puts a red dot after the title, and is what screen readers say of it. */
+  /** `badge` puts a red dot after the title, and is the dot's accessibility label. */
   tabs: readonly { key: Key; label: string; badge?: string; icon?: IconName }[];
   active: Key;
   onSelect: (key: Key) => void;
-  /** The bar below the active title. */
+  /** The colour of the indicator below the active title. */
   color?: string;
-  /** On a coloured head the active tab is the top of the page below it. */
+  /** For a coloured header, where the active tab looks attached to the page below. */
   onHead?: boolean;
-  /** For a few short titles: sharing the width, or together in the middle. */
+  /** For a few short titles: spread evenly, or centred. */
   layout?: 'even' | 'centered';
 }
 
-/** So much of the title before the active one stays in view. */
+/** How much of the previous title stays visible. */
 const BEFORE = 60;
 
-/** The panes of a page. Titles never shrink: the row scrolls, and brings the active one into view. */
+/** A tab bar. Titles never shrink: the row scrolls, and keeps the active one in view. */
 export function Tabs<Key extends string>({
   tabs,
   active,

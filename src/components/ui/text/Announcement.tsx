@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** Words for screen readers alone, said when they change. */
+/** A live region: screen readers announce the text when it changes. */
 export function Announcement({ text }: { text: string }) {
   useEffect(() => {
     if (text) AccessibilityInfo.announceForAccessibility(text);

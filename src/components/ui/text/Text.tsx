@@ -6,12 +6,12 @@ import { type TextTypeName, textType } from './TextTypes';
 import { face } from './typeface';
 
 interface Look {
-  /** What the text is for. Sets whatever the other properties leave open. */
+  /** A text style preset, which supplies defaults for the other props. */
   type?: TextTypeName;
   /** 100 to 900, "normal" or "bold". */
   weight?: string | number;
   italics?: boolean;
-  /** A design size. */
+  /** In design units. */
   size?: number;
   color?: string;
   align?: TextStyle['textAlign'];
@@ -24,14 +24,14 @@ export type TextProps = Look & PlatformProps & { 'aria-level'?: number };
 
 const LEADING = 1.35;
 const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
-/** Elsewhere each font file is a family of its own, and a weight on top would make it bolder still. */
+/** Outside iOS each font file is its own family, and setting a weight as well would make it bolder still. */
 const HAS_WEIGHTS = Platform.OS === 'ios';
 
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
 const isTitle = ({ type, size = 0 }: Look) => TITLES.includes(type) || size >= TITLE_SIZE;
 
-/** Vietnamese words are short: one of them often stood alone on the last line. */
+/** Balances the lines: Vietnamese words are short, and often leave an orphan on the last line. */
 const hasEvenLines = (look: Look) => look.align === 'center' || isTitle(look);
 const EVEN_IN_BROWSERS = { textWrapStyle: 'balance' } as TextStyle;
 const EVEN_ON_PHONES = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
@@ -63,7 +63,7 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
   };
 }
 
-/** The app uses some hundred looks on thousands of texts: each is made into a style once. */
+/** A style cache: thousands of texts share about a hundred styles. */
 const looks = new Map<string, TextStyle>();
 
 function rememberedLook(look: Look): TextStyle {
@@ -77,7 +77,9 @@ function rememberedLook(look: Look): TextStyle {
   return style;
 }
 
-/** What the caller's style leaves to put right: a weight stands in the font file, a new size wants its own leading. */
+/**
+ * Adapts the caller's style: a weight selects the font file, and a font size needs a matching line height.
+ */
 function fitted(style: PlatformProps['style']): PlatformProps['style'] {
   const flat = StyleSheet.flatten(style);
   if (!flat) return style;
@@ -120,7 +122,7 @@ export function Text({
     <PlatformText
       allowFontScaling={false}
       {...(hasEvenLines({ type, size, align }) && EVEN_ON_PHONES)}
-      // The title of a page is its first heading, also for screen readers; all others stand below it.
+      // A page's title is its level 1 heading; all other headings rank below it.
       {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
       style={style ? [look, fitted(style)] : look}

@@ -11,7 +11,7 @@ type Value = string | number | null;
 export interface TextFilter {
   label: string;
   value: Value;
-  /** A dot follows. */
+  /** Adds a separator dot after the option. */
   seperate?: boolean;
 }
 
@@ -25,12 +25,12 @@ interface Props {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-/** Plain words in a row, of which the chosen one is blue: the third level below tabs and chips. */
+/** A row of text filters with the selected one in blue: the third level, below tabs and chips. */
 export class TextFilters extends BaseComponent<Props> {
   override componentName = 'TextFilters';
   @observable accessor selected: Value | undefined = this.props.initialValue;
 
-  /** Whoever holds the filters may move them without being told of it. */
+  /** With `notify` false, the parent can change the selection without triggering its own callback. */
   readonly onSelect = (value: Value, notify = true) => {
     this.selected = value;
     if (notify) this.props.onSelect(value);

@@ -3,14 +3,17 @@ import { Colors } from '~/common/colors';
 interface TextType {
   size: number;
   weight: 500 | 600 | 700 | 800 | 900;
-  /** In parts of the size. Vietnamese capitals carry two marks and need at least 1.25. */
+  /**
+   * The line height as a multiple of the font size. Vietnamese capitals with two diacritics need at least
+   * 1.25.
+   */
   leading: number;
   tracking?: number;
   color?: string;
   uppercase?: boolean;
 }
 
-/** What texts are for, and how each kind is set. */
+/** The text style presets. */
 export const TextTypes = {
   screenTitle: { size: 26, weight: 800, leading: 1.28, tracking: -0.65 },
   largeTitle: { size: 24, weight: 800, leading: 1.3, tracking: -0.5 },

@@ -14,7 +14,7 @@ const FACES = {
   900: 'Black',
 } as const;
 
-/** The font of a weight; one between the known weights is drawn in the regular face. */
+/** The font of a weight. Unknown weights use the regular face. */
 export function face(weight: string | number, isItalic = false): string {
   const upright = FACES[weight as keyof typeof FACES] ?? FACES.normal;
   if (!isItalic) return familyName(upright);

@@ -17,7 +17,7 @@ const visibleScroller = () =>
     .find(Boolean);
 
 function scroll(scroller: Element, distance: number): void {
-  // An inverted list, such as a chat, is drawn upside down.
+  // An inverted list, such as a chat, is flipped vertically.
   let direction = 1;
   for (let element: Element | null = scroller; element; element = element.parentElement)
     direction *= Math.sign(new DOMMatrix(getComputedStyle(element).transform).d);

@@ -32,7 +32,7 @@ export class SearchCompetitionsModel extends BaseComponentModel implements PaneM
   @observable accessor tabActive: (typeof TABS)[number]['key'] = 'all';
   readonly loader = new Loader({
     load: () => this.stores.services.competitions.loadFilteredCompetitions(SCOPES),
-    // The offline copy has only the user's own competitions, and would pass for the whole list.
+    // The offline cache has only the user's own competitions, and would be mistaken for the whole list.
     cached: () => (this.stores.states.competitions.lastFilteredRetrieved ? this.competitions : undefined),
   });
   readonly load = this.loader.reload;

@@ -73,7 +73,7 @@ test("meets are listed under the community's days, and a shared start time shows
   ]);
 });
 
-test('just after midnight, yesterday is listed only while one of its meets is on', () => {
+test('just after midnight, yesterday is listed only while one of its meets is in progress', () => {
   const now = '2026-06-11T00:20+07:00';
   expect(listed([meet(1, '2026-06-10T23:30+07:00')], now)).toEqual([
     'Yesterday',

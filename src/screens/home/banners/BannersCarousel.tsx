@@ -8,7 +8,7 @@ import { InvitedClubBanner } from './InvitedClubBanner';
 import { KudosReceivedBanner } from './KudosReceivedBanner';
 import { UpgradeAppBanner } from './UpgradeAppBanner';
 
-/** One thing at a time that the user is asked for, with the edge of the next one below it. */
+/** Shows one banner at a time, with the edge of the next one below it. */
 export const BannersCarousel = observer(({ model }: { model: HomeModel }) => {
   const { banners } = model;
   if (!banners.length) return null;

@@ -23,7 +23,7 @@ const ROUTES = {
   },
 };
 
-/** A game is over: who made it fun? */
+/** Prompts the user to give kudos after a game. */
 export const GiveKudosBanner = observer(({ context, referenceId, onAck }: Props) => {
   const { competitions, meets, navigation } = stores.services;
   const meet = context === 'meet' ? stores.states.meets.getByMeetId(referenceId) : undefined;

@@ -10,7 +10,7 @@ import stores from '~/stores';
 import type { HomeModel } from '../HomeModel';
 import { BannerActions, BannerCard, BannerLink } from '~/components/banners/BannerCard';
 
-/** An invitation into a club. It goes by itself as soon as it is answered, and stays when the answer got lost. */
+/** A club invitation. It disappears once the reply succeeds, and stays if the request fails. */
 export const InvitedClubBanner = observer(({ model, groupId }: { model: HomeModel; groupId: number }) => {
   const { services, states } = stores;
   const group = states.groups.getByGroupId(groupId);

@@ -12,7 +12,7 @@ import { BannerActions, BannerCard, BannerLink } from '~/components/banners/Bann
 
 const SHOWN = 3;
 
-/** What others liked about the user's game. */
+/** The kudos that the user received. */
 export const KudosReceivedBanner = observer(
   ({ announcementId, onAck }: { announcementId: string; onAck: () => void }) => {
     const { announcements } = stores.states.announcements;

@@ -6,7 +6,7 @@ import { Button, Sticker, Text } from '~/components/ui';
 import { openStorePage } from '~/platform/store-page';
 import { BannerActions, BannerCard } from '~/components/banners/BannerCard';
 
-/** Stays until the new version is there. */
+/** Stays until the app is updated. */
 export const UpgradeAppBanner = () => (
   <BannerCard style={styles.card}>
     <View style={styles.words}>

@@ -6,7 +6,7 @@ import { Image, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { AdAsset } from '~/stores/ads';
 
-/** What a partner of the community offers its players. */
+/** An ad from one of the community's partners. */
 export const AdRow = observer(({ ad }: { ad: AdAsset }) => {
   const { services, states } = stores;
   const open = () => void services.navigation.post(`/overlays/ads/${ad.campaignId}/home_activities`);

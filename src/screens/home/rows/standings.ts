@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import { type Standing, standing } from '~/components/meets/standing';
 import type { Competition } from '~/stores/competitions';
 
-/** How the user stands to a competition. The first thing that is true of them says it. */
+/** The user's status in a competition. The first matching rule wins. */
 export function competitionStanding(competition: Competition): Standing | null {
   const { isPast, status, userParticipant: own } = competition;
   if (status === CompetitionStatus.Cancelled) return standing('common:cancelled', Colors.RED);

@@ -11,7 +11,7 @@ interface Props {
   onSelect: (tab: HomeTab) => void;
 }
 
-/** The upper edge of the schedule, which lies like a sheet over the clubs and banners. */
+/** The tabs at the top of the schedule, styled as a sheet that overlaps the clubs and banners. */
 export const ActivitiesFilter = ({ tabs, active, onSelect }: Props) => (
   <View style={styles.ground}>
     <View style={styles.edge}>

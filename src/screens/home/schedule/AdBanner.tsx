@@ -9,7 +9,7 @@ import type { AdAsset } from '~/stores/ads';
 
 const CORNER_HEIGHT = scale(22);
 
-/** A partner of the community, across the page. */
+/** A full-width ad from one of the community's partners. */
 export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
   const { navigation } = stores.services;
   const title = i18n.s('communityPartners:community_partner');
@@ -19,7 +19,7 @@ export const AdBanner = observer(({ ad }: { ad: AdAsset }) => {
       : navigation.post(`/overlays/ads/${ad.campaignId}/home_banner`));
   return (
     <View>
-      {/* Its touch area ends where the words of the ad begin. */}
+      {/* Its touch area ends where the ad's text begins. */}
       <Pressable
         role="button"
         style={styles.corner}

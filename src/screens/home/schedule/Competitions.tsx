@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     paddingTop: verticalScale(12),
     paddingBottom: verticalScale(6),
   },
-  /** The next one looks out behind it. */
+  /** Narrow enough for the next card to peek in. */
   card: { width: window.width * 0.78 },
   only: { width: window.width - 2 * EDGE },
 });

@@ -6,7 +6,7 @@ import { Text } from '~/components/ui';
 interface Props {
   label: string;
   isToday: boolean;
-  /** The copy that stays on top while its day is in view. Screen readers need not hear it again. */
+  /** The sticky copy of the heading, which is hidden from screen readers. */
   isSticky?: boolean;
 }
 
@@ -29,6 +29,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(16),
     backgroundColor: Colors.WHITE,
   },
-  /** The list may end half a pixel above it, where rows would shine through. */
+  /** Covers a half-pixel gap above it, where rows would show through. */
   sticky: { boxShadow: `0 -1px 0 ${Colors.WHITE}` },
 });

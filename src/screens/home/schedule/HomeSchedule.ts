@@ -8,13 +8,13 @@ import { type Day, sortIntoDays } from './days';
 export type HomeTab = ScheduleTab | 'past' | 'suggested';
 
 const REFRESH = 'home.activities.refresh';
-/** One change of somebody's often comes as a burst of live updates. */
+/** The debounce time: one change often arrives as a burst of live updates. */
 const GATHERING = 250;
 
-/** The user's meets, matches and competitions that lie ahead: loads them, and sorts what the app holds into days. */
+/** Loads the user's upcoming meets, matches and competitions, and groups the cached ones by day. */
 export class HomeSchedule extends BaseComponentModel {
   @observable accessor isRefreshing = false;
-  /** The last load brought nothing. What was there before stays. */
+  /** The last load failed. Cached data stays. */
   @observable accessor hasFailed = false;
   @observable private accessor chosenTab: HomeTab | null = null;
   private loading?: Promise<void>;
@@ -31,7 +31,7 @@ export class HomeSchedule extends BaseComponentModel {
     this.reload.cancel();
   }
 
-  /** What changes while a load is under way may be missing from it, so another one follows. */
+  /** A load in flight may miss a concurrent change, so another load is queued after it. */
   readonly load = async (): Promise<void> => {
     if (this.loading) {
       this.reload.call();
@@ -57,13 +57,13 @@ export class HomeSchedule extends BaseComponentModel {
     this.isRefreshing = false;
   };
 
-  /** Competitions that the user has declined come only when they are asked for. */
+  /** Declined competitions are returned only when requested explicitly. */
   readonly choose = (tab: HomeTab): void => {
     this.chosenTab = tab;
     if (tab === 'hidden') void this.load();
   };
 
-  /** Held data always shows; without any, the first load decides. */
+  /** Cached data is always shown; without any, the state is that of the first load. */
   @computed get state(): 'ready' | 'loading' | 'failed' {
     const { competitions, meets } = this.stores.states;
     if (this.hasActivities || (meets.lastUserRetrieved && competitions.lastUserRetrieved)) return 'ready';

@@ -14,10 +14,10 @@ import { HomeSchedule, type HomeTab } from './HomeSchedule';
 import { type HomeItem, itemsOf } from './items';
 import { PastActivities } from './PastActivities';
 
-/** Beyond the window: enough for a flick of the thumb, and few enough rows for it to stay smooth. */
+/** The render distance beyond the viewport: enough for a flick, with few enough rows to stay smooth. */
 const DRAWN_AHEAD = 200;
 
-/** The user's days ahead. Clubs and banners scroll away above them, and the day in view keeps its name on top. */
+/** The user's upcoming schedule, with sticky day headings. Clubs and banners scroll away above it. */
 export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
   override componentName = 'HomeScheduleSection';
   readonly schedule = new HomeSchedule();
@@ -36,7 +36,7 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
 
   readonly onChangeTab = (tab: HomeTab): void => {
     this.schedule.choose(tab);
-    // Whoever comes back to the past begins at its latest page.
+    // Returning to the past tab starts again from its first page.
     this.past = tab === 'past' ? new PastActivities() : null;
     void this.past?.list.load();
   };
@@ -76,7 +76,7 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
   }
 }
 
-/** What comes late above the days moves them down, and never out of sight. */
+/** Disables scroll anchoring, so that content that loads late above the days is visible. */
 const stay = { disabled: true };
 const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
 import { Bone, Skeleton } from '~/components/ui';
 
-/** A day and its first rows, before anything is known of them. */
+/** The skeleton of a day and its first rows. */
 export const MyActivitiesLoading = () => (
   <Skeleton style={styles.page}>
     <Bone width={70} height={16} style={styles.day} />

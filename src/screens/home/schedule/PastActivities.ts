@@ -36,13 +36,13 @@ export interface PastActivity {
   key: string;
   activity: Meet | Competition;
   isFirst: boolean;
-  /** The date stands once a day. */
+  /** Only the first row of a day shows the date. */
   isFirstOfDay: boolean;
 }
 
-/** What the user has played, the latest first. */
+/** The user's past activities, most recent first. */
 export class PastActivities extends BaseComponentModel {
-  /** None of them stands for both. */
+  /** An empty selection means both kinds. */
   @observable accessor chosen: PastKind[] = [];
   @observableRef accessor counts: Partial<Record<PastKind, number>> = {};
   readonly list = new PagedList<Meet | Competition>({
@@ -50,7 +50,7 @@ export class PastActivities extends BaseComponentModel {
     keyOf: ({ context, id }) => `${context}.${id}`,
     load: (page) => this.ask(page),
   });
-  /** The same for all pages: what ends meanwhile would move them. */
+  /** Fixed across pages, since activities that end meanwhile would shift the offsets. */
   private until = 0;
 
   readonly toggle = (kind: PastKind): void => {
@@ -92,7 +92,7 @@ export class PastActivities extends BaseComponentModel {
     return ((body?.activities ?? []) as Wire[]).map((record) => this.build(record));
   }
 
-  /** A reply about one kind says nothing of the other. */
+  /** A response filtered to one kind has no valid count for the other. */
   private count({ total_meets, total_competitions }: Wire): void {
     const counts = { meets: total_meets, competitions: total_competitions };
     const known = Object.entries(counts).filter(
@@ -101,7 +101,7 @@ export class PastActivities extends BaseComponentModel {
     this.counts = { ...this.counts, ...Object.fromEntries(known) };
   }
 
-  /** The row's own record, which holds of the people in it only what the row shows. */
+  /** Builds a standalone model for the row, with only the participants that the row shows. */
   private build({ context, user_participant, user_team, user_team_member, ...record }: Wire) {
     const { states } = this.stores;
     const only = (entry?: Wire) => (entry ? [entry] : []);
@@ -116,7 +116,7 @@ export class PastActivities extends BaseComponentModel {
   }
 }
 
-/** Competitions may last for weeks: they stand where they ended. */
+/** Competitions may last for weeks, so they are listed under their end date. */
 function dayOf({ community, context, endDateTime, startDateTime }: Meet | Competition): string {
   const time = context === 'meet' ? startDateTime : endDateTime;
   return getMoment(time * 1000, community?.timezone).format('YYYY-MM-DD');

@@ -13,7 +13,7 @@ import type { PastActivities, PastActivity, PastKind } from './PastActivities';
 
 const KINDS: readonly PastKind[] = ['meets', 'competitions'];
 
-/** Narrows the past to meets or to competitions, and tells how many there were. */
+/** Filters past activities to meets or competitions, and shows their counts. */
 export const PastKinds = observer(({ past }: { past: PastActivities }) => (
   <View style={styles.kinds}>
     {KINDS.map((kind) => {
@@ -52,7 +52,7 @@ export const PastRow = observer(({ activity, isFirst, isFirstOfDay }: PastActivi
   );
 });
 
-/** Below the last one that has come: another page is on its way, or was lost on it. */
+/** The list footer: the next page is loading, or failed to load. */
 export const MorePast = observer(({ past: { list } }: { past: PastActivities }) =>
   list.more === 'failed' ? (
     <FailedLine text={i18n.s('kit:more_failed')} onRetry={list.retry} />

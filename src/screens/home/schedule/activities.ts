@@ -12,7 +12,7 @@ import { getMoment } from '~/common/time';
 import type { Competition, CompetitionMatch } from '~/stores/competitions';
 import type { Meet } from '~/stores/meets';
 
-/** What the user still can do, takes part in, and has put away. */
+/** Activities that the user can still join, takes part in, or has declined. */
 export type ScheduleTab = 'rsvp' | 'active' | 'hidden';
 
 const { Approved, Declined, Hold, Maybe, Requested, Waitlist } = MeetParticipantStatus;
@@ -20,7 +20,7 @@ const TAKING_PART: ReadonlySet<MeetParticipantStatus> = new Set([Approved, Reque
 
 export function isMeetListed(meet: Meet, tab: ScheduleTab): boolean {
   const { userParticipant: own } = meet;
-  // A club that the user has paused keeps quiet, but for what the user is part of already.
+  // Hide a paused club's meets, except those in which the user already has an entry.
   if (!own && meet.groupRef?.user?.isActive === false) return false;
   if (tab === 'hidden') return own?.status === Declined;
   if (tab === 'rsvp') return own?.status !== Declined;
@@ -38,9 +38,9 @@ export function isCompetitionListed(competition: Competition, tab: ScheduleTab):
   return !isDeclined(competition) && (tab === 'rsvp' || own !== undefined);
 }
 
-/** The matches that the user plays or referees. While the pools are being played, the brackets behind them wait. */
+/** The matches that the user plays or referees. Bracket matches are hidden until pool play has finished. */
 export function ownMatches(competition: Competition): CompetitionMatch[] {
-  // Reading `matches` builds them all, so leave first where none can be the user's.
+  // Reading `matches` builds every match model, so return early when none can be the user's.
   if (competition.status === CompetitionStatus.Cancelled || !competition.userParticipant) return [];
   const { matches } = competition;
   const teamId = competition.userTeam?.id;
@@ -58,7 +58,7 @@ export function ownMatches(competition: Competition): CompetitionMatch[] {
 
 const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;
 
-/** When a match begins: the whole competition's start stands in for a time of its own. */
+/** A match's start time, falling back to the competition's. */
 export const startOf = (match: CompetitionMatch) =>
   match.startDateTime ?? match.reference?.startDateTime ?? 0;
 

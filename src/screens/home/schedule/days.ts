@@ -9,7 +9,7 @@ export interface HomeActivityItem {
   key: string;
   meet?: Meet;
   match?: CompetitionMatch;
-  /** The row above has told it already when it begins at the same time. */
+  /** False when the row above has the same start time. */
   showsTime: boolean;
   isFirst: boolean;
 }
@@ -21,14 +21,14 @@ export interface Day {
   items: HomeActivityItem[];
 }
 
-/** So near a day is called by its name alone. */
+/** Days within this many hours are labelled by name only. */
 const NEAR = 72;
 const WEEK = 7;
 
 const zoneOf = ({ meet, match }: Pick<HomeActivityItem, 'meet' | 'match'>) =>
   (meet ?? match?.reference)?.community?.timezone;
 
-/** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", as the day is called where the activity is. */
+/** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
 function nameOf(day: ZonedTime, today: ZonedTime): string {
   const daysAgo = today.startOf('day').diff(day.startOf('day'), 'day');
   if (daysAgo === 0) return i18n.s('datetime:today');
@@ -37,9 +37,7 @@ function nameOf(day: ZonedTime, today: ZonedTime): string {
   return day.format(i18n.s(isNear ? 'datetime:full_day_only' : 'datetime:day_format'));
 }
 
-/**
- * Sorts activities into the days of their own towns, the earliest first. What has no time yet stands above all days.
- */
+/** Groups activities by day in their own time zones, earliest first. Those without a time come first. */
 export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readonly Meet[]): Day[] {
   const activities = [
     ...matches.map((match) => ({ key: `match.${match.id}`, match, start: match.startDateTime ?? 0 })),

@@ -4,7 +4,7 @@ import type { HomeActivityItem } from './days';
 import type { HomeSchedule } from './HomeSchedule';
 import type { PastActivities, PastActivity } from './PastActivities';
 
-/** Anything that the home list shows, from one meet to the page of a newcomer. */
+/** Any item of the home list, from a meet to a new user's empty state. */
 export type HomeItem = { key: string } & (
   | { type: 'banner' | 'offer'; ad: AdAsset }
   | { type: 'competitions'; competitions: readonly Competition[] }
@@ -18,7 +18,7 @@ export type HomeItem = { key: string } & (
 
 const only = (type: 'suggested' | 'empty' | 'loading'): HomeItem => ({ key: type, type });
 
-/** What stands below the tabs. */
+/** The list items below the tabs. */
 export function itemsOf(schedule: HomeSchedule, past: PastActivities | null): HomeItem[] {
   if (past) return pastItems(past);
   const { competitions, days, state, stores, tab } = schedule;
@@ -35,7 +35,7 @@ export function itemsOf(schedule: HomeSchedule, past: PastActivities | null): Ho
     items.push({ key, type: 'day', label, isToday });
     for (const activity of activities) items.push({ type: 'activity', ...activity });
   }
-  // A partner of the community has the last word, after all that the user came for.
+  // The ad comes last, after the user's own content.
   const [offer] = stores.states.ads.thumbnails;
   if (offer) items.push({ key: 'offer', type: 'offer', ad: offer });
   return items;

@@ -32,7 +32,7 @@ test.each([
   expect((['rsvp', 'active', 'hidden'] as const).filter((tab) => isMeetListed(listed, tab))).toEqual(tabs);
 });
 
-test('days bear the names that people call them by, in their own town', () => {
+test("days get relative names, in the activity's time zone", () => {
   const NEW_YORK = 7;
   const meets = [one(-20), one(1), one(1), one(3), one(26), one(150), one(3, { community_id: NEW_YORK })];
   const days = sortIntoDays([], meets);
@@ -44,7 +44,7 @@ test('days bear the names that people call them by, in their own town', () => {
   ]);
 });
 
-test('brackets wait for the pools, and matches without a time stand above all days', () => {
+test('bracket matches are hidden during pool play, and matches without a time come first', () => {
   const match = (id: string, record: object = {}) => ({
     id,
     competition_id: 'cup',

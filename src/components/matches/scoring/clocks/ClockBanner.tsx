@@ -9,7 +9,7 @@ export const CLOCK_YELLOW = '#FFDB81';
 
 interface Props {
   clock: Stopwatch;
-  /** What the button that starts and stops says; none hides it. */
+  /** The label of the start/stop button; without one the button is hidden. */
   action: 'start' | 'stop' | 'pause' | 'resume' | null;
   onReset: () => void;
   onPressTime?: () => void;

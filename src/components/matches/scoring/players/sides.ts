@@ -20,7 +20,7 @@ export interface ScoringPlayer {
   id: string | number;
   /** Empty for a guest or a reserved spot without a name. */
   name: string;
-  /** For a guest, whoever brings them. Null for a reserved spot that no user holds. */
+  /** For a guest, the user who brings them. Null for a reserved spot that is not linked to a user. */
   userId: number | null;
   isGuest?: boolean;
   isDroppin?: boolean;

@@ -21,7 +21,7 @@ export const computedStats = (sport: Sport | undefined) => inOrder(sport?.stats.
 export const statColor = ({ type }: SportStat, usual: string = Colors.BLACK) =>
   type === SportStatType.Negative ? TONES.red : usual;
 
-/** Computed stats are worked out again from the counts, so that they follow a tap before the server has it. */
+/** Derived stats are recomputed from the counts, so that they update before the server responds. */
 export function indexStats(sport: Sport | undefined, summary: readonly CompetitionStatsSummary[]): StatIndex {
   const index = new Map<string | number, Map<number, number>>();
   for (const { sportStatId, participants } of summary)

@@ -13,6 +13,9 @@ interface Parts {
   children?: ReactNode;
 }
 
-/** What a sheet shows, without its movements, which need a phone or a browser: `jest.mock('~/components/ui/sheets')`. */
+/**
+ * Renders a sheet's content without the animations, which need a device or browser:
+ * `jest.mock('~/components/ui/sheets')`.
+ */
 export const BottomSheetUI = ({ headerComponent, footerComponent, children }: Parts) =>
   createElement(Fragment, null, headerComponent, children, footerComponent);
