@@ -41,7 +41,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   }
 
   /**
-   * While a banner is visible, a new message only replaces its callback and timer. The exception is a
+   * While a banner is visible, a new message only sets its callback and its timer. The exception is a
    * failure, which must not be hidden behind a success message.
    */
   alertMessage(

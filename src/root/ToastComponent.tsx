@@ -36,7 +36,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
     this.stores.services.app.ui.setToastRef(this);
   }
 
-  /** By default, a new toast only replaces the callback and timer of a visible one. */
+  /** While a toast is visible, a new one by default only sets its callback and starts its timer. */
   show(options: ToastOptions, callback?: () => void, duration = 3000) {
     this.callback = callback;
     if (options.message && (!this.shown || this.isOut || options.replacesCurrent)) {

@@ -11,7 +11,7 @@ import { isDroppin } from '../participants/meetTimes';
 import { facesOf } from './cardFaces';
 import { OverlappingParticipantsSharedComponent } from './OverlappingParticipantsSharedComponent';
 
-/** A meet card's location, club and restrictions. */
+/** A meet card's location, participants, format and restrictions. */
 export const MeetCardInfoComponent = observer(({ meet }: { meet: Meet }) => {
   const { ageGroup, gender, location, sport, sportFormat, type } = meet;
   return (
