@@ -10,7 +10,7 @@ declare const stores: Stores;
 declare const i18n: typeof I18n;
 
 const PRESSABLE = ['tab', 'link', 'radio', 'checkbox', 'switch', 'menuitem'] as const;
-/** What shows in place of a text that is missing, or of a value that a text did not get. */
+/** Matches a raw text key or an unfilled placeholder. */
 export const BROKEN_TEXT =
   /\b[A-Za-z]{3,}:[a-z]+[_.][a-z]\w*|\{\{\w+\}\}|%\{\w+\}|\bundefined\b|\bNaN\b|\[object Object\]/;
 

@@ -20,7 +20,9 @@ interface Options {
   fields?: Record<string, unknown>;
   /** Wire fields of the format; a single round robin by default. */
   format?: { draw_format?: Draw; num_groups?: number } & Record<string, unknown>;
-  /** The number of confirmed teams, named "Team 1" and so on and dealt into the pools. Four by default. */
+  /**
+   * The number of confirmed teams, named "Team 1" and so on and distributed over the pools. Four by default.
+   */
   teams?: number;
   /** The members of the first teams, captain first: `[[ida, omar], [linh]]`. */
   players?: readonly (readonly ApiUser[])[];
@@ -74,7 +76,7 @@ export async function createCompetition(admin: ApiUser, options: Options = {}): 
   return loadCompetition(admin, id);
 }
 
-/** Enters and confirms the teams. They are dealt into pools if `format` has any. */
+/** Enters and confirms the teams. They are distributed over pools if `format` has any. */
 export async function enterTeams(admin: ApiUser, path: string, { teams = 4, players = [], format }: Options) {
   const hasPools = (format?.draw_format ?? 0) >= Draw.SinglePoolPlay;
   for (let index = 0; index < teams; index++) {

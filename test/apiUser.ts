@@ -7,7 +7,7 @@ interface DevServer {
 
 export interface ApiUser {
   id: number;
-  /** Resolves to the response's body, and throws when the server refuses. */
+  /** Resolves to the response's body, and throws on an error response. */
   send(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, body?: object): Promise<any>;
 }
 

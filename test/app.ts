@@ -5,7 +5,8 @@ import { network } from './network';
 // The first test of a fresh clone waits until the whole app is compiled.
 jest.setTimeout(60_000);
 
-// Each new process loads the app anew. These keep nothing of it, and take as long to load as all of our own code.
+// Each simulated launch reloads the app's modules. These libraries keep no app state, and take as long to
+// load as all of our own code, so they are shared.
 for (const library of [
   'react-native',
   'expo',
@@ -18,7 +19,7 @@ for (const library of [
   jest.doMock(library, () => loaded);
 }
 
-/** What outlives the process on a device. */
+/** Device storage, which survives a restart. */
 export const device = new Map<string, string>();
 
 const localStorage = new Proxy({} as Storage, {
@@ -34,7 +35,7 @@ const localStorage = new Proxy({} as Storage, {
 
 let pages = 0;
 
-/** A page that draws nothing. */
+/** A page that renders nothing. */
 const pageOf = (type: number) =>
   class implements NavigableComponent {
     readonly componentId = ++pages;
@@ -58,7 +59,7 @@ const pageOf = (type: number) =>
     }
   };
 
-/** Where there is a document, the client looks for the sockets and timers of a browser. */
+/** When `document` exists, the client uses the browser's sockets and timers. */
 function loadLiveClient() {
   const { document } = globalThis;
   Reflect.deleteProperty(globalThis, 'document');
@@ -68,17 +69,17 @@ function loadLiveClient() {
 }
 
 interface Launch {
-  /** Where the back end is; without one the app is offline. */
+  /** The back end's URL; without one the app is offline. */
   url?: string;
-  /** Of the app, with the build number. */
+  /** The app version, with the build number. */
   version?: string;
   /** The link that opened the app. */
   link?: string;
 }
 
 /**
- * The app without its views, in a new process: only what lies in `device` is left of an earlier one. Pages of any
- * address open.
+ * Launches the app without its views, simulating a new process: only `device` survives from an earlier
+ * launch. Any URI opens a stub page.
  */
 export async function launch({
   url = 'http://localhost:1',
@@ -89,7 +90,7 @@ export async function launch({
   haste = HASTE;
   jest.resetModules();
   jest.doMock('mqtt', loadLiveClient);
-  // What fails on the way, and every step of navigation, is told in the log.
+  // Silences the logs of failed requests and navigation steps.
   for (const level of ['debug', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
   const history = { state: null, pushState() {}, replaceState() {} };
   const location = { href: link ?? `${url}/`, pathname: '', search: '' };
@@ -110,7 +111,7 @@ export async function launch({
   await Promise.all([Configuration.init(), Storage.init(version)]);
   const { default: stores } = require('~/stores') as typeof import('~/stores');
   (require('mobx') as typeof import('mobx')).configure({ enforceActions: 'never' });
-  // Loading the app puts that of phones in its place, which needs native code.
+  // Loading the app installs the native `fetch`, which cannot run here.
   Object.assign(globalThis, { fetch: network.fetch });
   await stores.init();
   stores.services.navigation.setRoutes(routes());
@@ -123,14 +124,14 @@ export async function launch({
 let running: Stores | undefined;
 const timers = new Set<ReturnType<typeof setTimeout>>();
 const startTimer = globalThis.setTimeout;
-/** A launched app waits this many times shorter than on a phone, so everything still happens in the same order. */
+/** Timers of a launched app run this many times faster than on a phone, in the same order. */
 const HASTE = 10;
 let haste = 1;
 
 function takeTimers(): void {
   const take = (act: () => void, wait = 0, ...rest: []) => {
     const timer = startTimer(act, wait / haste, ...rest);
-    // What an app still means to do keeps no finished test waiting.
+    // The app's pending timers must not keep a finished test alive.
     timer.unref?.();
     timers.add(timer);
     return timer;
@@ -139,10 +140,10 @@ function takeTimers(): void {
 }
 takeTimers();
 
-/** Waits by the clock on the wall, as the back end does. */
+/** Waits in real time, like the back end. */
 export const pause = (milliseconds: number) => new Promise((go) => startTimer(go, milliseconds));
 
-/** The system ends the process: nothing is saved any more, and nothing tried again. */
+/** Simulates the system killing the process: nothing more is saved or retried. */
 export async function quit(): Promise<void> {
   if (!running) return;
   const { auth, app } = running.states;
@@ -170,7 +171,7 @@ function routes() {
   ];
 }
 
-/** Waits for something that happens soon, and says what it was when it does not. */
+/** Polls until a condition is true, and fails with its description on timeout. */
 export async function eventually(isSo: () => unknown, patience = 4000): Promise<void> {
   for (const end = Date.now() + patience; Date.now() < end; await pause(10)) if (isSo()) return;
   throw new Error(`Still not so: ${isSo}`);

@@ -7,7 +7,7 @@ import { browserClock } from './clock';
 export { expect } from '@playwright/test';
 export { type ApiUser, as } from './apiUser';
 
-/** Known to everybody: the demo accounts of a development server share it. */
+/** Not a secret: the demo accounts of a development server share it. */
 export const PASSWORD = 'let-us-play';
 
 const LOCALES = { en: 'en-US', vi: 'vi-VN' };
@@ -39,7 +39,7 @@ async function startBackEnd(): Promise<BackEnd> {
 export type OpenBrowser = (who: string, language?: Language) => Promise<Page>;
 
 interface OfTest {
-  /** With a new demo world for each test. */
+  /** Freshly seeded for each test. */
   backEnd: BackEnd;
   /** Another browser with a demo user signed in, on the home screen: `await openBrowser('hanh', 'vi')`. */
   openBrowser: OpenBrowser;
@@ -100,7 +100,7 @@ export const button = (page: Page, name: string | RegExp) => page.getByRole('but
 export const sees = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).last()).toBeVisible();
 
-/** Makes the server answer the next such request with an error. */
+/** Makes the server respond to the next matching request with an error. */
 export const failOnce = (backEnd: BackEnd, method: string, path: string, status = 500) =>
   backEnd.dev('PUT', 'faults', [{ method, path, status, times: 1 }]);
 
@@ -111,7 +111,7 @@ export const press = (page: Page, name: string) =>
 export const selectTab = (page: Page, name: string) =>
   page.getByRole('tab', { name, exact: true }).last().click();
 
-/** Logs in by the page that people use. */
+/** Logs in through the login page. */
 export async function logIn(page: Page, email: string, password = PASSWORD): Promise<void> {
   await page.goto('/');
   await page.getByRole('link', { name: 'Log in' }).click();
@@ -119,7 +119,7 @@ export async function logIn(page: Page, email: string, password = PASSWORD): Pro
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 }
 
-/** Fills in the page for logging in, and sends it. */
+/** Fills in the login form and submits it. */
 export async function fillIn(page: Page, email: string, password = PASSWORD): Promise<void> {
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password').fill(password);

@@ -3,11 +3,11 @@ import { as, expect, type OpenBrowser, press, test, wordsIn } from './browser';
 
 interface Speaker {
   page: Page;
-  /** What the app calls something in this person's language. */
+  /** Translates a text key into this user's language. */
   word(key: string): string;
 }
 
-/** Through the inbox, as people do. */
+/** Opens the chat through the inbox. */
 async function openChat({ page, word }: Speaker, withWhom: string): Promise<void> {
   await page.getByRole('tab', { name: word('navigation:inbox') }).click();
   await page.getByText(withWhom, { exact: true }).first().click();
@@ -19,7 +19,7 @@ async function say({ page, word }: Speaker, text: string): Promise<void> {
   await page.getByRole('button', { name: word('common:send'), exact: true }).click();
 }
 
-/** Words within the conversation. The inbox beneath it holds them, too, behind the speaker's name. */
+/** Text within the conversation. The inbox beneath also contains it, after the sender's name. */
 const said = ({ page }: Speaker, text: string) => page.getByText(text, { exact: true });
 
 /** Two people, one in English and one in Vietnamese. */
@@ -39,7 +39,7 @@ test('two people talk, react and reply, also across a lost connection', async ({
   const question = said(hanh, 'Tennis at six?').first();
   await expect(question).toBeVisible();
 
-  // The menu of a message offers an answer without words, and one with them.
+  // A message's menu offers reactions and a reply.
   await question.click({ button: 'right' });
   await hanh.page.getByRole('radio', { name: hanh.word('common:reaction.heart') }).click();
   await expect(linh.page.getByRole('button', { name: 'Love it: 1' })).toHaveCount(2);
@@ -49,7 +49,7 @@ test('two people talk, react and reply, also across a lost connection', async ({
   await expect(said(linh, 'Make it seven')).toBeVisible();
   await expect(said(linh, 'Tennis at six?')).toHaveCount(2);
 
-  // One of them drives into a tunnel, and both go on writing.
+  // One of them goes offline, and both keep writing.
   await hanh.page.context().setOffline(true);
   await say(hanh, 'Leaving now');
   await say(linh, 'Bring water');
@@ -83,7 +83,7 @@ test('the inbox marks a chat as unread until it is opened', async ({ openBrowser
   await linh.page.getByRole('button', { name: 'Back' }).click();
   await expect(linh.page.getByRole('button', { name: /Unread/ })).toHaveCount(0);
 
-  // Put away, a chat is found again among the archived ones.
+  // An archived chat appears under the archived filter.
   await row.click({ delay: 800 });
   await linh.page.getByRole('dialog').getByRole('button', { name: 'Archive' }).click();
   await expect(row).toHaveCount(0);

@@ -1,7 +1,7 @@
 /**
- * The demo world is laid out around the current time, so what a test finds in it would depend on the weekday and hour
- * of the run. Tests therefore all start at one fixed time, from which the clock runs on as usual.
- * `TEST_TIME=2027-03-02T03:00Z` chooses another.
+ * The demo data is seeded relative to the current time, so what a test finds in it would depend on the
+ * weekday and hour of the run. Tests therefore all start at one fixed time, from which the clock runs on as
+ * usual. `TEST_TIME=2027-03-02T03:00Z` chooses another.
  */
 const DEFAULT_TIME = '2026-12-19T18:10Z';
 

@@ -216,7 +216,7 @@ test('a link opens a private club only with its token', async ({ page, backEnd }
   await expect(page).toHaveURL(/screens\/home/);
 });
 
-test('after joining a meet its club is offered, and a refusal keeps the offer open', async ({
+test('after joining a meet its club is offered, and a failed request keeps the offer open', async ({
   page,
   backEnd,
 }) => {

@@ -165,7 +165,7 @@ for (const format of FORMATS)
       teams: format.teams,
       players: [[ida]],
     });
-    // The player's only touch.
+    // The player's only interaction.
     await player.getByText(format.pane, { exact: true }).click();
 
     await test.step('lock', async () => {

@@ -23,7 +23,7 @@ async function choose(page: Page, menu: string, entry: string) {
   await page.getByRole('dialog').getByText(entry, { exact: true }).click();
 }
 
-/** Answers the question that is on screen. */
+/** Answers the open confirmation prompt. */
 async function answer(page: Page, question: string | RegExp, button: string) {
   await expect(page.getByText(question)).toBeVisible();
   await press(page, button);
@@ -98,7 +98,7 @@ test('the standings follow a removed and a restored match', async ({ backEnd, op
   await expect(figures).toContainText(counted);
 });
 
-test('an extra match is deleted after a question, and only its own page closes', async ({
+test('an extra match is deleted after confirmation, and only its own page closes', async ({
   backEnd,
   openBrowser,
 }) => {

@@ -147,7 +147,10 @@ test('496 matches mount few cards, and a live score renders one of them', async 
   expect(await cards.count()).toBeLessThan(40);
 });
 
-test('an organiser reveals the draw, and a player answers for a match', async ({ backEnd, openBrowser }) => {
+test('an organiser reveals the draw, and a player sets their availability for a match', async ({
+  backEnd,
+  openBrowser,
+}) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
   const { path, uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
   await marcus.send('PUT', `${path}/matches/reveal-draw`, { reveal_draw: false });

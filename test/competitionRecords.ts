@@ -172,7 +172,7 @@ export const competition = (own: Partial<CompetitionRecord> = {}): CompetitionRe
   };
 };
 
-/** A tournament as large as they come: 64 teams of four and 500 matches of two sets. */
+/** The largest supported tournament: 64 teams of four and 500 matches of two sets. */
 export function largeCompetition(): CompetitionRecord {
   const times = <T>(count: number, make: (index: number) => T) =>
     Array.from({ length: count }, (_, index) => make(index));

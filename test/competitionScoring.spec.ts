@@ -95,7 +95,7 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
     await expect(button(referee, /Linh.*Set 2/)).toBeVisible();
   });
 
-  /** The referee scores while the captain watches, without a touch. */
+  /** The referee scores, and the captain's page updates live. */
   const play = async (set: RegExp, points: [number, number], more: () => Promise<void>) => {
     for (const page of [referee, captain]) await button(page, set).click();
     for (const [index, team] of ['Team 1', 'Team 4'].entries()) {
@@ -151,7 +151,7 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   });
 });
 
-test('with a slow, absent or refusing server no point is lost or doubled, and the scorer is told', async ({
+test('with a slow, unreachable or failing server no point is lost or doubled, and the scorer sees the error', async ({
   backEnd,
   openBrowser,
 }) => {

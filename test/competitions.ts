@@ -22,7 +22,7 @@ export async function organise(organiser: Device, settings: Partial<Competition>
   return body.id;
 }
 
-/** Confirmed teams of these names, dealt into as many pools as there are. */
+/** Confirmed teams of these names, distributed over the pools. */
 export async function enterTeams(organiser: Device, id: string, names: readonly string[]): Promise<void> {
   const { team } = organiser.services.competitions;
   const { numGroups } = held(organiser, id);

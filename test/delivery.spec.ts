@@ -3,7 +3,7 @@ import { expect, test } from './browser';
 
 const scriptsIn = (html: string) => Array.from(html.matchAll(/<script src="([^"]+)"/g), ([, path]) => path!);
 
-test('hashed files are compressed and cached for good; the page is always revalidated', async ({
+test('hashed files are compressed and cached forever; the page is always revalidated', async ({
   request,
 }) => {
   const headers = { 'accept-encoding': 'br, gzip' };

@@ -4,13 +4,13 @@ import { network } from './network';
 import type { BackEnd, Player } from './server';
 
 type Send = () => Promise<Response>;
-/** What happens to a request on its way and back. */
+/** Injects faults into a request or its response. */
 export type NetworkFaults = (send: Send, request: { url: string; method: string }) => Promise<Response>;
 
 const fair: NetworkFaults = (send) => send();
 const faultsByToken = new Map<string, () => NetworkFaults>();
 
-/** Several devices share the process, and are told apart by their tokens. */
+/** Several devices share the process, and are distinguished by their tokens. */
 async function route(url: string, request: RequestInit): Promise<Response> {
   const token = (request.headers as Record<string, string>).Authorization ?? '';
   const networkFaults = faultsByToken.get(token)?.() ?? fair;
@@ -19,15 +19,15 @@ async function route(url: string, request: RequestInit): Promise<Response> {
 
 export interface Device extends Pick<Stores, 'states' | 'services'> {
   userId: number;
-  /** What the person has been told. */
+  /** The messages shown to the user. */
   said: string[];
   networkFaults: NetworkFaults;
   close(): Promise<void>;
 }
 
 /**
- * One of several signed-in devices, by default of a new player: data, operations and live updates, without pages and
- * without a memory.
+ * One of several signed-in devices, by default of a new player: stores, services and live updates, without
+ * pages or persistent storage.
  */
 export async function openDevice(server: BackEnd, player?: Player): Promise<Device> {
   const { userId } = player ?? (await server.newPlayer());
@@ -63,7 +63,7 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
     said,
     networkFaults: fair,
     async close() {
-      // What still wants to go out waits for ever.
+      // Any further requests hang forever.
       device.networkFaults = () => new Promise(() => {});
       states.auth.token = null;
       await states.app.mqttGateway.disconnect();

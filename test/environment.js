@@ -1,6 +1,6 @@
 const { TestEnvironment } = require('jest-expo/src/preset/nativeEnvironment');
 
-/** What the app still means to do when a test file ends, such as saving a copy in a moment, keeps no process waiting. */
+/** Timers still pending when a test file ends, such as a debounced save, must not keep the process alive. */
 module.exports = class extends TestEnvironment {
   timers = [];
 

@@ -29,7 +29,7 @@ async function toggleFormat(page: Page, name: string): Promise<void> {
   await expect(button).not.toHaveAttribute('aria-pressed', wasOn!);
 }
 
-test('a post is written, discussed, edited and deleted, and refusals lose nothing', async ({
+test('a post is written, discussed, edited and deleted, and failed requests lose nothing', async ({
   openBrowser,
   backEnd,
 }) => {

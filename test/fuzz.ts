@@ -15,7 +15,7 @@ export function fuzz(seed: number) {
   const random = seeded(seed);
   const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
   const strays: Promise<unknown>[] = [];
-  /** Requests get lost, late and doubled, and so do the answers. */
+  /** Requests and responses get dropped, delayed and duplicated. */
   const networkFaults: NetworkFaults = async (send) => {
     const luck = random();
     if (luck < 0.1) throw new TypeError('Network request failed');
@@ -31,7 +31,7 @@ export function fuzz(seed: number) {
     pause,
     networkFaults,
     pick: <T>(all: readonly T[]) => all[Math.floor(random() * all.length)]!,
-    /** The doubled requests have arrived. */
+    /** Resolves once the duplicated requests have arrived. */
     calm: () => Promise.all(strays),
   };
 }

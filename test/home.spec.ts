@@ -6,7 +6,7 @@ const INVITATION = 'Tập đánh đôi với Hạnh';
 
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name, exact: true });
 
-/** Only the rows in view are drawn. */
+/** Only the rows in view are rendered. */
 async function scrollTo(page: Page, name: string): Promise<void> {
   const row = page.getByRole('button', { name }).first();
   await page.mouse.move(195, 600);
@@ -38,7 +38,7 @@ test('linh finds her week, an invitation and kudos to give', async ({ page }) =>
   await expect(page.getByText('Joined')).toHaveCount(3);
 });
 
-test('a mouse turns to the next banner as a finger does, and opens nothing on the way', async ({ page }) => {
+test('a mouse drag swipes to the next banner without opening it', async ({ page }) => {
   await logIn(page, LINH);
   const first = page.getByText('You got kudos!');
   await expect(first).toBeInViewport();
@@ -51,12 +51,12 @@ test('a mouse turns to the next banner as a finger does, and opens nothing on th
   await expect(tab(page, 'Active')).toBeInViewport();
 });
 
-test('what was there stays, and what others change comes by itself', async ({ page, backEnd }) => {
+test('cached data survives failures, and changes by others appear live', async ({ page, backEnd }) => {
   await logIn(page, LINH);
   await scrollTo(page, INVITATION);
   const invitation = page.getByRole('button', { name: INVITATION });
 
-  // The host lets two people in, and calls it off. Neither needs a touch here.
+  // The host approves two players and cancels the meet. Both changes appear live.
   const host = await as(backEnd, 'hanh');
   const now = Math.floor(Date.now() / 1000);
   const { meets } = await host.send(
@@ -82,7 +82,7 @@ test('what was there stays, and what others change comes by itself', async ({ pa
   await host.send('PUT', `/meets/${meet.id}/cancellation`, {});
   await expect(invitation).toContainText('Cancelled');
 
-  // The copy on the device opens at once, whatever becomes of the answers.
+  // The offline cache shows at once, whatever happens to the requests.
   await page.waitForTimeout(1000);
   for (const fault of [{ status: 503 }, { delay: 8000 }]) {
     await backEnd.dev('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);

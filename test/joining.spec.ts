@@ -19,7 +19,7 @@ async function plan(backEnd: BackEnd, meet: object): Promise<{ id: number }> {
   });
 }
 
-test('a golfer waits for a full round, and is in as soon as another one leaves', async ({
+test('a golfer waits for a full round, and is confirmed as soon as another one leaves', async ({
   page,
   openBrowser,
   backEnd,
@@ -49,7 +49,7 @@ test('a golfer waits for a full round, and is in as soon as another one leaves',
   await other.close();
 });
 
-test('a meet asks what the profile leaves open, and a refusal keeps the answers', async ({
+test('a meet asks for missing profile fields, and a failed request keeps the answers', async ({
   page,
   backEnd,
 }) => {
@@ -74,11 +74,11 @@ test('a meet asks what the profile leaves open, and a refusal keeps the answers'
   await expect(page.getByRole('radio', { name: 'Adult' })).toBeChecked();
   await page.waitForTimeout(1000);
   await press(page, 'Join');
-  // The host of a meet for women decides on him.
+  // In a meet for women, he needs the host's approval.
   await expect(page.getByText('You asked to join')).toBeVisible();
 });
 
-test('an account of the outside rating is connected on the way into a meet', async ({ page, backEnd }) => {
+test('a DUPR account is connected while joining a meet', async ({ page, backEnd }) => {
   const rated = { dupr_submit: true, dupr_account: 3 };
   const { id } = await plan(backEnd, { name: 'Rated', sport_id: PICKLEBALL, sport_config: rated });
   await logIn(page, 'sofia@demo.test');

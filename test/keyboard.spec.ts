@@ -123,7 +123,7 @@ test('Tab goes down a list of recycled rows, and down a chat', async ({ page, ba
   await expect(newest).toBeFocused();
 });
 
-test('keys alone lead into a page, through it and back to where they came from', async ({ page }) => {
+test('the focus moves into a page, stays within it, and returns when it closes', async ({ page }) => {
   await logIn(page, 'linh@demo.test');
   const press = (...keys: string[]) =>
     keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), Promise.resolve());
@@ -133,14 +133,14 @@ test('keys alone lead into a page, through it and back to where they came from',
   await expect(page.getByRole('main', { name: 'Home' })).toBeFocused();
   await account.focus();
   await press('Enter');
-  // Screen readers say the title of what has opened.
+  // Screen readers announce the title of the opened page.
   await expect(focused).toHaveText('Linh Trần');
   await expect(focused).toHaveRole('heading');
   await page.getByRole('button', { name: 'Settings' }).focus();
   await press('Enter');
   await expect(page.getByRole('heading', { name: 'Settings' })).toBeFocused();
 
-  // What lies beneath is out of reach: a whole round meets nothing but the page.
+  // Covered pages are inert: a full Tab cycle stays within the page.
   for (let step = 0; step < 15; step += 1) {
     await press('Tab');
     expect(
@@ -158,7 +158,7 @@ test('keys alone lead into a page, through it and back to where they came from',
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a chat is put away without a finger', async ({ page }) => {
+test('a chat is archived by keyboard', async ({ page }) => {
   await logIn(page, 'linh@demo.test');
   await page.getByRole('tab', { name: 'Inbox' }).click();
   await page.getByRole('button', { name: /^Zumaro feedback/ }).click({ button: 'right' });

@@ -6,7 +6,7 @@ const PREVIEW = join(__dirname, '../dist/kit');
 const CONTROLS = ':is(button, a, input, textarea, [role=tab], [role=switch], [role=checkbox]):not(:disabled)';
 const FINGER = 44;
 
-/** The preview is made of files alone: it needs an address, but no server. */
+/** The preview is static files: it needs a URL, but no server. */
 async function open(page: Page, name: string): Promise<void> {
   await page.route('http://kit.test/**', async (route) => {
     const { pathname } = new URL(route.request().url());
@@ -41,7 +41,7 @@ for (const name of ['Controls', 'Choices', 'Fields', 'Forms', 'Headers', 'Dialog
     }
   });
 
-test('twice as large, no text leaves its button and no button the page', async ({ page }) => {
+test('at double text size, no text overflows its button and no button the page', async ({ page }) => {
   await open(page, 'Controls');
   await page.getByRole('button', { name: 'Tiếng Việt' }).click();
   const lost = await page.evaluate(() => {
@@ -62,7 +62,7 @@ test('twice as large, no text leaves its button and no button the page', async (
   expect(lost).toEqual([]);
 });
 
-test('the keyboard reaches, shows and works the controls', async ({ page }) => {
+test('controls can be focused visibly and operated by keyboard', async ({ page }) => {
   await open(page, 'Controls');
   const control = page.getByRole('switch').first();
   await control.focus();
@@ -98,7 +98,7 @@ test('a sheet closes by keyboard', async ({ page }) => {
   await expect(words).toHaveCount(0);
 });
 
-test('no light passes for those who want less movement', async ({ page }) => {
+test('the shimmer is off with reduced motion', async ({ page }) => {
   await open(page, 'States');
   const light = page.getByRole('progressbar').locator('[style*=translateX]');
   await expect(light).not.toHaveCount(0);
@@ -106,7 +106,7 @@ test('no light passes for those who want less movement', async ({ page }) => {
   await expect(light).toHaveCount(0);
 });
 
-test('two thousand rows are a handful of elements', async ({ page }) => {
+test('a list of 2,000 rows mounts few elements', async ({ page }) => {
   await open(page, 'LongList');
   await expect(page.getByText('Player 1', { exact: true })).toBeVisible();
   const elements = page.locator('#root *');
@@ -125,14 +125,14 @@ test('two thousand rows are a handful of elements', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'That one went wide' })).toBeVisible();
 });
 
-test('what any page may ask for is answered by keyboard, finger and file', async ({ page }) => {
+test('the global widgets accept keyboard, touch and file input', async ({ page }) => {
   await open(page, 'Widgets');
   const ask = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const answer = page.getByRole('status').last();
 
   await ask('Message banner');
   await expect(page.getByRole('alert')).toContainText("You're in");
-  // Good news never hides bad news.
+  // A success message never hides an error.
   await ask('Failure banner');
   await expect(page.getByRole('alert')).toContainText("That didn't go out.");
   await expect(page.getByRole('alert')).toBeHidden();
@@ -153,7 +153,7 @@ test('what any page may ask for is answered by keyboard, finger and file', async
   await hour.hover();
   await page.mouse.wheel(0, -100);
   await expect.poll(turned).not.toBe(seven);
-  // Two minutes to seven was the earliest: the wheel goes back.
+  // The minimum is 6:58, so the wheel scrolls back.
   await expect.poll(turned).toBe(seven);
   await page.getByText('Fri, 8 Jan').click();
   await hour.press('ArrowDown');

@@ -27,7 +27,7 @@ async function findBanner(page: Page, text: string) {
 
 // Nobody in the demo world has kudos for teamwork, so these tests know its figures.
 
-test('kudos after a meet survive a refusal, are sent once, and move the receiver up', async ({
+test('kudos after a meet survive a failed request, are sent once, and move the receiver up', async ({
   page,
   openBrowser,
   backEnd,

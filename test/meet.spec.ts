@@ -5,7 +5,7 @@ const THURSDAYS = 'Tối thứ Năm của CLB';
 const PLAYER = 1;
 const APPROVED = 1;
 const WAITLIST = 2;
-/** What one person does is there for the others before they could wonder. */
+/** The time limit for a live update to reach other users. */
 const SOON = { timeout: 1000 };
 
 async function nextMeet(user: ApiUser, name: string): Promise<number> {
@@ -34,7 +34,7 @@ async function say(page: Page, text: string): Promise<void> {
   await press(page, 'Send');
 }
 
-test('two people answer a meet of the club, and each sees what the other does', async ({
+test("two users RSVP to a club meet, and each sees the other's changes live", async ({
   page: linh,
   openBrowser,
   backEnd,
@@ -82,7 +82,7 @@ test('two people answer a meet of the club, and each sees what the other does', 
   await expect(ida.getByRole('tab', { name: 'Chat', exact: true, selected: true })).toBeVisible();
 });
 
-test('on a faulty network the page says what it knows, and no answer is lost or pretended', async ({
+test('on a faulty network the page shows the true state, and no RSVP is lost or falsely confirmed', async ({
   page,
   backEnd,
 }) => {
@@ -105,10 +105,10 @@ test('on a faulty network the page says what it knows, and no answer is lost or 
   await expect(trouble).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(join).toBeVisible();
-  // A second press that comes too soon belongs to the first.
+  // A second press that comes too soon is ignored as a double tap.
   await page.waitForTimeout(600);
 
-  // Whoever waits sees their answer at once, and it stays.
+  // With a slow response, the RSVP shows optimistically and stays.
   await networkFaults({ ...answers, delay: 3000 });
   const reply = page.waitForResponse((response) => response.url().endsWith('/participants'));
   await join.click();

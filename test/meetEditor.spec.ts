@@ -219,7 +219,7 @@ async function turnTo(page: Page, wheel: string, index: number): Promise<void> {
   }).toPass();
 }
 
-test('a refused save says why and keeps what was typed', async ({ page, backEnd }) => {
+test('a rejected save says why and keeps what was typed', async ({ page, backEnd }) => {
   const marcus = await as(backEnd, 'marcus');
   const { id } = await plan(marcus, { name: 'Friday doubles' });
   await logIn(page, 'marcus@demo.test');

@@ -29,7 +29,7 @@ export const participant = (own: Partial<MeetParticipantRecord> = {}): MeetParti
 
 export const host = participant({ id: 100, is_host: true });
 
-/** A public tennis meet in two days with one place left, to which everybody is let in. */
+/** A public tennis meet in two days with one place left and automatic approval. */
 export const meet = (own: Partial<MeetRecord> = {}): MeetRecord => {
   const duration = own.duration ?? 2 * HOUR;
   const start_datetime = own.start_datetime ?? Math.floor(Date.now() / 1000) + 48 * HOUR;

@@ -1,6 +1,6 @@
 import { request } from 'node:http';
 
-/** The way out of a test. Real requests go through it, since the one of phones needs native code. */
+/** The network that tests use for real requests, since the native `fetch` cannot run here. */
 export const network = {
   isOffline: false,
 

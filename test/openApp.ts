@@ -12,7 +12,7 @@ export interface Sent {
 }
 type Answer = [status: number, body?: unknown];
 
-/** The app's data and operations for one tennis player, with a server that answers as a test says. */
+/** The app's stores and services for one tennis player, with a stub server whose responses the test sets. */
 export function openApp() {
   i18n.init('en');
   const states = new StoresStates();
@@ -48,14 +48,14 @@ export function openApp() {
     services,
     /** The requests so far. */
     sent,
-    /** What the user has been told or asked. */
+    /** The messages and prompts shown to the user. */
     said,
     /** The pages that were opened. */
     pages,
     answers(next: typeof answer) {
       answer = next;
     },
-    /** Presses a button of the open question. */
+    /** Presses a button of the open prompt. */
     press(key: string) {
       prompt?.buttons?.find((button) => button.key === key)?.action?.();
     },

@@ -12,7 +12,7 @@ import { type ApiUser, as as asUser } from './apiUser';
 import { network } from './network';
 import { type BackEnd, startBackEnd } from './server';
 
-// A file that imports this one gets a back end of its own, with a new demo world for each test.
+// A file that imports this one gets its own back end, freshly seeded for each test.
 
 // The first test of a fresh clone waits until the whole app is compiled.
 jest.setTimeout(60_000);
@@ -40,7 +40,7 @@ beforeAll(async () => {
 beforeEach(() => server.dev('POST', 'reset', { world: 'full' }));
 
 afterEach(async () => {
-  // Responses that are still on their way are outdated from here on.
+  // Responses still in flight are dropped from here on.
   stores.states.auth.token = null;
   await stores.services.app.initAPIGateway();
   await stores.services.app.reset();

@@ -63,7 +63,7 @@ test('a player copies the bank details and uploads a receipt, and the host marks
   await expect(host.getByText('No receipts yet')).toBeVisible();
 });
 
-test('a payment method is added, survives a refused save, and is deleted', async ({
+test('a payment method is added, survives a rejected save, and is deleted', async ({
   backEnd,
   openBrowser,
 }) => {

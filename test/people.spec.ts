@@ -11,7 +11,7 @@ test.use({ permissions: ['geolocation'], geolocation: NEAR_IT });
 let people = 0;
 const newEmail = () => `newcomer.${process.pid}.${(people += 1)}@example.com`;
 
-/** Somebody presses what they see: pages beneath the top one hold buttons, too. */
+/** Scopes queries to the top page, since covered pages contain buttons too. */
 const onPage = (page: Page) => ({
   press: (name: string) => page.getByRole('button', { name, exact: true }).click(),
   closeAlert: () => page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click(),
@@ -29,7 +29,7 @@ interface NewClub {
   enable_auto_approval: boolean;
 }
 
-/** A club of somebody else, and the code by which it is found. */
+/** Creates another user's club, and returns it with its code. */
 async function foundClub(url: string, club: NewClub): Promise<string> {
   const ask = async (path: string, body: object, token = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
@@ -58,7 +58,7 @@ for (const [language, locale] of [
   test.describe(`in ${locale}`, () => {
     test.use({ locale });
 
-    test('a stranger becomes a player, and comes back to the step where they left', async ({
+    test('a new user completes onboarding, and resumes at the step where they left', async ({
       page,
       backEnd,
     }) => {
@@ -89,7 +89,7 @@ for (const [language, locale] of [
       await press(say('kit:next'));
 
       await heading(say('ManageSports:select_sports'));
-      // In English whatever the language, and not quite right.
+      // Searches in English whatever the language, and with a typo.
       await page.getByRole('searchbox').last().fill('voleyball');
       await press(say('sports:volleyball'));
       await page
@@ -122,7 +122,7 @@ for (const [language, locale] of [
     });
   });
 
-test('a refused sign-up says why, and keeps what was typed', async ({ page }) => {
+test('a rejected sign-up says why, and keeps what was typed', async ({ page }) => {
   const { closeAlert } = onPage(page);
   await signUp(page, 'linh@demo.test', '  ');
   await expect(page.getByText('Tell us your name.')).toBeVisible();
@@ -139,7 +139,7 @@ test('a refused sign-up says why, and keeps what was typed', async ({ page }) =>
   await expect(page.getByLabel('Email')).toHaveValue('linh@demo.test');
 });
 
-test('a club is found by its code, and the first steps end there', async ({ page, backEnd }) => {
+test('a club is found by its code, which completes onboarding', async ({ page, backEnd }) => {
   const { closeAlert, press, heading } = onPage(page);
   const code = await foundClub(backEnd.url, { name: 'Morning Dinkers', enable_auto_approval: false });
   await signUp(page, newEmail());
@@ -163,7 +163,7 @@ test('a club is found by its code, and the first steps end there', async ({ page
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('whoever comes through a provider is asked for what it tells badly', async ({ page }) => {
+test('a third-party sign-in asks for the details that the provider lacks', async ({ page }) => {
   const { closeAlert, press, heading } = onPage(page);
   page.on('dialog', (dialog) => void dialog.accept(`fb+${process.pid}@facebook.example`));
   await page.goto('/');
@@ -182,13 +182,13 @@ test('whoever comes through a provider is asked for what it tells badly', async 
   await heading('Welcome to Zumaro!');
 });
 
-test('the account follows its owner: picture, names, address, password, places', async ({ page }) => {
+test('a user edits their picture, names, address, password and places', async ({ page }) => {
   const { closeAlert, press, heading } = onPage(page);
   const email = newEmail();
   await logIn(page, 'ida@demo.test');
   await page.goto('/screens/account');
 
-  // The server gives each picture an address of its own.
+  // The server gives each picture its own URL.
   const address = async () => {
     const source = await page
       .getByRole('button', { name: 'Change photo' })
@@ -237,7 +237,7 @@ test('the account follows its owner: picture, names, address, password, places',
   expect(await address()).not.toBe(before);
 });
 
-test('a deleted account is gone only when the server says so, and can be asked back', async ({
+test('an account is deleted only once the server confirms, and can be restored on request', async ({
   page,
   backEnd,
 }) => {

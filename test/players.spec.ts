@@ -3,7 +3,7 @@ import { expect, logIn, test } from './browser';
 const MEET = 'Đánh đôi cùng Hạnh';
 const HOST = 'Hạnh Phạm';
 
-test('a face in a meet leads to the player, who can be favoured, blocked and met again', async ({
+test('an avatar in a meet opens the player, who can be favourited, blocked and unblocked', async ({
   page,
   backEnd,
 }) => {
@@ -34,7 +34,7 @@ test('a face in a meet leads to the player, who can be favoured, blocked and met
   await press('OK');
   await press('Unblock');
   await sees('@hanh.pham');
-  // A block ends what was favoured.
+  // Blocking removes the favourite.
   await expect(button('Favorite')).toBeVisible();
   await press('Back');
   await expect(page.getByRole('heading', { name: MEET }).last()).toBeVisible();

@@ -140,7 +140,7 @@ test('the coach card follows a drag, and its chat button still works', async ({ 
   await expect(message).toBeHidden();
 });
 
-test('staff manage a user, and every refusal shows', async ({ openBrowser, backEnd }) => {
+test('staff manage a user, and every server error is shown', async ({ openBrowser, backEnd }) => {
   const [sofia, linh] = await Promise.all([as(backEnd, 'sofia'), as(backEnd, 'linh')]);
   const page = await openBrowser('sofia');
   await page.goto(`/overlays/players/${linh.id}`);

@@ -14,7 +14,7 @@ const LOS_ANGELES = 'America/Los_Angeles';
 const [HOUR, DAY] = [3600, 86400];
 const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
-// The device is far from the club, and its clocks never change.
+// The device's time zone is far from the club's, and has no daylight saving time.
 test.use({ timezoneId: 'Asia/Tokyo' });
 
 const now = () => Math.floor(Date.now() / 1000);

@@ -72,7 +72,7 @@ test('a point is sent when the app goes to the background, where timers no longe
   await expect.poll(() => pointsOf(omar, scoreId)).toEqual([1, 0]);
 });
 
-test('a host starts a set, types its score, marks it a tiebreaker, and deletes it after a question', async ({
+test('a host starts a set, types its score, marks it a tiebreaker, and deletes it after confirmation', async ({
   backEnd,
   openBrowser,
 }) => {

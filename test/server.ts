@@ -18,7 +18,7 @@ export interface BackEnd extends BackEndProcess {
   dev(method: string, name: string, body?: object): Promise<any>;
 }
 
-/** A back end of its own for one test file: in a process of its own, on a free port, with an empty world. */
+/** A back end for one test file: in a child process, on a free port, without seed data. */
 export async function startBackEnd(): Promise<BackEnd> {
   const { url, stop } = await startProcess('empty');
   const ask = async (method: string, path: string, body: object = {}, token = '') => {

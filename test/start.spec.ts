@@ -3,7 +3,7 @@ import { browserClock } from './clock';
 
 const LINH = 'linh@demo.test';
 
-test('a wrong password is refused in words, the right one opens the five tabs', async ({ page }) => {
+test('a wrong password shows an error, and the right one opens the five tabs', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('link', { name: 'Log in' }).click();
   await fillIn(page, LINH, 'not-this-one');
@@ -20,7 +20,7 @@ test('a wrong password is refused in words, the right one opens the five tabs', 
   }
 });
 
-test('overlays open by address, and close by button and by the way back of the browser', async ({ page }) => {
+test("overlays open by URL, and close by button and by the browser's Back", async ({ page }) => {
   await logIn(page, LINH);
   await page.goto('/overlays/players/2');
   await expect(page).toHaveURL(/players\/2$/);
@@ -32,7 +32,7 @@ test('overlays open by address, and close by button and by the way back of the b
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('going back closes the menu alone, a reload comes back to the page under a sheet, and a link to whoever has to log in first', async ({
+test('Back closes only the menu, a reload returns to the page under a sheet, and a link opens after login', async ({
   page,
   browser,
   baseURL,
@@ -70,7 +70,7 @@ test('two tabs both stay connected, and one follows when the other logs out', as
   const other = await context.newPage();
   await other.goto('/overlays/settings');
   await expect(other.getByText('Log out')).toBeVisible();
-  // Had the one pushed the other out, it would be back by now.
+  // If one tab had disconnected the other, that one would have reconnected by now.
   await other.waitForTimeout(6000);
   expect(connections).toBe(1);
 
@@ -78,7 +78,7 @@ test('two tabs both stay connected, and one follows when the other logs out', as
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
 });
 
-test('a broken link opens the app all the same', async ({ page }) => {
+test('a broken link still opens the app', async ({ page }) => {
   await logIn(page, LINH);
   for (const link of ['/m/%E0%A4%A?at=100%', '/overlays/nothing/here', '/c/../../x?at=%']) {
     await page.goto(link);
@@ -93,14 +93,14 @@ test('a session that the server ends leads back to the first page, and a reload 
   await logIn(page, 'marcus@demo.test');
   const { user_id } = await backEnd.dev('POST', 'sign-in', { email: 'marcus@demo.test' });
   await backEnd.dev('DELETE', `sessions/${user_id}`);
-  // Any call tells the app, and one may have done so already.
+  // Any request reveals the ended session, and one may have done so already.
   await page.reload();
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
 });
 
-test('without a server the app opens with what it knows, and says that it is trying', async ({
+test('without a server the app opens with cached data, and shows that it is reconnecting', async ({
   page,
   backEnd,
 }) => {
@@ -117,9 +117,7 @@ test('without a server the app opens with what it knows, and says that it is try
   await expect(page.getByRole('status')).toHaveText(/No Internet Connection|Reconnecting/);
 });
 
-test('a damaged copy on the device and a reply that is no JSON lose nothing but themselves', async ({
-  page,
-}) => {
+test('a corrupt cache entry and a non-JSON response affect nothing else', async ({ page }) => {
   await logIn(page, LINH);
   await page.evaluate(() => {
     for (const name of Object.keys(localStorage))
@@ -130,10 +128,7 @@ test('a damaged copy on the device and a reply that is no JSON lose nothing but 
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a version that is too old, and a maintenance, let nobody past their page', async ({
-  page,
-  backEnd,
-}) => {
+test('the upgrade page and the maintenance page cannot be bypassed', async ({ page, backEnd }) => {
   const { url, dev } = backEnd;
   await page.goto(url);
   await page.getByRole('link', { name: 'Log in' }).click();

@@ -3,7 +3,7 @@ import type { Destination, Scene } from './Scene';
 export interface NotificationRow extends Destination {
   /** The kind's name in the server's `notices.ts`, or "chat" for the push about a message. */
   kind: string;
-  /** Tells several rows of one kind apart. */
+  /** Distinguishes several rows of one kind. */
   state?: string;
   /** Identifies the notification among those that the reader gets. */
   title: RegExp;

@@ -18,7 +18,7 @@ const PUBLIC = { privacy: MeetPrivacy.Public };
 const row = (kind: string, title: RegExp, cause: NotificationRow['cause'], more?: Partial<NotificationRow>) =>
   ({ kind, title, cause, route: ROUTES.meet, ...more }) satisfies NotificationRow;
 
-/** The other person gives these answers, in turn, to the reader's meet. */
+/** The other user sets these RSVP statuses, in turn, on the reader's meet. */
 const answered =
   (...statuses: MeetParticipantStatus[]) =>
   async (scene: Scene) => {
@@ -71,7 +71,7 @@ export default [
       const entry = await scene.answer(meet, scene.other, scene.reader, Approved);
       await scene.other.send('DELETE', `/meets/${meet.id}/participants/${entry.id}`);
     },
-    // Whoever is removed loses access, by design.
+    // A removed user loses access, by design.
     { state: 'removed from a private meet', text: 'This meet is private' },
   ),
   row('guestGotPlace', /Your guest is in/, async (scene) => {

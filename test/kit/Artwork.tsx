@@ -5,7 +5,7 @@ import { StickersByKey } from '~/components/ui/artwork';
 import icons from '../../assets/icons.json';
 import { Section } from './Section';
 
-/** Icons and pictures under the names by which views ask for them. */
+/** Icons and pictures, labelled with their names in the code. */
 export const Artwork = () => (
   <>
     <Section title="Icons" row>

@@ -21,7 +21,7 @@ const attached = (type_id: number, reference: string) =>
 
 holdCardData();
 
-/** What people point to in posts, chats and invitations. */
+/** The attachment cards of posts, chats and invitations. */
 export function Cards() {
   const { picked } = smallCardStyles;
   const meet = stores.states.meets.getByMeetId(1);

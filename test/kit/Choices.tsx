@@ -18,7 +18,7 @@ import { Section } from './Section';
 const nothing = () => {};
 const AGES = ['J', 'A', 'S'];
 
-/** Answers, and ways on. */
+/** Selection controls and menu rows. */
 export const Choices = () => (
   <>
     <Section title="Choice pill: one answer">

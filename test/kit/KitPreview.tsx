@@ -32,7 +32,7 @@ const names = Object.keys(PAGES) as PageName[];
 
 i18n.init('en');
 
-/** Every control of the kit in all its states, for those who build with it: `npm run kit`. */
+/** Every control of the UI kit in all its states, for developers: `npm run kit`. */
 export function KitPreview() {
   const [language, setLanguage] = useState<keyof typeof LANGUAGE_MAP>('en');
   const [active, setActive] = useState<PageName>('Controls');
@@ -41,7 +41,7 @@ export function KitPreview() {
   const content = <Page />;
   return (
     <View style={styles.ground}>
-      {/* Texts are looked up when a view is drawn: in another language, every view is a new one. */}
+      {/* Texts are looked up at render time, so a language change remounts every view. */}
       <View key={language} style={styles.column}>
         <View style={styles.top}>
           <Tabs tabs={names.map((key) => ({ key, label: key }))} active={active} onSelect={setActive} />

@@ -4,7 +4,7 @@ import { scale, Text } from '~/components/ui';
 
 interface Props {
   title: string;
-  /** Side by side, in as many lines as it takes. */
+  /** Lays the children out in a wrapping row. */
   row?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

@@ -5,7 +5,7 @@ import { IndicatorTypes } from '~/stores/app';
 import { useState } from 'react';
 import { Section } from './Section';
 
-/** What any part of the app may ask for, as the root view draws it. */
+/** The global widgets, as the root view renders them. */
 export function Widgets() {
   const [answer, setAnswer] = useState('');
   const { ui } = stores.services.app;

@@ -31,7 +31,7 @@ const face = (index: number) =>
 const playing = (count: number) =>
   times(count, (index) => participant({ id: index + 1, reference_id: 20 + index, is_host: index === 0 }));
 
-/** People, clubs, meets and competitions, as the app holds them after it has loaded them. */
+/** Fills the stores with sample players, clubs, meets and competitions. */
 export function holdCardData(): void {
   const { competitions, groups, meets, players, user } = stores.states;
   user.userId = ME;

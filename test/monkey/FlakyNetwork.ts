@@ -1,7 +1,10 @@
 import type { BrowserContext } from '@playwright/test';
 import type { BackEnd } from '../browser';
 
-/** What the back end does to the next requests (server/dev/faults.ts). Never 500, which stands for a real fault. */
+/**
+ * The faults that the back end injects into the next requests (server/dev/faults.ts). Never 500, which means
+ * a real bug.
+ */
 const CONDITIONS = {
   fine: [],
   offline: [],

@@ -61,7 +61,8 @@ export class Monkey {
     const { account, seed, steps } = this.run;
     const ownSeed = [...account].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), seed);
     for (let round = 0; this.steps < steps; round++) {
-      // A sequence for each round, so that a replay that timing has led astray rejoins at the next one.
+      // Each round has its own random sequence, so that a replay that diverged through timing recovers at the
+      // next one.
       this.random = seeded(ownSeed * 1000 + round);
       await this.startRound();
       for (const end = Math.min(this.steps + ROUND, steps); this.steps < end; this.steps++) await this.step();
@@ -105,7 +106,7 @@ export class Monkey {
   }
 
   private async step(): Promise<void> {
-    // Drawn up front, so that every step takes the same count of numbers.
+    // Generated up front, so that every step consumes the same count of random numbers.
     const [weather, action, value] = [this.random(), this.random(), this.random()];
     const condition = this.pick(BAD_CONDITIONS);
     if (this.run.hasNetworkFaults && weather < 0.25)

@@ -101,7 +101,7 @@ export function installProbe(): void {
         const isTabBar = element.role === 'tab' && !element.closest('[data-page]');
         const key = `${isTabBar ? '' : route} ${kind}`;
         const isExit = !!prefersExits && (EXITS.test(name) || isInBackCorner(element));
-        // Leaving a page at once would waste the way there.
+        // Avoid leaving a page right after reaching it.
         const bias = isExit ? -4 : /^(back|close|quay lại|đóng)$/i.test(name) ? 1 : 0;
         const luck = hash(kind, salt) * 2 + hash(`${index}`, salt) / 1000;
         return { element, name, key, isExit, rank: (uses[key] ?? 0) + luck + bias };

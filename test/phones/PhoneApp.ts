@@ -10,7 +10,7 @@ const PRESSABLE = /^(button|tab|link|radio|checkbox|switch|menuitem)$/;
 
 const measured = new WeakSet<object>();
 
-/** Nothing lays views out here. Those that wait for their size are given one, once. */
+/** There is no layout engine here, so views that wait for their size get one layout event. */
 function reportLayouts(): void {
   const event = { nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 400 } }, persist() {} };
   for (const view of screen.container.queryAll((each) => each.props.onLayout && !measured.has(each))) {
@@ -51,7 +51,7 @@ export class PhoneApp {
     await start();
   }
 
-  /** Also after a failed row, whose render error would leave the error page standing for all later rows. */
+  /** Also runs after a failed row, whose render error would leave the error page up for all later rows. */
   async mount(): Promise<void> {
     const { Root } = require('~/root/Root') as typeof import('~/root/Root');
     this.stores.services.navigation.popAll();

@@ -20,7 +20,7 @@ export interface Row {
   route: string;
   /** The pattern that the page rewrites its URI to, if it does. */
   becomes?: string;
-  /** Tells several rows of one route apart in reports. */
+  /** Distinguishes several rows of one route in reports. */
   state?: string;
   /** Null is signed out; `find` then asks as Linh. */
   user: DemoUser | null;

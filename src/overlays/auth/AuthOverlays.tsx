@@ -14,7 +14,7 @@ import { AuthHeader, FlyingBall } from '~/components/pages/AuthHeader';
 import { FormPage } from '~/components/forms/FormPage';
 import { ProviderButtons } from './ProviderButtons';
 
-/** Logs in by e-mail. What comes after a success replaces the page, so it never closes itself. */
+/** E-mail login. On success the next page replaces this one, so it never closes itself. */
 export default class AuthOverlays extends BaseOverlay {
   override componentName = 'AuthOverlays';
   override statusBarColor = Colors.YELLOW;

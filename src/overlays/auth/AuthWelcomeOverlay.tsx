@@ -8,7 +8,7 @@ import { Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui
 import { appleSignIn } from '~/platform/sign-in';
 import { Slider } from './Slider';
 
-/** The first page of whoever is signed out: what the app is for, and every way in. */
+/** The landing page for signed-out users: what the app is for, and all sign-in options. */
 export default class AuthWelcomeOverlay extends BaseOverlay {
   override componentName = 'AuthWelcomeOverlay';
   override statusBarColor = Colors.YELLOW;

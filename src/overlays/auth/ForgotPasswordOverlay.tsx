@@ -10,7 +10,7 @@ import { AuthHeader } from '~/components/pages/AuthHeader';
 import { FormPage } from '~/components/forms/FormPage';
 import { ResetLinkSent } from './ResetLinkSent';
 
-/** Sends a link by which a forgotten password is replaced. */
+/** Sends a password reset link. */
 export default class ForgotPasswordOverlay extends BaseOverlay {
   override componentName = 'ForgotPasswordOverlay';
   override statusBarColor = Colors.YELLOW;

@@ -7,7 +7,7 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 import { appleSignIn } from '~/platform/sign-in';
 import stores from '~/stores';
 
-/** The other ways in. The sign-in service deals with whatever comes of them. */
+/** The third-party sign-in buttons. The sign-in service handles their results. */
 export function ProviderButtons({ caption }: { caption: string }) {
   const [hasApple, setHasApple] = useState(false);
   useEffect(() => void appleSignIn.isSupported().then(setHasApple), []);

@@ -8,7 +8,7 @@ import { Button, Sticker, Text } from '~/components/ui';
 
 const comeDown = new TransitionConfig(TransitionTypes.FADE_IN_DOWN, 500);
 
-/** Where to look for the link, and the way back. */
+/** Confirms that the reset link was sent, and links back to the login. */
 export const ResetLinkSent = ({ onLogin }: { onLogin: () => void }) => (
   <View style={styles.page}>
     <View style={styles.across} />

@@ -11,7 +11,7 @@ import { systemAlert } from '~/platform/system-alert';
 import { AuthHeader } from '~/components/pages/AuthHeader';
 import { FormPage } from '~/components/forms/FormPage';
 
-/** Creates an account by e-mail. What comes after a success replaces the page, so it never closes itself. */
+/** E-mail sign-up. On success the next page replaces this one, so it never closes itself. */
 export default class SignupOverlay extends BaseOverlay {
   override componentName = 'SignupOverlay';
   override statusBarColor = Colors.YELLOW;
@@ -21,7 +21,7 @@ export default class SignupOverlay extends BaseOverlay {
   private email = '';
   private password = '';
 
-  /** The first thing that keeps the form from being sent. */
+  /** The form's first validation error. */
   private get missing(): string | null {
     if (!this.name.trim()) return 'AuthOverlays:enterName';
     if (!isEmailValid(this.email)) return 'AuthOverlays:validEmail';
@@ -36,7 +36,7 @@ export default class SignupOverlay extends BaseOverlay {
     this.isSigningUp = true;
     const { auth } = this.stores.services;
     const { status, isSuccess, errorCode } = await auth.signupWithEmail(this.name, this.email, this.password);
-    // The button stays busy until the next page takes the place of this one.
+    // The button stays busy until the next page replaces this one.
     if (isSuccess) return;
     this.isSigningUp = false;
     const isTaken = status === 400 && errorCode === 'account_exists';

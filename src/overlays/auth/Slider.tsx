@@ -33,7 +33,7 @@ const FEATURES = [
   },
 ];
 const COUNT = FEATURES.length + 1;
-/** A browser tells of scrolling, but not of its end. */
+/** Browsers report scroll events but no scroll end, so wait for this long a pause. */
 const AT_REST = 120;
 
 interface Props {
@@ -42,8 +42,8 @@ interface Props {
 }
 
 /**
- * Six slides in a ring. A copy of the last one stands before the first and one of the first behind the last; coming to
- * rest on a copy, the ring moves unseen to the slide itself.
+ * A looping carousel of six slides. Copies of the last and first slides pad the two ends; on reaching a copy,
+ * it jumps to the real slide without animation.
  */
 export function Slider({ activeSlide, onSwipe }: Props) {
   const ring = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -1,4 +1,4 @@
-/** What a golfer can do with the own booking. */
+/** The actions on a golfer's own booking. */
 export const MeetDetailModalTypes = {
   GolfCancelRequest: 'golf_cancel_request',
   GolfUpdateTeeTimeCaddy: 'golf_update_tee_time_caddy',

@@ -16,19 +16,19 @@ async function createMeet(privacy: MeetPrivacy): Promise<number> {
   return id;
 }
 
-test('the address selects a tab, and a press another', async () => {
+test('the URL selects a tab, and a press selects another', async () => {
   await openPage(`/overlays/meet-detail/${await createMeet(MeetPrivacy.Public)}?tab=participants`);
   await screen.findByRole('tab', { name: 'Participants', selected: true });
   await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
   expect(screen.getByRole('tab', { name: 'Details' })).toBeSelected();
 });
 
-test('a private meet is closed to a stranger', async () => {
+test('a private meet denies access to an outsider', async () => {
   await openPage(`/overlays/meet-detail/${await createMeet(MeetPrivacy.Private)}`, { user: 'omar' });
   expect(await screen.findByText(/meet is private/)).toBeTruthy();
 });
 
-test('a meet that does not exist is gone, not failed', async () => {
+test('a missing meet shows as unavailable, not as a load failure', async () => {
   await openPage('/overlays/meet-detail/999999');
   expect(await screen.findByText(/This isn't here anymore/)).toBeTruthy();
 });

@@ -19,7 +19,7 @@ import { MeetPane } from './page/MeetPane';
 import { SharedLoadingComponent } from './page/SharedLoadingComponent';
 import { MeetFooterRequestMoreSlotModalComponent } from './plusOne/MeetFooterRequestMoreSlotModalComponent';
 
-/** The one page on which a meet is seen and answered. */
+/** The meet page: details and RSVP. */
 export default class MeetDetailOverlay extends BaseOverlay<MeetRouteData> {
   private readonly page: MeetPage;
 

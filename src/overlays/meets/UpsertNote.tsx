@@ -7,7 +7,7 @@ import { BaseOverlay } from '~/components/base';
 import { Header, TextInput } from '~/components/ui';
 import { findNotes, type NotesReference } from './notes';
 
-/** Edits what an organizer tells about a meet, a competition or a match. */
+/** Edits the organizer's notes for a meet, a competition or a match. */
 export default class UpsertNote extends BaseOverlay<NotesReference> {
   override componentName = 'UpsertNote';
   @observable accessor notes = '';
@@ -21,7 +21,7 @@ export default class UpsertNote extends BaseOverlay<NotesReference> {
 
   private readonly onChangeNotes = (text: string) => (this.notes = text);
 
-  /** Whatever is refused stays here, as it was typed. */
+  /** If the save fails, the editor stays open with the typed text. */
   private readonly onSaveNotes = async () => {
     if (this.isLoading) return;
     if (!this.reference || this.notes === (this.reference.held() ?? '')) return this.close();

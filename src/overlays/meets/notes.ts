@@ -3,11 +3,11 @@ import stores from '~/stores';
 
 interface Notes {
   held(): string | null;
-  /** Whether the server has taken them. */
+  /** Resolves to whether the save succeeded. */
   save(notes: string): Promise<boolean>;
 }
 
-/** Shows the new notes while they are saved; refused ones give way to the old. */
+/** An optimistic update: shows the new notes at once, and rolls back on failure. */
 async function saveFirst(
   holder: { notes: string | null },
   notes: string,

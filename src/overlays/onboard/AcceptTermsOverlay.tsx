@@ -10,7 +10,7 @@ import { Button, Image, Images, Text, Touchable } from '~/components/ui';
 import { FormPage } from '~/components/forms/FormPage';
 import { enterApp } from './enterApp';
 
-/** Nobody gets into the app without having agreed to its terms. */
+/** Blocks the app until the user accepts the terms. */
 export default class AcceptTermsOverlay extends BaseOverlay {
   override componentName = 'AcceptTermsOverlay';
   override statusBarColor = Colors.YELLOW;

@@ -6,7 +6,7 @@ import { ChoiceTile, RadioGroup } from '~/components/forms';
 import { ageGroupOptions } from '~/components/players/choices';
 import { Question } from './Question';
 
-/** A step of its own, or, opened with a `context`, the editor of this one answer. */
+/** An onboarding step or, when opened with a `context`, the editor of this one field. */
 export default class AgeGroupOverlay extends BaseOverlay<{ context?: string }> {
   override componentName = 'AgeGroupOverlay';
 

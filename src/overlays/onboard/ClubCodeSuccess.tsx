@@ -12,7 +12,7 @@ import { NavigationPushTypes } from '~/stores/navigation';
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
 
-/** The club that was joined by its code, or asked to let the person in. */
+/** The club that the user joined, or asked to join, by its code. */
 export class ClubCodeSuccess extends BaseComponent<{ group: Group }> {
   override componentName = 'ClubCodeSuccess';
 

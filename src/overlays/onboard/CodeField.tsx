@@ -12,7 +12,9 @@ interface Props {
   onChange: (code: string) => void;
 }
 
-/** A short code, a cell for each character. One unseen field behind the cells takes what is typed or pasted. */
+/**
+ * A code input with one cell per character. A hidden field behind the cells receives typed and pasted text.
+ */
 export function CodeField({ ref, label, length, value, onChange }: Props) {
   const [isFocused, setFocused] = useState(false);
   const typing: ComponentProps<typeof TextInput> = {

@@ -15,7 +15,7 @@ import { PagedListView, Sticker, SvgIcon, Text } from '~/components/ui';
 import { Group } from '~/stores/groups';
 
 interface Props {
-  /** Clubs for the person's sports, or those that run without Zumaro. A search finds both. */
+  /** Clubs for the user's sports, or external clubs. A search finds both. */
   view: 'suggested' | 'external';
   cardType: 'full' | 'join';
 }
@@ -69,7 +69,7 @@ export class CommunityClubsPane extends BaseComponent<Props> {
     const { groups } = this.stores.services;
     const { models: clubs } = await groups.loadCommunityGroups({ ...wanted, skip: offset, limit });
     if (!clubs) return null;
-    // Somebody who types a club's code means that club.
+    // The search text matches this club's code exactly.
     const isMeant = ({ refCode }: Group) => refCode === search.toUpperCase();
     return clubs.sort((a, b) => Number(isMeant(b)) - Number(isMeant(a)) || b.updatedAt - a.updatedAt);
   }

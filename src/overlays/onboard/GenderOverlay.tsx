@@ -7,7 +7,7 @@ import { ChoiceTile, RadioGroup } from '~/components/forms';
 import { genderOptions } from '~/components/players/choices';
 import { Question } from './Question';
 
-/** A step of its own, or, opened with a `context`, the editor of this one answer. */
+/** An onboarding step or, when opened with a `context`, the editor of this one field. */
 export default class GenderOverlay extends BaseOverlay<{ context?: string }> {
   override componentName = 'GenderOverlay';
 

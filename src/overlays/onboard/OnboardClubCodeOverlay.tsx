@@ -14,7 +14,7 @@ import { ClubCodeSuccess } from './ClubCodeSuccess';
 import { CodeField } from './CodeField';
 import { StepHeader } from './StepHeader';
 
-/** The page must stand before the keyboard may come. */
+/** The page must finish opening before the keyboard appears. */
 const ARRIVAL = 200;
 
 /** Finds a club by the code that its members pass on. */
@@ -26,7 +26,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
   @observable accessor success = false;
   @observableRef accessor group: Group | null = null;
   private readonly codeRef = createRef<ComponentRef<typeof TextInput>>();
-  /** A look-up counts as long as nothing else was typed. */
+  /** A lookup's response is dropped if the code has changed since. */
   private newestSearch = 0;
 
   override async onActive() {
@@ -51,7 +51,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
     await this.join(found);
   };
 
-  /** The club, or the words for why there is none. */
+  /** The club, or an error message. */
   private async find(code: string): Promise<Group | string> {
     const unknown = 'groups:enter_club_code.invalid';
     if (!isClubCode(code)) return unknown;
@@ -62,7 +62,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
     return model ?? (isWorthRetrying ? 'common:error_occurs' : unknown);
   }
 
-  /** What the club asks for shows even to somebody who meets it: they must see which club they found. */
+  /** Shows the club's requirements even to a user who meets them, so that they see which club they found. */
   private async join({ refCode }: Group): Promise<void> {
     const onSuccess = () => (this.success = true);
     await this.stores.services.groups.join({ refCode }, { alwaysShowRequirements: true }, onSuccess);

@@ -6,7 +6,7 @@ import { BaseOverlay } from '~/components/base';
 import { BackButton, Image, Images, Sticker, Text } from '~/components/ui';
 import { RibbonButton } from './RibbonButton';
 
-/** The end of the first steps. */
+/** The last page of onboarding. */
 export default class OnboardCompletedOverlay extends BaseOverlay {
   override componentName = 'OnboardCompletedOverlay';
   override statusBarColor = Colors.YELLOW;

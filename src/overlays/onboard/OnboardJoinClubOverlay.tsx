@@ -10,7 +10,7 @@ import { CircularRightArrowButton, Text, Touchable } from '~/components/ui';
 import { CommunityClubsPane } from './CommunityClubsPane';
 import { StepHeader } from './StepHeader';
 
-/** Offers the clubs around somebody who has just said what and where they play. */
+/** The onboarding step that suggests clubs for the chosen sports and community. */
 export default class OnboardJoinClubOverlay extends BaseOverlay {
   override componentName = 'OnboardJoinClubOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
@@ -22,7 +22,7 @@ export default class OnboardJoinClubOverlay extends BaseOverlay {
   }
 
   override async init() {
-    // Somebody who left the app at this step comes back without the clubs that they had asked to join.
+    // A user who left the app at this step returns without their pending clubs loaded.
     void this.stores.services.groups.loadUserGroups();
   }
 

@@ -6,7 +6,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Button, Image, Images, Text } from '~/components/ui';
 
-/** Greets somebody who belongs to no community yet. */
+/** Welcomes a user who has no community yet. */
 export default class OnboardWelcomeOverlay extends BaseOverlay {
   override componentName = 'OnboardWelcomeOverlay';
   override statusBarColor = Colors.BLUE;
@@ -44,15 +44,15 @@ export default class OnboardWelcomeOverlay extends BaseOverlay {
   }
 }
 
-/** Of the drawing. */
+/** The illustration's aspect ratio. */
 const HEIGHT_TO_WIDTH = 580 / 390;
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingBottom: safeBottomSpace + verticalScale(4), backgroundColor: Colors.WHITE },
-  // On a low window the sky is cut, never the ground.
+  // In a short window the sky is cropped, never the ground.
   scene: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
   sky: { flex: 1, backgroundColor: Colors.BLUE },
-  // One point over the sky, or a white seam shows where both are cut to whole pixels.
+  // Overlaps the sky by one point, or pixel rounding leaves a white seam.
   park: { width: window.width, height: window.width * HEIGHT_TO_WIDTH, flexShrink: 0, marginTop: -1 },
   words: {
     gap: verticalScale(4),

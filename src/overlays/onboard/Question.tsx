@@ -9,12 +9,12 @@ interface Props {
   title: string;
   note: string;
   onBack: () => void;
-  /** Left out until there is an answer. */
+  /** Omitted until an option is selected. */
   onNext?: () => void;
   children: ReactNode;
 }
 
-/** A page with one question, its answers, and the way on. */
+/** An onboarding page with one question, its options and a next button. */
 export const Question = ({ title, note, onBack, onNext, children }: Props) => (
   <View style={styles.page}>
     <StepHeader onBack={onBack} />

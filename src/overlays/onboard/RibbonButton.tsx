@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A band with a notch at each end, as winners wear it. */
+/** A button shaped like a ribbon, with a notch at each end. */
 export const RibbonButton = ({ label, onPress, style }: Props) => (
   <Touchable onPress={onPress} style={[styles.button, style]}>
     <Svg

@@ -8,7 +8,7 @@ interface Props {
   onSkip?: () => void;
 }
 
-/** The way back, and where a step can be left out, the way past it. */
+/** The back button, and a skip button for optional steps. */
 export const StepHeader = ({ onBack, onSkip }: Props) => (
   <View>
     <TopSpace extraSpace={8} />

@@ -1,6 +1,6 @@
 import stores from '~/stores';
 
-/** Goes on after a step: to the next one that is still open, or else into the app. */
+/** Continues to the next unfinished onboarding step, or else into the app. */
 export async function enterApp(): Promise<void> {
   const { app } = stores.services;
   await app.onboard();

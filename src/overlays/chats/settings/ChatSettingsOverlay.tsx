@@ -24,7 +24,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
   override appBusKey = 'mqtt/load_channel';
   readonly model = new ChatSettingsModel(this.route.data.channelId);
 
-  /** The chat is not cached when the page is opened by its address. */
+  /** The chat is not cached when the page is opened by its URL. */
   private readonly loader = new Loader({
     load: () => this.stores.services.channels.loadChannelById(this.model.channel.id),
     cached: () => (this.model.channel.user ? this.model.channel : undefined),

@@ -57,7 +57,7 @@ function thanks({ userParticipant: own }: Meet): Pick<BandProps, 'icon' | 'text'
   return { icon: 'ico-calendar', text: i18n.s('channels:meet_ended_play') };
 }
 
-/** The meet is over, and those who were there can thank each other. */
+/** Shown after the meet, when participants can give kudos. */
 export const PastBanner = observer(({ meet, onSeeKudos }: Props & { onSeeKudos: () => void }) => {
   const own = meet.userParticipant;
   if (!meet.isPast || !own || own.isWaitlist || own.isNoShow || meet.status === MeetStatus.Cancelled)

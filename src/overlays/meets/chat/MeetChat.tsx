@@ -18,7 +18,7 @@ interface Props {
   meet: Meet;
 }
 
-/** The chat of the meet for those who are in it, and a way into the meet for everybody else. */
+/** The meet's chat for participants, and a prompt to join for everybody else. */
 export class MeetChat extends BaseComponent<Props> {
   override componentName = 'MeetChat';
   @observable accessor hasFailed = false;
@@ -30,8 +30,8 @@ export class MeetChat extends BaseComponent<Props> {
   }
 
   /**
-   * The server opens the chat with the answer that lets somebody in. So the chat is looked for when that has come, and
-   * again with whatever else is new of the meet.
+   * The server grants chat access when it accepts an RSVP. So the chat is looked up after that response, and
+   * again whenever the meet changes.
    */
   private get wanted(): string | null {
     const { meet } = this.props;
@@ -57,7 +57,7 @@ export class MeetChat extends BaseComponent<Props> {
     this.hasFailed = false;
     const { id } = this.props.meet;
     await this.stores.services.channels.loadChannelByMeetIds([id], false);
-    // The answer that lets the user in may still be on its way; with it this begins anew.
+    // The RSVP that grants access may still be in flight; its response triggers another attempt.
     const isEarly = this.stores.states.meets.responses.isChanging(id);
     this.hasFailed = !this.meetChannel && !isEarly;
   };

@@ -20,7 +20,7 @@ function wordsFor({ isInClub, isPast, userParticipant: own }: Meet): string {
   );
 }
 
-/** In the place of the chat, for those who are not in the meet. They can answer right here. */
+/** Replaces the chat for non-participants, and lets them RSVP. */
 export const MeetChatNotMember = observer(({ page, meet }: { page: MeetPage; meet: Meet }) => (
   <View style={styles.page}>
     <LockedChat text={wordsFor(meet)} />

@@ -3,7 +3,7 @@ import type { Meet } from '~/stores/meets';
 
 const { Approved, Requested, Waitlist } = MeetParticipantStatus;
 
-/** Whoever waits for a place or for an answer may talk to the others already. */
+/** Users who are waitlisted or awaiting approval already have chat access. */
 export function isOutsideChat({ userParticipant: own }: Meet): boolean {
   if (!own) return true;
   const isInLine = own.status === Approved || own.status === Waitlist || own.status === Requested;

@@ -8,7 +8,7 @@ import { BaseComponent } from '~/components/base';
 import { Button, Image, Images } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 
-/** Clubs that run elsewhere can be followed. */
+/** Follows or unfollows an external club. */
 export class FollowButton extends BaseComponent<{ club: Group }> {
   override componentName = 'FollowButton';
   @observable accessor isWorking = false;

@@ -10,7 +10,7 @@ import { feeText } from '~/components/details/feeText';
 
 export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
   if (min && max) return min === max ? min : `${min} - ${max}`;
-  // It goes on from "Level".
+  // This text continues the label "Level".
   if (min) return i18n.s('common:level_and_up', { level: min });
   return max ? i18n.s('common:level_and_below', { level: max }) : '';
 }
@@ -42,13 +42,13 @@ const PAY_NOTHING: readonly MeetParticipantTag[] = [
   PunchCard,
 ];
 
-/** Those among whom a fee is split. */
+/** The number of players who share a split fee. */
 const countPlayed = ({ approvedParticipants }: Meet) =>
   approvedParticipants.filter(({ tags }) => !tags.some((tag) => PAY_NOTHING.includes(tag))).length;
 
 interface FeeProps {
   meet: Meet;
-  /** Leads to the own payment, where there is one. */
+  /** Opens the user's own payment, if there is one. */
   onMakePayment?: () => void;
 }
 

@@ -18,7 +18,7 @@ interface Props {
   meet: Meet;
 }
 
-/** What a player needs to know of one meet. */
+/** The details tab of a meet. */
 export class MeetDetail extends BaseComponent<Props> {
   override componentName = 'MeetDetail';
   override template({ page, meet }: Props) {

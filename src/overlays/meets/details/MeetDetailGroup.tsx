@@ -19,7 +19,7 @@ interface Props {
 const weekdayName = (isoWeekday: number) =>
   capitalize(getMoment().onIsoWeekday(isoWeekday).format(i18n.s('datetime:full_day_only')).toLowerCase());
 
-/** Which club holds the meet, and on which day of the week it does so. */
+/** The hosting club, and the weekday of its recurring schedule. */
 export class MeetDetailGroup extends BaseComponent<Props> {
   override componentName = 'MeetDetailGroup';
 

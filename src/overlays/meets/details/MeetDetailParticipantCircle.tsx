@@ -12,11 +12,11 @@ const SIZE = 39;
 interface Props {
   participant: MeetParticipant;
   isDroppin: boolean;
-  /** A thin line parts the hosts from the others. */
+  /** A divider separates the hosts from the others. */
   isLastHost: boolean;
 }
 
-/** One face among those who are coming. */
+/** One avatar in the participant strip. */
 export const MeetDetailParticipantCircle = observer(({ participant, isDroppin, isLastHost }: Props) => {
   const { reference, referenceId, referenceType } = participant;
   return (
@@ -42,7 +42,7 @@ export const MeetDetailParticipantCircle = observer(({ participant, isDroppin, i
 /** An open spot. */
 export const OpenCircle = () => <View style={[styles.circle, styles.open]} />;
 
-/** Counts what does not fit in the row. It is solid, so that nobody takes it for an open spot. */
+/** The overflow count. It is solid, to distinguish it from an open spot. */
 export const MoreCircle = ({ count }: { count: number }) => (
   <View style={[styles.circle, styles.more]}>
     <Text size={13} weight={800} color={Colors.BLUE}>

@@ -13,7 +13,7 @@ import { Band } from '~/components/details/Band';
 
 const { Requested, Spectator } = MeetParticipantStatus;
 
-/** Hosts hear from those who have something to do with the meet. */
+/** Only users connected to the meet may contact its hosts. */
 function mayContactHosts({ isInClub, userParticipant: own }: Meet): boolean {
   if (!own) return isInClub;
   return own.isHost || own.isCoach || (own.status !== Requested && own.status !== Spectator);
@@ -47,7 +47,7 @@ const onShowNotesOption = (meet: Meet) =>
     ],
   });
 
-/** What the hosts want players to know, and the way to ask them more. */
+/** The hosts' notes, and a button to contact them. */
 export const MeetNotes = observer(({ meet }: { meet: Meet }) => {
   const isHost = meet.userParticipant?.isHost;
   const mayAsk = mayContactHosts(meet) && !isHost;
@@ -76,7 +76,7 @@ export const MeetNotes = observer(({ meet }: { meet: Meet }) => {
         )}
       </View>
       {meet.notes !== '' && (
-        // No button of its own: the links in the text stay what screen readers find.
+        // Not a button, so that screen readers still find the links in the text.
         <Pressable
           accessible={false}
           tabIndex={-1}

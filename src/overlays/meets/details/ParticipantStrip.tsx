@@ -36,7 +36,7 @@ function waiting({ isPast, participants }: Meet): string {
     .join(' · ');
 }
 
-/** Who is coming, at a glance; a press shows everybody. */
+/** A summary of the participants; a press shows the full list. */
 export const ParticipantStrip = observer(({ meet, onPress }: { meet: Meet; onPress: () => void }) => {
   const { faces, hosts, more, open } = stripOf(meet);
   const note = waiting(meet);

@@ -41,7 +41,7 @@ export const TimeFact = observer(({ meet }: { meet: Meet }) => {
   );
 });
 
-/** Puts the meet into the calendar of the device, or takes it out. */
+/** Adds the meet to the device's calendar, or removes it. */
 const CalendarButton = observer(({ meet }: { meet: Meet }) => {
   const isWorking = useRef(false);
   const isAdded = meet.calendarEventId !== null;
@@ -64,5 +64,5 @@ const CalendarButton = observer(({ meet }: { meet: Meet }) => {
   );
 });
 
-/** The picture, not the room around it, ends where the words above and below do. */
+/** Aligns the icon itself, not its padding, with the text above and below. */
 const styles = StyleSheet.create({ flush: { marginRight: -10 } });

@@ -1,22 +1,22 @@
 import { MeetStatus } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 
-/** So many circles fit into a row. */
+/** The number of circles that fit in a row. */
 const CIRCLES = 7;
 
 export interface Strip {
   /** Hosts first, then other staff, then players as they joined. */
   faces: readonly MeetParticipant[];
   hosts: number;
-  /** Free places, drawn as an invitation. */
+  /** Open places, shown as empty circles. */
   open: number;
-  /** What does not fit. */
+  /** The overflow count. */
   more: number;
 }
 
 const rank = ({ isHost }: MeetParticipant) => (isHost ? 0 : 1);
 
-/** Nobody is invited any more to a meet that is over or off. */
+/** A past or cancelled meet shows no open places. */
 const takesPlayers = ({ isPast, status }: Meet) => !isPast && status !== MeetStatus.Cancelled;
 
 export function stripOf(meet: Meet): Strip {

@@ -7,7 +7,7 @@ import type { FooterProps } from './InFooters';
 import { acceptLabel, joinLabel } from './joinLabel';
 import { startsSoon } from './startsSoon';
 
-/** For whoever was invited, by name or as a member of the club. */
+/** For a user who was invited, personally or as a club member. */
 export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
   const isByName = meet.userParticipant?.isInvited;
   return (
@@ -49,7 +49,7 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
   );
 });
 
-/** For whom a host keeps a place. */
+/** For a user with a reserved spot. */
 export const ReservedSpotFooter = observer(({ actions }: FooterProps) => (
   <>
     <StatusLine isIn text={i18n.s('MeetDetailFooterComponent:confirm_member_reserved')} />
@@ -70,7 +70,7 @@ export const ReservedSpotFooter = observer(({ actions }: FooterProps) => (
   </>
 ));
 
-/** For everybody else: those who pass by, who wait for an answer, who said maybe, and who may change their mind. */
+/** For everybody else: users who have not replied, await approval, said maybe, or declined. */
 export const JoinFooter = observer(({ meet, actions }: FooterProps) => {
   const own = meet.userParticipant;
   return (
@@ -101,7 +101,7 @@ export const JoinFooter = observer(({ meet, actions }: FooterProps) => {
   );
 });
 
-/** Close to the start nobody needs another "maybe". */
+/** "Maybe" is not offered close to the start. */
 const SecondAnswer = observer(({ meet, actions }: FooterProps) => {
   const own = meet.userParticipant;
   const isSoon = startsSoon(meet);

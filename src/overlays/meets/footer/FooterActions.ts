@@ -3,10 +3,10 @@ import { BaseComponentModel } from '~/components/base';
 import { MeetDetailModalTypes } from '../MeetDetailModalTypes';
 import type { MeetPage } from '../page/MeetPage';
 
-/** The foot changes with the first tap of a double tap, and the second one would meet another button. */
+/** The footer changes on the first tap of a double tap, so the second would hit a different button. */
 const SLIP = 600;
 
-/** What the user can answer at the foot of the page. The foot follows from the meet as it then is. */
+/** The RSVP actions of the footer. The footer itself is derived from the meet's current state. */
 export class FooterActions extends BaseComponentModel {
   private readonly page: MeetPage;
   private lastPress = -Infinity;
@@ -65,7 +65,7 @@ export class FooterActions extends BaseComponentModel {
     if (now - this.lastPress < SLIP) return;
     this.lastPress = now;
     this.page.closePopup();
-    // The services tell the person what went wrong.
+    // The services show the error to the user.
     Promise.resolve(act()).catch((error) => Logger.warn('MEET', error));
   }
 }

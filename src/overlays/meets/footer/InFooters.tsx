@@ -18,7 +18,7 @@ const Share = ({ onPress }: { onPress: () => void }) => (
   <SmallButton tone="blue" icon="ico-share" label={i18n.s('MeetDetailOverlay:share')} onPress={onPress} />
 );
 
-/** For whoever plays, or waits for a place. */
+/** For confirmed and waitlisted players. */
 export const PlayingFooter = observer(({ meet, actions }: FooterProps) => {
   const isIn = meet.userParticipant?.isConfirm;
   const status = {
@@ -47,7 +47,7 @@ export const PlayingFooter = observer(({ meet, actions }: FooterProps) => {
   );
 });
 
-/** For whoever coaches or referees, playing or not. */
+/** For coaches and referees, whether or not they play. */
 export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
   const own = meet.userParticipant!;
   const { onOpenRequestMoreSlot, onSeeMatches, onShowShare } = actions;

@@ -18,7 +18,7 @@ interface Props {
 
 const BRAND = 'rgba(254, 188, 23, 0.7)';
 
-/** Asks whoever answered "maybe" to make up their mind. */
+/** Asks a user who replied "maybe" to decide. */
 export const MaybeReminderModal = observer(({ page, meet }: Props) => {
   const [actions] = useState(() => new FooterActions(page));
   return (

@@ -31,7 +31,7 @@ const VIEWS: Partial<Record<FooterView, ComponentType<FooterProps>>> = {
   join: JoinFooter,
 };
 
-/** Tells the user where they stand with the meet, and takes their answer. */
+/** Shows the user's status in the meet, and their RSVP buttons. */
 export class MeetDetailFooterComponent extends BaseComponent<Props> {
   override componentName = 'MeetDetailFooterComponent';
   private readonly actions = new FooterActions(this.props.page);

@@ -10,7 +10,7 @@ function thanks({ userParticipant: own }: Meet): string {
   return i18n.s(own?.isCoach ? 'activity:meet.thanks.coach' : 'activity:meet.thanks.play');
 }
 
-/** The meet is over, and there are players to thank. */
+/** After the meet, while the user can give kudos. */
 export const GiveKudosFooter = observer(({ meet, actions }: FooterProps) => (
   <>
     <StatusLine text={thanks(meet)} />
@@ -28,7 +28,7 @@ export const GiveKudosFooter = observer(({ meet, actions }: FooterProps) => (
   </>
 ));
 
-/** The meet is over, and there is nothing left to do for the user. */
+/** After the meet, when the user has no kudos left to give. */
 export const SeeKudosFooter = observer(({ meet, actions }: FooterProps) => (
   <>
     {meet.userParticipant?.isNoShow && <StatusLine color={Colors.RED} text={i18n.s('meets:no_show')} />}
@@ -38,7 +38,7 @@ export const SeeKudosFooter = observer(({ meet, actions }: FooterProps) => (
   </>
 ));
 
-/** For whoever was not there. */
+/** After the meet, for users who did not take part. */
 export const SeeMatchesFooter = observer(({ actions }: FooterProps) => (
   <FooterRow>
     <MainButton type="blue-stroke" label={i18n.s('matches:see_matches')} onPress={actions.onSeeMatches} />

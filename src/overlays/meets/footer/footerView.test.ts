@@ -24,7 +24,7 @@ const COLUMNS = {
 
 type Row = [status: MeetParticipantStatus, ...views: FooterView[]];
 
-/** Each answer, for a player, a host, a coach, a referee, and whom a spot is kept for. */
+/** Each RSVP status, for a player, a host, a coach, a referee and the holder of a reserved spot. */
 const AHEAD: Row[] = [
   [Approved, 'playing', 'playing', 'role', 'role', 'reserved'],
   [Waitlist, 'playing', 'playing', 'role', 'role', 'reserved'],
@@ -59,13 +59,13 @@ const grid = (circumstances: Partial<Standing>) =>
 
 test.each<[string, Partial<Standing>, Row[]]>([
   ['ahead', {}, AHEAD],
-  // An own answer says more than the club.
+  // The user's own RSVP takes precedence over club membership.
   ['ahead, for members', { isInClub: true }, AHEAD],
   ['over', { isPast: true }, OVER],
   ['over, with players to thank', { isPast: true, mayGiveKudos: true }, rowsOf('give_kudos')],
   ['cancelled', { isCancelled: true }, rowsOf('nothing')],
   ['cancelled and over', { isCancelled: true, isPast: true, mayGiveKudos: true }, rowsOf('nothing')],
-])('whoever has answered a meet that is %s', (_, circumstances, rows) =>
+])('the footer for each RSVP status in a meet that is %s', (_, circumstances, rows) =>
   expect(grid(circumstances)).toEqual(rows),
 );
 
@@ -79,7 +79,7 @@ test.each<[FooterView, Partial<Standing>]>([
   ['staff', { isSeenByPrivilege: true, isInClub: true, isExcluded: true, isPast: true }],
   ['excluded', { isInClub: true, isExcluded: true }],
   ['excluded', { isInClub: true, isExcluded: true, isCancelled: true }],
-])('whoever has not answered sees "%s" when %o', (view, circumstances) =>
+])('a user without an RSVP sees "%s" when %o', (view, circumstances) =>
   expect(footerView({ ...OPEN, ...circumstances })).toBe(view),
 );
 

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
 import type { MeetParticipant } from '~/stores/meets';
 
-/** What stands at the foot of a meet's page: one answer to "where am I with this, and what can I do". */
+/** The variants of a meet page's footer, which shows the user's status and available actions. */
 export type FooterView =
   | 'staff'
   | 'excluded'
@@ -19,7 +19,7 @@ export type FooterView =
 
 export interface Standing {
   own?: Pick<MeetParticipant, 'status' | 'referenceType' | 'isHost' | 'isCoach' | 'isReferee'>;
-  /** A club of the meet counts the user among its members. */
+  /** The user is a member of one of the meet's clubs. */
   isInClub: boolean;
   isCancelled: boolean;
   isPast: boolean;
@@ -36,7 +36,7 @@ const has = ({ own }: Standing, ...statuses: MeetParticipantStatus[]) =>
   own !== undefined && statuses.includes(own.status);
 const hasRole = ({ own }: Standing) => own?.isHost || own?.isCoach || own?.isReferee || false;
 
-/** The first line that fits holds. */
+/** The first matching rule wins. */
 const RULES: readonly (readonly [FooterView, (standing: Standing) => boolean])[] = [
   ['staff', (standing) => standing.isSeenByPrivilege],
   ['excluded', (standing) => standing.isExcluded],

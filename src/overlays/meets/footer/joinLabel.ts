@@ -3,7 +3,7 @@ import type { Meet } from '~/stores/meets';
 
 type Joinable = Pick<Meet, 'isAutoApprovedUser' | 'isFull' | 'isGolfTeeTime'>;
 
-/** Says before the tap what the tap will do. A full golf meet has no waitlist: it asks for a tee time first. */
+/** The label says what the tap will do. A full golf meet has no waitlist: it asks for a tee time first. */
 export function joinLabel({ isAutoApprovedUser, isFull, isGolfTeeTime }: Joinable): string {
   if (!isAutoApprovedUser) return i18n.s('MeetDetailOverlay:requestJoin');
   return isFull && !isGolfTeeTime

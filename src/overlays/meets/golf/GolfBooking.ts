@@ -5,7 +5,7 @@ import type { Meet } from '~/stores/meets';
 
 const { Declined, Spectator } = MeetParticipantStatus;
 
-/** The tee time and the caddie that the user has asked for, while they are being changed. */
+/** The edit state of the user's requested tee time and caddie. */
 export class GolfBooking extends BaseComponentModel {
   @observable accessor teeTime: number | null;
   @observable accessor jersey: string | null;
@@ -22,7 +22,7 @@ export class GolfBooking extends BaseComponentModel {
     return this.stores.services.meets.participant;
   }
 
-  /** A refusal is told by the service, and the old values come back. */
+  /** On failure the service shows the error, and the values are rolled back. */
   async onSaveGolfInfo(): Promise<void> {
     const own = this.meet.userParticipant;
     if (!own) return;
@@ -34,7 +34,7 @@ export class GolfBooking extends BaseComponentModel {
     });
   }
 
-  /** Staff stay as spectators. Whether the user can still see the meet is the result. */
+  /** Staff stay as spectators. Resolves to whether the user can still see the meet. */
   async onCancelRequest(): Promise<boolean> {
     const { meet } = this;
     const own = meet.userParticipant;

@@ -21,7 +21,7 @@ const HoursLeft = ({ meet }: Props) => (
   </Text>
 );
 
-/** Above the kudos that others gave already. */
+/** Shown above the kudos that others have given. */
 export const GiveCard = observer(({ meet }: Props) => (
   <View style={styles.card}>
     <Image source={Images.ribbon()} resizeMode="contain" loadingDisabled style={styles.small} />
@@ -37,7 +37,7 @@ export const GiveCard = observer(({ meet }: Props) => (
   </View>
 ));
 
-/** While nobody has been praised yet. */
+/** The empty state, before any kudos are given. */
 export const NoKudos = observer(({ meet, mayGive }: Props & { mayGive: boolean }) => (
   <ScrollView style={styles.ground} contentContainerStyle={styles.middle}>
     <Image source={Images.ribbon()} resizeMode="contain" loadingDisabled style={styles.large} />

@@ -17,7 +17,7 @@ interface Props {
   meet: Meet;
 }
 
-/** What the players of a meet praised each other for. */
+/** The kudos tab of a meet. */
 export class MeetKudos extends BaseComponent<Props> {
   override componentName = 'MeetKudos';
   private readonly loader = new Loader({

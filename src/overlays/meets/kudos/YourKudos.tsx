@@ -8,7 +8,7 @@ import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 
-/** What others praised the user for. */
+/** The kudos that the user received. */
 export const YourKudos = observer(({ meet }: { meet: Meet }) => {
   const { players, user } = stores.states;
   const own = meet.kudos.filter((kudo) => kudo.targetUserId === user.userId && kudo.kudoDimension);

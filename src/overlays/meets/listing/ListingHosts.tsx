@@ -4,7 +4,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { MeetParticipantAvatar, RoleMark } from '~/components/participants';
 import type { MeetParticipant } from '~/stores/meets';
 
-/** Whoever runs the meet. */
+/** The hosts of a listing. */
 export const ListingHosts = ({ staff }: { staff: readonly MeetParticipant[] }) => (
   <FlatList
     horizontal

@@ -28,7 +28,7 @@ const restrictions = ({ ageGroup, gender }: Meet) =>
     .filter(Boolean)
     .join(' • ');
 
-/** What is known of a meet that runs elsewhere. */
+/** The details of a listing: a meet that is organised outside the app. */
 export const ListingMeetDetail = observer(({ meet }: { meet: Meet }) => {
   const { cancellationThreshold, location, notes, participants } = meet;
   const staff = participants.filter(

@@ -24,12 +24,14 @@ interface Props {
 
 const { Declined, Spectator } = MeetParticipantStatus;
 
-/** A meet that runs elsewhere. People keep it among their own activities, and sign up with whoever runs it. */
+/**
+ * A meet that is organised outside the app. Users add it to their activities, and sign up with the organiser.
+ */
 export class MeetListing extends BaseComponent<Props> {
   override componentName = 'MeetListing';
   @observable accessor isWorking = false;
 
-  /** Members of the club have it there by themselves, until they take it out. */
+  /** Club members have it in their activities by default, until they remove it. */
   private get isAddedActivities(): boolean {
     const { isInClub, userParticipant: own } = this.props.meet;
     return own?.status === Spectator || (isInClub && own?.status !== Declined);
@@ -139,7 +141,7 @@ export class MeetListing extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  /** Hangs over the edge of the head. */
+  /** Overlaps the edge of the header. */
   label: {
     zIndex: 1,
     height: 0,

@@ -90,7 +90,7 @@ describe('saving scores', () => {
     ]);
   });
 
-  test('a refused set is rolled back and leaves the match open', async () => {
+  test('a rejected set is rolled back and leaves the match open', async () => {
     const { meet, stored } = await openMatches();
     await dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/scores/*', status: 403, times: 99 }]);
     const draft = new ScoreDraft(meet, meet.matches[0]!);
@@ -151,7 +151,7 @@ describe('generating matches', () => {
   });
 });
 
-test('a move in the preview changes what is saved, but neither the meet nor the next deal', async () => {
+test('a move in the preview changes what is saved, but neither the meet nor the next generation', async () => {
   const { meet } = await openMatches();
   const model = new GenerateTeamsModel(meet);
   const player = model.drafts[0]!;

@@ -19,7 +19,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** What and when, on the colour of the user's answer. */
+/** The meet's name and time, on the colour of the user's RSVP status. */
 export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
   <View style={{ backgroundColor: headColor(meet) }}>
     <TopSpace extraSpace={4} />
@@ -77,12 +77,12 @@ export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(6) },
-  /** As wide as two icons, so that the date stands in the middle. */
+  /** As wide as two icons, so that the date is centred. */
   side: { flexDirection: 'row', width: 84 },
   end: { justifyContent: 'flex-end' },
   closer: { marginLeft: -4 },
   when: { flex: 1 },
-  /** Vietnamese capitals carry two marks, which the edge of the text must not cut. */
+  /** Vietnamese capitals can have two diacritics, which must not be clipped. */
   name: { paddingHorizontal: scale(24), paddingTop: scale(4), paddingBottom: verticalScale(10) },
   id: { paddingBottom: verticalScale(6) },
 });

@@ -16,7 +16,7 @@ import { deleteMeet } from './deleteMeet';
 const { Declined, Invited, Maybe } = MeetParticipantStatus;
 const OUT_OF_CHAT: readonly MeetParticipantStatus[] = [Declined, Maybe, Invited];
 
-/** What can be done with the meet as a whole. Worked out at each opening. */
+/** The meet's options menu. It is rebuilt on each opening. */
 export class MeetMenu extends BaseComponentModel {
   private readonly meet: Meet;
   private readonly closePage: () => unknown;
@@ -116,7 +116,7 @@ export class MeetMenu extends BaseComponentModel {
     if (!channel?.user) return;
     const wished = channel.user.notifications === All ? None : All;
     const response = await this.services.channels.user.updateChannelUserNotifications(channel.id, wished);
-    // The service tells of a refusal.
+    // The service shows any error.
     if (response.isSuccess)
       this.services.app.ui.indicate(
         i18n.s(

@@ -18,7 +18,7 @@ const hold = (record: Parameters<typeof meet>[0]) => stores.states.meets.merge([
 beforeEach(() => stores.states.meets.reset());
 beforeAll(() => Object.assign(stores.states.user, { userId: ME }));
 
-test('the open tab stays open while others come and go, and one that is gone shows the details', () => {
+test('the selected tab survives changes to the tab list, and a removed one falls back to details', () => {
   const page = new MeetPage({ meetId: '5' }, new BaseOverlay());
   hold({ ...costs, participants: [host, mine()] });
   page.tabs.select('chat');
@@ -50,7 +50,7 @@ test.each([
   ],
   ['more may be in than there are places', { num_players: 2 }, players(3), [4, 0, 0]],
   ['those who only wait are not shown', { num_players: 2 }, players(3, Status.Waitlist), [1, 1, 0]],
-])('of those who are in, %s', (_, record, others, [faces, open, more]) => {
+])('among participants, %s', (_, record, others, [faces, open, more]) => {
   const strip = stripOf(hold({ ...record, participants: [host, ...others] }));
   expect([strip.faces.length, strip.open, strip.more]).toEqual([faces, open, more]);
 });

@@ -12,19 +12,19 @@ import { type MeetTab, TAB_TITLES, tabsOf } from './tabs';
 export interface MeetRouteData {
   meetId?: string;
   meetRefId?: string;
-  /** Opens a private meet to whoever has its link. */
+  /** The access token from a private meet's link. */
   at?: string;
 }
 
-/** What stands over the page. There is room for one. */
+/** The popup over the page. Only one shows at a time. */
 export type MeetPopup = MeetDetailModalTypes | 'maybe' | 'plus_one';
 
 const CLUB_PARTS = [Scope.Tags, Scope.User, Scope.Integrations, Scope.Users];
 
-/** Whoever answered "maybe" is asked again while there is still time to find somebody else. */
+/** A user who replied "maybe" is reminded while there is still time to find a replacement. */
 const ASK_AGAIN = { from: 240, until: 120 };
 
-/** The page of one meet: what it shows, and how its parts move it. */
+/** The view model of the meet page, shared by its parts. */
 export class MeetPage extends BaseComponentModel {
   readonly address: MeetRouteData;
   readonly tabs: PageTabs<MeetTab>;
@@ -54,7 +54,7 @@ export class MeetPage extends BaseComponentModel {
     return meetId ? meets.getByMeetId(meetId) : meetRefId ? meets.getByMeetRef(meetRefId) : undefined;
   }
 
-  /** Hosts look after the participants there, and need no answer of their own. */
+  /** Hosts manage participants on that tab, and need no RSVP footer there. */
   get hasFooter(): boolean {
     const isHost = this.meet?.userParticipant?.isHost ?? false;
     return this.tabs.active === 'detail' || (this.tabs.active === 'participants' && !isHost);
@@ -69,7 +69,7 @@ export class MeetPage extends BaseComponentModel {
     return Boolean(this.meet) && (this.meet!.notAuthorized || !(this.meet!.hasAccess || this.hasRightToken));
   }
 
-  /** Nobody but the staff would see this meet without an invitation. */
+  /** The user sees this meet only through staff privileges. */
   get isSeenByPrivilege(): boolean {
     const { meet } = this;
     return (
@@ -87,7 +87,7 @@ export class MeetPage extends BaseComponentModel {
     const response = await (meetId
       ? meets.loadMeetById(Number(meetId), true, at)
       : meets.loadMeetByRef(meetRefId, at));
-    // Whether a private meet is open to a member depends on the club, too.
+    // A member's access to a private meet also depends on the club.
     if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
     if (this.meet && !this.hasOpened) this.onOpen(this.meet);
     return response;
@@ -104,7 +104,7 @@ export class MeetPage extends BaseComponentModel {
     if (own.isMaybe && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
   }
 
-  /** Nobody waits for what is held already. */
+  /** Does not wait for data that is already cached. */
   private async loadSurroundings(meet: Meet): Promise<void> {
     const { groups, meets, schedules } = this.stores.services;
     const own = meet.userParticipant;
@@ -115,7 +115,7 @@ export class MeetPage extends BaseComponentModel {
     if (!meet.groupRef) await club;
   }
 
-  /** Where the device's calendar holds the meet, it follows what has changed. */
+  /** Updates the meet's entry in the device calendar, if it has one. */
   async followCalendar(): Promise<void> {
     const { meet } = this;
     if (!meet || this.isClosed) return;

@@ -17,7 +17,7 @@ const PANES = {
   chat: MeetChat,
 };
 
-/** What one tab of the page holds. */
+/** The content of one tab. */
 export const MeetPane = observer(({ tab, page }: { tab: MeetTab; page: MeetPage }) => {
   const { meet } = page;
   const Pane = PANES[tab];

@@ -19,7 +19,7 @@ const TITLES = [
   'MeetDetailOverlay:chat',
 ];
 
-/** The shape of a meet's page, while nothing of the meet is known. */
+/** The skeleton of a meet page. */
 export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
   <View style={styles.page}>
     <TopSpace extraSpace={4} color={Colors.LIGHTGRAY} />

@@ -5,7 +5,7 @@ import type { Meet } from '~/stores/meets';
 
 const EXISTING_MATCHES = 'existing_matches';
 
-/** Asks, and closes the page only when the meet is gone for everybody. */
+/** Asks for confirmation, and closes the page only after the server has deleted the meet. */
 export function deleteMeet(meet: Meet, closePage: () => unknown): void {
   stores.services.app.ui.confirm({
     body: i18n.s('MeetDetailOverlay:delete_meet_popup_title'),

@@ -4,7 +4,7 @@ import type { Meet } from '~/stores/meets';
 
 const { Approved, Declined, Spectator } = MeetParticipantStatus;
 
-/** Where the user stands, as the head of the page tells it from afar. */
+/** The header colour for the user's status. */
 export function headColor({ isInClub, status, userParticipant: own }: Meet): string {
   if (status === MeetStatus.Cancelled) return Colors.PALERED;
   if (!own) return isInClub ? Colors.YELLOW : Colors.LIGHTGRAY;

@@ -23,7 +23,7 @@ const PAID_OTHERWISE: readonly MeetParticipantTag[] = [
   MeetParticipantTag.PunchCard,
 ];
 
-/** The user is to pay something for this meet, or has paid it. */
+/** The user owes or has paid a fee for this meet. */
 export function hasPaymentTab({ feeType, userParticipant: own }: Meet): boolean {
   const costs = feeType === MeetFeeType.PerPax || feeType === MeetFeeType.TotalAutoSplit;
   if (!costs || !own || !PAYING.includes(own.status)) return false;
@@ -31,7 +31,7 @@ export function hasPaymentTab({ feeType, userParticipant: own }: Meet): boolean 
 }
 
 export function tabsOf(meet: Meet): MeetTab[] {
-  // The clock alone would let a cached value stand: the app's own time moves and has it worked out anew.
+  // Reading the app's observable clock makes a computed value re-evaluate as time passes.
   const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
   const has: Record<MeetTab, boolean> = {
     detail: true,

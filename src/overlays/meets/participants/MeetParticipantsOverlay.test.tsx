@@ -50,7 +50,7 @@ test('of 200 participants few cards are mounted, and a changed tag re-renders on
   expect(mockTagPills.mock.calls).toEqual([[[MeetParticipantTag.Paid]]]);
 });
 
-test('a refused reservation keeps the form and reports no success', async () => {
+test('a rejected reservation keeps the form and reports no success', async () => {
   await openMeet(1);
   await press('Open spot');
   await press('Reserve a spot');
@@ -66,7 +66,7 @@ test('a refused reservation keeps the form and reports no success', async () => 
   expect(await screen.findByText('Spot reserved for Kim')).toBeTruthy();
 });
 
-test('a spot is edited from its own values, and removed after a question', async () => {
+test('a spot is edited from its own values, and removed after confirmation', async () => {
   const { id, host } = await openMeet(1);
   await press(/Player 1/);
   await press('Edit');

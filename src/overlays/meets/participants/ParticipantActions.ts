@@ -11,7 +11,7 @@ const text = (key: string, values?: Record<string, string | number>) =>
 
 const dismissButton = () => ({ key: 'cancel', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY });
 
-/** Confirming and removing participants, with the questions that come before. */
+/** Confirming and removing participants, with their confirmation prompts. */
 export class ParticipantActions extends BaseComponentModel {
   private readonly tab: ParticipantsTab;
 
@@ -32,7 +32,7 @@ export class ParticipantActions extends BaseComponentModel {
     return isGuest(participant) && participant.referenceId === this.stores.states.user.userId;
   }
 
-  /** A host may confirm beyond the number of places, after a question. */
+  /** A host may exceed the number of places, after a confirmation prompt. */
   confirm(participant: MeetParticipant): void {
     const { meet, sheet } = this.tab;
     const { app, meets } = this.stores.services;

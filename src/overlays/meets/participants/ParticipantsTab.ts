@@ -88,7 +88,7 @@ export class ParticipantsTab extends BaseComponentModel {
     return allowPlusOne && userParticipant?.isConfirm && !this.isPastCancelled ? 'request-plus-one' : null;
   }
 
-  /** Of the participants who have handed in a receipt. */
+  /** The ids of the participants who have uploaded a receipt. */
   @computedStruct get receiptIds(): ReadonlySet<number> {
     return new Set(this.meet.paymentTransactions.map(({ referenceId }) => referenceId));
   }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
 import { FieldError } from '~/components/ui';
 
-/** A further page of a sheet, below the reason why its last request was refused. */
+/** A sub-page of a sheet, below the error of its last request. */
 export const SheetPage = ({ error, children }: { error?: string; children: ReactNode }) => (
   <>
     <View style={[styles.top, Boolean(error) && styles.withError]}>

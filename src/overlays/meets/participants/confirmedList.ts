@@ -37,8 +37,8 @@ export function sortConfirmed(meet: Meet, sort: SortType): MeetParticipant[] {
 }
 
 /**
- * How many of the open places are drawn as empty cells: enough to complete a row, and in an ungrouped list at least a
- * whole row. `before` is the number of participants in the grid that takes them.
+ * How many open places are rendered as empty cells: enough to complete a row, and in an ungrouped list at
+ * least a whole row. `before` is the number of participants in the grid that contains them.
  */
 export function countEmptyCells(open: number, before: number, isGrouped: boolean): number {
   const least = isGrouped ? 1 : Math.max(COLUMNS, COLUMNS + 1 - before);

@@ -73,7 +73,7 @@ describe('the confirmed list', () => {
     [6, 0, 6, 0],
     [4, 5, 0, 0],
   ])(
-    '%i places with %i confirmed show %i empty cells and tell of %i more',
+    '%i places with %i confirmed show %i empty cells and a count of %i more',
     (num_players, count, empty, more) => {
       expect(confirmedRows(meetWith(many(count), { num_players }), SORT_TYPE.LastConfirmed)).toMatchObject({
         empty,
@@ -82,7 +82,7 @@ describe('the confirmed list', () => {
     },
   );
 
-  test('teams stand in the order of the bibs, and the last block counts every open place once', () => {
+  test('teams are in bib order, and the last block counts every open place once', () => {
     const entries = [...many(7, { team_id: 'blue_team' }), ...many(6, { team_id: 'red_team' }), ...many(3)];
     expect(confirmedRows(meetWith(entries, { num_players: 20 }), SORT_TYPE.Teams)).toEqual({
       headings: ['Red 6', 'Blue 7', 'No team 7'],

@@ -78,7 +78,7 @@ function confirmedRows(meet: Meet, sort: SortType): Row[] {
   return [...cardRows('all', confirmed, empty), ...moreRows(open - empty)];
 }
 
-/** The sections that the signed-in user sees. Within one, whoever answered first comes first. */
+/** The sections that the signed-in user sees, each ordered by RSVP time. */
 export function participantSections(
   meet: Meet,
   sort: SortType,

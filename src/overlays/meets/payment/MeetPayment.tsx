@@ -23,7 +23,7 @@ export class MeetPayment extends BaseComponent<Props> {
 
   override async init() {
     const { meet, page } = this.props;
-    // The meet may already hold the receipt, which then shows before the response.
+    // The cached meet may already include the receipt, which then shows before the response.
     const held = meet.paymentTransactions.find(({ referenceId }) => referenceId === meet.userParticipant?.id);
     this.model.select(meet, held);
     this.stopVisits = page.tabs.onVisit('payment', () => this.model.load(this.props.meet, null, null, true));

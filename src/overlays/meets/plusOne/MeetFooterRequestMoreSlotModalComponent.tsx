@@ -17,7 +17,7 @@ interface Props {
   meet: Meet;
 }
 
-/** What was typed is kept until the guest has a place. */
+/** The typed values are kept until the request succeeds. */
 export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }: Props) => {
   const [spot, setSpot] = useState<ReservedSpot>({});
   const onContinue = async () => {
@@ -60,7 +60,7 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
   );
 });
 
-/** What the meet asks of its players it asks of guests, too. */
+/** The meet's restrictions apply to guests too. */
 function isNotValid(meet: Meet, { name, gender, age, slot }: ReservedSpot): boolean {
   return (
     !name?.trim() ||

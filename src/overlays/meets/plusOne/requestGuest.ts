@@ -39,7 +39,7 @@ export function statusForGuest(
   return meet.isGolfTeeTime ? Hold : Waitlist;
 }
 
-/** Asks for a place for somebody whom the user brings along. Whether the server has taken it. */
+/** Requests a place for the user's guest. Resolves to whether the server accepted it. */
 export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<boolean> {
   const { app, meets } = stores.services;
   const { slot, jersey, ...guest } = spot;
@@ -48,7 +48,7 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<
     app.ui.prompt({ body: i18n.s('meets:join_meet.invalid_lvl') });
     return false;
   }
-  // The service tells of a refusal, and takes the guest out again.
+  // On failure the service shows the error and removes the guest again.
   const response = await meets.participant.addParticipant({
     meetId: meet.id,
     refType: MeetParticipantType.PlusOne,

@@ -10,12 +10,12 @@ interface Props {
   name: string;
   picture: ReactNode;
   isChosen: boolean;
-  /** Why these people can't be told, as a text key. */
+  /** The text key of the reason why this audience is unavailable. */
   error: string | null;
   onPress: () => void;
 }
 
-/** People who could hear of the meet. */
+/** A selectable audience for the promotion. */
 export const AudienceCard = ({ name, picture, isChosen, error, onPress }: Props) => (
   <View style={styles.column}>
     <Touchable

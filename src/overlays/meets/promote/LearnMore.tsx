@@ -7,7 +7,7 @@ import stores from '~/stores';
 
 const open = () => void stores.services.navigation.post('/overlays/cms-content/promote.learn');
 
-/** To the page that explains whom a host can tell, and when. */
+/** Links to the page that explains whom a host can notify, and when. */
 export const LearnMore = () => (
   <Touchable role="link" style={styles.link} onPress={open}>
     <Text size={12} weight={700} align="center" color={Colors.BLUE}>

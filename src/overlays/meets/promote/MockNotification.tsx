@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A notice as the phone at hand shows it. */
+/** A notification preview in the style of the current platform. */
 export const MockNotification = ({ title, body, style }: Props) => {
   const time = getMoment().format(i18n.s('datetime:time_format'));
   const isAndroid = Platform.OS === 'android';

@@ -6,7 +6,7 @@ import { scale } from '~/common/scaling';
 import { Button, Text } from '~/components/ui';
 import type { Promotion } from './Promotion';
 
-/** Says how many will hear of it. While something is missing, a press shows what. */
+/** Shows the estimated reach. While the form is incomplete, a press shows what is missing. */
 export const PromoteButton = observer(({ promotion }: { promotion: Promotion }) => {
   const { canPromote, isComplete, isPromoting, promote, reach } = promotion;
   return (

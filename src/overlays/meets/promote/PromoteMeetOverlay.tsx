@@ -16,7 +16,7 @@ import { PromoteMeetSuccess } from './PromoteMeetSuccess';
 import { PromoteSetting } from './PromoteSetting';
 import { Promotion } from './Promotion';
 
-/** A host tells players of the club, or of the town, that there are places left. */
+/** Lets a host notify players of the club or community about open places. */
 export default class PromoteMeetOverlay extends BaseOverlay<{ meetId: string }> {
   override componentName = 'PromoteMeetOverlay';
   override statusBarColor = Colors.YELLOW;

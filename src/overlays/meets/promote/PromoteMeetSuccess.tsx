@@ -19,7 +19,7 @@ interface Props {
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 300);
 
-/** The notices are out; friends hear of it from the host alone. */
+/** Confirms that the notifications were sent, and offers to share the meet with friends. */
 export const PromoteMeetSuccess = observer(({ meetId, reach, onClose }: Props) => {
   const meet = findSharedThing('meet', String(meetId));
   const message = meet?.message(meet.uri) ?? '';
@@ -27,7 +27,7 @@ export const PromoteMeetSuccess = observer(({ meetId, reach, onClose }: Props) =
     await copyText(message);
     stores.services.app.ui.indicate(i18n.s('ShareActionSheetOverlay:share_message.copied'));
   };
-  // Whoever closes the phone's sheet has changed their mind, and needs no message.
+  // A cancelled share is not an error.
   const onShare = () => void shareText({ title: meet?.name || 'Zumaro', message }).catch(() => {});
   return (
     <Transition enter={fadeIn} style={styles.page}>

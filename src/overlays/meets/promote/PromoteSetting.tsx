@@ -15,7 +15,7 @@ const TITLES = {
 };
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 200);
 
-/** Which of them: everybody of a kind, or some. */
+/** One audience filter: all values, or a selection. */
 export const PromoteSetting = observer(
   ({ promotion, setting }: { promotion: Promotion; setting: Setting }) => {
     const options = promotion.optionsOf(setting);

@@ -9,7 +9,7 @@ import { systemAlert } from '~/platform/system-alert';
 import type { ZMInterstitialAd } from '~/stores/ads';
 import type { Meet } from '~/stores/meets';
 
-/** Null stands for people who have not said. */
+/** Null stands for "not specified". */
 type Value = number | string | null;
 export type Setting = 'skill' | 'gender' | 'age';
 export interface Option {
@@ -17,12 +17,12 @@ export interface Option {
   value: Value;
 }
 
-/** A whole community is asked only when the meet is near. */
+/** A whole community can be notified only this close to the start, in seconds. */
 const COMMUNITY_FROM = 36 * 3600;
-/** Somebody who picks several options costs one request. */
+/** The debounce time, so that picking several options sends one request. */
 const PAUSE = 100;
 
-/** Whom a host wants to tell of free places, and how many that are. */
+/** The audience of a meet promotion, and its estimated size. */
 export class Promotion extends BaseComponentModel {
   readonly meetId: number;
   @observable accessor audience: PromoteMeetAudience | null = null;
@@ -31,9 +31,9 @@ export class Promotion extends BaseComponentModel {
     gender: [],
     age: [],
   };
-  /** As the server last counted them for what is chosen now. */
+  /** The server's latest estimate for the current selection. */
   @observable accessor reach: number | null = null;
-  /** From the first try on, what is missing is marked. */
+  /** Validation errors show from the first submit on. */
   @observable accessor isChecked = false;
   @observable accessor isPromoting = false;
   @observable accessor isSent = false;
@@ -51,7 +51,7 @@ export class Promotion extends BaseComponentModel {
     return this.stores.states.meets.getByMeetId(this.meetId);
   }
 
-  /** Why nobody of the community can be told, as a text key. */
+  /** The text key of the reason why the community cannot be notified. */
   get communityError(): string | null {
     const { flags, privacy, startDateTime = 0 } = this.meet ?? {};
     if (privacy === MeetPrivacy.Private) return 'PromoteMeetOverlay:public_only';
@@ -77,7 +77,7 @@ export class Promotion extends BaseComponentModel {
       ];
     const sport = this.meet?.sport;
     const levels = sport?.levels.map((level) => ({ label: levelName(sport, level), value: level.id })) ?? [];
-    // Whoever has no level in the sport does not play it: only a club counts them in.
+    // Users without a level don't play the sport, so only a club audience includes them.
     return this.audience === PromoteMeetAudience.GROUP ? [unsaid, ...levels] : levels;
   }
 
@@ -117,7 +117,7 @@ export class Promotion extends BaseComponentModel {
     this.timer = setTimeout(() => void this.estimate(), PAUSE);
   }
 
-  /** Only the answer to the latest question counts. */
+  /** Only the response to the latest request is applied. */
   private async estimate(): Promise<void> {
     clearTimeout(this.timer);
     const number = ++this.newestEstimate;

@@ -15,7 +15,7 @@ function whenOf(start: ZonedTime): string {
   return start.format(i18n.s(kind));
 }
 
-/** What players will read. */
+/** The title and body of the notification. */
 export function noticeOf(meet: Meet, host: string): { title: string; body: string } {
   const { approvedParticipants, location, name, numPlayers, sport, startDateTimeLocalMoment } = meet;
   return {

@@ -24,7 +24,7 @@ const FORMATS = [
 const sharesPlayers = (scheme: MeetMatchGeneratorScheme | null) =>
   scheme === RotatingPartners || scheme === Singles;
 
-/** The settings for generating a meet's matches, and what follows from them. */
+/** The settings for generating a meet's matches, and the values derived from them. */
 export class GenerateMeetMatchesModel {
   readonly meet: Meet;
   @observable accessor selectedFormat: MeetMatchGeneratorScheme | null = null;

@@ -15,7 +15,7 @@ import { isPending, scoreText } from './rounds';
 interface Props {
   meet: Meet;
   match: MeetMatch;
-  /** A match that is not saved yet: it has no score and takes no presses. */
+  /** An unsaved match: it has no score and is not pressable. */
   isPreview?: boolean;
 }
 

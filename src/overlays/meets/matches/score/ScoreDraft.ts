@@ -88,7 +88,7 @@ export class ScoreDraft {
     );
   }
 
-  /** False when the server refused it. The services show the error. */
+  /** False when the server rejected it. The services show the error. */
   private async saveSet(set: SetDraft): Promise<boolean> {
     const { meet, stored } = this;
     if (!stored) return false;

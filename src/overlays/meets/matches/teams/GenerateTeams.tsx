@@ -31,7 +31,7 @@ function showResetMenu({ drafts, clear }: GenerateTeamsModel): void {
   });
 }
 
-/** The options and the players, before the teams are dealt. */
+/** The options and the players, before the teams are generated. */
 export const GenerateTeams = observer(({ model, onSelect, onBack }: Props) => {
   const { meet, drafts } = model;
   const nameOf = ({ participant }: PlayerDraft) => participant.reference?.name ?? ownName(participant);

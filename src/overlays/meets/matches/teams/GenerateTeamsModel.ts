@@ -12,7 +12,7 @@ export const MIN_TEAMS = 2;
 const MAX_TEAMS = 10;
 const DEFAULT_TEAMS: MeetParticipantTeam[] = ['red_team', 'blue_team'];
 
-/** The options for making teams, and the dealt teams until they are saved. */
+/** The options for making teams, and the generated teams until they are saved. */
 export class GenerateTeamsModel {
   readonly meet: Meet;
   readonly players: ReadonlyMap<number, PlayerDraft>;
@@ -79,7 +79,7 @@ export class GenerateTeamsModel {
     return dealt ? { teamId: dealt.team.teamId, positionId: dealt.player.position } : draft;
   }
 
-  /** In the preview this moves the player without forcing anything for the next deal. */
+  /** In the preview this moves the player without forcing anything for the next generation. */
   @actionBound chooseTeam(draft: PlayerDraft, teamId: MeetParticipantTeam): void {
     const dealt = this.findDealt(draft);
     if (!dealt) return void (draft.teamId = draft.teamId === teamId ? null : teamId);

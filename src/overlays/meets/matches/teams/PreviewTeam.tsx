@@ -40,7 +40,7 @@ const PreviewPlayer = observer(({ model, draft, onSelect }: Omit<Props, 'team'> 
   );
 });
 
-/** One dealt team: its figures, and its players in a row. */
+/** One generated team: its figures, and its players in a row. */
 export const PreviewTeam = observer(({ model, team: { teamId, players }, onSelect }: Props) => {
   const skill =
     model.balanceSkill &&

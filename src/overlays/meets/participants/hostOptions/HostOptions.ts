@@ -38,7 +38,7 @@ export class HostOptions extends BaseComponentModel {
   @observableRef accessor bulk: BulkSelection | null = null;
   /** Set while the host is asked where a spot in a full meet goes. */
   @observableRef accessor fullAlertButtons: AlertButton[] | null = null;
-  /** Why the last request was refused. */
+  /** The error of the last request. */
   @observable accessor error: string | undefined = undefined;
 
   constructor(tab: ParticipantsTab) {
@@ -161,7 +161,7 @@ export class HostOptions extends BaseComponentModel {
     ];
   }
 
-  /** Hides the sheet during a request. A refusal brings it back with everything that was entered. */
+  /** Hides the sheet during a request. A failure brings it back with everything that was entered. */
   private async send(request: () => Promise<APIResponse>): Promise<boolean> {
     this.close();
     const response = await request();

@@ -32,7 +32,7 @@ interface Props {
   onPress: (player: Player) => void;
 }
 
-/** A club member. One who has a role or has answered shows that, and cannot be chosen. */
+/** A club member. One who has a role or an RSVP shows it, and cannot be chosen. */
 export const MemberTile = observer(({ player, entry, onPress }: Props) => {
   const label = entry && labelOf(entry);
   const status = label && i18n.s(label[0]);

@@ -61,7 +61,7 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
     !isOrganizer && participant.teamId && !tab.areTeamsHidden && i18n.s(`teams:${participant.teamId}`);
   // The picture of a spot without a name says "Reserved" already.
   const showsName = !isUnlinkedSpot(participant) || ownName(participant) !== '';
-  // What only the picture tells, for screen readers.
+  // What only the picture conveys, for screen readers.
   const pictureLabel = lines.join([!showsName && name, team]);
   return (
     <Touchable

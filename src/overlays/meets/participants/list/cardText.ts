@@ -43,7 +43,7 @@ export function positionsText(sport: Sport | undefined, ids: readonly (number | 
   return join(sport.positions.filter(({ id }) => ids.includes(id)).map((each) => positionName(sport, each)));
 }
 
-/** A guest without a name goes by this text already. */
+/** A guest without a name already uses this text as its name. */
 export const broughtByText = (entry: MeetParticipant): string =>
   isGuest(entry) && ownName(entry) ? guestLabel(entry) : '';
 

@@ -71,7 +71,7 @@ export class ParticipantSheet extends BaseComponentModel {
     this.draft = { ...this.draft, ...change };
   };
 
-  /** The service shows the change at once, and takes it back with an error if the server refuses. */
+  /** An optimistic update: on failure the service rolls it back and shows an error. */
   onChangeParticipant(values: ParticipantValues): void {
     void this.update(values);
     this.closeSoon();
@@ -84,7 +84,7 @@ export class ParticipantSheet extends BaseComponentModel {
     this.closeSoon();
   }
 
-  /** A role answers a request to join: its holder becomes a spectator. */
+  /** Assigning a role resolves a join request: the user becomes a spectator. */
   onToggleRole(participant: MeetParticipant, role: Role): void {
     const { Requested, Spectator } = MeetParticipantStatus;
     const status = participant.status === Requested ? Spectator : undefined;
@@ -96,7 +96,7 @@ export class ParticipantSheet extends BaseComponentModel {
     this.close();
   };
 
-  /** Closes only on success, so that a refusal keeps what was typed. */
+  /** Closes only on success, so that a failure keeps what was typed. */
   readonly onSave = async (): Promise<void> => {
     const { draft, selected, subType } = this;
     this.isSaving = true;
