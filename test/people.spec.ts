@@ -29,7 +29,7 @@ interface NewClub {
   enable_auto_approval: boolean;
 }
 
-/** Creates another user's club, and returns it with its code. */
+/** Creates another user's club, and returns its code. */
 async function foundClub(url: string, club: NewClub): Promise<string> {
   const ask = async (path: string, body: object, token = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
