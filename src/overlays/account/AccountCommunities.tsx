@@ -8,7 +8,7 @@ import { Card, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { SectionHeading } from './SectionHeading';
 
-/** Where the signed-in user plays. */
+/** The signed-in user's communities. */
 export const AccountCommunities = observer(() => {
   const { filters, user } = stores.states;
   const { navigation } = stores.services;

@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BackButton, IconButton, TopSpace } from '~/components/ui';
 import stores from '~/stores';
 
-/** Stays while the page scrolls beneath it. */
+/** Stays fixed while the page scrolls beneath it. */
 export const AccountHeader = ({ onBack }: { onBack: () => void }) => {
   const open = (uri: string) => () => stores.services.navigation.post(uri);
   return (

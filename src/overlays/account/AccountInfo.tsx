@@ -9,10 +9,10 @@ import { PhotoChange } from '~/components/players/PhotoChange';
 import { ReviewStats } from '~/components/players/ReviewStats';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 
-/** The sheet leaves before the picker or the question comes. */
+/** Lets the sheet close before the picker or the prompt opens. */
 const SHEET_LEAVES = 600;
 
-/** Who the signed-in user is to others. A press on anything leads to where it is changed. */
+/** The signed-in user's public profile details. Pressing one opens its editor. */
 export class AccountInfo extends BaseComponent {
   override componentName = 'AccountInfo';
   private readonly photo = new PhotoChange();
@@ -116,7 +116,7 @@ export class AccountInfo extends BaseComponent {
   }
 }
 
-/** They end behind the picture. */
+/** Decorative lines that end behind the picture. */
 const CourtLines = () => (
   <View aria-hidden style={styles.court}>
     <Svg width="100%" height="100%" viewBox="0 -8 390 108" preserveAspectRatio="xMidYMin slice" opacity={0.6}>

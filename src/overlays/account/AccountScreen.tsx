@@ -7,7 +7,7 @@ import { AccountHeader } from './AccountHeader';
 import { AccountInfo } from './AccountInfo';
 import { AccountSports } from './AccountSports';
 
-/** The signed-in user's own page. It follows whatever other pages change. */
+/** The signed-in user's account page. It reflects changes made on other pages. */
 export default class AccountScreen extends BaseOverlay {
   override componentName = 'AccountScreen';
   override statusBarColor = Colors.YELLOW;

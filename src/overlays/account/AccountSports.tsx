@@ -7,7 +7,7 @@ import { Card, EmptyState, Images } from '~/components/ui';
 import stores from '~/stores';
 import { SectionHeading } from './SectionHeading';
 
-/** What the signed-in user plays. */
+/** The signed-in user's sports. */
 export const AccountSports = observer(() => {
   const { userId, sports } = stores.states.user;
   const onAddSport = () => stores.services.navigation.post('/overlays/manage-sports/account');

@@ -13,7 +13,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** The head of a page on which somebody chooses from many tiles. */
+/** The header of a page with a grid of choices. */
 export const ChooserHeader = ({ title, note, onBack, right, children }: Props) => (
   <View style={styles.head}>
     <TopSpace extraSpace={8} />

@@ -12,7 +12,7 @@ import type { CommunityFeatures } from '~/stores/community';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { enterCommunity, leaveCommunity } from './communityChanges';
 
-/** One community: what goes on there, and whether the person belongs to it. */
+/** A community's activity, and whether the user is a member. */
 export default class CommunityCenterDetailOverlay extends BaseOverlay<{ communityId: string }> {
   override componentName = 'CommunityCenterDetailOverlay';
   @observableRef accessor features: CommunityFeatures | null = null;
@@ -37,7 +37,7 @@ export default class CommunityCenterDetailOverlay extends BaseOverlay<{ communit
   private readonly onJoinCommunity = () => this.change(enterCommunity, 'community:joined_community');
   private readonly onRemoveCommunity = () => this.change(leaveCommunity, 'community:removed_community');
 
-  /** The counts change with it. */
+  /** Joining or leaving also changes the community's counts. */
   private async change(change: (id: number) => Promise<boolean>, words: string) {
     if (!(await change(this.communityId))) return;
     void this.onLoad();

@@ -11,7 +11,7 @@ import { systemAlert } from '~/platform/system-alert';
 /** The same in every language. */
 const PHRASE = 'DELETE ACCOUNT';
 
-/** Deletes the signed-in user's account: a warning, a phrase to type, and the goodbye. */
+/** Deletes the signed-in user's account in three steps: a warning, a confirmation phrase and a farewell. */
 export default class DeleteAccountOverlay extends BaseOverlay {
   override componentName = 'DeleteAccountOverlay';
   override statusBarColor = Colors.RED;
@@ -28,7 +28,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
     const { isSuccess } = await user.deleteAccount(undefined, { silent: true });
     this.isLoading = false;
     if (!isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
-    // The server has ended the session: nobody need read that the app tries to reach it again.
+    // The server has ended the session, so sign out locally before a "reconnecting" banner can show.
     void app.forgetUser();
     this.onChangeStep(3);
   };

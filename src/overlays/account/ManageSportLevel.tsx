@@ -17,7 +17,7 @@ interface RouteData {
   context: string;
 }
 
-/** Adds a sport to the profile with a level and positions, changes these, or takes the sport off again. */
+/** Adds a sport to the profile with a level and positions, edits them, or removes the sport. */
 export default class ManageSportLevel extends BaseOverlay<RouteData> {
   override componentName = 'ManageSportLevel';
   @observable accessor isVisible = true;

@@ -14,7 +14,7 @@ import { CircularRightArrowButton, SearchInput, Text, TileGrid } from '~/compone
 import { ChooserHeader } from './ChooserHeader';
 import { MissingHere } from './MissingHere';
 
-/** What follows the choice, by the flow that asked for it. Any other flow goes on where it was. */
+/** The next page for each calling flow. Other flows return to where they were. */
 const NEXT: Record<string, { uri: string; needsSport?: boolean } | undefined> = {
   onboard: { uri: '/overlays/onboard/join-club' },
   'create-meet': { uri: '/overlays/create-meet/by-privacy', needsSport: true },
@@ -22,7 +22,7 @@ const NEXT: Record<string, { uri: string; needsSport?: boolean } | undefined> = 
 };
 const PAUSE_IN_TYPING = 200;
 
-/** The sports somebody plays. The sheet that a tile opens saves them, so there is nothing to save here. */
+/** The user's sports. Each tile's sheet saves its own changes, so this page has no save button. */
 export default class ManageSportsOverlay extends BaseOverlay<{ context: string }> {
   override componentName = 'ManageSportsOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);

@@ -8,7 +8,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** For whoever does not find what they look for, and can ask us to add it. */
+/** A link for users to request something that is missing from the list. */
 export const MissingHere = ({ text, link, onPress }: Props) => (
   <View style={styles.block}>
     <Text size={15} weight={700} align="center">

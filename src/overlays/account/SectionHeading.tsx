@@ -8,7 +8,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** The name of a section, and how to add to it. */
+/** A section title with an "add" link. */
 export const SectionHeading = ({ title, link, onPress }: Props) => (
   <SectionTitle title={title} style={styles.row}>
     <LinkButton label={link} aria-label={`${link}: ${title}`} onPress={onPress} />

@@ -15,7 +15,7 @@ import { enterCommunity, replaceCommunity } from './communityChanges';
 import { MissingHere } from './MissingHere';
 
 const PAUSE_IN_TYPING = 200;
-/** A club that is being made stands in the state under this id. */
+/** The id of a draft club in the store. */
 const NEW_CLUB = -1;
 
 interface RouteData {
@@ -23,7 +23,7 @@ interface RouteData {
   selectedCommunityId?: number;
 }
 
-/** One community from all that there are, for a person or for a club. The flow that asks decides what comes of it. */
+/** Picks one of all communities, for a user or a club. The calling flow determines what happens with it. */
 export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData> {
   override componentName = 'SelectCommunityCenterOverlay';
   @observable accessor keyword: string | null = null;
@@ -54,7 +54,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData>
     this.typing = setTimeout(search, PAUSE_IN_TYPING);
   };
 
-  /** Nearest first while the position is known; whatever has no distance stands last. */
+  /** Nearest first when the position is known; those without a distance come last. */
   @computed get communities(): readonly NearbyCommunity[] {
     const { app, filters } = this.stores.states;
     const { latitude, longitude } = app.ui.coords;
@@ -99,7 +99,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData>
     this.submitting = false;
   };
 
-  /** False when the server did not agree, so that whoever waits for the choice does not go on with it. */
+  /** False when the request failed, so that the caller does not continue with the choice. */
   private async carryOut(id: number): Promise<boolean> {
     const { app, navigation } = this.stores.services;
     if (this.actionType === 'create-group') {

@@ -28,7 +28,7 @@ const change = (name: string) => async (id: number) => {
 jest.spyOn(services.user, 'addCommunity').mockImplementation(change('add'));
 jest.spyOn(services.user, 'removeCommunity').mockImplementation(change('remove'));
 
-/** As navigation does it: the page is built first and drawn later. */
+/** Like navigation: constructs the page first and renders it later. */
 async function open(
   Page: new (props: object, route: RouteRecord<any>) => BaseOverlay,
   data: object,
@@ -56,7 +56,7 @@ test.each([
   ['create-competition', '/overlays/competitions/create-competition'],
   ['account', null],
   ['meet', null],
-])('after the sports chosen for "%s" comes %s', async (context, next) => {
+])('choosing sports for "%s" leads to %s', async (context, next) => {
   states.user.sportsLevelsIds = [A_LEVEL];
   await open(ManageSportsOverlay, { context });
   await press('Next');
@@ -64,7 +64,7 @@ test.each([
   expect(pop).toHaveBeenCalledTimes(next ? 0 : 1);
 });
 
-test('nobody creates a meet without a sport', async () => {
+test('a meet cannot be created without a sport', async () => {
   states.user.sportsLevelsIds = [];
   await open(ManageSportsOverlay, { context: 'create-meet' });
   expect(screen.queryByLabelText('Next')).toBeNull();
@@ -83,7 +83,7 @@ test.each([
   await waitFor(() => expect(steps).toEqual(expected));
 });
 
-test('a refused community costs nobody the one they have, and nobody goes on with it', async () => {
+test('a failed community change keeps the current community and does not continue the flow', async () => {
   isTaken = false;
   const chosen = jest.fn();
   await open(SelectCommunityCenterOverlay, { actionType: 'replace', selectedCommunityId: HANOI }, chosen);

@@ -2,7 +2,7 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 
-/** Some words differ by country, and open lists show what goes on in the active community. */
+/** Some texts vary by country, and open lists depend on the active community. */
 function followActiveCommunity(): void {
   const { app, filters } = stores.states;
   i18n.changeCountry(filters.activeCommunity?.country_code);
@@ -17,11 +17,14 @@ async function followChange(change: Promise<APIResponse>): Promise<boolean> {
   return isSuccess;
 }
 
-/** These change the signed-in user's communities at once, and back when the server does not agree. */
+/** Optimistic updates of the signed-in user's communities, rolled back on failure. */
 export const enterCommunity = (id: number) => followChange(stores.services.user.addCommunity(id));
 export const leaveCommunity = (id: number) => followChange(stores.services.user.removeCommunity(id));
 
-/** The new one comes before the old one goes, so that one lost request leaves nobody without a community. */
+/**
+ * Adds the new community before removing the old one, so that a failed request never leaves the user without
+ * one.
+ */
 export async function replaceCommunity(id: number): Promise<boolean> {
   const [first] = stores.states.user.communityIds;
   if (!(await enterCommunity(id))) return false;

@@ -7,7 +7,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Sticker, Text } from '~/components/ui';
 
-/** The service is away for a while. Coming back to the app looks whether it has returned. */
+/** Shown during server maintenance. Returning to the app checks whether it has ended. */
 export default class MaintenanceOverlay extends BaseOverlay {
   override componentName = 'MaintenanceOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);

@@ -15,7 +15,7 @@ interface Props {
   footerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What the new version brings, and the way to it. Used by the friendly notice and by the page nobody gets past. */
+/** The release notes and the update button. Used by both the optional and the forced upgrade page. */
 export const ReleaseNotes = observer(({ headerStyle, footerStyle }: Props) => {
   const [notes, setNotes] = useState<ReactNode>(
     <Image source={Images.loader()} loadingDisabled containStyles={styles.loader} />,

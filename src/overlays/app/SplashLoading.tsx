@@ -9,7 +9,7 @@ import { Image, Images } from '~/components/ui';
 const flyIn = new TransitionConfig(TransitionTypes.FADE_IN_RIGHT_BIG, 500);
 const standStill = new TransitionConfig();
 
-/** The yellow page that covers the app while it is built anew. */
+/** The yellow splash that covers the app while it restarts. */
 export const SplashLoading = ({ still = false }: { still?: boolean }) => (
   <View style={styles.page}>
     <Transition enter={still ? standStill : flyIn} style={styles.loader}>

@@ -7,7 +7,7 @@ import { BaseOverlay } from '~/components/base';
 import { IconButton } from '~/components/ui';
 import { ReleaseNotes } from './ReleaseNotes';
 
-/** Tells of a new version; a tap beside the card puts it off. */
+/** Announces a new version; a tap outside the card dismisses it. */
 export default class UpdateAppAlertBoxOverlay extends BaseOverlay {
   override componentName = 'UpdateAppAlertBoxOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);

@@ -4,7 +4,7 @@ import { safeBottomSpace, safeTopSpace, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { ReleaseNotes } from './ReleaseNotes';
 
-/** This version is too old to go on with: the page has no way out but the new one. */
+/** The forced upgrade page for unsupported versions. It cannot be closed. */
 export default class UpgradeAppOverlay extends BaseOverlay {
   override componentName = 'UpgradeAppOverlay';
   override statusBarColor = Colors.YELLOW;

@@ -8,7 +8,7 @@ export abstract class ClubAdminOverlay<Data extends object = object> extends Bas
   { groupId: string } & Data
 > {
   protected readonly groupId = Number(this.route.data.groupId);
-  /** The club of the setup, which the server does not know yet. */
+  /** The draft club of the setup, which does not exist on the server yet. */
   protected readonly isDraft = this.groupId === NEW_CLUB;
 
   protected get club(): Group | undefined {

@@ -55,7 +55,7 @@ test.each([
     submit.next,
   ],
 ] as const)(
-  '%s: a refused or offline save restores %s and keeps the edit for a retry',
+  '%s: a rejected or offline save restores %s and keeps the edit for a retry',
   async (path, field, edit, save) => {
     const club = await openAboveSettings(path);
     const before = club[field];
@@ -157,7 +157,7 @@ test('the link loses unsafe characters, and can be saved only once it is not kno
   expect(update()).toBeDisabled();
   await type('Club name', NAME);
 
-  // Without an answer to the check, the server decides on saving.
+  // Without a response to the check, the server decides on saving.
   const { slug } = club;
   await failOnce('GET', '/slugs/*');
   await type('Club link', 'linh.tran');

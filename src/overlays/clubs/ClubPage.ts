@@ -30,7 +30,9 @@ export class ClubPage {
   /** For a 403 that came while the club was not cached yet. */
   @observable private accessor wasRefused = false;
 
-  /** With `checksAccess`, a cached private club stays hidden from strangers even before the server has answered. */
+  /**
+   * With `checksAccess`, a cached private club stays hidden from outsiders even before the server responds.
+   */
   constructor({ groupId, at }: ClubRouteData, { checksAccess = false } = {}) {
     this.id = Number(groupId);
     this.at = at || undefined;
@@ -48,7 +50,7 @@ export class ClubPage {
     });
   }
 
-  /** Leaves the privileges of staff aside. */
+  /** Ignores staff privileges. */
   hasAccess(group: Group): boolean {
     return group.isUserAccessible || (this.at !== undefined && !this.isRefused(group));
   }
@@ -64,7 +66,7 @@ export class ClubPage {
     this.hasLoaded = true;
   }
 
-  /** Opens a page below the club's address, such as "/about", and hands the token on. */
+  /** Opens a sub-page of the club, such as "/about", and passes the token on. */
   open(path: string, pushType?: number): void {
     void stores.services.navigation.post(
       `/overlays/clubs/${this.id}${path}`,

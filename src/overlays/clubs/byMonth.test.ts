@@ -4,7 +4,7 @@ import { byMonth } from './byMonth';
 test.each([
   ['Asia/Ho_Chi_Minh', '2026-03-31T23:30Z', 'April 2026'],
   ['America/Los_Angeles', '2026-03-31T23:30Z', 'March 2026'],
-  // The clocks go back later that night.
+  // Daylight saving time ends later that night.
   ['America/Los_Angeles', '2026-11-01T07:30Z', 'November 2026'],
 ])('in %s, %s belongs to %s, above older months', (zone, instant, month) => {
   i18n.init('en');

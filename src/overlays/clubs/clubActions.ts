@@ -28,7 +28,7 @@ export async function assumeClubAdmin(groupId: number): Promise<void> {
   await admin.assumeAdmin({ groupId }).finally(() => app.ui.toggleLoader(false));
 }
 
-/** Ends a membership or a request. Whoever leaves a private club loses it, and its pages close. */
+/** Ends a membership or a request. Leaving a private club revokes access and closes its pages. */
 export async function removeMembership({ id }: Group, userId = stores.states.user.userId!): Promise<void> {
   const { groups } = stores.services;
   const { isSuccess } = await groups.groupUser.deleteGroupUser(id, userId);

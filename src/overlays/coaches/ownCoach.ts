@@ -18,7 +18,7 @@ export const ownCoachLoader = (coachId: number) =>
     cached: () => ownCoach(coachId),
   });
 
-/** Saves get a copy, so that the stored profile changes only once the server has agreed. */
+/** Saves use a copy, so that the cached profile changes only once the server confirms. */
 export const changedCoach = (coach: Coach, changes: Partial<Coach>): Coach =>
   Object.assign(new Coach(stores.states, coach.toJSON()), changes);
 

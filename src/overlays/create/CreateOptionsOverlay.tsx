@@ -8,13 +8,13 @@ import { createCompetitionUri, createMeetUri } from '~/components/create/createU
 import { BottomSheetUI } from '~/components/ui/sheets';
 import { CreateOption } from './CreateOption';
 
-/** Where everything new begins. What the user has already decides where each way starts. */
+/** The "create" menu. Each option's first page depends on the user's existing sports and clubs. */
 export default class CreateOptionsOverlay extends BaseOverlay {
   override componentName = 'CreateOptionsOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
 
-  /** The menu fades out while the next page comes in. */
+  /** The menu fades out while the next page opens. */
   private go(uri: string): void {
     void this.close();
     void this.stores.services.navigation.post(uri);
@@ -33,7 +33,7 @@ export default class CreateOptionsOverlay extends BaseOverlay {
         bare
         onClose={this.close}
       >
-        {/* The sheet is higher than its cards: above them one expects to close it, as on the dark ground. */}
+        {/* The sheet is taller than its cards, so a tap above them closes it, like a tap on the backdrop. */}
         <Pressable aria-hidden tabIndex={-1} style={styles.above} onPress={this.close} />
         <View style={styles.cards}>
           <CreateOption

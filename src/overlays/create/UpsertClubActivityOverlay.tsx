@@ -21,8 +21,8 @@ interface RouteData {
 }
 
 /**
- * Chooses the club that hosts a meet or a competition, and for whom of its members. The editor beneath holds the
- * activity; without one, the choice begins a new meet.
+ * Chooses the club that hosts a meet or a competition, and the member tags that it is for. It edits the draft
+ * of the editor beneath; without an editor, the choice starts a new meet.
  */
 export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
   override componentName = 'UpsertClubActivityOverlay';
@@ -32,12 +32,14 @@ export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
     return this.route.data.context === 'competition';
   }
 
-  /** The way from the privacy of a new meet has no editor behind it: what was edited last has no say. */
+  /**
+   * When opened from a new meet's privacy page there is no editor beneath, so any leftover draft is ignored.
+   */
   private get isFirstStep(): boolean {
     return !this.isCompetition && !this.route.data.contextId && !this.route.callback;
   }
 
-  /** The club that the activity has, with the tags that it is limited to. */
+  /** The activity's current club, with the tags that it is limited to. */
   private get current(): ClubChoice | null {
     if (this.isFirstStep) return null;
     const { competitions, meets } = this.stores.states;
@@ -100,7 +102,7 @@ export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
     });
   }
 
-  /** A new meet is of its club's sport unless it has one. */
+  /** A new meet without a sport gets its club's sport. */
   private giveToMeet({ id, tags }: ClubChoice): void {
     const { states } = this.stores;
     const { draftMeet } = states.meets;

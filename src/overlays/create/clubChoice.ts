@@ -1,4 +1,4 @@
-/** A club, and the member tags that an activity is meant for; none of them means every member. */
+/** A club, and the member tags that an activity is for; no tags means every member. */
 export interface ClubChoice {
   id: number;
   tags: readonly string[];
@@ -6,7 +6,7 @@ export interface ClubChoice {
 
 export const WHOLE_CLUB = 'all';
 
-/** What is chosen after a press on a tag, or on the club as a whole. */
+/** The selection after a press on a tag, or on the club itself. */
 export function choose(before: ClubChoice | null, id: number, tag: string): ClubChoice | null {
   const held = before?.id === id ? before.tags : null;
   if (tag === WHOLE_CLUB) return held && !held.length ? null : { id, tags: [] };

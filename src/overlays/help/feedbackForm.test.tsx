@@ -5,7 +5,7 @@ import { dev, openPage } from '../../../test/pages';
 const send = () =>
   fireEvent.press(screen.getByRole('button', { name: i18n.s('FeedbackFormOverlay:request_button') }));
 
-test('empty feedback is refused with a reason', async () => {
+test('empty feedback is rejected with a reason', async () => {
   await openPage('/overlays/help/send-feedback/report_bug');
   await screen.findByLabelText(i18n.s('FeedbackFormOverlay:report_bug_paragraph'));
   await send();

@@ -3,7 +3,7 @@ import { withAttachments } from './feedbackText';
 
 const { Club, Listing, Player } = FeedbackAttachmentType;
 
-test('whoever reads a message can open what it is about', () => {
+test('the feedback text includes a link to its subject', () => {
   const about = [
     { type: Club, referenceId: 'sao-mai', name: 'Sao Mai' },
     { type: Player, referenceId: 'linh.tran' },

@@ -47,7 +47,7 @@ async function loadCompetition(name: string) {
 const statusesIn = (meet: Meet) =>
   Object.fromEntries(meet.participants.map(({ referenceId, status }) => [referenceId, status]));
 
-test('a club invites non-members, and reports refusals once, also without the status map', async () => {
+test('a club invites non-members, and reports failures once, also without the status map', async () => {
   const { messages, marcus, linh, hanh } = await signIn();
   const { id } = await clubNamed(marcus, 'Venice Dink Club');
   const club = (await services.groups.group.loadGroupById(id)).model!;

@@ -5,7 +5,7 @@ import { clubNamed, competitionNamed } from '../../../test/sweep/find';
 
 jest.mock('~/components/ui/sheets');
 
-test('club members become staff; the earliest choice gives way, and a refusal keeps the page open', async () => {
+test('club members become staff; the earliest selection is replaced, and a failure keeps the page open', async () => {
   await openPage('/overlays/settings', { user: 'hanh' });
   const { services, states } = stores;
   const hanh = await as('hanh');

@@ -19,13 +19,13 @@ interface Props {
   onSuccess: () => Promise<void>;
 }
 
-/** A club before somebody joins it: who runs it, and how well the newcomer plays. */
+/** The join form of a club: its admins, and the user's level. */
 export class ClubContent extends BaseComponent<Props> {
   override componentName = 'ClubContent';
   @observable accessor submitting = false;
   private readonly requirements = this.ask();
 
-  /** What the profile says already is filled in. */
+  /** Prefills the answers from the user's profile. */
   private ask(): RequirementsModel {
     const { sport, sportId, sportLevelId } = this.props.group;
     const { sportsLevelsIds, sportPositionIds } = this.stores.states.user;

@@ -3,7 +3,7 @@ import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { ErrorState } from '~/components/ui';
 
-/** What was to be joined could not be loaded. */
+/** The club or meet to join failed to load. */
 export const FailedContent = ({ onRetry }: { onRetry: () => void }) => (
   <View style={styles.card}>
     <ErrorState onRetry={onRetry} />

@@ -10,10 +10,10 @@ import { OverlaySheet } from '~/components/pages/OverlaySheet';
 import { MeetContent } from './MeetContent';
 import { NotFoundContent } from './NotFoundContent';
 
-/** The page below is on top again before it hears of the success. */
+/** Lets the page below return to the top before it is notified of the success. */
 const BACK_ON_TOP = 500;
 
-/** Codes always hold a letter, ids never do. */
+/** Codes always contain a letter, ids never do. */
 const isCode = (codeOrId: string) => Number.isNaN(Number(codeOrId));
 
 interface RouteData {
@@ -22,7 +22,7 @@ interface RouteData {
   onSuccess?: (golf?: GolfChoice) => void;
 }
 
-/** Asks for what a club or a meet has to know of whoever joins. */
+/** Asks for the details that a club or a meet requires for joining. */
 export default class JoinOverlay extends BaseOverlay<RouteData> {
   override componentName = 'JoinOverlay';
   override statusBarColor = Colors.BLACK;
@@ -36,7 +36,7 @@ export default class JoinOverlay extends BaseOverlay<RouteData> {
         load: () => this.stores.services.groups.loadGroupById(Number(this.codeOrId)),
         cached: () => this.stores.states.groups.getByGroupId(Number(this.codeOrId)),
       });
-  /** The page that led here has loaded it. */
+  /** The previous page has already loaded it. */
   private readonly meet = this.route.data.context === 'meet' ? this.findMeet() : undefined;
 
   override async init() {

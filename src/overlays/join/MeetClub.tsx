@@ -10,7 +10,7 @@ import type { Group } from '~/stores/groups';
 
 const { Invited, Member, Request } = GroupUserStatus;
 
-/** The club that holds the meet. Whoever does not belong to it yet can join it on the way. */
+/** The meet's hosting club. Non-members can join it here too. */
 export class MeetClub extends BaseComponent<{ club: Group }> {
   override componentName = 'MeetClub';
   @observable accessor grouping = false;
@@ -29,7 +29,7 @@ export class MeetClub extends BaseComponent<{ club: Group }> {
     return this.members.deleteGroupUser(this.props.club.id, this.stores.states.user.userId!);
   }
 
-  /** A club may take whoever asks at once. */
+  /** The club may approve the request automatically. */
   private async join(): Promise<void> {
     const { club } = this.props;
     const wanted = club.userStatus === Invited ? Member : Request;

@@ -15,7 +15,7 @@ interface Props {
   onSuccess: (golf?: GolfChoice) => Promise<void>;
 }
 
-/** A meet before somebody joins it: what it asks for and the profile does not say yet. */
+/** The join form of a meet: the required details that the profile lacks. */
 export class MeetContent extends BaseComponent<Props> {
   override componentName = 'MeetContent';
   @observable accessor submitting = false;

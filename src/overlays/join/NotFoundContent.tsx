@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Sticker, Text } from '~/components/ui';
 
-/** What was to be joined is gone, or never was. */
+/** The club or meet to join does not exist. */
 export const NotFoundContent = () => (
   <View style={styles.card}>
     <Sticker sticker="shock" style={styles.sticker} />

@@ -12,11 +12,11 @@ import { SportRequirement } from './SportRequirement';
 
 interface Props {
   requirements: RequirementsModel;
-  /** Which is to be joined, where it is one. */
+  /** Set when joining a meet. */
   meet?: Meet;
 }
 
-/** Asks what a club or a meet has to know of whoever joins. */
+/** The fields that a club or a meet requires for joining. */
 export const Requirements = observer(({ requirements, meet }: Props) => (
   <View style={styles.questions}>
     {requirements.asks('sport') && <SportRequirement requirements={requirements} />}
@@ -51,7 +51,7 @@ export const Requirements = observer(({ requirements, meet }: Props) => (
   </View>
 ));
 
-/** Puts the answers into the person's profile. False, and told, when the server did not take them all. */
+/** Saves the answers to the user's profile. If any request fails, shows an error and resolves to false. */
 export async function saveAnswers(requirements: RequirementsModel): Promise<boolean> {
   const { players, user } = stores.services;
   const { sportLevelId, sportPositionIds, ageGroup, gender } = requirements;

@@ -4,10 +4,10 @@ import { toggled } from '~/common/utilities';
 
 export type Requirement = 'sport' | 'age_group' | 'gender' | 'golf';
 
-/** What a club or a meet wants to know. */
+/** The details that a club or a meet requires. */
 interface Context {
   sportId?: number;
-  /** At which it plays; null for all levels. */
+  /** The level of the club or meet; null for all levels. */
   sportLevelId?: number | null;
 }
 
@@ -22,7 +22,7 @@ interface Answers {
   jersey?: string | null;
 }
 
-/** The questions before somebody joins, and the answers so far. */
+/** The questions for joining, and the answers so far. */
 export class RequirementsModel {
   readonly type: 'club' | 'meet';
   readonly requirements: readonly Requirement[];
@@ -62,7 +62,7 @@ export class RequirementsModel {
     return this.requirements.includes(requirement);
   }
 
-  /** Positions and the caddie may be left open. */
+  /** Positions and the caddie are optional. */
   get isValid(): boolean {
     return (
       !(this.asks('sport') && this.sportLevelId === null) &&

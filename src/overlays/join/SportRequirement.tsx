@@ -5,7 +5,7 @@ import { LevelAndPositions } from '~/components/sports/LevelAndPositions';
 import { levelName } from '~/components/sports/sportNames';
 import type { RequirementsModel } from './RequirementsModel';
 
-/** Asks for the level in the sport of a club or a meet, and tells at which level it plays. */
+/** Asks for the user's level in the sport, and shows the level of the club or meet. */
 export const SportRequirement = observer(({ requirements }: { requirements: RequirementsModel }) => {
   const { context, type } = requirements;
   const sport = Storage.sports.getSportById(context.sportId ?? 0);

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { scale, SvgIcon, Tappable } from '~/components/ui';
 
 interface Props {
-  /** For a button without words. */
+  /** The accessibility label of a button without text. */
   label?: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;

@@ -19,7 +19,7 @@ async function omarThanksMarcus() {
   return { marcus, meet };
 }
 
-test('whoever has given kudos lands on the kudos tab of the meet', async () => {
+test('after giving kudos the user lands on the kudos tab of the meet', async () => {
   const { meet } = await omarThanksMarcus();
   await openPage(`${BASE}/give-meet-kudos/${meet.id}`, { user: 'omar' });
   expect(stores.states.navigation.allUris).toEqual([`/overlays/meet-detail/${meet.id}/kudos`]);

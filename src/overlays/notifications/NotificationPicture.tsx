@@ -40,7 +40,10 @@ export const NotificationPicture = observer(({ notification }: { notification: N
   );
 });
 
-/** A meet's colour shows the user's answer, and would be invisible on the background of a read notification. */
+/**
+ * A meet's colour shows the user's RSVP status, and would be invisible on the background of a read
+ * notification.
+ */
 function groundOf({ read, reference, referenceType }: Notification): string {
   if (referenceType === Competition) return Colors.BLUE;
   if (!(reference instanceof Meet)) return Colors.YELLOW;

@@ -9,7 +9,7 @@ import { SvgIcon, Text } from '~/components/ui';
 import type { Player } from '~/stores/players';
 import { ProfileSection } from './ProfileSection';
 
-/** "Hanoi, Vietnam" keeps the country, "Brooklyn, New York, USA" is plain without it. */
+/** "Hanoi, Vietnam" keeps the country; "Brooklyn, New York, USA" is clear without it. */
 const shownName = (name: string) => (name.split(',').length > 2 ? withoutCountry(name) : name);
 
 /** The player's communities. */

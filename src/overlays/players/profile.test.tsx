@@ -38,7 +38,7 @@ interface Case {
 const block = (user_id: number, target_user_id: number) =>
   new UserRelation(states, { user_id, target_user_id, type: UserRelationsType.Block });
 
-/** As navigation does it: the page is built first and drawn later. */
+/** Like navigation: constructs the page first and renders it later. */
 async function open(userId: string) {
   const route = { key: '', uri: '', data: { userId }, isRoot: false, isModal: false };
   const page = new PlayerProfileOverlay({}, route);
@@ -70,7 +70,7 @@ test.each<[string, number, Case, string[]]>([
   ],
   ['oneself, as staff', ME, { isStaff: true }, ['rebuild_profile', 'update_profile', 'update_password']],
   ['somebody banned', ANA, { isStaff: true, status: UserStatus.Blocked }, []],
-])('what can be done with %s', (_, userId, { blocks, isStaff, status }, expected) => {
+])('the available actions for %s', (_, userId, { blocks, isStaff, status }, expected) => {
   const [player] = states.players.merge([{ user_id: userId, name: 'Ana', status } as never]);
   runInAction(() => {
     if (isStaff)
@@ -84,7 +84,7 @@ test.each([
   ['has been answered already', [200, [{ review_type: 1, tags: ['fair'], content: { body: 'Fun' } }]], 'Fun'],
   ['has not been answered', [200, []], 'Enjoyed playing with Ana?'],
   ['may have been answered', [503], null],
-] as [string, Answer, string | null][])('the question how it was, when it %s', async (_, reviews, text) => {
+] as [string, Answer, string | null][])('the review prompt, when it %s', async (_, reviews, text) => {
   answers = { 'GET /reviews': reviews, 'GET /reviews/eligibility': [200, { is_eligible: true }] };
   const [ana] = states.players.merge([{ user_id: ANA, name: 'Ana' } as never]);
   await render(<ReviewPlayerCard targetUser={ana!} shouldHideLoader isViewingOther />);
@@ -92,7 +92,7 @@ test.each([
   else expect(screen.toJSON()).toBeNull();
 });
 
-test('a password counts as changed only when the server has taken it', async () => {
+test('a password counts as changed only once the server has accepted it', async () => {
   const said: string[] = [];
   services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
   const typed = jest.fn<string, []>();

@@ -25,7 +25,7 @@ export default class ClubSettingsOverlay extends BaseOverlay<{ groupId: string }
   private readonly groupId = Number(this.route.data.groupId);
   private readonly getSupport = new AsyncAction(() => openClubSupport(this.groupId));
 
-  // The page has an address of its own, so the club may not be cached yet.
+  // The page has its own URL, so the club may not be cached yet.
   private readonly club = new Loader({
     load: () => this.stores.services.groups.group.loadGroupById(this.groupId, SCOPES),
     cached: () => this.stores.states.groups.getByGroupId(this.groupId),

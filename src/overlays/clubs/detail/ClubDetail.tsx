@@ -30,7 +30,7 @@ export default class ClubDetail extends BaseOverlay<ClubRouteData & { pane: stri
     await this.page.activate();
   }
 
-  /** The route follows the pane, since navigation ignores a link to the address that is on top. */
+  /** The route follows the pane, since navigation ignores a link to the URI that is on top. */
   private readonly selectPane = (pane: string) => {
     this.selectedPane = pane;
     const uri = `/overlays/clubs/${this.page.id}/detail/${pane}`;

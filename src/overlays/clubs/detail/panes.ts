@@ -18,7 +18,7 @@ interface PaneTab {
   icon: IconName;
   label: string;
   count?: number;
-  /** What the tab's dot says to screen readers. */
+  /** The accessibility label of the tab's dot. */
   badge?: string;
 }
 

@@ -18,7 +18,7 @@ interface Props {
 const FADE = ['rgba(255,255,255,0)', 'rgba(255,255,255,0.9)', Colors.WHITE] as const;
 const FADE_STOPS = [0, 0.25, 0.5] as const;
 
-/** The user's next step with the club, over the foot of the page. */
+/** The user's next step with the club, floating at the bottom of the page. */
 export class ClubUserFooter extends BaseComponent<Props> {
   override componentName = 'ClubUserFooter';
   /** The footer keeps its buttons while a request runs, although the cached status changes optimistically. */

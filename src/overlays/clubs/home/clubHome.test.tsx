@@ -32,7 +32,7 @@ test('without a forum, a member stays on the about section and cannot post', asy
   expect(menuOf(id)).toEqual(['common:inviteFriendBtn', 'groups:createActivity', 'common:share']);
 });
 
-test('somebody who is not admitted yet can neither create nor post', async () => {
+test('a user who is not approved yet can neither create nor post', async () => {
   const id = await found({ create_meet_permission: GroupCreateMeetPermission.AdminMember });
   await openPage(`/overlays/clubs/${id}`, { user: 'omar' });
   await screen.findByText(i18n.s('common:requested_to_join'));

@@ -43,7 +43,7 @@ export const LibraryTile = observer(({ group, item, onOpen }: Props) => {
       </View>
     );
   const { services } = stores;
-  // The item's status tells of another failure.
+  // The item's own status reports another failure.
   const retry = () => services.media.retryUpload(media).catch(() => {});
   return (
     <View style={styles.tile}>

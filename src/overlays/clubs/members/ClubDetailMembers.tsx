@@ -25,7 +25,7 @@ const skeleton = (
 
 /** The members, or the followers of an outside club, above the user's own footer. */
 export const ClubDetailMembers = observer(({ page, group }: ClubPaneProps) => {
-  // Other loads cache a few memberships, which must not pass for the whole list.
+  // Other loads cache a few memberships, which must not be mistaken for the whole list.
   const [loader] = useState(
     () =>
       new Loader({

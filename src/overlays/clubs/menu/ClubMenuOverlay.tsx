@@ -13,7 +13,7 @@ import { TextLink } from '../shared/TextLink';
 import { clubMenuEntries } from './clubMenuEntries';
 import { ClubMenuSwitches } from './ClubMenuSwitches';
 
-/** Everything that one can do with a club besides reading it. */
+/** The club's actions menu. */
 export default class ClubMenuOverlay extends ClubSheet {
   override componentName = 'ClubMenuOverlay';
 

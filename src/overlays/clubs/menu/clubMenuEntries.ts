@@ -25,7 +25,9 @@ const confirmLeaving = (group: Group) =>
     onConfirm: () => removeMembership(group),
   });
 
-/** The tiles at the top of the club's menu and the links at its foot. Sharing is always in one of the two. */
+/**
+ * The tiles at the top of the club's menu and the links at its bottom. Sharing is always in one of the two.
+ */
 export function clubMenuEntries(group: Group): { primary: ClubMenuEntry[]; secondary: ClubMenuEntry[] } {
   const { id, enableForum, isUserAdmin, isUserInGroup } = group;
   const share: ClubMenuEntry = { label: 'common:share', icon: 'ico-share', action: () => shareClub(id) };

@@ -20,7 +20,7 @@ import { contentUrl, type MediaItem } from '~/stores/media';
 
 export const COVER_HEIGHT = verticalScale(180);
 
-/** The one on show comes first. */
+/** The displayed cover comes first. */
 export const clubCovers = ({ coverMedia }: Group): MediaItem[] =>
   coverMedia.flatMap(({ media }) => (media && media.status !== MediaStatus.Failed ? [media] : []));
 
@@ -34,7 +34,7 @@ export const viewClubPhotos = (group: Group, items: readonly MediaItem[], initia
 
 interface Props {
   group: Group;
-  /** Of the yellow band that stands in for a missing cover, for those who cannot add one. */
+  /** The height of the yellow band that replaces a missing cover, for users who cannot add one. */
   emptyHeight?: number;
   /** Another `CoverButton`. */
   children?: ReactNode;

@@ -9,7 +9,7 @@ import type { Group } from '~/stores/groups';
 interface Props {
   group: Group;
   size?: number;
-  /** In the detail's header only staff change the picture, and no camera invites to it. */
+  /** In the detail's header only staff can change the picture, and no camera icon is shown. */
   context?: 'detail';
   style?: StyleProp<ViewStyle>;
 }

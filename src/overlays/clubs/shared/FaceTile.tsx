@@ -12,7 +12,7 @@ interface Props {
   userId: number;
   onPress: () => void;
   disabled?: boolean;
-  /** Lies over the picture. */
+  /** Overlays the picture. */
   mark?: ReactNode;
   /** Lines below the name. */
   children?: ReactNode;

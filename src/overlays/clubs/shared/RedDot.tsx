@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors, scale } from '~/components/ui';
 
-/** Marks news on an icon or a picture. */
+/** An unread marker on an icon or a picture. */
 export const RedDot = ({ label, style }: { label: string; style?: StyleProp<ViewStyle> }) => (
   <View role="img" aria-label={label} style={[styles.dot, style]} />
 );

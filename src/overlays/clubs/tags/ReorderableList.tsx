@@ -52,7 +52,7 @@ export class ReorderableList<Item> extends BaseComponent<Props<Item>> {
     if (this.drag && event.cancelable) event.preventDefault();
   };
 
-  /** Of the dragged row, within the content. */
+  /** The dragged row's offset within the content. */
   private get top(): number {
     const { items, rowHeight } = this.props;
     const { from, startY, startOffset } = this.drag!;

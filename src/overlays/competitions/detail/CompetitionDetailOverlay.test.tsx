@@ -36,7 +36,7 @@ test('a link to a hidden tab opens the details, and does not jump once the tab a
   await expectTab('Details');
 });
 
-test('a failed answer to an invitation leaves the invitation in place', async () => {
+test('a failed reply to an invitation leaves the invitation in place', async () => {
   const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
   const { path, uri, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
   await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members: [{ player_id: ida.id }] });

@@ -33,7 +33,7 @@ export class CompetitionEditor {
   readonly isUpdate: boolean;
   /** Missing values are marked from the first attempt to save. */
   @observable accessor showHighlightedRed = false;
-  /** Tells "to be determined" from "not chosen yet", since neither has a location. */
+  /** Distinguishes "to be determined" from "not chosen yet", since neither has a location. */
   @observable accessor isPlaceChosen: boolean;
   private readonly states: StoresStates;
   private readonly isForClub: boolean;

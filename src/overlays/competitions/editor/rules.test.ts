@@ -20,7 +20,7 @@ describe('times', () => {
   beforeEach(() => void jest.spyOn(Date, 'now').mockReturnValue(NOW * 1000));
   afterEach(() => jest.restoreAllMocks());
 
-  test('a new start takes the deadline along and pulls a later opening back; the past is refused', () => {
+  test('a new start moves the deadline and any later opening with it; a past start is rejected', () => {
     const draft = draftOf({ registration_start: inDays(5), registration_early_bird_deadline: inDays(6) });
     expect(setTime(draft, Time.StartingTime, new Date(NOW * 1000))).toBe(false);
     expect(draft.startDateTime).toBe(0);

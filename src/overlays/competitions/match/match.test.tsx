@@ -33,7 +33,7 @@ async function createMatch(options: Parameters<typeof createCompetition>[1] = {}
   };
 }
 
-test('a refused answer does not stay on screen, and the next one is saved', async () => {
+test('a rejected availability is rolled back, and the next one is saved', async () => {
   const { uri, saved } = await createMatch();
   await openPage(uri, { user: 'ida' });
   await failOnce('/competitions/*/matches/*/participants/*');
@@ -47,7 +47,7 @@ test('a refused answer does not stay on screen, and the next one is saved', asyn
   await waitFor(async () => expect((await saved()).participants).toMatchObject([{ status }]));
 });
 
-test('the first court stores the default names, and a refused court is taken back', async () => {
+test('the first court stores the default names, and a rejected court is rolled back', async () => {
   const { uri, saved, marcus, competition } = await createMatch();
   await openPage(uri, { user: 'marcus' });
   await press('Set the court');
@@ -96,7 +96,7 @@ test('a hidden roster shows a player only their own side', async () => {
   expect(screen.queryByText(/Omar/)).toBeNull();
 });
 
-test("a reserved spot keeps what was typed after a refusal, and renames its single player's team", async () => {
+test("a reserved spot keeps what was typed after a failure, and renames its single player's team", async () => {
   const marcus = await as('marcus');
   const fields = {
     participant_type: CompetitionParticipantType.SinglePlayer,

@@ -36,8 +36,8 @@ interface Props<Item> {
 }
 
 /**
- * Rows of one height, of which only those near the viewport are mounted. Unlike a list it does not scroll by itself,
- * so several can stand side by side in one `PaneScroll`, as the columns of a bracket do.
+ * Fixed-height rows, of which only those near the viewport are mounted. Unlike a list it does not scroll by
+ * itself, so several can sit side by side in one `PaneScroll`, as the columns of a bracket do.
  */
 export const VirtualRows = observer(<Item,>({ items, rowHeight, top = 0, renderItem }: Props<Item>) => {
   const viewport = useContext(ViewportContext);

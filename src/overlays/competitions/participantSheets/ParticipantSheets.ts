@@ -166,7 +166,7 @@ export class ParticipantSheets {
     };
   }
 
-  /** Keeps the sheet open until the server accepts, so that a refusal loses nothing that was entered. */
+  /** Keeps the sheet open until the server accepts, so that a failure loses nothing that was entered. */
   async submit(task: () => Promise<boolean>, onDone: () => void = this.onCloseModal): Promise<void> {
     if (this.isBusy) return;
     const { opening } = this;

@@ -66,7 +66,7 @@ test('a sheet survives a reload, and closes when its person, its team or the rig
   await closed();
 });
 
-test('an abandoned edit does not leak into a new spot, and a refusal keeps the form and leaves no spot behind', async () => {
+test('an abandoned edit does not leak into a new spot, and a failure keeps the form and leaves no spot behind', async () => {
   const { path, sheets, spot, team, spotNames, closed } = await open('ida');
   await act(() => sheets.onOpenMemberRolesModal(spot));
   await press('Manage reserved spot');

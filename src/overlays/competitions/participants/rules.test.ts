@@ -172,7 +172,7 @@ test.each<[ListKey, Situation, string | undefined, string | undefined]>([
   expect([view?.text, view?.buttons]).toEqual([text, buttons]);
 });
 
-test('an ineligible organiser messages the other organisers, or hears that there are none', () => {
+test('an ineligible organiser messages the other organisers, or is told that there are none', () => {
   const post = jest.spyOn(stores.services.navigation, 'post').mockResolvedValue();
   const prompt = jest.spyOn(stores.services.app.ui, 'prompt').mockImplementation();
   const competition = withMembers(2, {});

@@ -10,7 +10,7 @@ interface Props {
   competition: Competition;
   match: CompetitionMatch;
   sides: ScoringSides;
-  /** Stands between the two sides. */
+  /** Rendered between the two sides. */
   children?: ReactNode;
 }
 

@@ -127,7 +127,7 @@ describe('the line-ups of a match', () => {
     expect(participants).toEqual(expect.arrayContaining([lineUpEntry(omar), lineUpEntry(linh)]));
   });
 
-  test('an organiser clears every set after a question', async () => {
+  test('an organiser clears every set after confirmation', async () => {
     const { ids, sets, marcus, ida, linh, assign } = await createDoubles(as);
     await assign(marcus, [ida, linh]);
     await openPage(uri(ids), { user: 'marcus' });

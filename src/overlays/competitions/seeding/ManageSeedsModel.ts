@@ -93,7 +93,7 @@ export class ManageSeedsModel extends BaseComponentModel {
         row.seed = models.find((entry) => entry.team_id === row.team.id)?.seed ?? row.seed;
       this.normalizeSeeds();
       this.autoArranging = false;
-      // The rows still show the manual order, which must not pass for the automatic one.
+      // The rows still show the manual order, which must not be mistaken for the automatic one.
       if (!isSuccess) this.manualSeeding = true;
     });
     if (!isSuccess) app.ui.indicateError();

@@ -18,7 +18,7 @@ export class ActivityManagerModel {
 
   /** Undefined until they have loaded once. A later failure keeps what was loaded. */
   @observableRef accessor matchSummaries: readonly MatchSummary[] | undefined = undefined;
-  /** Null when the server won't tell this user. */
+  /** Null when the server withholds it from this user. */
   @observableRef accessor eligibility: Eligibility | null | undefined = undefined;
   @observableRef accessor ratings: ReadonlyMap<number, DUPRRating> | undefined = undefined;
   /** Undefined until the matches tab first shows. */
@@ -29,7 +29,7 @@ export class ActivityManagerModel {
   @observable accessor showConfirmSubmit = false;
   @observable accessor splitSets = false;
   @observable accessor scoringType: DUPRMatchType = DUPRMatchType.SideOut;
-  /** Of the last submission, until the user dismisses it. */
+  /** The result of the last submission, until the user dismisses it. */
   @observable accessor result: 'success' | 'mixed' | null = null;
 
   private forcesGeneration = false;

@@ -36,7 +36,7 @@ const Row = observer(({ row, model: { ratings } }: { row: PlayerRow; model: Acti
       ) : isReserve ? (
         <Text type="note">{i18n.s('common:ineligible')}</Text>
       ) : (
-        // While the ratings have not loaded, nobody is called unconnected.
+        // Until the ratings have loaded, nobody is shown as not connected.
         ratings && (
           <View style={styles.chip}>
             <Text size={11} weight={700} color={Colors.DARKRED}>

@@ -10,7 +10,7 @@ import { OptionBox } from './OptionBox';
 
 const BOXES = { heading: 'groupLabel', look: 'tiles' } as const;
 
-/** Mounted anew for each opening: the options live in the model, and the terms must be accepted every time. */
+/** Remounted for each opening: the options live in the model, and the terms must be accepted every time. */
 export const DuprActivityConfirmSubmission = observer(({ model }: { model: ActivityManagerModel }) => {
   const [confirmedTerms, setConfirmedTerms] = useState(false);
   const content = (

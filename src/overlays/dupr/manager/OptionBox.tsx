@@ -5,7 +5,7 @@ interface Props {
   label: string;
   isChosen: boolean;
   onPress: () => void;
-  /** Of the label while it is not chosen. */
+  /** The label's colour while it is not selected. */
   color?: string;
 }
 

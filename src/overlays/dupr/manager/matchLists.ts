@@ -13,8 +13,9 @@ export const inPlayingOrder = (summaries: readonly MatchSummary[]) =>
   summaries.toSorted((a, b) => place(a) - place(b));
 
 /**
- * `eligibility` is null for a viewer whom the server doesn't tell; then no match is called ineligible. `submittedIds`
- * are the matches that live updates have reported as submitted since the summaries were loaded.
+ * `eligibility` is null when the server withholds it from the viewer; then no match is marked ineligible.
+ * `submittedIds` are the matches that live updates have reported as submitted since the summaries were
+ * loaded.
  */
 export function splitMatches(
   summaries: readonly MatchSummary[],

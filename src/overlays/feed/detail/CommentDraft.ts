@@ -6,7 +6,7 @@ import stores from '~/stores';
 import type { Content } from '~/stores/content';
 import { uploadPhotos } from '../uploadPhotos';
 
-/** The comment that is being written below a post. A refusal keeps it. */
+/** The comment that is being written below a post. It survives a failed request. */
 export class CommentDraft {
   @observable accessor text = '';
   @observableRef accessor photos: readonly PickedImage[] = [];
@@ -35,7 +35,7 @@ export class CommentDraft {
       type: post.type,
       ...words,
     });
-    // The server may have answered with what an earlier attempt stored, without the changes made since.
+    // The server may have returned what an earlier attempt stored, without the changes made since.
     if (model && isRetry) ({ model } = await content.updateContent(contentId, words));
     if (!model) return;
     this.contentId = undefined;

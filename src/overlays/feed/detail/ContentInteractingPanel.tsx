@@ -60,7 +60,7 @@ export const ContentInteractingPanel = observer((props: Props) => {
 const Panes = observer(
   ({ post, loader, showContent, defaultPanel, panels = ALL_PANELS }: Props & { post: Content }) => {
     const [panel, setPanel] = useState(defaultPanel);
-    // Held here, so that a look at another pane keeps the half-written comment.
+    // Kept here, so that switching panes keeps the half-written comment.
     const [draft] = useState(() => new CommentDraft(post));
     const list = useRef<BottomSheetFlatListMethods>(null);
     const followsEnd = useRef(false);

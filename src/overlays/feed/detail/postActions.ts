@@ -24,7 +24,7 @@ function report(post: Content) {
   });
 }
 
-/** Lists drop the post and its details close by themselves once the server has agreed. */
+/** Lists drop the post and its details close by themselves once the server confirms. */
 function confirmDeletion({ contentId }: Content): void {
   const { app, content } = stores.services;
   app.ui.confirm({

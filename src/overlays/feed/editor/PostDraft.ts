@@ -118,7 +118,7 @@ export class PostDraft {
     if (editing) return content.updateContentWithModification(editing, change, { silent: true });
     const created = await content.createContent({ contentId, ...change }, channel, { silent: true });
     if (!isRetry || !created.model) return created;
-    // The server may have answered with what an earlier attempt stored, without the changes made since.
+    // The server may have returned what an earlier attempt stored, without the changes made since.
     return content.updateContent(contentId, change, { silent: true });
   }
 

@@ -5,7 +5,7 @@ import { Colors, EmptyState, FlashList, Images, OverlayHeader, scale } from '~/c
 import type { Group } from '~/stores/groups';
 import { PickerOverlay } from './PickerOverlay';
 
-/** Picks one of the clubs that the app holds. */
+/** Picks one of the cached clubs. */
 export default class SelectGroupOverlay extends PickerOverlay {
   override componentName = 'SelectGroupOverlay';
 

@@ -53,7 +53,7 @@ export default class SelectClubMembersOverlay extends BaseOverlay<RouteData> {
       this.hasAllMembers || (this.fullClub.isSettled && !this.fullClub.hasFailed) ? this.club : undefined,
   });
 
-  /** Stays open after a refusal, with the members who were not added still chosen. */
+  /** Stays open after a failure, with the members who were not added still selected. */
   private readonly commit = new AsyncAction(async () => {
     const { competitionId, competitionTeamId, onSuccess } = this.route.data;
     const { participant, competition } = this.stores.services.competitions;

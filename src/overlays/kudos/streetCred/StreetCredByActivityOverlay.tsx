@@ -40,7 +40,7 @@ export default class StreetCredByActivityOverlay extends StreetCredSheet {
   }
 
   protected reload() {
-    // A new list, because a reloading one keeps the previous sport's rows on show.
+    // A new list, because a reloading one would keep showing the previous sport's rows.
     this.activities = this.createList();
     return this.activities.load();
   }

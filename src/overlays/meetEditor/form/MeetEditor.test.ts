@@ -58,7 +58,7 @@ describe('validation', () => {
     ['players', { numPlayers: 1 }],
     ['host', { participants: [] }],
     ['teeTimes', { sportId: GOLF, sportFormatId: sport(GOLF).formats[0]!.id }],
-  ])('an edit is refused without %s', (field, change) => {
+  ])('an edit is rejected without %s', (field, change) => {
     const { editor, draft } = editing({ location: null, location_id: null });
     expect(editor.missing).toEqual([]);
     Object.assign(draft, change);
@@ -108,7 +108,7 @@ describe("times are the community's", () => {
     expect(creating({ day: '2031-01-20' }).draft.startDateTime).toBe(Date.parse(start) / 1000);
   });
 
-  test('a past start is refused, but golf may move to today and loses only its past tee times', () => {
+  test('a past start is rejected, but golf may move to today and loses only its past tee times', () => {
     // Clocks go forward on this day, so 9:00 is only eight hours after midnight.
     setNow('2031-03-09T09:30-07:00');
     const { editor, draft } = creating();

@@ -28,7 +28,7 @@ type RequiredField = 'community' | 'start' | 'duration' | 'teeTimes' | 'place' |
 export class MeetEditor {
   readonly meet: Meet;
   readonly mode: EditorMode;
-  /** Tells "to be determined" from "not chosen yet", since neither has a location. */
+  /** Distinguishes "to be determined" from "not chosen yet", since neither has a location. */
   @observable accessor isPlaceUndetermined: boolean;
   @observable accessor sendNotifications = true;
   /** Missing values are marked from the first attempt to save. */

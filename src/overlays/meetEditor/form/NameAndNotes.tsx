@@ -8,7 +8,7 @@ import type { MeetEditor } from './MeetEditor';
 /** Long enough for the page to slide in before the keyboard comes up. */
 const FOCUS_DELAY = 400;
 
-/** A block of its own, so that typing re-renders nothing else. */
+/** A separate component, so that typing re-renders nothing else. */
 export const NameAndNotes = observer(
   ({ editor, inputFocus }: { editor: MeetEditor; inputFocus?: string }) => {
     const { meet } = editor;

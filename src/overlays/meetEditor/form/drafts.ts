@@ -48,7 +48,7 @@ export function orderSports(sports: readonly Sport[], clubSportId?: number | nul
   return sports.toSorted((a, b) => rank(a) - rank(b) || sportName(a).localeCompare(sportName(b)));
 }
 
-/** Fills a blank draft from what the route says. */
+/** Fills a blank draft from the route data. */
 export function fillNewDraft(states: StoresStates, draft: Meet, options: NewMeetOptions): void {
   const { context, privacy, groupTagIds = [], day } = options;
   const contextId = Number(options.contextId);
@@ -69,7 +69,7 @@ export function fillNewDraft(states: StoresStates, draft: Meet, options: NewMeet
   if (day) draft.startDateTime = comingHourOn(day, draft.community?.timezone ?? 'UTC');
 }
 
-/** That day at the hour that it will be in an hour, by the community's clock. */
+/** That day, at the next hour in the community's time zone. */
 function comingHourOn(date: string, zone: string): number {
   const [year, month, day] = date.split('-').map(Number) as [number, number, number];
   const hour = Math.floor(getMoment(Date.now(), zone).add(1, 'hour').timeOfDay() / 3600);

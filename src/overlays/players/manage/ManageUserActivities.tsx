@@ -23,7 +23,7 @@ const renderRow = ({ item }: { item: ActivityRow }) =>
     <ManageUserActivityCard activity={item.activity} />
   );
 
-/** Every meet and competition that a user has answered or been invited to, by month. */
+/** Every meet and competition that a user has replied or been invited to, by month. */
 export class ManageUserActivities extends BaseComponent<Props> {
   override componentName = 'ManageUserActivities';
 

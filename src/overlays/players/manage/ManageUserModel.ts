@@ -140,7 +140,7 @@ export class ManageUserModel extends BaseComponentModel {
     { isSuccess, errorCode, isWorthRetrying }: APIResponse,
     success = 'common:updated',
   ): boolean {
-    // The code of a refusal helps staff; that of a server error does not.
+    // The code of a client error helps staff; that of a server error does not.
     const key = isSuccess
       ? success
       : errorCode && !isWorthRetrying

@@ -65,7 +65,7 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
     this.isAbleToReview = model === true;
   }
 
-  /** Every reload follows a possible change, so the earlier review is not kept on show. */
+  /** Every reload follows a possible change, so the earlier review is cleared. */
   readonly load = async () => {
     if (this.props.targetUser.userId === this.stores.states.user.userId) return;
     await this.reviews.reload();

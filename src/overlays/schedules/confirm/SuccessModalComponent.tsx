@@ -11,7 +11,7 @@ interface Props {
   onContinue: () => void;
 }
 
-/** Its button is the only way on: the editor beneath it has nothing left to save. */
+/** Its button is the only way to continue: the editor beneath has nothing left to save. */
 export function SuccessModalComponent({ visible, scheduleName, isoWeekday, isUpdate, onContinue }: Props) {
   const weekday = weekdayName(isoWeekday, 'dddd');
   return (

@@ -22,7 +22,7 @@ export default class ScheduledMeetDetailOverlay extends BaseOverlay<{
 
   override template() {
     const { timestamp } = this.route.data;
-    // The address can be typed by hand.
+    // The URL can be typed by hand.
     if (!/^\d{1,11}$/.test(timestamp)) return <UnavailablePageSharedComponent onBack={this.close} />;
     return (
       <LoaderPage loader={this.loader} onBack={this.close}>

@@ -87,7 +87,7 @@ describe('the draft', () => {
     ['players', { numPlayers: 1 }],
     ['leadTime', { publishLeadTime: 0 }],
     ['host', { participants: [] }],
-  ])('it is refused without %s', (field, change) => {
+  ])('it is rejected without %s', (field, change) => {
     const { editor, draft } = editing();
     Object.assign(draft, change);
     expect([editor.missing, editor.prepareToSave()]).toEqual([[field], false]);

@@ -8,7 +8,7 @@ import { defaultNameValues } from '../scheduleTexts';
 
 const MAX_NAME_LENGTH = 100;
 
-/** A block of its own, so that typing re-renders no other rows. */
+/** A separate component, so that typing re-renders no other rows. */
 export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule }) => (
   <View style={styles.block}>
     <View style={styles.header}>

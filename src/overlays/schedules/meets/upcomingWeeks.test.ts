@@ -11,7 +11,7 @@ test('twelve placeholders keep their wall time across a clock change, and today 
   expect(weeks.map(({ start }) => wallTimeAt(start, ZONE).timeOfDay)).toEqual(Array(12).fill(9 * 3600));
 });
 
-test('a meet replaces the placeholder of its exact time, stands beside it when moved, and goes once it starts', () => {
+test('a meet replaces the placeholder of its exact time, is listed beside it when moved, and disappears once it starts', () => {
   const [started, onTime, moved] = ['02-28T09:00-05:00', '03-07T09:00-05:00', '03-14T10:00-04:00'].map(
     (time) => ({
       startDateTime: unix(`2027-${time}`),

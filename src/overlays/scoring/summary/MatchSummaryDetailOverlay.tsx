@@ -13,7 +13,7 @@ import { MatchSummaryOverlayPlayer } from './MatchSummaryOverlayPlayer';
 import { SummaryHeading } from './SummaryHeading';
 import { isSingles, SummarySides } from './SummarySides';
 
-/** Sums up one played match. Opened by its address, it has no `summary` yet and loads it. */
+/** Sums up one played match. Opened by its URL, it has no `summary` yet and loads it. */
 export default class MatchSummaryDetailOverlay extends BaseBottomSheet<{
   matchId: string;
   summary?: MatchSummary;

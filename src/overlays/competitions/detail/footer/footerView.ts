@@ -35,7 +35,7 @@ const { Forfeit, Withdrawn, Confirmed } = CompetitionTeamStatus;
 const only = (...actions: (FooterAction | false)[]) => actions.filter((action) => action !== false);
 const line = (key: string, values?: Record<string, string | number>) => ({ text: i18n.s(key, values) });
 
-/** What the footer offers this user; the first rule that fits applies. Null hides it. */
+/** What the footer offers this user; the first matching rule wins. Null hides it. */
 export function footerView(competition: Competition, context: Context): FooterView | null {
   if (competition.status === CompetitionStatus.Cancelled) return null;
   if (context.teamId) return onTeamPage(competition, context.teamId, context.now);
@@ -167,7 +167,7 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
   };
 }
 
-/** Where a user without a team stands. */
+/** The status of a user without a team. */
 function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
   if (own?.status === Status.Declined) return line('MeetDetailFooterComponent:youre_declined');
   if (own?.role === Role.FreeAgent) return line('CompetitionDetailFooterComponent:joined_free_agent');

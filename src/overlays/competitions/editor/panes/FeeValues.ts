@@ -15,7 +15,7 @@ export class FeeValues {
   @observable accessor feeType: CompetitionFeeType = CompetitionFeeType.PerParticipant;
   /** Null is an empty field. */
   readonly amounts = observable.map<FeeField, number | null>();
-  /** Fields whose text is no amount. They must not be taken for empty ones. */
+  /** Fields whose text is not a valid amount. They must not be treated as empty. */
   readonly invalid = observable.set<FeeField>();
   @observable accessor showErrors = false;
   readonly draft: Competition;
@@ -31,7 +31,7 @@ export class FeeValues {
     return !(field.includes('FreeAgent') && isSinglePlayer);
   }
 
-  /** The fields are mounted anew with the type, without their invalid texts. */
+  /** The fields remount when the type changes, which drops their invalid texts. */
   @action setType(feeType: CompetitionFeeType): void {
     if (feeType !== this.feeType) this.invalid.clear();
     this.feeType = feeType;

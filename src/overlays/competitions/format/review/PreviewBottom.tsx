@@ -5,7 +5,7 @@ import { BaseStyles, Button, scale } from '~/components/ui';
 import type { FormatEditor } from '../FormatEditor';
 import { Figure, ResetWarning } from './parts';
 
-/** The running summary at the foot of the format editor. */
+/** The running summary at the bottom of the format editor. */
 export const PreviewBottom = observer(
   ({ editor, onPreview }: { editor: FormatEditor; onPreview: () => void }) => (
     <>

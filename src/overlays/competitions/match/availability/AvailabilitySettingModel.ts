@@ -3,7 +3,7 @@ import type { Competition, CompetitionMatch, CompetitionParticipant } from '~/st
 import { canSetAvailability } from './availability';
 import { ReservedSpotForm } from './ReservedSpotForm';
 
-/** The state of the sheet in which an admin answers for somebody else or edits a reserved spot. */
+/** The state of the sheet in which an admin sets somebody else's availability or edits a reserved spot. */
 export class AvailabilitySettingModel {
   @observable accessor isVisible = false;
   /** Stays set while the sheet slides out. */

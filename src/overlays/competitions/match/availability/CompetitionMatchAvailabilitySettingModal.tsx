@@ -12,7 +12,7 @@ import type { MatchViewProps } from '../CompetitionMatchDetailModel';
 import { AvailabilityButtons } from './AvailabilityButtons';
 import type { ReservedSpotForm } from './ReservedSpotForm';
 
-/** An admin answers for another participant here, or edits a reserved spot. */
+/** An admin sets another participant's availability here, or edits a reserved spot. */
 export const CompetitionMatchAvailabilitySettingModal = observer((props: MatchViewProps) => {
   const { isVisible, participant, form, close } = props.model.availability;
   if (!participant) return null;

@@ -15,7 +15,7 @@ const PANELS: Record<Status, { text: string; background: string; color?: string 
   [Status.Unknown]: { text: 'matches:extend_match_title', background: Colors.PALEYELLOW },
 };
 
-/** Changes the user's own answer for a match. */
+/** Changes the user's own availability for a match. */
 export default class UpdateMatchAvailabilityOverlay extends BaseOverlay<
   MatchRouteData & { matchParticipantId: string }
 > {

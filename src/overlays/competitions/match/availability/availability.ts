@@ -45,5 +45,5 @@ export function isAskedForAvailability(props: MatchProps): boolean {
   return acceptsAnswers(props) && (isPlaying || match.userParticipant !== undefined);
 }
 
-/** Whether an admin may still answer for somebody else. */
+/** Whether an admin may still set somebody else's availability. */
 export const canSetAvailability = (match: CompetitionMatch) => !match.isCompleted && !match.isRemoved;

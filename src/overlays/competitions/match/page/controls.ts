@@ -35,11 +35,11 @@ function dependentMatches(props: MatchProps): CompetitionMatch[] {
     : followingMatches(competition, match);
 }
 
-/** Taking this result back would empty a later match that is being played. */
+/** Reverting this result would empty a later match that is being played. */
 export const hasLaterScores = (props: MatchProps) =>
   dependentMatches(props).some(({ scores }) => scores.some(hasScore));
 
-/** A later match was played on the strength of this result, so the server refuses to take it back. */
+/** A later match that depends on this result was played, so the server refuses to revert it. */
 const isSettled = (props: MatchProps) =>
   dependentMatches(props).some((later) => isFinal(later) && later.team1Id && later.team2Id);
 

@@ -8,7 +8,7 @@ import { groupSorted } from '../groupSorted';
 export interface BracketSlot {
   match: CompetitionMatch;
   title: string;
-  /** From 1. Absent for an extra match, which stands below the columns. */
+  /** From 1. Absent for an extra match, which is shown below the columns. */
   round?: number;
   /** A played match leads here, as opposed to byes only. */
   hasIncomingLine?: boolean;

@@ -7,7 +7,10 @@ import { personActions } from '../rules/permissions';
 import { text } from '../texts';
 import { confirmRemoval, guardResults, type REMOVE_OPTIONS, wouldLoseResults } from './personOptions';
 
-/** The ways to take a person out of where they stand. The server ends their membership with a new role. */
+/**
+ * The ways to move a person out of their current role. The server ends their membership when the role
+ * changes.
+ */
 export const RemoveParticipantOptions = observer(({ sheets, competition }: SheetProps) => {
   const { person, actions } = sheets;
   if (!person) return null;

@@ -4,7 +4,7 @@ test.each([
   [7, 3, [3, 2, 2]],
   [2, 4, [1, 1, 0, 0]],
   [0, 2, [0, 0]],
-])('%i teams in %i pools are dealt as %j, each once', (count, numGroups, sizes) => {
+])('%i teams in %i pools are distributed as %j, each once', (count, numGroups, sizes) => {
   const teams = Array.from({ length: count }, (_, team) => team);
   const pools = drawPools(teams, numGroups);
   expect(pools.map((pool) => pool.teams.length)).toEqual(sizes);

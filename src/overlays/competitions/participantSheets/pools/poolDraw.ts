@@ -17,7 +17,7 @@ function shuffled<Item>(items: readonly Item[]): Item[] {
   return order;
 }
 
-/** Deals the teams round in a random order, so the first pools take the extra ones. */
+/** Distributes the shuffled teams round-robin, so the first pools get the extra ones. */
 export function drawPools<Team>(teams: readonly Team[], numGroups: number | null): Pool<Team>[] {
   const letters = poolLetters(numGroups);
   const order = shuffled(teams);

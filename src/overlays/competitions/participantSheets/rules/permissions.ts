@@ -17,7 +17,7 @@ const mayChangeCaptaincy = (f: PersonFacts) => isPlayingInTeam(f) && f.isUser &&
 const mayBeApproved = (f: PersonFacts) => f.hasAskedTeam && !f.playsElsewhere;
 const hasRequestedToWatch = (f: PersonFacts) =>
   !f.hasMembership && f.isSpectator && f.participant.status === Status.Requested;
-// A final result stands, so a single player who has one can only forfeit.
+// A final result cannot be removed, so a single player who has one can only forfeit.
 const mayLeaveDraw = (f: PersonFacts) => !f.hasFinalResult;
 const isMovable = (f: PersonFacts) => f.isUser && !f.isInvited && mayLeaveDraw(f);
 const mayBePlaced = (f: PersonFacts) => !f.isSingles && isAssignable(f.participant);

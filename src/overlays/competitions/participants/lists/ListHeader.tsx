@@ -11,7 +11,7 @@ interface Props {
   model: ParticipantsModel;
 }
 
-/** What stands above the rows: the user's team, or the organisers' settings for this list. */
+/** The header above the rows: the user's team, or the organisers' settings for this list. */
 export const ListHeader = observer(({ model }: Props) => {
   const { actions, competition, list } = model;
   const { hideRoster, isSinglePlayer, isUserAdmin, userTeam } = competition;
