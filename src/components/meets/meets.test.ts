@@ -14,7 +14,7 @@ const own = (record: object) => participant({ id: ++ids, reference_id: ME, ...re
 const others = (count: number, record: object = {}) =>
   Array.from({ length: count }, () => participant({ id: ++ids, reference_id: ids, ...record }));
 
-describe('who fits onto a card', () => {
+describe('the avatars on a meet card', () => {
   const host = own({ is_host: true });
   test.each([
     ['hosts first, and few places in words', 8, others(4), [1, 1, 1, '+5', 'spot-left 3']],
@@ -40,7 +40,7 @@ describe('who fits onto a card', () => {
   });
 });
 
-describe('how the user stands to a meet', () => {
+describe("the user's status in a meet", () => {
   const past = { start_datetime: Math.floor(Date.now() / 1000) - 4 * HOUR };
   const full = { num_players: 1, participants: others(1) };
   test.each([
