@@ -13,7 +13,7 @@ import { TeamPicture } from './TeamPicture';
 interface Props {
   team: CompetitionTeam;
   faces: readonly Face[];
-  /** Drawn as dashed circles after the faces, as far as they fit. */
+  /** Rendered as dashed circles after the avatars, as many as fit. */
   openPlaces?: number;
   isHideRoster?: boolean;
   /** What the team still needs. */

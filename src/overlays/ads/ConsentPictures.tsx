@@ -8,7 +8,7 @@ const PICTURES = [Images.proof1, Images.proof2, Images.proof3, Images.proof4];
 const INTERVAL = 2500;
 const SLIDE = 1000;
 
-/** A looping slide show. It only decorates, so it takes no input and stands still under reduced motion. */
+/** A decorative looping slide show. It takes no input, and is static with reduced motion. */
 export function ConsentPictures() {
   const [offset] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -15,7 +15,7 @@ interface Props {
   shouldShowDiscuss?: boolean;
 }
 
-/** The foot of a post card: reactions on the left, comments on the right. */
+/** The footer of a post card: reactions on the left, comments on the right. */
 export const PostActionBar = observer(({ post, shouldShowReaction, shouldShowDiscuss }: Props) => {
   const haveOthersReacted = post.otherReactions.length > 0;
   const count = post.numberOfComments;
