@@ -12,7 +12,7 @@ test('when adding the members fails, the retry completes the same team', async (
   await screen.findByText('Add players');
   const competition = stores.states.competitions.getCompetitionById(id)!;
   const onSaved = jest.fn();
-  const { form } = new TeamEditor(competition, undefined, onSaved);
+  const { form } = new TeamEditor(competition, { onSaved });
   competition.draffTeamParticipants = [new CompetitionParticipant(stores.states, { reference_id: ida.id })];
 
   form.set({ name: '  ' });

@@ -12,18 +12,28 @@ interface Values {
   avatar: { data: string; uri: string } | null;
 }
 
-/** Creates or edits a team. A player becomes captain of their new team; an organiser picks its members instead. */
+interface Options {
+  /** The team to edit. */
+  team?: CompetitionTeam;
+  /** The user came to play, rather than to reserve a place for others. */
+  isJoining?: boolean;
+  onSaved: () => unknown;
+}
+
+/** Creates or edits a team. Whoever creates one to join becomes its captain; an organiser can also pick members. */
 export class TeamEditor extends BaseComponentModel {
   readonly competition: Competition;
   readonly isUpdate: boolean;
   readonly form: Form<Values>;
   /** Also set once a new team exists, so that a retry after a failed later step creates no second one. */
   private team: CompetitionTeam | undefined;
+  private readonly isJoining: boolean;
 
-  constructor(competition: Competition, team: CompetitionTeam | undefined, onSaved: () => unknown) {
+  constructor(competition: Competition, { team, isJoining = false, onSaved }: Options) {
     super();
     this.competition = competition;
     this.team = team;
+    this.isJoining = isJoining;
     this.isUpdate = team !== undefined;
     this.form = new Form<Values>({
       initial: { name: team?.name ?? '', description: team?.description ?? '', avatar: null },
@@ -72,8 +82,11 @@ export class TeamEditor extends BaseComponentModel {
 
   private async addMembers(team: CompetitionTeam): Promise<APIResponse> {
     const { competition } = this;
-    const members = competition.draffTeamParticipants.map(({ referenceId }) => ({
-      player_id: referenceId!,
+    const picked = competition.draffTeamParticipants.map(({ referenceId }) => referenceId!);
+    // The server adds a player to their new team, but not an organiser. The first member becomes captain.
+    const own = this.isJoining && !competition.userTeam ? [this.stores.states.user.userId!] : [];
+    const members = [...new Set([...own, ...picked])].map((playerId) => ({
+      player_id: playerId,
       status: CompetitionTeamMemberStatus.Approved,
     }));
     if (!this.picksMembers || !members.length) return nothingToSend();

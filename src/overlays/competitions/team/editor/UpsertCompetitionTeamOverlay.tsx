@@ -10,7 +10,7 @@ import { DraftMembers } from './DraftMembers';
 import { PictureButton } from './PictureButton';
 import { TeamEditor } from './TeamEditor';
 
-/** The contexts "create" and "reserve" behave alike: the user's role decides. */
+/** The contexts differ only for an organiser, who joins the new team in "create" and stays out of it in "reserve". */
 export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
   context: string;
   teamId?: string;
@@ -19,10 +19,14 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
   private editor?: TeamEditor;
 
   protected override renderPage(competition: Competition) {
-    const { teamId } = this.route.data;
+    const { context, teamId } = this.route.data;
     const team = teamId ? competition.getTeam(teamId) : undefined;
     if (teamId && !team) return <UnavailablePageSharedComponent onBack={this.close} />;
-    const editor = (this.editor ??= new TeamEditor(competition, team, this.close));
+    const editor = (this.editor ??= new TeamEditor(competition, {
+      team,
+      isJoining: context === 'create',
+      onSaved: this.close,
+    }));
     const { form, isUpdate } = editor;
     const title = i18n.s(
       isUpdate
