@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { AsyncAction, FormFrame } from '~/components/forms';
 import { Button, Colors, Images, OverlayHeader } from '~/components/ui';
 import { CelebrationCard, PictureDisc } from '../CelebrationCard';
+import { revealCompetition } from '../detail/links';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
 
@@ -25,12 +26,11 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
     void this.close();
   };
 
-  private readonly onCompetitionMatches = () => {
-    void this.stores.states.app.bus.emit(`competitions/${this.competitionId}`, {
-      key: 'navigate',
-      tab: 'matches',
-    });
-    this.onCloseModal();
+  /** A competition can also be started from a match opened on Home, with no detail page beneath. */
+  private readonly onCompetitionMatches = async () => {
+    this.modalVisible = false;
+    await revealCompetition(this.competitionId, 'matches');
+    await this.close();
   };
 
   protected renderPage() {
