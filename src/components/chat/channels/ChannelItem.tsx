@@ -1,3 +1,4 @@
+import { ChannelType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -6,6 +7,13 @@ import { Bone, Colors, scale, Skeleton, SvgIcon, Text, Touchable, verticalScale 
 import { type Channel, ChannelModelState } from '~/stores/channels';
 import { ChannelItemAvatar } from './ChannelItemAvatar';
 import { previewOf } from './preview';
+
+/** A competition's general, staff and captains' chats all have its name, and would look alike in a list. */
+function titleOf({ title, type }: Channel) {
+  if (type === ChannelType.CompetitionStaff) return i18n.s('channels:staff_title', { name: title });
+  if (type === ChannelType.CompetitionCaptains) return i18n.s('channels:captains_title', { name: title });
+  return title;
+}
 
 function timeOf({ lastMessage, updatedAt }: Channel): string {
   const date = i18n.s('datetime:short_date_format');
@@ -26,7 +34,7 @@ interface Props {
 /** An inbox row: title, last message and time. Unread chats are bold. */
 export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) => {
   if (channel.state === ChannelModelState.PENDING) return <ChannelItemLoading />;
-  const { hasUnread: isNew, title, user } = channel;
+  const { hasUnread: isNew, user } = channel;
   const preview = previewOf(channel);
   return (
     <Touchable onPress={onPress} onLongPress={onLongPress} style={styles.row}>
@@ -35,7 +43,7 @@ export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) =
         <View style={styles.words}>
           <View style={styles.title}>
             <Text size={15} weight={isNew ? 800 : 600} numberOfLines={1} style={styles.shrinks}>
-              {title}
+              {titleOf(channel)}
             </Text>
             {user?.isMuted && (
               <SvgIcon
