@@ -39,7 +39,8 @@ export function MatchAnswerButtons({ match }: { match: CompetitionMatch }) {
 
 const styles = StyleSheet.create({
   answers: { flexDirection: 'row', gap: scale(7), marginTop: verticalScale(8) },
-  answer: { flex: 1, minHeight: scale(36), paddingHorizontal: scale(4) },
+  // Sized by their labels: equal thirds are too narrow for the longest one.
+  answer: { flexGrow: 1, flexShrink: 1, minHeight: scale(36), paddingHorizontal: scale(4) },
   quiet: { backgroundColor: Colors.WHITEGRAY, borderColor: Colors.WHITEGRAY },
   quietText: { color: Colors.DARKGRAY },
 });

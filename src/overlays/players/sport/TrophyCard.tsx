@@ -1,13 +1,29 @@
-import { PlayerAwardContextType } from 'contract';
+import { AwardType, PlayerAwardContextType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { awardDrawing } from '~/common/awards';
+import i18n from '~/common/i18n';
 import { TROPHY_CUPS, trophyName } from '~/components/players/TrophyRow';
 import { StatLineList } from '~/components/sports/StatLineList';
 import { cardStyle, Colors, Image, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { NavigationPushTypes } from '~/stores/navigation';
 import type { PlayerSportAward } from '~/stores/players';
+
+/** Only the cup shows the place, so screen readers need it in words. */
+function placeName(type: AwardType): string | undefined {
+  switch (type) {
+    case AwardType.CompetitionFirstPlace:
+      return i18n.s('stats:trophy.1TPHY');
+    case AwardType.CompetitionSecondPlace:
+      return i18n.s('stats:trophy.2TPHY');
+    case AwardType.CompetitionThirdPlace:
+    case AwardType.CompetitionCoThirdPlace:
+      return i18n.s('stats:trophy.3TPHY');
+    default:
+      return undefined;
+  }
+}
 
 export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) => {
   const { awardImageKey, awardName, awardType, contextType, contextId, recipientName, statLine, ui } = trophy;
@@ -22,7 +38,13 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
     <View style={[cardStyle, styles.card]}>
       <View style={styles.award}>
         {picture !== undefined && (
-          <Image source={picture} loadingDisabled resizeMode="contain" containStyles={styles.cup} />
+          <Image
+            alt={placeName(awardType)}
+            source={picture}
+            loadingDisabled
+            resizeMode="contain"
+            containStyles={styles.cup}
+          />
         )}
         <Text type="note" align="center">
           {ui.awardedMonth} {ui.awardedYear}
