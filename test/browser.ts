@@ -39,8 +39,12 @@ async function startBackEnd(): Promise<BackEnd> {
 export type OpenBrowser = (who: string, language?: Language) => Promise<Page>;
 
 interface OfTest {
+  /** The demo world, unless a file says `test.use({ world: 'empty' })`. */
+  world: 'full' | 'empty';
   /** Freshly seeded for each test. */
   backEnd: BackEnd;
+  /** Another browser on the start page, with nobody signed in. */
+  newBrowser: (language?: Language) => Promise<Page>;
   /** Another browser with a demo user signed in, on the home screen: `await openBrowser('hanh', 'vi')`. */
   openBrowser: OpenBrowser;
 }
@@ -55,8 +59,9 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     },
     { scope: 'worker' },
   ],
-  backEnd: async ({ ofWorker }, provide) => {
-    await ofWorker.dev('POST', 'reset', { world: 'full' });
+  world: ['full', { option: true }],
+  backEnd: async ({ ofWorker, world }, provide) => {
+    await ofWorker.dev('POST', 'reset', { world });
     await provide(ofWorker);
   },
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),
@@ -64,15 +69,22 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     await context.addInitScript(browserClock);
     await provide(context);
   },
-  openBrowser: async ({ browser, backEnd }, provide) => {
+  newBrowser: async ({ browser, backEnd }, provide) => {
     const contexts: BrowserContext[] = [];
-    await provide(async (who, language = 'en') => {
+    await provide(async (language = 'en') => {
       const context = await browser.newContext({ locale: LOCALES[language], baseURL: backEnd.url });
       contexts.push(context);
       await context.addInitScript(browserClock);
       const page = await context.newPage();
-      const word = wordsIn(language);
       await page.goto('/');
+      return page;
+    });
+    await Promise.all(contexts.map((context) => context.close()));
+  },
+  openBrowser: async ({ newBrowser }, provide) => {
+    await provide(async (who, language = 'en') => {
+      const page = await newBrowser(language);
+      const word = wordsIn(language);
       await page.getByRole('link', { name: word('AuthOverlays:login') }).click();
       await page.getByLabel(word('AuthOverlays:email')).fill(`${who}@demo.test`);
       await page.getByLabel(word('AuthOverlays:password')).fill(PASSWORD);
@@ -80,7 +92,6 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
       await expect(page.getByRole('tab', { name: word('navigation:inbox') })).toBeVisible();
       return page;
     });
-    await Promise.all(contexts.map((context) => context.close()));
   },
 });
 
@@ -110,6 +121,22 @@ export const press = (page: Page, name: string) =>
 
 export const selectTab = (page: Page, name: string) =>
   page.getByRole('tab', { name, exact: true }).last().click();
+
+/** Answers the open photo menu with a picture from the library. */
+export async function pickPhoto(page: Page): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles(join(__dirname, '..', 'assets', 'pictures', 'bubbles.png'));
+}
+
+/** From the start page to the terms. */
+export async function signUp(page: Page, name: string, email: string): Promise<void> {
+  await page.getByRole('button', { name: 'Sign up' }).click();
+  await page.getByLabel('Your name').fill(name);
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Password').fill('secret7');
+  await page.getByRole('button', { name: 'Sign up' }).last().click();
+}
 
 /** Logs in through the login page. */
 export async function logIn(page: Page, email: string, password = PASSWORD): Promise<void> {

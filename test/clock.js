@@ -21,4 +21,7 @@ function shiftDate(by) {
 
 shiftDate(offset);
 
-module.exports = { browserClock: `(${shiftDate})(${offset})` };
+/** A script that moves a browser's clock. Several of them add up. */
+const clockShift = (milliseconds) => `(${shiftDate})(${milliseconds})`;
+
+module.exports = { browserClock: clockShift(offset), clockShift };

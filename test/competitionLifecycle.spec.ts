@@ -8,7 +8,7 @@ import {
 } from '../contract/index.ts';
 import { type ApiCompetition, enterTeams, loadCompetition, playMatches } from './apiCompetition';
 import { as, button, expect, press, selectTab, test } from './browser';
-import { choose, confirm, fillRequired, pick, saveFormat, step } from './competitionSteps';
+import { choose, confirm, fillRequired, pick, publish, saveFormat, step } from './competitionSteps';
 
 interface Scene {
   organiser: Page;
@@ -154,10 +154,7 @@ for (const format of FORMATS)
     await expectStatus(both, 'Draft');
 
     await test.step('publish', async () => {
-      await press(organiser, 'Publish competition');
-      await organiser.getByRole('checkbox', { name: 'I agree' }).click();
-      await organiser.getByRole('checkbox', { name: 'Checked' }).click();
-      await press(organiser, 'Publish competition');
+      await publish(organiser);
       await expectStatus(both, 'Registration is open');
     });
 

@@ -7,12 +7,9 @@ import {
 import { createCompetition, loadCompetition } from './apiCompetition';
 import { createDoubles } from './apiSets';
 import { as, expect, press, sees, test } from './browser';
+import { addPoints } from './competitionSteps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-
-/** Taps beside the number, which would open the keyboard. */
-const addPoints = (page: Page, team: string, clickCount: number) =>
-  button(page, `Increase: ${team}`).click({ clickCount, position: { x: 20, y: 20 } });
 
 test('a match is scheduled, lined up, scored live and finalised, and its winner advances', async ({
   backEnd,

@@ -36,3 +36,17 @@ export async function fillRequired(page: Page) {
   await press(page, '2');
   await confirm(page);
 }
+
+export async function publish(page: Page) {
+  await press(page, 'Publish competition');
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('checkbox', { name: 'Checked' }).click();
+  await press(page, 'Publish competition');
+}
+
+/** In the set editor. Taps beside the number, which would open the keyboard. */
+export const addPoints = (page: Page, team: string, clickCount: number) =>
+  page
+    .getByRole('button', { name: `Increase: ${team}`, exact: true })
+    .last()
+    .click({ clickCount, position: { x: 20, y: 20 } });

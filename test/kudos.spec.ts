@@ -3,12 +3,7 @@ import { CompetitionDrawFormatType } from '../contract/index.ts';
 import { createCompetition } from './apiCompetition';
 import { justPlayedMeet } from './apiKudos';
 import { as, button, expect, logIn, press, sees, test } from './browser';
-
-async function pick(page: Page, player: string, dimension: string) {
-  await button(page, player).click();
-  await page.getByRole('radio', { name: dimension }).click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-}
+import { pickKudos } from './meetSteps';
 
 async function openSheet(page: Page, entry: string) {
   await page.getByRole('tab', { name: /Stats/ }).click();
@@ -37,7 +32,7 @@ test('kudos after a meet survive a failed request, are sent once, and move the r
   await logIn(page, 'omar@demo.test');
   await page.goto(`/overlays/meet-detail/${meet.id}/kudos`);
   await press(page, 'Give kudos');
-  await pick(page, 'Marcus Bell', 'Teamwork');
+  await pickKudos(page, 'Marcus Bell', 'Teamwork');
 
   await button(page, 'Marcus Bell Teamwork').click();
   await press(page, 'What did Marcus Bell do best?');
@@ -92,8 +87,8 @@ test('kudos after a competition reach a teammate and an opponent', async ({ page
   await findBanner(page, 'Test cup');
   await press(page, 'Give kudos');
   await sees(page, 'First place');
-  await pick(page, 'Ida Larsen', 'Teamwork');
-  await pick(page, 'Marcus Bell', 'Teamwork');
+  await pickKudos(page, 'Ida Larsen', 'Teamwork');
+  await pickKudos(page, 'Marcus Bell', 'Teamwork');
   await press(page, 'Finish');
   await sees(page, 'Kudos sent.');
 

@@ -1,19 +1,10 @@
 import type { Page } from '@playwright/test';
 import { createMatchMeet, generateRounds } from './apiMatches';
 import { as, expect, logIn, sees, test } from './browser';
+import { generate } from './meetSteps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const cards = (page: Page) => page.getByRole('button', { name: /^Court \d+, / });
-
-async function generate(page: Page, format: RegExp, prepare?: () => Promise<void>) {
-  await button(page, 'Create matches').click();
-  await page.getByRole('radio', { name: format }).click();
-  await prepare?.();
-  await button(page, 'Preview').click();
-  await expect(page.getByRole('heading', { name: 'Round 1' })).toBeVisible();
-  await button(page, 'Create matches').click();
-  await expect(button(page, 'Standings')).toBeVisible();
-}
 
 test('a host makes teams, generates every format, adds a match and shares the picture', async ({
   page,

@@ -1,14 +1,6 @@
-import { join } from 'node:path';
-import type { Page } from '@playwright/test';
 import { MeetFeeType, MeetParticipantStatus, MeetParticipantTag, PaymentMethod } from 'contract';
-import { as, expect, press, selectTab, test, wordsIn } from './browser';
+import { as, expect, pickPhoto, press, selectTab, test, wordsIn } from './browser';
 import { meetNamed } from './sweep/find';
-
-async function pickPhoto(page: Page): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Choose from library');
-  await (await chooser).setFiles(join(__dirname, '..', 'assets', 'pictures', 'bubbles.png'));
-}
 
 test('a player copies the bank details and uploads a receipt, and the host marks it paid', async ({
   backEnd,

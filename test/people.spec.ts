@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, fillIn, logIn, test, wordsIn } from './browser';
+import { expect, fillIn, logIn, signUp, test, wordsIn } from './browser';
 
 const PICKLEBALL = 36;
 const HO_CHI_MINH_CITY = 1;
@@ -40,15 +40,6 @@ async function foundClub(url: string, club: NewClub): Promise<string> {
   const { auth_token } = await ask('/dev/sign-in', { email: 'hanh@demo.test' });
   const place = { type: 1, community_id: HO_CHI_MINH_CITY, sport_id: PICKLEBALL, visibility: 1 };
   return (await ask('/groups', { ...place, ...club }, auth_token)).ref_code;
-}
-
-async function signUp(page: Page, email: string, name = 'Mai Nguyễn'): Promise<void> {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Sign up' }).click();
-  await page.getByLabel('Your name').fill(name);
-  await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Password').fill('secret7');
-  await page.getByRole('button', { name: 'Sign up' }).last().click();
 }
 
 for (const [language, locale] of [
@@ -124,7 +115,8 @@ for (const [language, locale] of [
 
 test('a rejected sign-up says why, and keeps what was typed', async ({ page }) => {
   const { closeAlert } = onPage(page);
-  await signUp(page, 'linh@demo.test', '  ');
+  await page.goto('/');
+  await signUp(page, '  ', 'linh@demo.test');
   await expect(page.getByText('Tell us your name.')).toBeVisible();
   await closeAlert();
   await page.getByLabel('Your name').fill('Linh');
@@ -142,7 +134,8 @@ test('a rejected sign-up says why, and keeps what was typed', async ({ page }) =
 test('a club is found by its code, which completes onboarding', async ({ page, backEnd }) => {
   const { closeAlert, press, heading } = onPage(page);
   const code = await foundClub(backEnd.url, { name: 'Morning Dinkers', enable_auto_approval: false });
-  await signUp(page, newEmail());
+  await page.goto('/');
+  await signUp(page, 'Mai Nguyễn', newEmail());
   await press('I agree');
   await press('I have a club code');
 
