@@ -73,14 +73,13 @@ test.each([
       expect(showError).toHaveBeenCalled();
     });
     showError.mockRestore();
-    expect(club[field]).toBe(before);
+    await waitFor(() => expect(club[field]).toBe(before));
 
     network.isOffline = false;
     await waitFor(async () => {
       if (club[field] === before) await save();
-      expect(club[field]).not.toBe(before);
+      expect(stores.states.navigation.overlays).toHaveLength(1);
     });
-    await waitFor(() => expect(stores.states.navigation.overlays).toHaveLength(1));
     expect(club[field]).not.toBe(before);
   },
 );
