@@ -11,7 +11,7 @@ test('the score sheets of a private competition open through the access token in
   const { uri } = await createCompetition(await as('marcus'), { state: 'started', teams: 2, fields });
   await openPage(uri, { user: 'marcus' });
   await screen.findByText('Test cup');
-  await fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Competition menu' }));
   await fireEvent.press(await screen.findByText('Download score sheets'));
   await waitFor(() => expect(open).toHaveBeenCalled());
 
