@@ -1,1 +1,1 @@
-export { Configuration, type Settings } from './Configuration';
+export { Configuration } from './Configuration';

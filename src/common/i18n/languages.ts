@@ -1,6 +1,6 @@
 import { Language } from 'contract';
 
-/** In display order. */
+/** In display order. @public */
 export const SUPPORTED_LANGUAGES = [Language.English, Language.Vietnamese] as const;
 
 /** Maps a lower-case locale tag, or its language subtag, to a supported language. */

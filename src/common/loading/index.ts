@@ -1,1 +1,1 @@
-export { Loader, type LoadResponse, type LoadState } from './Loader';
+export { Loader, type LoadResponse } from './Loader';

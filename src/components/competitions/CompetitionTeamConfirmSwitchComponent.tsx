@@ -50,6 +50,7 @@ export function CompetitionTeamConfirmSwitchComponent({ isConfirmed, onChange, s
   );
 }
 
+/** @public */
 export { CompetitionTeamConfirmSwitchComponent as ReservedSpotConfirmSwitchComponent };
 
 interface SideProps {

@@ -42,6 +42,7 @@ export function CompetitionTeamStatusComponent({
   );
 }
 
+/** @public */
 export { CompetitionTeamStatusComponent as ReservedSpotStatusComponent };
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-export { feePerPlayer, MeetPaymentModel } from './MeetPaymentModel';
+export { MeetPaymentModel } from './MeetPaymentModel';
 export { PaymentMethodCards } from './PaymentMethodCards';
 export { copyPaymentDetail } from './copyPaymentDetail';
 export { DeleteReceiptButton } from './DeleteReceiptButton';

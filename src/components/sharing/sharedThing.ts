@@ -3,8 +3,6 @@ import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { WithModel } from '~/stores/base';
 
-export type ShareContext = 'group' | 'meet' | 'meet-listing' | 'competition';
-
 /** A club, meet or competition, as the share sheet needs it. */
 export interface SharedThing {
   id: number | string;

@@ -5,7 +5,7 @@
 export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } from '~/common/colors';
 export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
 export { TransitionConfig, TransitionTypes } from '~/common/transitions';
-export { Animations, Celebration, Images, LottieView, Sticker, SvgIcon } from './artwork';
+export { Celebration, Images, Sticker, SvgIcon } from './artwork';
 export { Adjustable } from './inputs/Adjustable';
 export { Announcement } from './text/Announcement';
 export { BackButton } from './buttons/BackButton';
@@ -28,6 +28,7 @@ export { Header } from './headers/Header';
 export { OverlayHeader } from './headers/OverlayHeader';
 export { OverlayLargeHeader } from './headers/OverlayLargeHeader';
 export { ScreenHeader } from './headers/ScreenHeader';
+/** @public */
 export { Shadow } from './headers/Shadow';
 export { TopSpace } from './headers/TopSpace';
 export { IconButton } from './buttons/IconButton';
@@ -57,6 +58,7 @@ export { MenuRow } from './layout/MenuRow';
 export { Notice } from './layout/Notice';
 export { BadgeSheet } from './modal/BadgeSheet';
 export { Modal, ModalAnchor } from './modal/Modal';
+/** @public */
 export { TeamsBgColorMap, TeamsColorStyleMap } from './modal/teamColors';
 export { SearchField } from './inputs/SearchField';
 export { SearchInput } from './inputs/SearchInput';

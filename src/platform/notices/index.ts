@@ -6,7 +6,7 @@ import { FetchResult } from './Notices';
 import type { IncomingNotice, NoticeData, Notices } from './Notices';
 
 export { FetchResult } from './Notices';
-export type { IncomingNotice, NoticeData, NoticeToShow } from './Notices';
+export type { IncomingNotice, NoticeData } from './Notices';
 
 const CHANNEL = 'zumaro-notifications';
 const SOUND = 'table_tennis_bounce.mp3';

@@ -2,7 +2,7 @@ import { File } from 'expo-file-system';
 import { formatFor, type Photos, fitInside, renamed } from './Photos';
 import type { PickedImage, PictureWishes } from './Photos';
 
-export type { PickedImage, PickWishes, PictureWishes } from './Photos';
+export type { PickedImage, PickWishes } from './Photos';
 
 type Picked = Awaited<ReturnType<typeof import('expo-image-picker').launchCameraAsync>>;
 

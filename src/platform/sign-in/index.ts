@@ -1,3 +1,2 @@
 export { appleSignIn } from './apple';
 export { facebookSignIn } from './facebook';
-export type { AppleCredential, FacebookProfile } from './SignIn';

@@ -1,5 +1,5 @@
 export { AdAsset } from './AdAsset';
-export { AdCampaign, type Vendor } from './AdCampaign';
+export { AdCampaign } from './AdCampaign';
 export { AdsServices } from './AdsServices';
 export { AdsState } from './AdsState';
-export { ThirdPartyAdInteractionResult, type ZMInterstitialAd } from './ZMInterstitialAd';
+export { type ZMInterstitialAd } from './ZMInterstitialAd';

@@ -1,3 +1,3 @@
-export { Announcement, AnnouncementData, AnnouncementDataKudo } from './Announcement';
+export { Announcement } from './Announcement';
 export { AnnouncementsServices } from './AnnouncementsServices';
 export { AnnouncementsState } from './AnnouncementsState';

@@ -5,7 +5,7 @@ export { BaseState } from './BaseState';
 export * from './fields';
 export { IdBatches } from './IdBatches';
 export { hashesOf, inParts, listed } from './lists';
-export { BaseModel, type Field, model, type ModelClass, type Wire } from './model';
+export { type Field, model, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, listOf, record, records } from './records';
 export { attachModel, attachModels, type WithModel, type WithModels } from './responses';

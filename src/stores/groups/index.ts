@@ -1,12 +1,8 @@
 export { Group } from './Group';
-export { GroupCounts } from './GroupCounts';
-export type { NextActivity } from './groupFields';
-export { GroupIntegration } from './GroupIntegration';
 export { GroupMedia } from './GroupMedia';
-export type { GroupsFilter } from './GroupsAPI';
 export { GroupsMQTT } from './GroupsMQTT';
 export { GroupsServices } from './GroupsServices';
 export { GroupsState, NEW_CLUB } from './GroupsState';
 export { GroupStatistics } from './GroupStatistics';
-export { GroupTag, GroupTagUser } from './GroupTag';
+export { GroupTag } from './GroupTag';
 export { GroupUser } from './GroupUser';

@@ -1,2 +1,2 @@
-export { contentUrl, MEDIA_SIZES, MediaItem, type MediaSize } from './MediaItem';
+export { contentUrl, MediaItem, type MediaSize } from './MediaItem';
 export { MediaServices } from './MediaServices';

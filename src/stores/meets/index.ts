@@ -1,6 +1,5 @@
 export { Location } from './Location';
 export * from './matches';
-export { MeetMedia } from './media/MeetMedia';
 export { Meet } from './Meet';
 export type { MeetMatchConfig } from './meetFields';
 export { MeetGroup } from './MeetGroup';

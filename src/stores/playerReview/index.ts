@@ -2,5 +2,4 @@ export { USER_REVIEW_TYPE_COLORS, USER_REVIEW_TYPE_ICON, UserReviewTagIcon } fro
 export { PlayerReviewServices } from './PlayerReviewServices';
 export { PlayerReviewStats } from './PlayerReviewStats';
 export { Review } from './Review';
-export type { ReviewsQuery } from './ReviewAPI';
 export { ReviewTypeDescription, ReviewTypeDescriptionPlural, UserReviewTagsDescription } from './texts';

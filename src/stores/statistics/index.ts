@@ -1,10 +1,9 @@
 export { ActivitySummary } from './ActivitySummary';
 export { DuprRanking } from './DuprRanking';
 export { MatchSummary } from './MatchSummary';
-export { MatchSummaryScore } from './MatchSummaryScore';
 export { MatchSummaryTeam } from './MatchSummaryTeam';
 export { Pairing } from './Pairing';
-export type { DuprRankingsFilter, MatchHistoryFilter, TeamRankingsFilter } from './StatisticsAPI';
+export type { DuprRankingsFilter } from './StatisticsAPI';
 export { StatisticsServices } from './StatisticsServices';
 export { StatsTeamH2H, StatsTeamMatch } from './StatsTeamH2H';
 export { StatsTeamOpponent } from './StatsTeamOpponent';

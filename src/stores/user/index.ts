@@ -1,6 +1,5 @@
-export { PaymentMethodData, PaymentMethodInfo } from './PaymentMethodInfo';
-export { SUPPORTED_PAYMENT_METHODS, type SupportedPaymentMethod } from './paymentMethods';
-export { UserBadges } from './UserBadges';
+export { PaymentMethodInfo } from './PaymentMethodInfo';
+export { SUPPORTED_PAYMENT_METHODS } from './paymentMethods';
 export { UserMQTT } from './UserMQTT';
 export { UserRelation } from './UserRelation';
 export { UserServices } from './UserServices';

@@ -13,4 +13,3 @@ export { MatchesPlayerModalComponent } from './stats/MatchesPlayerModalComponent
 export { MatchSinglesStatsList } from './stats/MatchSinglesStatsList';
 export { MeetStatsComponent } from './stats/MeetStatsComponent';
 export * from './stats/statValues';
-export { UpsertScoreScoreBox } from './UpsertScoreScoreBox';

@@ -4,4 +4,4 @@ export { Animations, Images, Trophies } from './images';
 export { LottieView } from './LottieView';
 export { Sticker } from './Sticker';
 export { default as StickersByCategory, type StickerEntry, StickersByKey } from './StickersByKey';
-export { SvgIcon, type SvgIconProps } from './SvgIcon';
+export { SvgIcon } from './SvgIcon';

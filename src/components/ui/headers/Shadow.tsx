@@ -3,7 +3,7 @@ import { verticalScale } from '~/common/scaling';
 import { Images } from '../artwork';
 import { Image } from '../images/Image';
 
-/** The shadow below a bar, for platforms without a native one. */
+/** The shadow below a bar, for platforms without a native one. @public */
 export const Shadow = ({ style }: { style?: StyleProp<ViewStyle> }) =>
   Platform.OS === 'ios' ? null : (
     <Image

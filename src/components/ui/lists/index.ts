@@ -3,4 +3,4 @@ export { FlashList } from './FlashList';
 export { PagedListView } from './PagedListView';
 export { EmptyState, ErrorState } from './PageMessage';
 export { Bone, RowSkeleton, Skeleton } from './Skeleton';
-export { TileGrid, type TileSection } from './TileGrid';
+export { TileGrid } from './TileGrid';

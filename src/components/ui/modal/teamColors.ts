@@ -6,10 +6,12 @@ type ByTeam<Style> = Record<MeetParticipantTeam, Style>;
 
 const teams = Object.entries(MEET_PARTICIPANT_TEAM_UI);
 
+/** @public */
 export const TeamsColorStyleMap = StyleSheet.create(
   Object.fromEntries(teams.map(([id, { color }]) => [id, { color }])) as ByTeam<{ color: string }>,
 );
 
+/** @public */
 export const TeamsBgColorMap = StyleSheet.create(
   Object.fromEntries(teams.map(([id, { color }]) => [id, { backgroundColor: color }])) as ByTeam<{
     backgroundColor: string;

@@ -1,4 +1,4 @@
 export { ChannelAttachment } from './ChannelAttachment';
 export { ChannelMessage, ChannelMessageStatus } from './ChannelMessage';
-export { ChannelMessagingServices } from './ChannelMessagingServices';
+/** @public */
 export { REACTION_TEXT_MAP } from './reactions';

@@ -1,6 +1,6 @@
 import { ChannelReactionTypes } from 'contract';
 
-/** The emoji of each reaction. The victory sign also has its own icon. */
+/** The emoji of each reaction. The victory sign also has its own icon. @public */
 export const REACTION_TEXT_MAP: Readonly<Record<ChannelReactionTypes, string>> = {
   [ChannelReactionTypes.Victory]: '✌️',
   [ChannelReactionTypes.Heart]: '❤️',

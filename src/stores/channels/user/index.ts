@@ -1,2 +1,1 @@
 export { ChannelUser } from './ChannelUser';
-export { ChannelUserServices } from './ChannelUserServices';
