@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { longActiveTime } from '~/common/time';
+import { getMoment } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
 import { DUPRCard } from '~/components/players/DUPRCard';
 import { linkedRating } from '~/components/players/linkedRating';
@@ -134,7 +134,7 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
 
   override template() {
     const rating = linkedRating(this.userId);
-    const relativeTime = longActiveTime(rating?.updatedAt);
+    const relativeTime = rating?.updatedAt ? getMoment(rating.updatedAt * 1000).fromNow() : null;
     const player = this.stores.states.players.getByUserId(this.userId);
     return (
       <View style={styles.page}>

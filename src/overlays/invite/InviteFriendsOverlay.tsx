@@ -12,7 +12,7 @@ import { createTarget, type InviteTab } from './targets';
 
 const TAB_TITLES: Record<InviteTab, string> = {
   favorites: 'common:favorites',
-  free_agent: 'CompetitionDetailParticipantsComponent:free_agent',
+  free_agent: 'meets:free_agents',
   spectators: 'meets:spectators',
   suggested: 'common:community',
   recent_activity: 'CreateChatOverlay:recent_activity',
