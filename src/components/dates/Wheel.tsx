@@ -52,7 +52,11 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
 
   const turnBy = (rowCount: number) => {
     const next = Math.min(Math.max(chosen + rowCount, 0), rows.length - 1);
-    if (next !== chosen) onChoose(next);
+    if (next === chosen) return;
+    // No animation: a row that it passed could be taken for the choice, and undo the key press.
+    clearTimeout(settle.current);
+    turnTo(next, false);
+    onChoose(next);
   };
 
   return (

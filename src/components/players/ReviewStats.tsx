@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'center', marginBottom: verticalScale(8) },
   spread: { justifyContent: 'space-between' },
   badges: { flexGrow: 1, justifyContent: 'center' },
-  badge: { width: scale(70), paddingHorizontal: scale(2), alignItems: 'center' },
+  badge: { minWidth: scale(70), maxWidth: scale(96), paddingHorizontal: scale(4), alignItems: 'center' },
   disc: {
     width: verticalScale(36),
     height: verticalScale(36),
