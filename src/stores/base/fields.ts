@@ -102,4 +102,5 @@ export const many = <M extends BaseModel, Name extends string>(
     );
   },
   write: (all) => all.map((item) => item.toJSON()),
+  items: { key, create: (record, owner) => new (Model())(owner.states, record, owner) },
 });

@@ -73,3 +73,34 @@ test('a nested model with a different key is a new object without the old values
   expect(meet.place).not.toBe(before);
   expect(meet.place?.name).toBe('');
 });
+
+test('an entry found before its list is built stays the same object through reloads, and keeps local changes', () => {
+  const meet = meetOf({ id: 5, entries: [{ id: 1 }, { id: 2 }] });
+  const [found, ...others] = meet.candidatesBy('entries', 'id', 2);
+  expect(others).toEqual([]);
+
+  meet.parseJson({ entries: [{ id: '2', is_host: true }, { id: 3 }] });
+  meet.parseJson({ name: 'Without the list' });
+  expect(found!.isHost).toBe(true);
+  expect(meet.candidatesBy('entries', 'id', 1)).toEqual([]);
+
+  found!.isHost = false;
+  expect(meet.toJSON().entries).toEqual([{ id: '2', is_host: false }, { id: 3 }]);
+  expect(meet.entries[0]).toBe(found);
+  expect(found!.isHost).toBe(false);
+});
+
+test('a search of an unbuilt list runs again when an entry that it passed over changes', () => {
+  const meet = meetOf({ id: 5, entries: [{ id: 1, is_host: true }, { id: 2 }] });
+  let hosts: number[] = [];
+  const stop = autorun(() => {
+    const candidates = meet.candidates('entries', (record) => record.is_host);
+    hosts = candidates.filter(({ isHost }) => isHost).map(({ id }) => id);
+  });
+
+  meet.parseJson({ entries: [{ id: 1, is_host: false }, { id: 2 }, { id: 3, is_host: true }] });
+  expect(hosts).toEqual([3]);
+  meet.entries[1]!.isHost = true;
+  expect(hosts).toEqual([2, 3]);
+  stop();
+});

@@ -1,6 +1,7 @@
 import { createAtom, type IAtom } from 'mobx';
 import { Storage } from '~/common/storage';
 import type { StoresStates } from '../StoresStates';
+import { PartialList } from './PartialList';
 
 export type Wire = Record<string, any>;
 
@@ -27,7 +28,17 @@ export interface Field<T, Name extends string = string> {
   build?(wire: any, held: T | undefined, states: StoresStates, owner?: BaseModel): T;
   /** Serialises the value. Required wherever the wire format differs from the value. */
   write?(value: T): unknown;
+  /** Set on a list of models that can be built one by one. */
+  items?: ListItems;
 }
+
+export interface ListItems {
+  /** The wire name that identifies an item. */
+  key: string;
+  create(record: Wire, owner: BaseModel): BaseModel;
+}
+
+type ListKey<Model> = keyof Model & string;
 
 interface Held {
   field: Field<any>;
@@ -51,6 +62,9 @@ export abstract class BaseModel {
   protected readonly owner?: BaseModel;
   private wire = nothing;
   private held: Record<string, Held> = nothing;
+  private partial: Record<string, PartialList> = nothing;
+  /** Somebody has searched the records of a list in place of its models, and so observes none of those. */
+  private isSearched = false;
   private atom?: IAtom;
 
   constructor(states: StoresStates, wire?: Wire | null, owner?: BaseModel) {
@@ -80,8 +94,13 @@ export abstract class BaseModel {
       else if (brought === null ? rules.has(field.name) : rules.get(field.name) === 'resets')
         delete this.held[key];
     }
+    for (const key in this.partial) {
+      const records = next[this.fieldOf(key).name];
+      if (records == null) delete this.partial[key];
+      else if (records === wire[this.fieldOf(key).name]) this.partial[key]!.replace(records);
+    }
     this.wire = next;
-    this.atom?.reportChanged();
+    this.reportChanged();
     return this;
   }
 
@@ -117,12 +136,26 @@ export abstract class BaseModel {
       const { field, value } = this.held[key]!;
       out[field.name] = field.write ? field.write(value) : value;
     }
+    for (const key in this.partial) out[this.fieldOf(key).name] = this.partial[key]!.toJSON();
     return out;
   }
 
   /** The raw wire value under this name, or undefined. Not observable. */
   brought(name: string): any {
     return this.wire[name];
+  }
+
+  /**
+   * Narrows a `many` list without building all of it: the models whose records pass the test. Once the list has been
+   * built this is the whole list, so the caller still has to test the models.
+   */
+  candidates<Key extends ListKey<this>>(key: Key, test: (record: Wire) => unknown): this[Key] {
+    return (this.partialList(key)?.filter(test) as this[Key] | undefined) ?? this[key];
+  }
+
+  /** The same for records with one value under a wire name. The result is cached. */
+  candidatesBy<Key extends ListKey<this>>(key: Key, name: string, value: unknown): this[Key] {
+    return (this.partialList(key)?.filterBy(name, value) as this[Key] | undefined) ?? this[key];
   }
 
   /** @internal */
@@ -132,8 +165,10 @@ export abstract class BaseModel {
     if (held) return held.value;
     const raw = this.wire[field.name];
     if (raw == null) return field.empty;
-    if (field.build) return this.hold(key, field, field.build(raw, undefined, this.states, this));
-    return field.from ? field.from(raw) : raw;
+    if (!field.build) return field.from ? field.from(raw) : raw;
+    const built =
+      (this.partial[key]?.all() as T | undefined) ?? field.build(raw, undefined, this.states, this);
+    return this.hold(key, field, built);
   }
 
   /** @internal */
@@ -141,6 +176,7 @@ export abstract class BaseModel {
     if (field.build) {
       if (value == null) {
         if (this.held !== nothing) delete this.held[key];
+        if (this.partial !== nothing) delete this.partial[key];
         this.wire = { ...this.wire, [field.name]: value };
       } else this.hold(key, field, value);
     } else {
@@ -148,10 +184,41 @@ export abstract class BaseModel {
       if (this.wire[field.name] === written) return;
       this.wire = { ...this.wire, [field.name]: written };
     }
+    this.reportChanged();
+  }
+
+  private reportChanged(): void {
+    this.isSearched = false;
     this.atom?.reportChanged();
+    this.owner?.onItemChanged();
+  }
+
+  protected onItemChanged(): void {
+    if (this.isSearched) this.reportChanged();
+    else this.owner?.onItemChanged();
+  }
+
+  private fieldOf(key: string): Field<any> {
+    return (this.constructor as typeof BaseModel).fields[key]!;
+  }
+
+  /** Undefined when the list has been built, or is absent. */
+  private partialList(key: string): PartialList | undefined {
+    if (this.held[key]) return undefined;
+    let list = this.partial[key];
+    if (!list) {
+      const { name, items } = this.fieldOf(key);
+      if (!items || this.wire[name] == null) return undefined;
+      if (this.partial === nothing) this.partial = {};
+      list = this.partial[key] = new PartialList(this.wire[name], items, this);
+    }
+    (this.atom ??= createAtom('model')).reportObserved();
+    this.isSearched = true;
+    return list;
   }
 
   private hold<T>(key: string, field: Field<T>, value: T): T {
+    if (this.partial !== nothing) delete this.partial[key];
     if (this.held === nothing) this.held = {};
     this.held[key] = { field, value };
     return value;

@@ -99,7 +99,7 @@ export class Competition extends model<
   }
 
   getTeam(id: string | null): CompetitionTeam | undefined {
-    return id === null ? undefined : teamsById(this.teams).get(id);
+    return id === null ? undefined : teamsById(this.candidatesBy('teams', 'id', id)).get(id);
   }
 
   /** Of any status, in the server's order. */
@@ -227,12 +227,16 @@ export class Competition extends model<
   }
 
   get userParticipant(): CompetitionParticipant | undefined {
-    return this.getParticipantOfUser(this.states.user.userId);
+    const { userId } = this.states.user;
+    if (userId === null) return undefined;
+    return participantsByUser(this.candidatesBy('participants', 'reference_id', userId)).get(userId);
   }
 
   get userTeamMembers(): readonly CompetitionTeamMember[] {
     const own = this.userParticipant;
-    const members = own && membersByParticipant(this.teamMembers).get(own.id);
+    if (!own) return [];
+    const candidates = this.candidatesBy('teamMembers', 'competition_participant_id', own.id);
+    const members = membersByParticipant(candidates).get(own.id);
     return members?.filter((member) => !member.isDeclined) ?? [];
   }
 

@@ -107,7 +107,7 @@ export class Meet extends model<
   get userParticipant(): MeetParticipant | undefined {
     const { userId } = this.states.user;
     if (userId === null) return undefined;
-    return this.participants.find(
+    return this.candidatesBy('participants', 'reference_id', userId).find(
       (entry) =>
         entry.brought('reference_id') === userId &&
         entry.brought('reference_type') !== MeetParticipantType.PlusOne,

@@ -26,9 +26,12 @@ export class MeetsState extends BaseState {
 
   /** Soonest first. */
   @computed get currentMeets(): readonly Meet[] {
+    // Each start is read once, not in every comparison.
     return this.userMeets
       .filter((meet) => !meet.isPast)
-      .toSorted((a, b) => a.startDateTime - b.startDateTime);
+      .map((meet) => ({ meet, start: meet.startDateTime }))
+      .sort((a, b) => a.start - b.start)
+      .map(({ meet }) => meet);
   }
 
   /** The past meets that the user took part in, latest first. */

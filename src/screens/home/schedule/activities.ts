@@ -9,6 +9,7 @@ import {
   MeetStatus,
 } from 'contract';
 import { getMoment } from '~/common/time';
+import type { Wire } from '~/stores/base';
 import type { Competition, CompetitionMatch } from '~/stores/competitions';
 import type { Meet } from '~/stores/meets';
 
@@ -40,17 +41,22 @@ export function isCompetitionListed(competition: Competition, tab: ScheduleTab):
 
 /** The matches that the user plays or referees. Bracket matches are hidden until pool play has finished. */
 export function ownMatches(competition: Competition): CompetitionMatch[] {
-  // Reading `matches` builds every match model, so return early when none can be the user's.
-  if (competition.status === CompetitionStatus.Cancelled || !competition.userParticipant) return [];
-  const { matches } = competition;
+  const participantId = competition.userParticipant?.id;
+  if (competition.status === CompetitionStatus.Cancelled || participantId === undefined) return [];
   const teamId = competition.userTeam?.id;
-  const own = matches.filter((match) => {
+  const isOwnEntry = (entry: Wire) => entry.competition_participant_id === participantId;
+  const candidates = competition.candidates(
+    'matches',
+    (record) =>
+      record.team1_id === teamId || record.team2_id === teamId || record.participants?.some(isOwnEntry),
+  );
+  const own = candidates.filter((match) => {
     const { team1Id, team2Id } = match;
     if (!team1Id || !team2Id) return false;
     return (team1Id === teamId || team2Id === teamId || match.userParticipant?.isReferee) && !match.isRemoved;
   });
   if (own.every(isRegular)) return own;
-  const arePoolsOpen = matches.some(
+  const arePoolsOpen = competition.matches.some(
     (match) => !match.isRemoved && isRegular(match) && match.status === CompetitionMatchStatus.Pending,
   );
   return arePoolsOpen ? own.filter(isRegular) : own;

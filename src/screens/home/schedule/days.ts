@@ -14,6 +14,8 @@ export interface HomeActivityItem {
   isFirst: boolean;
 }
 
+type Activity = Pick<HomeActivityItem, 'key' | 'meet' | 'match'> & { start: number };
+
 export interface Day {
   key: string;
   label: string;
@@ -25,8 +27,7 @@ export interface Day {
 const NEAR = 72;
 const WEEK = 7;
 
-const zoneOf = ({ meet, match }: Pick<HomeActivityItem, 'meet' | 'match'>) =>
-  (meet ?? match?.reference)?.community?.timezone;
+const zoneOf = ({ meet, match }: Activity) => (meet ?? match?.reference)?.community?.timezone;
 
 /** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
 function nameOf(day: ZonedTime, today: ZonedTime): string {
@@ -39,14 +40,15 @@ function nameOf(day: ZonedTime, today: ZonedTime): string {
 
 /** Groups activities by day in their own time zones, earliest first. Those without a time come first. */
 export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readonly Meet[]): Day[] {
-  const activities = [
+  const activities: Activity[] = [
     ...matches.map((match) => ({ key: `match.${match.id}`, match, start: match.startDateTime ?? 0 })),
     ...meets.map((meet) => ({ key: `meet.${meet.id}`, meet, start: meet.startDateTime })),
   ].sort((a, b) => a.start - b.start);
 
   const days = new Map<string, Day>();
   let above = '';
-  for (const { start, ...activity } of activities) {
+  for (const activity of activities) {
+    const { start, meet, match } = activity;
     const zone = zoneOf(activity);
     const moment = start ? getMoment(start * 1000, zone) : null;
     const key = moment?.format('YYYY-MM-DD') ?? 'unscheduled';
@@ -59,7 +61,7 @@ export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readon
       above = '';
     }
     const time = `${start} ${zone}`;
-    day.items.push({ ...activity, showsTime: time !== above, isFirst: !day.items.length });
+    day.items.push({ key: activity.key, meet, match, showsTime: time !== above, isFirst: !day.items.length });
     above = time;
   }
   return [...days.values()];

@@ -26,8 +26,16 @@ import {
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
 const { User, PlusOne } = MeetParticipantType;
 
-/** Tags arrive as an array and are serialised as a string. */
-const comparable = (wire: Wire) => ({ ...wire, tags: String(wire.tags) });
+function isSameRecord(wire: Wire, held: Wire): boolean {
+  for (const name in wire) {
+    if (wire[name] === held[name]) continue;
+    // Tags arrive as an array and are serialised as a string.
+    const isSame =
+      name === 'tags' ? String(wire.tags) === String(held.tags) : compareStructural(wire[name], held[name]);
+    if (!isSame) return false;
+  }
+  return Object.keys(wire).length === Object.keys(held).length;
+}
 
 /** A player in a meet, a player's guest, or a spot that a host has reserved. */
 export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()({
@@ -65,9 +73,8 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
 }) {
   /** A reload of the meet includes every participant; only those who changed notify their views. */
   override parseJson(wire?: Wire | null): this {
-    return wire && compareStructural(comparable(wire), comparable(this.toJSON()))
-      ? this
-      : super.parseJson(wire);
+    const isUnchanged = wire && wire.id === this.brought('id') && isSameRecord(wire, this.toJSON());
+    return isUnchanged ? this : super.parseJson(wire);
   }
 
   get reference() {
