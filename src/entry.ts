@@ -3,7 +3,7 @@ import { Configuration } from '~/common/configuration';
 import { Crashes } from '~/common/crashes';
 import { Network, Notifications } from '~/common/device';
 import { Logger } from '~/common/logging';
-import { Storage } from '~/common/storage';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { Timings } from '~/common/timings';
 import { loadFonts } from '~/components/ui/artwork/fonts';
 import { rebuildPagesOnFastRefresh } from '~/navigation/fastRefresh';
@@ -34,8 +34,11 @@ export async function start(): Promise<void> {
   endCommon();
 
   const endStores = Timings.mark('INIT: stores');
-  await stores.init();
   stores.services.navigation.setRoutes(AppRoutes);
+  // A browser then fetches home's code beside the texts, not after them. The start asks again and reports a failure.
+  if (Storage.locals.peek(LocalsStorageKeys.AccessToken))
+    stores.services.navigation.preload().catch(() => {});
+  await stores.init();
   if (__DEV__) rebuildPagesOnFastRefresh();
   endStores();
 

@@ -1,5 +1,5 @@
 import { Observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { Transition } from '~/components/base/Transition';
@@ -38,17 +38,25 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
           isPage
           style={[StyleSheet.absoluteFill, covered && styles.covered]}
         >
-          <NavigationItem item={item} />
+          <NavigationItem item={item} route={item.route} isTop={item === stores.states.navigation.top} />
         </StackLayer>
       );
     })}
   </View>
 );
 
-/**
- * Runs the lifecycle of a component that was constructed outside React, for as long as it is in the stack.
- */
-function NavigationItem({ item }: { item: NavigableComponent }) {
+interface ItemProps {
+  item: NavigableComponent;
+  route: NavigableComponent['route'];
+  isTop: boolean;
+}
+
+/** A change of the stack re-renders only a page that comes to the top or gets another route, which is not observable. */
+const isUnchanged = (before: ItemProps, now: ItemProps) =>
+  before.route === now.route && (before.isTop || !now.isTop);
+
+/** Runs the lifecycle of a component that was constructed outside React, for as long as it is in the stack. */
+const NavigationItem = memo(function NavigationItem({ item }: ItemProps) {
   useEffect(() => {
     void item.componentDidMount();
     return () => item.componentWillUnmount();
@@ -67,7 +75,7 @@ function NavigationItem({ item }: { item: NavigableComponent }) {
       )}
     </Observer>
   );
-}
+}, isUnchanged);
 
 const styles = StyleSheet.create({
   // With `display: 'none'` a virtualized list measures its rows as empty, and loses its scroll position.

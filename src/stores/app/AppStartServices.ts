@@ -45,7 +45,7 @@ export abstract class AppStartServices extends AppStatusServices {
     setTimeout(() => {
       if (start !== this.starts) return;
       runInAction(() => (this.states.app.initialized = true));
-      if (this.states.auth.isLoggedIn) void this.services.navigation.prepareTabs();
+      if (this.states.auth.isLoggedIn) void this.services.navigation.prepareNextPages();
     }, FIRST_DRAW);
   }
 

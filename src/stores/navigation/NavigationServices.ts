@@ -18,7 +18,7 @@ import {
   type RouteRecord,
 } from './types';
 
-/** Long enough for the first screen to fade in, and for taps to be handled between two tabs. */
+/** Long enough for the first screen to fade in, and for taps to be handled between two pages. */
 const PREPARE_INTERVAL = 500;
 
 interface PopOptions {
@@ -71,14 +71,12 @@ export class NavigationServices extends BaseService {
     found?.route.importComponent().catch((error) => Logger.warn('NAVIGATION', error));
   }
 
-  /**
-   * Loads the code of the other tabs, one at a time, so that the first tap on each is as quick as any later
-   * one.
-   */
-  async prepareTabs(): Promise<void> {
-    for (const { routeUri } of this.state.tabbar.orderedTabs) {
+  /** Loads the code of a meet and of the other tabs, one at a time, so that the first tap is as quick as a later one. */
+  async prepareNextPages(): Promise<void> {
+    const otherTabs = this.state.tabbar.orderedTabs.filter(({ active }) => !active);
+    for (const uri of ['/overlays/meet-detail/0', ...otherTabs.map(({ routeUri }) => routeUri)]) {
       await timeout(PREPARE_INTERVAL);
-      this.prepare(routeUri);
+      this.prepare(uri);
     }
   }
 

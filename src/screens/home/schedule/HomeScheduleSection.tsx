@@ -25,7 +25,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
 
   override async init(): Promise<void> {
     await this.schedule.open();
-    this.stores.services.navigation.prepare('/overlays/meet-detail/0');
   }
 
   override async destroy(): Promise<void> {
