@@ -90,7 +90,7 @@ export async function startRows(page: Page, url: string, blankUrl: string): Prom
     ...fast,
     ...slow,
     {
-      what: 'Modules evaluated up to the first meet',
+      what: 'Modules evaluated in the browser up to the first meet',
       unit: '',
       value: modules,
       against: [blankModules, 'a blank app'],

@@ -6,6 +6,8 @@ export interface Row {
   against: [value: number, what: string];
   /** The highest ratio that is good enough. */
   target?: number;
+  /** A target for the value itself. */
+  limit?: number;
 }
 
 export const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
@@ -13,10 +15,17 @@ export const median = (values: number[]) => values.toSorted((a, b) => a - b)[val
 const amount = (value: number, unit: string) =>
   `${value.toLocaleString('en-US', { maximumFractionDigits: value < 20 ? 1 : 0 })} ${unit}`.trim();
 
-function cellsOf({ what, unit, value, against: [other, name], target }: Row): string[] {
+function cellsOf({ what, unit, value, against: [other, name], target, limit }: Row): string[] {
   const ratio = (value / other).toFixed(value < other ? 2 : 1);
-  const verdict = target === undefined ? '' : `${target}${Number(ratio) > target ? ', missed' : ''}`;
-  return [what, amount(value, unit), `${amount(other, unit)}, ${name}`, ratio, verdict];
+  const goal = limit === undefined ? String(target ?? '') : amount(limit, unit);
+  const isMissed = Number(ratio) > (target ?? Infinity) || value > (limit ?? Infinity);
+  return [
+    what,
+    amount(value, unit),
+    `${amount(other, unit)}, ${name}`,
+    ratio,
+    isMissed ? `${goal}, missed` : goal,
+  ];
 }
 
 /** Aligned as the formatter aligns it, so that it can be pasted into the README. */

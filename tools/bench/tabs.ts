@@ -3,6 +3,7 @@ import { firstMeetXPath, waitForHome } from './session.ts';
 import { median, type Row } from './table.ts';
 
 const RUNS = 3;
+const TABS = ['Home', 'Discover', 'Community', 'Stats', 'Inbox'];
 
 /** Milliseconds from a tap until the page that it opens has been painted. */
 const timeTap = (control: Locator) =>
@@ -21,29 +22,42 @@ const timeTap = (control: Locator) =>
   );
 
 /** The first tap on each tab after a start, against the first opening of a meet. */
-export async function tabRows(page: Page, url: string): Promise<Row[]> {
-  const devTools = await page.context().newCDPSession(page);
-  const meet = page.locator(`xpath=${await firstMeetXPath(page)}`).first();
-  const tabs = page.getByRole('tablist').last().getByRole('tab', { selected: false });
-  const names = (await tabs.allInnerTexts()).map((text) => text.replace(/^\d+/, '').trim());
+export async function tabRows(signedIn: Page, url: string): Promise<Row[]> {
+  const context = signedIn.context();
+  const meet = `xpath=${await firstMeetXPath(signedIn)}`;
+  await signedIn.close();
 
-  // One tap for each start: a page would otherwise profit from the code that the one before it has run.
-  async function firstTap(control: Locator): Promise<number> {
-    await page.goto(url);
+  const taps = [
+    { name: 'a meet', path: '/', find: (page: Page) => page.locator(meet).first() },
+    ...TABS.map((name) => ({
+      // Every start mounts home, also one whose link leads to another tab.
+      name: name === 'Home' ? 'Home after a start on Inbox' : name,
+      path: name === 'Home' ? '/screens/inbox' : '/',
+      find: (page: Page) => page.getByRole('tablist').last().getByRole('tab', { name }),
+    })),
+  ];
+
+  async function start(path: string): Promise<Page> {
+    const page = await context.newPage();
+    await page.goto(url + path);
     await waitForHome(page);
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const time = await timeTap(control);
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-    return time;
+    return page;
   }
 
-  const controls = [meet, ...names.map((_, index) => tabs.nth(index))];
-  const times = controls.map((): number[] => []);
-  for (let run = 0; run < RUNS; run++)
-    for (const [index, control] of controls.entries()) times[index]!.push(await firstTap(control));
+  const times = taps.map((): number[] => []);
+  for (let run = 0; run < RUNS; run++) {
+    // One tap for each start: a page would otherwise profit from the code that the one before it has run. Each is a
+    // process of its own. They start together to save time, and are idle when the taps are timed one by one.
+    const pages = await Promise.all(taps.map(({ path }) => start(path)));
+    for (const [index, page] of pages.entries()) {
+      await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
+      times[index]!.push(await timeTap(taps[index]!.find(page)));
+      await page.close();
+    }
+  }
   const [ofMeet, ...ofTabs] = times.map(median);
   return ofTabs.map((value, index) => ({
-    what: `First tap on ${names[index]}, CPU slowed 4 times`,
+    what: `First tap on ${taps[index + 1]!.name}, CPU slowed 4 times`,
     unit: 'ms',
     value,
     against: [ofMeet!, 'opening a meet'],
