@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { use, useEffect } from 'react';
 import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import { Colors, wordsOn } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -19,14 +19,18 @@ import { Widgets } from './Widgets';
  * The root view: the pages, and above them the global widgets. On Android it extends beneath the keyboard, so
  * the whole app avoids the keyboard here. On iOS each form does that itself.
  */
-export const Root = () => (
-  <ErrorBoundary>
-    <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={styles.ground}>
-      <CourtLines />
-      <App />
-    </KeyboardAvoidingView>
-  </ErrorBoundary>
-);
+export function Root() {
+  // A browser keeps the HTML page's splash until the texts have loaded. Rendering sooner would only delay the start.
+  use(i18n.ready);
+  return (
+    <ErrorBoundary>
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={styles.ground}>
+        <CourtLines />
+        <App />
+      </KeyboardAvoidingView>
+    </ErrorBoundary>
+  );
+}
 
 const App = observer(() => {
   const { ads, app, navigation } = stores.states;
