@@ -1,10 +1,6 @@
-import { getRandomValues } from 'expo-crypto';
+import { getRandomValues } from '~/platform/random';
 
-/** Phones have no global `crypto`. */
-function randomBytes(length: number): Uint8Array {
-  const bytes = new Uint8Array(length);
-  return globalThis.crypto ? crypto.getRandomValues(bytes) : getRandomValues(bytes);
-}
+const randomBytes = (length: number): Uint8Array => getRandomValues(new Uint8Array(length));
 
 function writeUUID(bytes: Uint8Array, version: number): string {
   bytes[6] = (bytes[6]! & 0x0f) | (version << 4);
