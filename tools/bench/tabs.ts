@@ -39,16 +39,18 @@ export async function tabRows(signedIn: Page, url: string): Promise<Row[]> {
 
   async function start(path: string): Promise<Page> {
     const page = await context.newPage();
-    await page.goto(url + path);
-    await waitForHome(page);
+    await page.goto(url + path, { waitUntil: 'commit' });
+    await page.getByRole('tab', { name: 'Home' }).waitFor();
     return page;
   }
 
   const times = taps.map((): number[] => []);
   for (let run = 0; run < RUNS; run++) {
     // One tap for each start: a page would otherwise profit from the code that the one before it has run. Each is a
-    // process of its own. They start together to save time, and are idle when the taps are timed one by one.
-    const pages = await Promise.all(taps.map(({ path }) => start(path)));
+    // process of its own. They share one wait, to save time, and are all idle when the taps are timed.
+    const pages: Page[] = [];
+    for (const { path } of taps) pages.push(await start(path));
+    await waitForHome(pages.at(-1)!);
     for (const [index, page] of pages.entries()) {
       await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
       times[index]!.push(await timeTap(taps[index]!.find(page)));
