@@ -16,7 +16,7 @@ import { network } from '../test/network.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { users } from './core/data/users.ts';
-import { lettered } from './media/index.ts';
+import { renderWithText } from './media/index.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
@@ -103,7 +103,7 @@ test.each([
   ['more letters than fit', 'W'.repeat(100)],
 ])('a name with %s can be rendered in an image', async (_name, text) => {
   const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200"/>';
-  const jpeg = await lettered(svg, [{ text, x: 10, top: 10, size: 46 }]);
+  const jpeg = await renderWithText(svg, [{ text, x: 10, top: 10, size: 46 }]);
   expect([...jpeg.subarray(0, 2)]).toEqual([0xff, 0xd8]);
 });
 

@@ -87,7 +87,7 @@ export async function launch({
   link,
 }: Launch = {}): Promise<Stores> {
   await quit();
-  haste = HASTE;
+  timerSpeedup = TIMER_SPEEDUP;
   jest.resetModules();
   jest.doMock('mqtt', loadLiveClient);
   // Silences the logs of failed requests and navigation steps.
@@ -125,12 +125,12 @@ let running: Stores | undefined;
 const timers = new Set<ReturnType<typeof setTimeout>>();
 const startTimer = globalThis.setTimeout;
 /** Timers of a launched app run this many times faster than on a phone, in the same order. */
-const HASTE = 10;
-let haste = 1;
+const TIMER_SPEEDUP = 10;
+let timerSpeedup = 1;
 
 function takeTimers(): void {
   const take = (act: () => void, wait = 0, ...rest: []) => {
-    const timer = startTimer(act, wait / haste, ...rest);
+    const timer = startTimer(act, wait / timerSpeedup, ...rest);
     // The app's pending timers must not keep a finished test alive.
     timer.unref?.();
     timers.add(timer);

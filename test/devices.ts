@@ -20,7 +20,7 @@ async function route(url: string, request: RequestInit): Promise<Response> {
 export interface Device extends Pick<Stores, 'states' | 'services'> {
   userId: number;
   /** The messages shown to the user. */
-  said: string[];
+  shownMessages: string[];
   networkFaults: NetworkFaults;
   close(): Promise<void>;
 }
@@ -44,8 +44,8 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
   (require('mobx') as typeof import('mobx')).configure({ enforceActions: 'never' });
   (require('~/common/i18n') as typeof import('~/common/i18n')).default.init('en');
 
-  const said: string[] = [];
-  services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
+  const shownMessages: string[] = [];
+  services.app.ui.setIndicatorRef({ alertMessage: (text) => shownMessages.push(text), onRemove() {} });
   Object.assign(states.auth, { token });
   Object.assign(states.user, { userId });
   Object.assign(states.app.device, { uniqueId: `device-${userId}-${faultsByToken.size}` });
@@ -60,7 +60,7 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
     userId,
     states,
     services,
-    said,
+    shownMessages,
     networkFaults: fair,
     async close() {
       // Any further requests hang forever.

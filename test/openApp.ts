@@ -20,7 +20,7 @@ export function openApp() {
   Object.assign(states.user, { userId: ME, sportsLevelsIds: [2103], gender: 'M', ageGroup: 'A' });
 
   const sent: Sent[] = [];
-  const said: string[] = [];
+  const shownMessages: string[] = [];
   const pages: { uri: string; data: any; callback: any }[] = [];
   let prompt: PromptOptions | undefined;
   let answer: (call: string, body: any) => Answer | Promise<Answer> = () => [200, null];
@@ -35,11 +35,11 @@ export function openApp() {
   jest.spyOn(navigation, 'post').mockImplementation(async (uri, data, callback) => {
     pages.push({ uri, data, callback });
   });
-  services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
+  services.app.ui.setIndicatorRef({ alertMessage: (text) => shownMessages.push(text), onRemove() {} });
   services.app.ui.setPromptRef({
     show(options) {
       prompt = options;
-      said.push(options.body ?? '');
+      shownMessages.push(options.body ?? '');
     },
   });
 
@@ -49,7 +49,7 @@ export function openApp() {
     /** The requests so far. */
     sent,
     /** The messages and prompts shown to the user. */
-    said,
+    shownMessages,
     /** The pages that were opened. */
     pages,
     answers(next: typeof answer) {

@@ -1,7 +1,7 @@
 import {
-  drawAccessToken,
-  drawClubCode,
-  drawMeetCode,
+  generateAccessToken,
+  generateClubCode,
+  generateMeetCode,
   isClubCode,
   isMeetCode,
   normaliseCode,
@@ -12,12 +12,12 @@ const lowest: RandomBelow = () => 0;
 const highest: RandomBelow = (below) => below - 1;
 
 test('generated codes have the required format', () => {
-  expect(drawMeetCode(lowest)).toBe('BBBBBB');
-  expect(drawMeetCode(highest)).toBe('Z99999');
-  expect(drawClubCode(highest)).toBe('Z9999');
-  expect(isMeetCode(drawMeetCode(highest))).toBe(true);
-  expect(isClubCode(drawClubCode(lowest))).toBe(true);
-  expect(drawAccessToken(highest)).toMatch(/^[a-z][A-Za-z0-9]{31}$/);
+  expect(generateMeetCode(lowest)).toBe('BBBBBB');
+  expect(generateMeetCode(highest)).toBe('Z99999');
+  expect(generateClubCode(highest)).toBe('Z9999');
+  expect(isMeetCode(generateMeetCode(highest))).toBe(true);
+  expect(isClubCode(generateClubCode(lowest))).toBe(true);
+  expect(generateAccessToken(highest)).toMatch(/^[a-z][A-Za-z0-9]{31}$/);
 });
 
 test('codes ignore case and surrounding spaces, and malformed ones are rejected', () => {

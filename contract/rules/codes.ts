@@ -11,15 +11,15 @@ export const MEET_CODE_LENGTH = 6;
 export const CLUB_CODE_LENGTH = 5;
 export const ACCESS_TOKEN_LENGTH = 32;
 
-export function drawMeetCode(random: RandomBelow): string {
+export function generateMeetCode(random: RandomBelow): string {
   return draw(CODE_LETTERS, CODE_CHARACTERS, MEET_CODE_LENGTH, random);
 }
 
-export function drawClubCode(random: RandomBelow): string {
+export function generateClubCode(random: RandomBelow): string {
   return draw(CODE_LETTERS, CODE_CHARACTERS, CLUB_CODE_LENGTH, random);
 }
 
-export function drawAccessToken(random: RandomBelow): string {
+export function generateAccessToken(random: RandomBelow): string {
   return draw(LETTERS, LETTERS_AND_DIGITS, ACCESS_TOKEN_LENGTH, random);
 }
 

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { AdType } from '../../contract/index.ts';
 import { root } from '../core/settings.ts';
-import { lettered, type Words } from '../media/index.ts';
+import { renderWithText, type Words } from '../media/index.ts';
 import type { Poster } from './stored.ts';
 
 type Icons = Record<string, { svg: string }>;
@@ -63,4 +63,4 @@ const LAYOUTS: Partial<Record<AdType, (poster: Poster) => [string, Words[]]>> = 
 };
 
 export const drawPoster = (type: AdType, poster: Poster): Promise<Buffer> =>
-  lettered(...(LAYOUTS[type] ?? page)(poster));
+  renderWithText(...(LAYOUTS[type] ?? page)(poster));

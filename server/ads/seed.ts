@@ -119,7 +119,7 @@ function assetsOf({ look, site, bannerOpensSite, said }: Partner): Campaign['ass
 }
 
 /** Three local shops advertise: one in both languages, two in only one. */
-export function partnersAdvertise(world: World): void {
+export function seedAds(world: World): void {
   for (const [place, partner] of PARTNERS.entries())
     world.at(world.now - (30 + place) * DAY, () =>
       campaigns.add({

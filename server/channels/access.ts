@@ -33,18 +33,18 @@ export function administered(call: Call): Seat {
 }
 
 /** The message in the request path. */
-export function heard(call: Call, { channel }: Seat): Message {
+export function requestedMessage(call: Call, { channel }: Seat): Message {
   const message = messages.get(call.param('message'));
   if (message?.channel_id !== channel.id) throw notFound();
   return message;
 }
 
 /** A block disables a two-person chat. Larger chats are not affected. */
-export function isParted(channel: Channel): boolean {
+export function isDisabledByBlock(channel: Channel): boolean {
   if (!isDirect(channel)) return false;
   const [one, other, ...more] = peopleIn(channel.reference_id);
   return other !== undefined && !more.length && areBlocked(one!, other);
 }
 
 export const mayWrite = ({ channel, own }: Seat): boolean =>
-  roleIn(channel, own) !== ChannelUserRole.Subscriber && !isParted(channel);
+  roleIn(channel, own) !== ChannelUserRole.Subscriber && !isDisabledByBlock(channel);

@@ -6,7 +6,7 @@ import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
 import { channels, together, type Channel } from './stored.ts';
 
-interface Wish {
+interface InboxQuery {
   types?: readonly number[];
   isUnread?: boolean;
   isArchived?: boolean;
@@ -15,7 +15,7 @@ interface Wish {
 }
 
 /** A user's chats, most recently active first. Excludes blocked two-person chats and empty direct chats. */
-export function chatsOf(userId: Id, wish: Wish = {}): Channel[] {
+export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
   const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
   const parted = [...blockedFor(userId)].map((other) => together([userId, other]));
   const rows = sql(

@@ -4,7 +4,7 @@ import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { publish } from '../core/live/publish.ts';
 import { memberIds, memberOf, membersOf, saveMember, type Member } from './members.ts';
-import { addMember, letGo, letIn, removeChannel, publishChannel } from './people.ts';
+import { addMember, removeMembers, letIn, removeChannel, publishChannel } from './people.ts';
 import { postEvent } from './posting.ts';
 import { channels, newChannel, type Channel } from './stored.ts';
 
@@ -56,7 +56,7 @@ export function saveChat(of: ChatOf, name: string, people: ChatPeople): Channel 
   const channel = listsChanged ? channels.patch(held.id, { name, archived_at: null }) : held;
   const members = new Map(membersOf(channel.id).map((member) => [member.user_id, member]));
   const gone = [...members.values()].filter(({ user_id, place }) => place != null && !wanted.has(user_id));
-  letGo(
+  removeMembers(
     channel,
     gone.map(({ user_id }) => user_id),
   );
@@ -101,7 +101,7 @@ export function leaveChat(of: ChatOf, userId: Id): void {
   const channel = chatOf(of);
   if (!channel) return;
   forgetKeptOut(channel, (id) => id === userId);
-  if (memberOf(channel.id, userId)?.place != null) letGo(channel, [userId]);
+  if (memberOf(channel.id, userId)?.place != null) removeMembers(channel, [userId]);
 }
 
 /** Posts a system message: `postInChat(chat, 'meet.updated_time', { start_datetime }, host.id)`. */

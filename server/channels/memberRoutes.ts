@@ -8,10 +8,10 @@ import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { folded } from '../core/data/slugs.ts';
-import { administered, isParted, seated, type Seat } from './access.ts';
+import { administered, isDisabledByBlock, seated, type Seat } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
-import { isLastAdmin, letGo, letIn, publishChannel } from './people.ts';
+import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
 import { memberRecord } from './records.ts';
 import { channels, isDirect } from './stored.ts';
 
@@ -48,7 +48,7 @@ export function channelMemberRoutes(on: Routes): void {
       return;
     }
     // Adding a third person would bypass the block, which applies only to two-person chats.
-    need(!isParted(channel));
+    need(!isDisabledByBlock(channel));
     needReachable(viewer, userId);
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
     letIn(channel, [{ user_id: userId, role, place: null }]);
@@ -61,7 +61,7 @@ export function channelMemberRoutes(on: Routes): void {
     need(isAdmin || viewer.id === userId);
     if (isLastAdmin(channel, userId)) throw conflict('last_admin');
     if (!isDirect(channel)) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
-    letGo(channel, [userId]);
+    removeMembers(channel, [userId]);
   });
 
   /** For settings that members may change only for themselves. */

@@ -52,6 +52,6 @@ export function dropMember(channelId: string, userId: Id): void {
 }
 
 /** Unarchives the chat for all members. */
-export function bringBack(channelId: string): void {
+export function unarchiveForAll(channelId: string): void {
   sql('UPDATE channel_members SET is_archived = 0 WHERE channel_id = ? AND is_archived').run(channelId);
 }

@@ -1,5 +1,5 @@
 import type { Routes } from '../core/http/routes.ts';
-import { heard, seated } from './access.ts';
+import { requestedMessage, seated } from './access.ts';
 import { react, remove, restore, write } from './messages.ts';
 import { messageRecord } from './records.ts';
 import { messages } from './stored.ts';
@@ -20,20 +20,20 @@ export function messageRoutes(on: Routes): void {
     return { messages: page.map(messageRecord) };
   });
 
-  on.get('/channels/:id/messages/:message', (call) => messageRecord(heard(call, seated(call))));
+  on.get('/channels/:id/messages/:message', (call) => messageRecord(requestedMessage(call, seated(call))));
 
   on.post('/channels/:id/messages', (call) => messageRecord(write(seated(call), call.input)));
 
   on.put('/channels/:id/messages/:message/reactions', (call) => {
     const seat = seated(call);
-    return messageRecord(react(seat, heard(call, seat), call.input));
+    return messageRecord(react(seat, requestedMessage(call, seat), call.input));
   });
   on.put('/channels/:id/messages/:message/deletion', (call) => {
     const seat = seated(call);
-    return messageRecord(remove(seat, heard(call, seat)));
+    return messageRecord(remove(seat, requestedMessage(call, seat)));
   });
   on.del('/channels/:id/messages/:message/deletion', (call) => {
     const seat = seated(call);
-    return messageRecord(restore(seat, heard(call, seat)));
+    return messageRecord(restore(seat, requestedMessage(call, seat)));
   });
 }

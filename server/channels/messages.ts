@@ -13,11 +13,11 @@ import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import { isLocalGifPath } from '../gifs/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
-import { isParted, mayWrite, type Seat } from './access.ts';
-import { bringBack, saveMember } from './members.ts';
+import { isDisabledByBlock, mayWrite, type Seat } from './access.ts';
+import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { saveMessage, publishMessage } from './posting.ts';
-import { noteWhoWaits } from './support.ts';
+import { updateAwaitingReply } from './support.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
 const LONGEST = 10_000;
@@ -60,7 +60,7 @@ export function write(seat: Seat, input: Input): Message {
     created_at: input.whole('created_at') ?? undefined,
   });
   highlight(seat);
-  noteWhoWaits(channel, viewer.id);
+  updateAwaitingReply(channel, viewer.id);
   publishMessage(message, viewer.id);
   pushMessage(channels.get(channel.id)!, message, viewer);
   showPictures(channel, message, true);
@@ -75,7 +75,7 @@ function highlight({ channel, own }: Seat): void {
   const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
   saveMember({ ...own, last_seen: last_highlight_at });
-  bringBack(channel.id);
+  unarchiveForAll(channel.id);
 }
 
 /** Keeps the chat's list of pictures current, because a meet displays them. */
@@ -90,7 +90,7 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
 }
 
 export function react({ viewer, channel }: Seat, message: Message, input: Input): Message {
-  need(!isParted(channel));
+  need(!isDisabledByBlock(channel));
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
   const reactions = withReaction(ChannelReactionTypes, message.reactions, viewer.id, reaction);

@@ -44,7 +44,7 @@ export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
   );
 }
 
-export function letGo(channel: Channel, people: readonly Id[]): void {
+export function removeMembers(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) dropMember(channel.id, userId);
   publish('delete_channel', { channel_id: channel.id }, { users: people });

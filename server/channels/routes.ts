@@ -4,7 +4,7 @@ import { notFound } from '../core/http/errors.ts';
 import { atMost, oneOf } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { administered, isOpen, isParted, seated } from './access.ts';
+import { administered, isOpen, isDisabledByBlock, seated } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
 import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './linkedChats.ts';
@@ -102,7 +102,7 @@ function chats(on: Routes): void {
 
   on.put('/channels/:id', (call) => {
     const channel = ownDirect(call);
-    need(!isParted(channel));
+    need(!isDisabledByBlock(channel));
     publishChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
   });
 

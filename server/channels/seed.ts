@@ -30,7 +30,7 @@ const hoursAgo = (world: World, hours: number) =>
   world.daytime(world.person('linh').community, world.now - hours * HOUR);
 
 /** Linh's inbox has every kind of chat. Messages older than 20 hours are marked as read. */
-export function peopleChat(world: World): void {
+export function seedChats(world: World): void {
   const { now } = world;
   const [linh, hanh] = [world.person('linh'), world.person('hanh')];
 

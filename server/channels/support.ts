@@ -53,7 +53,7 @@ export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
 }
 
 /** Marks a support chat as awaiting a reply if the customer wrote last. */
-export function noteWhoWaits(channel: Channel, writer: Id): void {
+export function updateAwaitingReply(channel: Channel, writer: Id): void {
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(channel.type));
   if (types) channels.patch(channel.id, { type: types[channel.reference_id === String(writer) ? 1 : 0] });
 }

@@ -36,7 +36,7 @@ interface Offer {
 }
 
 /** Seeds coach profiles, one of them inactive. */
-export function peopleCoach(world: World): void {
+export function seedCoaches(world: World): void {
   const playing = (community: number, sport: Id, turn: number) =>
     world.of(community).filter(({ key, sports }) => key == null && sports.includes(sport))[turn]!;
   const offers: Offer[] = [

@@ -12,7 +12,7 @@ import { membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
 /** The audience for live updates: all participants and recent viewers. */
-export const circleOf = (id: Uuid): Id[] => [
+export const liveAudienceOf = (id: Uuid): Id[] => [
   ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
 ];
 
@@ -49,21 +49,21 @@ export function publishCompetition(
   for (const each of [competition, before])
     if (listsChanged && each && isPublic(each)) towns.add(each.community_id);
   const [community = null, formerly] = towns;
-  const users = [...circleOf(competition.id), ...(listsChanged ? membersFor(competition) : [])];
+  const users = [...liveAudienceOf(competition.id), ...(listsChanged ? membersFor(competition) : [])];
   publish('load_competition', payload, { users, community });
   if (formerly != null) publish('load_competition', payload, { community: formerly });
 }
 
 export function publishDeleted(competition: Competition): void {
   const community = isPublic(competition) ? competition.community_id : null;
-  const users = [...circleOf(competition.id), ...membersFor(competition)];
+  const users = [...liveAudienceOf(competition.id), ...membersFor(competition)];
   publish('delete_competition', { competition_id: competition.id }, { users, community });
 }
 
 /** Publishes a single match, so that clients don't reload the whole competition. */
 export function publishMatch(type: 'load_match' | 'unload_match', { id, competition_id }: Match): void {
   if (!isLive()) return;
-  publish(type, { match_id: id, competition_id }, { users: circleOf(competition_id) });
+  publish(type, { match_id: id, competition_id }, { users: liveAudienceOf(competition_id) });
 }
 
 export const publishScopes = (id: Uuid, ...scopes: DenormalizedCompetitionScope[]) =>

@@ -1,4 +1,4 @@
-import { drawAccessToken, type CompetitionThemeRecord } from '../../contract/index.ts';
+import { generateAccessToken, type CompetitionThemeRecord } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { invalid } from '../core/http/errors.ts';
 import { atMost, Input } from '../core/http/input.ts';
@@ -6,7 +6,7 @@ import { later, Reply, unchanged } from '../core/http/reply.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { siteRoot } from '../core/http/site.ts';
-import { sawObject } from '../core/live/publish.ts';
+import { recordViewer } from '../core/live/publish.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
 import { administered, existing, opened, seen } from './access.ts';
 import { saveRow, saveRows } from './matches/availability.ts';
@@ -81,7 +81,7 @@ function accessRoutes(on: Routes): void {
     return competition;
   };
   on.get('/competitions/:id/access', (call) => link(administered(call)));
-  on.put('/competitions/:id/access_token', (call) => link(renewed(call, drawAccessToken(secureRandom))));
+  on.put('/competitions/:id/access_token', (call) => link(renewed(call, generateAccessToken(secureRandom))));
   on.del('/competitions/:id/access_token', (call) => void renewed(call, null));
 }
 
@@ -156,7 +156,7 @@ export function competitionsRoutes(on: Routes): void {
   on.get('/competitions/:id', (call) => {
     const { input, viewer } = call;
     const competition = seen(call);
-    sawObject(COMPETITION, competition.id, viewer.id);
+    recordViewer(COMPETITION, competition.id, viewer.id);
     const token = input.text('access_token');
     const record = competitionRecord(competition, viewer, input.texts('scopes'), token);
     return input.texts('hashes').includes(record.hash) ? unchanged() : record;

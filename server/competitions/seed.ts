@@ -1,5 +1,5 @@
 import type { World } from '../world/World.ts';
-import { theCompetitionsOfSaigon } from './seed/hoChiMinhCity.ts';
+import { seedSaigonCompetitions } from './seed/hoChiMinhCity.ts';
 import { beachLeague } from './seed/league.ts';
 import { charityDoubles, lakesideOpen, singlesChampionship } from './seed/opens.ts';
 import { leagues, summerSlam } from './seed/past.ts';
@@ -8,7 +8,7 @@ import { signUps } from './seed/signUps.ts';
 import { goingOn } from './seed/today.ts';
 
 /** Marcus runs a competition of every kind in Los Angeles. */
-export function peopleCompete(world: World): void {
+export function seedCompetitions(world: World): void {
   leagues(world);
   summerSlam(world);
   drafts(world);
@@ -19,5 +19,5 @@ export function peopleCompete(world: World): void {
   lakesideOpen(world);
   singlesChampionship(world);
   charityDoubles(world);
-  theCompetitionsOfSaigon(world);
+  seedSaigonCompetitions(world);
 }

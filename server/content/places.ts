@@ -14,7 +14,7 @@ import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { may } from '../core/auth/permissions.ts';
-import { CLUB, clubs, isIn, lookAt } from '../groups/index.ts';
+import { CLUB, clubs, isIn, clubAccessOrNull } from '../groups/index.ts';
 import { competitionFeed, competitionsInFeedOf } from './hooks.ts';
 import { feedOf, type Feed, type FeedSource } from './stored.ts';
 
@@ -42,12 +42,12 @@ const staffOr = (viewer: User, role: ContentChannelParticipantRole) =>
 
 function inClub({ group_id }: FeedSource, viewer: User): Standing | null {
   const club = clubs.get(group_id ?? 0);
-  const sight = club && lookAt(viewer, club);
-  if (!club?.enable_forum || !sight?.isInside) return null;
+  const access = club && clubAccessOrNull(viewer, club);
+  if (!club?.enable_forum || !access?.isInside) return null;
   const { name, image_id, visibility: privacy, sport_id } = club;
-  const asMember = sight.own?.is_mute ? Subscriber : Contributor;
+  const asMember = access.own?.is_mute ? Subscriber : Contributor;
   return {
-    role: sight.isAdmin ? Owner : isIn(sight.own) ? asMember : null,
+    role: access.isAdmin ? Owner : isIn(access.own) ? asMember : null,
     name,
     image_id,
     privacy,

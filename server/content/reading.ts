@@ -30,7 +30,7 @@ export function readBy(viewer: User, id: string): Reading {
   return { post, place: place! };
 }
 
-interface Wish {
+interface PostQuery {
   offset?: number;
   limit?: number;
   /** Only posts newer than this, in Unix seconds. */
@@ -38,7 +38,10 @@ interface Wish {
 }
 
 /** The posts in these feeds that the viewer may read, newest first. */
-export function postsIn(places: readonly Place[], { offset = 0, limit = -1, since = 0 }: Wish = {}): Post[] {
+export function postsIn(
+  places: readonly Place[],
+  { offset = 0, limit = -1, since = 0 }: PostQuery = {},
+): Post[] {
   const [first] = places;
   if (!first) return [];
   // CROSS JOIN and the plus keep SQLite on the index of the viewer's feeds, rather than on all top-level

@@ -130,5 +130,5 @@ function happens(world: World, story: Story, turn: number): void {
 }
 
 /** Two weeks of posts, with comments, reactions and votes. */
-export const peoplePost = (world: World): void =>
+export const seedPosts = (world: World): void =>
   STORIES.forEach((story, turn) => happens(world, story, turn));

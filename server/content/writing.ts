@@ -19,7 +19,7 @@ import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { may, need } from '../core/auth/permissions.ts';
-import { clubLives } from '../groups/index.ts';
+import { touchClub } from '../groups/index.ts';
 import { notifyOfAnnouncement, notifyOfComment } from './notices.ts';
 import type { Place } from './places.ts';
 import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
@@ -98,7 +98,7 @@ function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'
   };
   if (isEmpty(complete)) throw invalid(ErrorCode.BodyRequired);
   const added = posts.add(complete);
-  if (feed.group_id != null) clubLives(feed.group_id);
+  if (feed.group_id != null) touchClub(feed.group_id);
   return added;
 }
 

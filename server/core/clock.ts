@@ -25,7 +25,7 @@ export const clock = {
     pausedAt = null;
   },
   /** For seeding: runs `act`, then undoes any changes that it made to the clock. */
-  async lend<T>(act: () => Promise<T>): Promise<T> {
+  async restoreAfter<T>(act: () => Promise<T>): Promise<T> {
     const before = [ahead, pausedAt] as const;
     try {
       return await act();

@@ -28,7 +28,7 @@ function addressOf({ id, levels }: Person, hasSingles: boolean): string {
 }
 
 /** Pickleball players link their DUPR accounts, and Marcus submits results. */
-export function peopleAreRated(world: World): void {
+export function seedRatings(world: World): void {
   const marcus = world.person('marcus');
 
   world.at(world.now - 50 * DAY, async () => {

@@ -16,7 +16,7 @@ import { sameText, signature } from '../core/auth/tokens.ts';
 import { CLUB, clubs, isIn, membershipOf, type Club, type Membership } from './clubs.ts';
 
 /** A club together with the viewer's permissions in it. */
-export interface Sight {
+export interface ClubAccess {
   club: Club;
   viewer: User;
   own: Membership | null;
@@ -43,8 +43,8 @@ export function mayCreateMeet(viewer: User, club: Club): boolean {
   );
 }
 
-/** The viewer's permissions, without requiring access. Used for lookups by code, and by `lookAt`. */
-export function glance(viewer: User, club: Club, token: string | null = null): Sight {
+/** The viewer's permissions, without requiring access. Used for lookups by code, and by `clubAccessOrNull`. */
+export function clubAccessFor(viewer: User, club: Club, token: string | null = null): ClubAccess {
   const own = membershipOf(club.id, viewer.id);
   const isAdmin = isClubAdmin(viewer, club);
   const isMember = isIn(own);
@@ -56,10 +56,10 @@ export function glance(viewer: User, club: Club, token: string | null = null): S
 }
 
 /** Null if the viewer has no access to the club. */
-export function lookAt(viewer: User, club: Club, token: string | null = null): Sight | null {
-  const sight = glance(viewer, club, token);
-  const isExpected = sight.own != null && sight.own.status !== GroupUserStatus.Denied;
-  return sight.isInside || isExpected ? sight : null;
+export function clubAccessOrNull(viewer: User, club: Club, token: string | null = null): ClubAccess | null {
+  const access = clubAccessFor(viewer, club, token);
+  const isExpected = access.own != null && access.own.status !== GroupUserStatus.Denied;
+  return access.isInside || isExpected ? access : null;
 }
 
 /** The public fields of a private club. */
@@ -75,33 +75,34 @@ export function existing(id: number): Club {
   return club;
 }
 
-export function open(viewer: User, club: Club, token: string | null = null): Sight {
-  const sight = lookAt(viewer, club, token);
-  if (!sight) throw forbidden({ ...publicFields(club) });
-  return sight;
+export function open(viewer: User, club: Club, token: string | null = null): ClubAccess {
+  const access = clubAccessOrNull(viewer, club, token);
+  if (!access) throw forbidden({ ...publicFields(club) });
+  return access;
 }
 
-export function openInside(viewer: User, club: Club, token: string | null = null): Sight {
-  const sight = open(viewer, club, token);
-  if (!sight.isInside) throw forbidden({ ...publicFields(club) });
-  return sight;
+export function requireClubAccess(viewer: User, club: Club, token: string | null = null): ClubAccess {
+  const access = open(viewer, club, token);
+  if (!access.isInside) throw forbidden({ ...publicFields(club) });
+  return access;
 }
 
 /** A per-user token, issued to someone who knows the club's code. It allows a join request but no access. */
-export const passToAsk = (viewer: User, club: Club) => signature(`ask club ${club.id} ${viewer.id}`);
+export const joinRequestToken = (viewer: User, club: Club) => signature(`ask club ${club.id} ${viewer.id}`);
 
 export const mayAsk = (viewer: User, club: Club, token: string | null): boolean =>
-  (token != null && sameText(token, passToAsk(viewer, club))) || lookAt(viewer, club, token) != null;
+  (token != null && sameText(token, joinRequestToken(viewer, club))) ||
+  clubAccessOrNull(viewer, club, token) != null;
 
 /** The club in the request path. Throws unless the viewer is its admin. */
-export function administered(call: Call): Sight {
-  const sight = open(call.viewer, existing(call.id()));
-  need(sight.isAdmin);
-  return sight;
+export function administered(call: Call): ClubAccess {
+  const access = open(call.viewer, existing(call.id()));
+  need(access.isAdmin);
+  return access;
 }
 
-export const seen = (call: Call): Sight =>
+export const seen = (call: Call): ClubAccess =>
   open(call.viewer, existing(call.id()), call.input.text('access_token'));
 
-export const seenInside = (call: Call): Sight =>
-  openInside(call.viewer, existing(call.id()), call.input.text('access_token'));
+export const requestedClubAccess = (call: Call): ClubAccess =>
+  requireClubAccess(call.viewer, existing(call.id()), call.input.text('access_token'));

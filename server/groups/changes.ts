@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import {
   communitiesById,
-  drawAccessToken,
-  drawClubCode,
+  generateAccessToken,
+  generateClubCode,
   GroupCreateMeetPermission,
   GroupGateType,
   GroupType,
@@ -88,7 +88,7 @@ function consistent<T extends Settings>(club: T): T {
 
 function freeCode(): string {
   for (;;) {
-    const ref_code = drawClubCode(secureRandom);
+    const ref_code = generateClubCode(secureRandom);
     if (!clubs.first({ ref_code })) return ref_code;
   }
 }
@@ -118,7 +118,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
       sport_id,
       ref_code: freeCode(),
       slug,
-      access_token: drawAccessToken(secureRandom),
+      access_token: generateAccessToken(secureRandom),
       tags: [],
       media: [],
       integrations: [],
@@ -156,7 +156,8 @@ export function savePicture(club: Club, sizes: readonly Picture[] | null): Club 
   return patchClub(club, { image_id });
 }
 
-export const renewToken = (club: Club) => patchClub(club, { access_token: drawAccessToken(secureRandom) });
+export const renewToken = (club: Club) =>
+  patchClub(club, { access_token: generateAccessToken(secureRandom) });
 
 /** Links the club to an external service, replacing any link of the same type. */
 export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'created_at'>): Club {
@@ -166,7 +167,7 @@ export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'c
 }
 
 /** Records activity in the club, which moves it up in lists. */
-export const clubLives = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
+export const touchClub = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
 
 export function deleteClub(club: Club): void {
   const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];

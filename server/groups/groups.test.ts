@@ -198,7 +198,7 @@ test('tags expire, and hidden tags are visible to their holders', async () => {
     200,
   );
 
-  await clock.lend(async () => {
+  await clock.restoreAfter(async () => {
     clock.set((soon + 1) * 1000);
     expect([await tags(ana), await tags(cy)]).toEqual([
       [`Coaches ${bo.id}`, 'Late payers '],

@@ -15,7 +15,7 @@ export interface Period {
   to: number;
 }
 
-interface ActivityWish {
+interface ActivityQuery {
   /** If true, ended activities, latest end first. Otherwise the rest, earliest start first. */
   isPast: boolean;
   /** Bounds on the end time. */
@@ -26,7 +26,7 @@ interface ActivityWish {
   limit: number;
 }
 
-type Activities = [clubId: number, viewer: User, wish: ActivityWish];
+type Activities = [clubId: number, viewer: User, wish: ActivityQuery];
 export const meetsOfClub = hook<Activities, ClubActivityRecord[]>(() => []);
 export const competitionsOfClub = hook<Activities, ClubActivityRecord[]>(() => []);
 

@@ -5,12 +5,12 @@ import { links } from '../core/data/links.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { clubsOf } from '../players/index.ts';
 import { newClubThings } from '../users/index.ts';
-import { lookAt } from './access.ts';
+import { clubAccessOrNull } from './access.ts';
 import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 
-export { isClubAdmin, lookAt, mayCreateMeet } from './access.ts';
+export { isClubAdmin, clubAccessOrNull, mayCreateMeet } from './access.ts';
 export * from './hooks.ts';
-export { clubLives } from './changes.ts';
+export { touchClub } from './changes.ts';
 export { CLUB, clubs, isIn, membershipOf, membersOf, type Club } from './clubs.ts';
 export { setStatus } from './memberships.ts';
 export { clubDeleted, clubSaved, membershipChanged } from './events.ts';
@@ -20,7 +20,7 @@ export { groupsRoutes } from './routes.ts';
 clubsOf.implement((userId, viewer) =>
   clubs
     .all(links.of<number>(userId, CLUB, { status: IN_CLUB }).map((link) => link.object_id))
-    .filter((club) => lookAt(viewer, club)?.isInside)
+    .filter((club) => clubAccessOrNull(viewer, club)?.isInside)
     .map((club) => ({
       group_id: club.id,
       sport_id: club.sport_id,

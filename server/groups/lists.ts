@@ -5,15 +5,15 @@ import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { folded } from '../core/data/slugs.ts';
-import { lookAt } from './access.ts';
+import { clubAccessOrNull } from './access.ts';
 import { AROUND_CLUB, CLUB, clubs, isIn, membershipOf, type Club } from './clubs.ts';
 import { clubRecord } from './records.ts';
 
 /** Omits inaccessible clubs. */
 export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly string[]): ClubRecord[] =>
   clubs.all(new Set(ids)).flatMap((club) => {
-    const sight = lookAt(viewer, club);
-    return sight ? [clubRecord(sight, scopes)] : [];
+    const access = clubAccessOrNull(viewer, club);
+    return access ? [clubRecord(access, scopes)] : [];
   });
 
 const latestFirst = (a: Club, b: Club) => b.updated_at - a.updated_at || a.id - b.id;
@@ -53,7 +53,8 @@ export function clubsByFilter(
     (club) =>
       (!sports.length || sports.includes(club.sport_id)) &&
       (type == null || club.type === type) &&
-      (club.ref_code === code || (folded(club.name).includes(wanted) && lookAt(viewer, club) != null)),
+      (club.ref_code === code ||
+        (folded(club.name).includes(wanted) && clubAccessOrNull(viewer, club) != null)),
   );
 }
 
@@ -67,8 +68,8 @@ export function clubByCode(code: string): Club {
 export function statusesOf(viewer: User, userId: number, clubIds: Iterable<number>) {
   return clubs.all(new Set(clubIds)).flatMap((club) => {
     const membership = membershipOf(club.id, userId);
-    const sight = lookAt(viewer, club);
-    const isSeen = viewer.id === userId || sight?.isHandler || (sight?.isInside && isIn(membership));
+    const access = clubAccessOrNull(viewer, club);
+    const isSeen = viewer.id === userId || access?.isHandler || (access?.isInside && isIn(membership));
     return membership && isSeen ? [{ group_id: club.id, status: membership.status }] : [];
   });
 }

@@ -3,14 +3,14 @@ import { forbidden, invalid } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
-import { openInside, type Sight } from './access.ts';
+import { requireClubAccess, type ClubAccess } from './access.ts';
 import { patchClub } from './changes.ts';
 import { isIn, type Club } from './clubs.ts';
 import { mediaRecords } from './records.ts';
 
 /** Members add photos to the library, administrators the cover. */
-export function addMedia(sight: Sight, id: string, is_cover: boolean): ClubMediaRecord[] {
-  const { club, viewer, isAdmin, own } = sight;
+export function addMedia(access: ClubAccess, id: string, is_cover: boolean): ClubMediaRecord[] {
+  const { club, viewer, isAdmin, own } = access;
   need(isAdmin || (isIn(own) && !is_cover));
   const picture = media.get(id);
   if (!picture) throw invalid('nothing_uploaded');
@@ -24,7 +24,7 @@ export function addMedia(sight: Sight, id: string, is_cover: boolean): ClubMedia
 }
 
 export function removeMedia(viewer: User, club: Club, id: string): void {
-  const { isAdmin } = openInside(viewer, club);
+  const { isAdmin } = requireClubAccess(viewer, club);
   if (!club.media.some((item) => item.id === id)) return;
   need(isAdmin || media.get(id)?.created_by === viewer.id);
   patchClub(club, { media: club.media.filter((item) => item.id !== id) });

@@ -11,7 +11,7 @@ import { users } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { matches } from '../players/index.ts';
-import { administered, existing, open, seen, type Sight } from './access.ts';
+import { administered, existing, open, seen, type ClubAccess } from './access.ts';
 import { attendanceOf } from './activities.ts';
 import {
   AROUND_CLUB,
@@ -29,10 +29,10 @@ import { membershipRecord, ownMembershipRecord } from './records.ts';
 const { Admin, Request } = GroupUserStatus;
 
 /** The membership statuses that the viewer may see of other users. */
-const knownTo = ({ isHandler, isInside }: Sight): readonly GroupUserStatus[] =>
+const knownTo = ({ isHandler, isInside }: ClubAccess): readonly GroupUserStatus[] =>
   isHandler ? AROUND_CLUB : isInside ? IN_CLUB : [Admin];
 
-const recordFor = ({ viewer }: Pick<Sight, 'viewer'>, membership: Membership): ClubMembershipRecord =>
+const recordFor = ({ viewer }: Pick<ClubAccess, 'viewer'>, membership: Membership): ClubMembershipRecord =>
   isSelf(viewer, membership.user_id) ? ownMembershipRecord(membership) : membershipRecord(membership);
 
 const nameOf = ({ user_id }: Membership) => users.get(user_id)?.name ?? '';
@@ -41,12 +41,12 @@ const ORDERS: Record<string, (a: Membership, b: Membership) => number> = {
   alphabetical: (a, b) => nameOf(a).localeCompare(nameOf(b)),
 };
 
-function found(sight: Sight, { input }: Call): Membership[] {
+function found(access: ClubAccess, { input }: Call): Membership[] {
   const wanted = input.wholes('status');
-  const status = knownTo(sight).filter((known) => !wanted.length || wanted.includes(known));
+  const status = knownTo(access).filter((known) => !wanted.length || wanted.includes(known));
   const ids = new Set(input.wholes('userIds'));
   const keyword = input.text('keyword')?.trim();
-  const list = membershipsOf(sight.club.id, status)
+  const list = membershipsOf(access.club.id, status)
     .filter(({ user_id }) => !ids.size || ids.has(user_id))
     .filter(({ user_id }) => !keyword || matches(users.get(user_id)!, keyword));
   const sortBy = input.text('sortBy');
@@ -73,19 +73,19 @@ function changeOwn({ viewer, input }: Call, club: Club): Membership {
 function changeOther({ viewer, input }: Call, club: Club, userId: number): Membership {
   const person = users.get(userId);
   if (!person) throw notFound();
-  const sight = open(viewer, club);
+  const access = open(viewer, club);
   const wanted = oneOf(GroupUserStatus, input.whole('status') ?? membershipOf(club.id, userId)?.status);
-  const saved = changeStatusOf(person, sight, wanted);
+  const saved = changeStatusOf(person, access, wanted);
   const isMute = input.flag('is_mute');
-  return sight.isAdmin && isMute != null ? setMute(club, saved, isMute) : saved;
+  return access.isAdmin && isMute != null ? setMute(club, saved, isMute) : saved;
 }
 
 export function memberRoutes(on: Routes): void {
   on.get('/groups/:id/users', (call) => {
-    const sight = seen(call);
+    const access = seen(call);
     const { offset, limit } = call.input.page(200);
-    const page = found(sight, call).slice(offset, offset + limit);
-    return { group_users: page.map((membership) => recordFor(sight, membership)) };
+    const page = found(access, call).slice(offset, offset + limit);
+    return { group_users: page.map((membership) => recordFor(access, membership)) };
   });
 
   on.get('/groups/:id/users/status', (call) => {
@@ -98,12 +98,12 @@ export function memberRoutes(on: Routes): void {
   });
 
   on.get('/groups/:id/users/:user', (call) => {
-    const sight = seen(call);
-    const membership = membershipOf(sight.club.id, call.id('user'));
+    const access = seen(call);
+    const membership = membershipOf(access.club.id, call.id('user'));
     const isKnown = (of: Membership) =>
-      isSelf(call.viewer, of.user_id) || sight.isHandler || knownTo(sight).includes(of.status);
+      isSelf(call.viewer, of.user_id) || access.isHandler || knownTo(access).includes(of.status);
     if (!membership || !isKnown(membership)) throw notFound();
-    return recordFor(sight, membership);
+    return recordFor(access, membership);
   });
 
   on.put('/groups/:id/users/:user', (call) => {

@@ -14,7 +14,7 @@ import type { User } from '../core/data/users.ts';
 import { areBlocked, need, restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { statusChanged } from '../users/index.ts';
-import { mayAsk, type Sight } from './access.ts';
+import { mayAsk, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
   CLUB,
@@ -117,7 +117,7 @@ export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatu
 
 export function changeStatusOf(
   person: User,
-  { club, viewer, isAdmin, isHandler }: Sight,
+  { club, viewer, isAdmin, isHandler }: ClubAccess,
   wanted: GroupUserStatus,
 ) {
   need(isHandler);

@@ -14,7 +14,7 @@ import { hashOf } from '../core/http/hash.ts';
 import { users } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { mediaItem } from '../media/index.ts';
-import type { Sight } from './access.ts';
+import type { ClubAccess } from './access.ts';
 import {
   competitionCountsOfClub,
   meetCountsOfClub,
@@ -75,7 +75,7 @@ export function tagRecord(club: Club, tag: ClubTag): ClubTagRecord {
 }
 
 /** Restricted tags are visible only to admins and to their holders. */
-export const tagsFor = ({ club, viewer, isAdmin }: Sight): ClubTag[] =>
+export const tagsFor = ({ club, viewer, isAdmin }: ClubAccess): ClubTag[] =>
   club.tags.filter(
     (tag) =>
       isAdmin ||
@@ -100,23 +100,23 @@ function withOwn({ value, hash }: Part<ClubMembershipRecord[]>, own: Membership 
   };
 }
 
-function people({ club, own, isHandler, isInside }: Sight): Part<ClubMembershipRecord[]> {
+function people({ club, own, isHandler, isInside }: ClubAccess): Part<ClubMembershipRecord[]> {
   const status = !isInside ? [Admin] : isHandler ? AROUND_CLUB : IN_CLUB;
   const list = () => membershipsOf(club.id, status).map(membershipRecord);
   return withOwn(sharedPart(club, `people ${status}`, list), own);
 }
 
-function tags(sight: Sight): Part<ClubTagRecord[]> {
-  if (!sight.isInside) return part([]);
-  const { club } = sight;
-  const seen = tagsFor(sight);
+function tags(access: ClubAccess): Part<ClubTagRecord[]> {
+  if (!access.isInside) return part([]);
+  const { club } = access;
+  const seen = tagsFor(access);
   const ends = seen.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
   const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_TTL);
   const ids = seen.map(({ id }) => id);
   return sharedPart(club, `tags ${ids}`, () => seen.map((tag) => tagRecord(club, tag)), until);
 }
 
-function counts({ club, viewer, isHandler, isInside }: Sight): ClubCountsRecord {
+function counts({ club, viewer, isHandler, isInside }: ClubAccess): ClubCountsRecord {
   const meets = isInside ? meetCountsOfClub(club.id, viewer) : null;
   const competitions = isInside ? competitionCountsOfClub(club.id, viewer) : null;
   return {
@@ -130,7 +130,7 @@ function counts({ club, viewer, isHandler, isInside }: Sight): ClubCountsRecord 
   };
 }
 
-function nextActivity({ club, viewer, own }: Sight) {
+function nextActivity({ club, viewer, own }: ClubAccess) {
   if (club.visibility === GroupVisibility.Private && !isIn(own)) return null;
   const next = [nextMeetOfClub(club.id, viewer), nextCompetitionOfClub(club.id, viewer)];
   const [first] = next.filter((it) => it != null).toSorted((a, b) => a.start_datetime - b.start_datetime);
@@ -143,23 +143,23 @@ const PARTS = {
   [Scope.Users]: { key: 'users', make: people },
   [Scope.Admins]: {
     key: 'admins',
-    make: (sight) => people({ ...sight, own: adminOf(sight), isInside: false }),
+    make: (access) => people({ ...access, own: adminOf(access), isInside: false }),
   },
   [Scope.Tags]: { key: 'tags', make: tags },
-  [Scope.Counts]: { key: 'counts', make: (sight) => part(counts(sight)) },
-  [Scope.Media]: { key: 'media', make: (sight) => part(pictures(sight, false)) },
-  [Scope.CoverMedia]: { key: 'cover_media', make: (sight) => part(pictures(sight, true)) },
-  [Scope.NextActivity]: { key: 'next_activity', make: (sight) => part(nextActivity(sight)) },
+  [Scope.Counts]: { key: 'counts', make: (access) => part(counts(access)) },
+  [Scope.Media]: { key: 'media', make: (access) => part(pictures(access, false)) },
+  [Scope.CoverMedia]: { key: 'cover_media', make: (access) => part(pictures(access, true)) },
+  [Scope.NextActivity]: { key: 'next_activity', make: (access) => part(nextActivity(access)) },
   [Scope.Integrations]: { key: 'integrations', make: ({ club }) => part(club.integrations) },
 } satisfies Partial<
-  Record<DenormalizedGroupScope, { key: keyof ClubRecord; make: (sight: Sight) => Part<unknown> }>
+  Record<DenormalizedGroupScope, { key: keyof ClubRecord; make: (access: ClubAccess) => Part<unknown> }>
 >;
 
-const adminOf = ({ own }: Sight) => (own?.status === Admin ? own : null);
-const pictures = ({ club, isInside }: Sight, covers: boolean) =>
+const adminOf = ({ own }: ClubAccess) => (own?.status === Admin ? own : null);
+const pictures = ({ club, isInside }: ClubAccess, covers: boolean) =>
   isInside || covers ? mediaRecords(club).filter(({ is_cover }) => is_cover === covers) : [];
 
-function basics({ club, own, isAdmin }: Sight) {
+function basics({ club, own, isAdmin }: ClubAccess) {
   return {
     id: club.id,
     name: club.name,
@@ -184,19 +184,19 @@ function basics({ club, own, isAdmin }: Sight) {
 }
 
 /** A club as this viewer may see it. The ScheduleDays scope is returned as part of Counts. */
-export function clubRecord(sight: Sight, scopes: readonly string[]): ClubRecord {
-  const shown = basics(sight);
+export function clubRecord(access: ClubAccess, scopes: readonly string[]): ClubRecord {
+  const shown = basics(access);
   const record: Record<string, unknown> = { ...shown };
   const hashes: Record<string, string> = {};
   const wanted = scopes.includes(Scope.ScheduleDays) ? [...scopes, Scope.Counts] : scopes;
   for (const scope of new Set(wanted)) {
     if (!Object.hasOwn(PARTS, scope)) continue;
     const { key, make } = PARTS[scope as keyof typeof PARTS];
-    const { value, hash } = make(sight);
+    const { value, hash } = make(access);
     record[key] = value;
     hashes[scope] = hash;
   }
   // Hash the parts' hashes, so that long lists are not serialised again.
-  const hash = hashOf('clubs', sight.club.id, sight.viewer, scopes, { ...shown, hashes });
+  const hash = hashOf('clubs', access.club.id, access.viewer, scopes, { ...shown, hashes });
   return { ...record, hashes, hash } as unknown as ClubRecord;
 }

@@ -13,8 +13,16 @@ import { pictureAddress, pictureIn } from '../core/pictures.ts';
 import { managesUsers, may, need, provesToken } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { siteRoot } from '../core/http/site.ts';
-import { sawObject } from '../core/live/publish.ts';
-import { administered, existing, glance, isClubAdmin, open, passToAsk, seenInside } from './access.ts';
+import { recordViewer } from '../core/live/publish.ts';
+import {
+  administered,
+  existing,
+  clubAccessFor,
+  isClubAdmin,
+  open,
+  joinRequestToken,
+  requestedClubAccess,
+} from './access.ts';
 import { activitiesIn } from './activities.ts';
 import {
   checkedText,
@@ -69,7 +77,7 @@ export function groupsRoutes(on: Routes): void {
     );
     const scopes = input.texts('scopes');
     return {
-      groups: found.map((club) => clubRecord(glance(viewer, club), scopes)),
+      groups: found.map((club) => clubRecord(clubAccessFor(viewer, club), scopes)),
     };
   });
 
@@ -83,18 +91,18 @@ export function groupsRoutes(on: Routes): void {
 
   on.get('/groups/by-code/:code', (call) => {
     const club = clubByCode(call.param('code'));
-    const sight = glance(call.viewer, club);
-    const access_token = sight.isAdmin ? club.access_token : passToAsk(call.viewer, club);
-    return { ...clubRecord(sight, [Admins, Counts, User]), access_token };
+    const access = clubAccessFor(call.viewer, club);
+    const access_token = access.isAdmin ? club.access_token : joinRequestToken(call.viewer, club);
+    return { ...clubRecord(access, [Admins, Counts, User]), access_token };
   });
 
   on.get('/groups/:id', (call) => {
     const club = existing(call.id());
     const token = call.input.text('access_token');
-    const sight = open(call.viewer, club, token);
-    sawObject(CLUB, club.id, call.viewer.id);
-    const record = clubRecord(sight, scopesIn(call));
-    const mayHandOn = sight.isAdmin || provesToken(token, club);
+    const access = open(call.viewer, club, token);
+    recordViewer(CLUB, club.id, call.viewer.id);
+    const record = clubRecord(access, scopesIn(call));
+    const mayHandOn = access.isAdmin || provesToken(token, club);
     return mayHandOn ? { ...record, access_token: club.access_token } : record;
   });
 
@@ -136,20 +144,28 @@ export function groupsRoutes(on: Routes): void {
     accessUri(patchClub(administered(call).club, { access_token: null })),
   );
 
-  on.get('/groups/:id/activities', (call) => activitiesIn(seenInside(call).club.id, call.viewer, call.input));
+  on.get('/groups/:id/activities', (call) =>
+    activitiesIn(requestedClubAccess(call).club.id, call.viewer, call.input),
+  );
 
-  on.get('/groups/:id/media', (call) => mediaRecords(seenInside(call).club));
+  on.get('/groups/:id/media', (call) => mediaRecords(requestedClubAccess(call).club));
   on.post('/groups/:id/media', (call) =>
-    addMedia(seenInside(call), call.input.text('media_id') ?? '', call.input.flag('is_cover') ?? false),
+    addMedia(
+      requestedClubAccess(call),
+      call.input.text('media_id') ?? '',
+      call.input.flag('is_cover') ?? false,
+    ),
   );
   on.del('/groups/:id/media/:media', (call) =>
     removeMedia(call.viewer, existing(call.id()), call.param('media')),
   );
 
   const timeframe = ({ input }: Call) => oneOf(GroupStatisticsTimeframe, input.text('timeframe'));
-  on.get('/groups/:id/statistics/summary', (call) => summary(seenInside(call).club, timeframe(call)));
+  on.get('/groups/:id/statistics/summary', (call) =>
+    summary(requestedClubAccess(call).club, timeframe(call)),
+  );
   on.get('/groups/:id/statistics/:dimension', (call) => {
-    const { club } = seenInside(call);
+    const { club } = requestedClubAccess(call);
     const { offset, limit } = call.input.page(10);
     const dimension = oneOf(GroupStatisticsDimensions, call.param('dimension'));
     return ranking(club, dimension, timeframe(call), call.input.whole('reference_id')).slice(

@@ -215,7 +215,7 @@ function howClubsAreRun(world: World): void {
   });
 }
 
-export function peopleFoundClubs(world: World): void {
+export function seedClubs(world: World): void {
   const random = new Random('clubs');
   for (const story of STORIES) clubComesToLife(world, random, story);
   whereLinhBelongs(world);

@@ -1,6 +1,6 @@
 import type { Call } from '../core/http/call.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { administered, seenInside } from './access.ts';
+import { administered, requestedClubAccess } from './access.ts';
 import type { ClubTag } from './clubs.ts';
 import { tagRecord, tagsFor } from './records.ts';
 import { createTag, deleteTag, giveTag, orderTags, tagOf, takeTag, updateTag } from './tags.ts';
@@ -11,12 +11,12 @@ export function tagRoutes(on: Routes): void {
   const reply = (call: Call, tag: ClubTag) => tagRecord(administered(call).club, tag);
 
   on.get('/groups/:id/tags', (call) => {
-    const sight = seenInside(call);
-    return tagsFor(sight).map((tag) => tagRecord(sight.club, tag));
+    const access = requestedClubAccess(call);
+    return tagsFor(access).map((tag) => tagRecord(access.club, tag));
   });
   on.get('/groups/:id/tags/:tag/users', (call) => {
-    const sight = seenInside(call);
-    return tagRecord(sight.club, tagOf({ ...sight.club, tags: tagsFor(sight) }, call.param('tag'))).users;
+    const access = requestedClubAccess(call);
+    return tagRecord(access.club, tagOf({ ...access.club, tags: tagsFor(access) }, call.param('tag'))).users;
   });
 
   on.post('/groups/:id/tags', (call) => reply(call, createTag(administered(call).club, call.input)));

@@ -13,7 +13,7 @@ import { gotKudos } from './notices.ts';
 import { isAccepted, receiversFor } from './rules.ts';
 import { givenBy, kudos, type Kudo } from './stored.ts';
 
-export interface Wish {
+export interface KudoRequest {
   user_id: Id;
   kudo_dimension_id: Id;
 }
@@ -24,7 +24,7 @@ export const kudosGiven = event<[activity: Activity, given: readonly Kudo[]]>();
 const setOf = (given: readonly (readonly [Id, Id])[]) => new Set(given.map(String));
 
 /** A user gives kudos once per activity. Idempotent: repeating the same set returns the stored one. */
-export function giveKudos(giver: User, activity: Activity, wishes: readonly Wish[]): Kudo[] {
+export function giveKudos(giver: User, activity: Activity, wishes: readonly KudoRequest[]): Kudo[] {
   const wanted = setOf(wishes.map((wish) => [wish.user_id, wish.kudo_dimension_id]));
   const before = givenBy(giver.id, activity);
   if (before.length) {
@@ -35,7 +35,7 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Wish
   need(activity.people.includes(giver.id));
   if (!isAccepted(activity, clock.now())) throw conflict('not_the_time');
   const receivers = receiversFor(giver.id, activity, blockedFor(giver.id));
-  const isFitting = ({ user_id, kudo_dimension_id }: Wish) =>
+  const isFitting = ({ user_id, kudo_dimension_id }: KudoRequest) =>
     receivers.includes(user_id) && sportOfDimension(kudo_dimension_id)?.id === activity.sport_id;
   if (!wishes.length || wanted.size < wishes.length || !wishes.every(isFitting)) throw invalid();
 

@@ -47,7 +47,7 @@ class Reputations {
 }
 
 /** The day after a meet, two of its players give kudos. */
-export function peoplePraiseEachOther(world: World): void {
+export function seedKudos(world: World): void {
   const random = new Random('kudos');
   const reputations = new Reputations(random);
 

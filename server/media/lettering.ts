@@ -69,7 +69,7 @@ async function placed(words: Words, strut: number, canvasWidth: number): Promise
 }
 
 /** Renders the SVG with the text on top, as a JPEG. */
-export async function lettered(svg: string, words: readonly Words[]): Promise<Buffer> {
+export async function renderWithText(svg: string, words: readonly Words[]): Promise<Buffer> {
   const sharp = await loadSharp();
   const canvas = sharp(Buffer.from(svg));
   const { width } = await canvas.metadata();

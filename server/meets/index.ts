@@ -1,6 +1,6 @@
 import './lists/clubPages.ts';
 
-export { competitionsOfPerson, kudosReceivedIn, type ActivityWish } from './lists/activities.ts';
+export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lists/activities.ts';
 export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
@@ -20,7 +20,7 @@ export {
   hostsOf,
   isCollectorOf,
   isHostOf,
-  isUnasked,
+  isAddedWithoutConsent,
   managesMatches,
   maySee,
   peopleOf,

@@ -12,7 +12,7 @@ type MeetMessage = 'load_meet' | 'load_meet_matches' | 'load_meet_media' | 'dele
 const isPublic = (meet: Meet) => meet.privacy === MeetPrivacy.Public;
 
 /** The audience for live updates: participants, eligible club members and recent viewers. */
-export const circleOf = (meet: Meet): Id[] => [
+export const liveAudienceOf = (meet: Meet): Id[] => [
   ...new Set([...idsOf(peopleOf(meet)), ...membersFor(meet.groups), ...recentViewers(MEET, meet.id)]),
 ];
 
@@ -34,7 +34,7 @@ export function publishMeet(type: MeetMessage, meet: Meet, before?: Meet | null)
   const towns = new Set<Id>();
   if (before !== undefined && (!before || affectsLists(meet, before)))
     for (const each of [meet, before]) if (each && isPublic(each)) towns.add(each.community_id);
-  const users = [...circleOf(meet), ...(before ? idsOf(peopleOf(before)) : [])];
+  const users = [...liveAudienceOf(meet), ...(before ? idsOf(peopleOf(before)) : [])];
   if (before && !isDeepStrictEqual(before.groups, meet.groups)) users.push(...membersFor(before.groups));
   const [community = null, formerly] = towns;
   publish(type, payload, { users, community });

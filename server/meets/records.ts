@@ -119,7 +119,7 @@ export function summaryRecord(meet: Meet, viewer: User): MeetSummaryRecord {
 }
 
 /** The public fields of a private meet. */
-export function publicFace(meet: Meet): RefusedMeetRecord {
+export function publicFields(meet: Meet): RefusedMeetRecord {
   const { id, reference_code, name, privacy, sport_id, community_id, start_datetime, duration } = meet;
   return {
     not_authorized: true,

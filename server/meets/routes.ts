@@ -5,7 +5,7 @@ import { notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import { unchanged } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { sawObject } from '../core/live/publish.ts';
+import { recordViewer } from '../core/live/publish.ts';
 import { existing, hosted, managed, opened, seen } from './access.ts';
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
@@ -30,7 +30,7 @@ import { writeEntry } from './participants/writeEntry.ts';
 function shown(call: Call, meet: Meet) {
   const token = call.input.text('access_token');
   opened(call, meet, token);
-  sawObject(MEET, meet.id, call.viewer.id);
+  recordViewer(MEET, meet.id, call.viewer.id);
   const record = meetRecord(meet, call.viewer, token);
   return record.hash === call.input.text('hash') ? unchanged() : record;
 }

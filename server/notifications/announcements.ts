@@ -57,6 +57,6 @@ export const announcementsFor = (user_id: Id) =>
     .where({ user_id }, { order: '-timestamp' })
     .map((held) => ({ ...held, type: AnnouncementType.KudoReceived }));
 
-export function putAway(userId: Id, ids: readonly string[]): void {
+export function dismissAnnouncements(userId: Id, ids: readonly string[]): void {
   for (const { id, user_id } of announcements.all(ids)) if (user_id === userId) announcements.remove(id);
 }

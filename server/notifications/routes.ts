@@ -2,7 +2,7 @@ import { NotificationReferenceType, type NotificationRecord } from '../../contra
 import type { Frozen } from '../core/data/db.ts';
 import { notices } from '../core/live/notify.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { announcementsFor, putAway } from './announcements.ts';
+import { announcementsFor, dismissAnnouncements } from './announcements.ts';
 
 const MOST = 200;
 const { Group, Meet, Player } = NotificationReferenceType;
@@ -32,5 +32,5 @@ export function notificationsRoutes(on: Routes): void {
   });
 
   on.get('/announcements', ({ viewer }) => announcementsFor(viewer.id));
-  on.del('/announcements', ({ viewer, input }) => putAway(viewer.id, input.texts('ids')));
+  on.del('/announcements', ({ viewer, input }) => dismissAnnouncements(viewer.id, input.texts('ids')));
 }

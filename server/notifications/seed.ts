@@ -6,7 +6,7 @@ const UNREAD = 3;
 const AWAY = ['blocked', 'leaving', 'noah'];
 
 /** Every demo account starts with a few unread notifications and one announcement. */
-export function peopleReadTheirNotices(world: World): void {
+export function seedNotifications(world: World): void {
   for (const person of world.people.filter(({ key }) => key && !AWAY.includes(key)))
     world.at(world.now, async () => {
       const app = world.as(person);

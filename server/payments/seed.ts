@@ -56,7 +56,7 @@ const WAYS_TO_PAY = {
 };
 
 /** Players share the rent of a court, and send Marcus their receipts. */
-export function costsAreShared(world: World): void {
+export function seedPayments(world: World): void {
   const marcus = world.person('marcus');
   const payers = crowdOf(world, LOS_ANGELES, pickleball).slice(30, 37);
   world.at(world.now - 30 * DAY, async () => {

@@ -5,7 +5,7 @@ import { links } from '../core/data/links.ts';
 import { users } from '../core/data/users.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { playedCompetition } from '../kudos/index.ts';
-import { entryOf, isUnasked, MEET, meets, type Meet } from '../meets/index.ts';
+import { entryOf, isAddedWithoutConsent, MEET, meets, type Meet } from '../meets/index.ts';
 
 const SIX_MONTHS = 183 * 86400;
 
@@ -19,7 +19,7 @@ function wasIn(meet: Meet, userId: number): boolean {
 
 /** Requires consent, or anyone could add a stranger to a one-minute meet in order to review them. */
 const hasPlayed = (meet: Meet, userId: number) =>
-  wasIn(meet, userId) && !isUnasked(meet, entryOf(meet, userId)!);
+  wasIn(meet, userId) && !isAddedWithoutConsent(meet, entryOf(meet, userId)!);
 
 function metInMeet(source: number, target: number, since: number): boolean {
   const past = links.of<number>(source, MEET, { min: since, max: clock.now() });

@@ -86,7 +86,7 @@ class Writers {
 }
 
 /** Seeds reviews between people who have played together. */
-export function peopleReviewEachOther(world: World): void {
+export function seedReviews(world: World): void {
   const writers = new Writers(world);
   world.at(world.now - 20 * DAY, () => {
     const [popular, rude, moody] = hostsIn(HO_CHI_MINH_CITY) as [Id, Id, Id];

@@ -1,7 +1,7 @@
 import { MeetPrivacy, type ScheduleMeetRecord, type ScheduleRecord } from '../../contract/index.ts';
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
-import { isClubAdmin, isIn, lookAt, membershipOf } from '../groups/index.ts';
+import { isClubAdmin, isIn, clubAccessOrNull, membershipOf } from '../groups/index.ts';
 import {
   locationRecord,
   meetRecord,
@@ -23,7 +23,7 @@ export const ownPart = (schedule: Schedule, viewer: User) =>
 export function maySeeSchedule(viewer: User, schedule: Schedule, clubToken: string | null = null): boolean {
   const club = clubOf(schedule);
   if (ownPart(schedule, viewer) || isClubAdmin(viewer, club)) return true;
-  const isOpen = lookAt(viewer, club, clubToken)?.isInside ?? false;
+  const isOpen = clubAccessOrNull(viewer, club, clubToken)?.isInside ?? false;
   return isOpen && (schedule.privacy === MeetPrivacy.Public || isIn(membershipOf(club.id, viewer.id)));
 }
 

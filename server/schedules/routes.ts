@@ -6,7 +6,7 @@ import { atMost, oneOf } from '../core/http/input.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import { redirect } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { clubs, lookAt } from '../groups/index.ts';
+import { clubs, clubAccessOrNull } from '../groups/index.ts';
 import { maySee, meetRecord, meets } from '../meets/index.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
 import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish.ts';
@@ -35,7 +35,7 @@ function asked({ input, viewer }: Call): Schedule[] {
   const ids = atMost(input.texts('ids'), MOST);
   if (ids.length) return schedules.all(new Set(ids));
   const club = clubs.get(input.whole('context_id') ?? 0);
-  return club && lookAt(viewer, club) ? schedules.where({ context_id: club.id }) : [];
+  return club && clubAccessOrNull(viewer, club) ? schedules.where({ context_id: club.id }) : [];
 }
 
 /** Schedules that the client has cached unchanged are returned as ids only. */

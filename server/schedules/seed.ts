@@ -189,7 +189,7 @@ function newSchedulesBegin(world: World): void {
   }));
 }
 
-export function clubsMeetWeekly(world: World): void {
+export function seedSchedules(world: World): void {
   newSchedulesBegin(world);
   const [hanh, omar] = [world.person('hanh'), world.person('omar')];
   const saigon = { community: HO_CHI_MINH_CITY, sport: badminton, founder: hanh, club: 'Cầu lông Sao Mai' };

@@ -23,7 +23,7 @@ import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
-import { clubs, lookAt } from '../groups/index.ts';
+import { clubs, clubAccessOrNull } from '../groups/index.ts';
 import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
 
@@ -121,9 +121,9 @@ const groups: Kind = {
   },
   result(id: Id, viewer) {
     const club = clubs.get(id)!;
-    const sight = lookAt(viewer, club);
+    const access = clubAccessOrNull(viewer, club);
     return (
-      sight && {
+      access && {
         ...nothing,
         reference_type: Group,
         reference_id: id,
@@ -133,7 +133,7 @@ const groups: Kind = {
         community_id: club.community_id,
         sport_id: club.sport_id,
         is_private: club.visibility === GroupVisibility.Private,
-        ...(sight.isAdmin && club.access_token && { access_token: club.access_token }),
+        ...(access.isAdmin && club.access_token && { access_token: club.access_token }),
       }
     );
   },

@@ -25,7 +25,7 @@ export const counted = collection<CountedMatch>('counted_matches', {
 });
 
 /** Returns a memoised check of whether the viewer may see an activity. */
-export function sightOf(viewer: User): (activity: string) => boolean {
+export function visibilityCheckFor(viewer: User): (activity: string) => boolean {
   const known = new Map<string, boolean>();
   return (activity) => {
     const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;

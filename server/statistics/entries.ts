@@ -4,11 +4,11 @@ import type { Id, Uuid } from '../../contract/index.ts';
  * The kinds of totals. Per user: activities, matches, teammates and opponents. Per team: overall results, and
  * results against each other team.
  */
-export type Book = 'activity' | 'match' | 'mate' | 'opponent' | 'team' | 'rival' | 'meeting';
+export type TotalKind = 'activity' | 'match' | 'mate' | 'opponent' | 'team' | 'rival' | 'meeting';
 
 /** One ledger entry of a finished match. It is reversed when the match changes. */
 export interface Entry {
-  book: Book;
+  book: TotalKind;
   /** A user id or a team id. */
   owner: Id;
   /** The subject of the entry: another user or team, an activity or a match. */
@@ -40,7 +40,7 @@ export function entries({ match_id, activity, winner, sides }: Result): Entry[] 
   return sides.flatMap(({ users, team }, index): Entry[] => {
     const other = sides[1 - index]!;
     const wins = Number(winner === index + 1);
-    const line = (book: Book, owner: Id, about: Id | string): Entry => ({
+    const line = (book: TotalKind, owner: Id, about: Id | string): Entry => ({
       book,
       owner,
       about,

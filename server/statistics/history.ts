@@ -23,7 +23,7 @@ import { atMost } from '../core/http/input.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { entryOf, meets } from '../meets/index.ts';
 import { trophiesOf } from '../players/index.ts';
-import { count, counted, factsOf, sightOf } from './counted.ts';
+import { count, counted, factsOf, visibilityCheckFor } from './counted.ts';
 import { linesOf, type Line } from './ledger.ts';
 import { lineIn } from './stats.ts';
 
@@ -33,7 +33,7 @@ const MOST = 1000;
 const summaries = (ids: Iterable<Uuid>): Summary[] => [...ids].flatMap((id) => factsOf(id)?.record ?? []);
 
 /** A head-to-head mixes meets and competitions, so `context_id` is prefixed with the type. */
-export const faceToFace = (ids: Iterable<Uuid>): Summary[] =>
+export const headToHeadSummaries = (ids: Iterable<Uuid>): Summary[] =>
   [...ids].flatMap((id) => {
     const facts = factsOf(id);
     return facts ? [{ ...facts.record, context_id: facts.activity }] : [];
@@ -45,7 +45,7 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
   const [userId, community_id] = [input.whole('user_id'), input.whole('community_id')];
   const sports = input.wholes('sport_ids');
   if (userId != null && areBlocked(viewer.id, userId)) return [];
-  const isSeen = sightOf(viewer);
+  const isSeen = visibilityCheckFor(viewer);
   const accept = (match: { sport_id: Id; community_id: Id; activity: string }) =>
     (!sports.length || sports.includes(match.sport_id)) &&
     (community_id == null || match.community_id === community_id) &&
@@ -71,7 +71,7 @@ export function headToHead(call: Call): Summary[] {
   const [one, other] = [call.id('user'), call.id('other')];
   if ([one, other].some((id) => areBlocked(call.viewer.id, id))) return [];
   const { offset, limit } = call.input.page(10);
-  const isSeen = sightOf(call.viewer);
+  const isSeen = visibilityCheckFor(call.viewer);
   const found = counted
     .all(linesOf('match', one).map(({ about }) => about as Uuid))
     .filter(
@@ -79,7 +79,7 @@ export function headToHead(call: Call): Summary[] {
         entries.some(({ book, owner, about }) => book === 'opponent' && owner === one && about === other) &&
         isSeen(activity),
     );
-  return faceToFace(found.slice(offset, offset + limit).map(({ id }) => id));
+  return headToHeadSummaries(found.slice(offset, offset + limit).map(({ id }) => id));
 }
 
 /** Includes matches that have not been played yet. */
@@ -162,7 +162,7 @@ export function activityHistory({ input, viewer }: Call): ActivityHistoryRecord[
   const userId = input.whole('user_id') ?? viewer.id;
   if (areBlocked(viewer.id, userId)) return [];
   const { offset, limit } = input.page(10);
-  const isSeen = sightOf(viewer);
+  const isSeen = visibilityCheckFor(viewer);
   return linesOf('activity', userId)
     .filter(({ about }) => isSeen(String(about)))
     .slice(offset, offset + limit)

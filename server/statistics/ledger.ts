@@ -1,6 +1,6 @@
 import type { Id, Seconds } from '../../contract/index.ts';
 import { sql, table } from '../core/data/db.ts';
-import type { Book, Entry } from './entries.ts';
+import type { TotalKind, Entry } from './entries.ts';
 
 /** Running totals per book, owner and subject. A row is deleted when its match count reaches zero. */
 table(`CREATE TABLE IF NOT EXISTS ledger (
@@ -48,7 +48,7 @@ export interface Stamp {
 /** Only rows about one match or activity get a time, so that the others don't depend on the posting order. */
 export function post(lines: readonly Entry[], stamp: Stamp): void {
   const { sport_id, community_id, time, start, counted_at } = stamp;
-  const times: Partial<Record<Book, Seconds>> = { activity: start, match: time, meeting: time };
+  const times: Partial<Record<TotalKind, Seconds>> = { activity: start, match: time, meeting: time };
   const add = sql(`INSERT INTO ledger VALUES (?, ?, ?, ?, ?, ?, ?, 1, ?, ?) ON CONFLICT DO UPDATE SET
     time = excluded.time, matches = matches + 1, wins = wins + excluded.wins, points = points + excluded.points`);
   for (const { book, owner, about, wins, points } of lines)
@@ -92,7 +92,7 @@ export interface Line {
 }
 
 /** One owner's rows, latest first. */
-export const linesOf = (book: Book, owner: Id): Line[] =>
+export const linesOf = (book: TotalKind, owner: Id): Line[] =>
   sql('SELECT * FROM ledger WHERE book = ? AND owner = ? ORDER BY time DESC, about').all(
     book,
     owner,

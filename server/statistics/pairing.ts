@@ -2,14 +2,14 @@ import { PairingType, type PairingRecord } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { oneOf } from '../core/http/input.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
-import type { Book } from './entries.ts';
+import type { TotalKind } from './entries.ts';
 import { linesOf } from './ledger.ts';
 
 const MIN_MATCHES = 3;
 const [OFTEN, SELDOM] = [0.65, 0.35];
 
 interface Kind {
-  book: Book;
+  book: TotalKind;
   isMeant?: (share: number) => boolean;
 }
 

@@ -8,7 +8,7 @@ import {
 } from '../../contract/index.ts';
 import { competitionParticipants, nameOfPlayer } from '../competitions/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
-import { lettered, type Words } from '../media/index.ts';
+import { renderWithText, type Words } from '../media/index.ts';
 import { dayText, meets } from '../meets/index.ts';
 
 interface About {
@@ -90,5 +90,5 @@ export function statsPicture(
   });
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${height}">
     <rect width="100%" height="100%" fill="${YELLOW}"/>${shapes.join('')}</svg>`;
-  return () => lettered(svg, words);
+  return () => renderWithText(svg, words);
 }

@@ -3,7 +3,7 @@ import { activityHistory, headToHead, matchHistory, summariesOf } from './histor
 import { pairings } from './pairing.ts';
 import { placeByRating, ratingRankings } from './ratings.ts';
 import { changeStat, statsSummary } from './statCalls.ts';
-import { ownTeamIds, teamRankings, teamsFaceToFace, teamSizes, teamSummary } from './teams.ts';
+import { ownTeamIds, teamRankings, teamHeadToHead, teamSizes, teamSummary } from './teams.ts';
 
 export function statisticsRoutes(on: Routes): void {
   on.put('/competitions/stats', changeStat);
@@ -19,7 +19,7 @@ export function statisticsRoutes(on: Routes): void {
   on.get('/statistics/user-stats-team-ids', ownTeamIds);
   on.get('/statistics/stats-team-rankings', teamRankings);
   on.get('/statistics/stats-team-summary/:team', teamSummary);
-  on.get('/statistics/stats-team-h2h/:one/:two', teamsFaceToFace);
+  on.get('/statistics/stats-team-h2h/:one/:two', teamHeadToHead);
 
   on.get('/statistics/dupr-rankings', ratingRankings);
   on.get('/statistics/dupr-user-ranking/:user', placeByRating);

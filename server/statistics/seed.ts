@@ -6,7 +6,7 @@ import { noteMeet } from './seed/noting.ts';
 import { fullSquads, linhsRegularGames, runnersUp } from './seed/regulars.ts';
 
 /** Data for the stats tab. The first basketball meet and the one two days ago have per-player stats. */
-export function somebodyCounts(world: World): void {
+export function seedStatistics(world: World): void {
   const [marcus, omar] = [world.person('marcus'), world.person('omar')];
   world.at(world.beginning + 8 * DAY + HOUR, async () => {
     const { Singles } = MeetMatchGeneratorScheme;

@@ -9,8 +9,8 @@ import type { Call } from '../core/http/call.ts';
 import { sql } from '../core/data/db.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
-import { faceToFace } from './history.ts';
-import { counted, sightOf } from './counted.ts';
+import { headToHeadSummaries } from './history.ts';
+import { counted, visibilityCheckFor } from './counted.ts';
 import { linesOf, membersOfTeam, type Line } from './ledger.ts';
 
 function whereIn(input: Input): [community: Id, sport: Id] {
@@ -104,13 +104,13 @@ export function teamSummary(call: Call): StatsTeamSummaryRecord {
 }
 
 /** The matches between two teams, with the sides as they were played. */
-export function teamsFaceToFace(call: Call) {
+export function teamHeadToHead(call: Call) {
   const [one, two] = [call.id('one'), call.id('two')];
   const people = [membersOfTeam(one), membersOfTeam(two)];
   if (!people[0] || !people[1]) throw notFound();
   const sport = call.input.whole('sport_id');
   const met = new Set(linesOf('meeting', two).map(({ about }) => about));
-  const isSeen = sightOf(call.viewer);
+  const isSeen = visibilityCheckFor(call.viewer);
   const ids = linesOf('meeting', one)
     .filter((line) => met.has(line.about) && (sport == null || line.sport_id === sport))
     .map(({ about }) => about as Uuid)
@@ -119,7 +119,7 @@ export function teamsFaceToFace(call: Call) {
   return {
     team1: { id: one, user_ids: people[0] },
     team2: { id: two, user_ids: people[1] },
-    matches: faceToFace(ids).map((match) => {
+    matches: headToHeadSummaries(ids).map((match) => {
       const isFirst = match.team1.players.every(({ user_id }) => user_id != null && first.has(user_id));
       const [stats_team1_id, stats_team2_id] = isFirst ? [one, two] : [two, one];
       return { ...match, stats_team1_id, stats_team2_id };

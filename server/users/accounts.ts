@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { drawMeetCode, UserRole, UserStatus } from '../../contract/index.ts';
+import { generateMeetCode, UserRole, UserStatus } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
@@ -21,7 +21,7 @@ export const accountOf = (email: string) => users.first({ email });
 
 function freeReferralCode(): string {
   for (;;) {
-    const referral_code = drawMeetCode(secureRandom);
+    const referral_code = generateMeetCode(secureRandom);
     if (!users.first({ referral_code })) return referral_code;
   }
 }

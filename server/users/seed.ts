@@ -160,7 +160,7 @@ function settle(
   return users.get(id)!;
 }
 
-export function peopleMoveIn(world: World): void {
+export function seedUsers(world: World): void {
   const { random } = world;
   // The hash is computed on another thread while seeding continues.
   const hashed = hashPassword(settings.demoPassword);

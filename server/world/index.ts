@@ -12,7 +12,7 @@ import {
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { clock } from '../core/clock.ts';
-import { closeDatabase, databaseContent, inOneGo, openDatabase } from '../core/data/db.ts';
+import { closeDatabase, databaseContent, inSingleTransaction, openDatabase } from '../core/data/db.ts';
 import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
@@ -95,7 +95,7 @@ async function seededWorld(calls: InProcessRouter): Promise<Uint8Array> {
   openDatabase(':memory:');
   const world = new World(calls, clock.now());
   for (const script of scripts) await script(world);
-  await inOneGo(() => clock.lend(() => world.play()));
+  await inSingleTransaction(() => clock.restoreAfter(() => world.play()));
   return databaseContent();
 }
 

@@ -9,7 +9,7 @@ import { Text } from '~/components/ui';
 import { ConnectionStatus } from '~/stores/app';
 
 /** A grace period for the initial connection, during which a banner would usually be wrong. */
-const PATIENCE = 2000;
+const GRACE_PERIOD = 2000;
 /** The Dynamic Island is centred like the text, so the text must start below its bottom edge. */
 const ISLAND_END = (initialWindowMetrics?.insets.top ?? 0) - 11;
 
@@ -19,7 +19,7 @@ export class NetworkComponent extends BaseComponent {
   @observable accessor loading = true;
 
   override async init() {
-    setTimeout(() => (this.loading = false), PATIENCE);
+    setTimeout(() => (this.loading = false), GRACE_PERIOD);
   }
 
   override template() {

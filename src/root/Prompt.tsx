@@ -6,7 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, TextInput, Touchable } from '~/components/ui';
 import { initialFocus } from '~/components/ui/dialogs/dialogFocus';
-import { drawAlertsWith } from '~/platform/system-alert';
+import { setAlertRenderer } from '~/platform/system-alert';
 import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '~/stores/app';
 import { cancelButton, promptTexts } from './promptParts';
 
@@ -26,7 +26,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
   override async init() {
     this.stores.services.app.ui.setPromptRef(this);
     // Native browser alerts don't match the app, so alerts are rendered as prompts.
-    drawAlertsWith(({ title, message, buttons }) =>
+    setAlertRenderer(({ title, message, buttons }) =>
       this.show({
         title,
         body: message,

@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { use, useEffect } from 'react';
 import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
-import { Colors, wordsOn } from '~/common/colors';
+import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { verticalScale, window } from '~/common/scaling';
 import { Navigation } from '~/navigation/views/Navigation';
@@ -35,7 +35,7 @@ export function Root() {
 const App = observer(() => {
   const { ads, app, navigation } = stores.states;
   const isOnDark =
-    ads.thirdParty.hasTopBanner || wordsOn(navigation.top?.statusBarColor ?? '') === Colors.WHITE;
+    ads.thirdParty.hasTopBanner || textColorOn(navigation.top?.statusBarColor ?? '') === Colors.WHITE;
   const { language } = i18n;
   useEffect(() => showLanguage(language), [language]);
   const underBanner = app.connectionStatus !== ConnectionStatus.Connected;

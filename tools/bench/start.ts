@@ -3,7 +3,7 @@ import { callsDuring, firstMeetXPath, waitForHome } from './session.ts';
 import { median, type Row } from './table.ts';
 
 const RUNS = 7;
-/** The splash stays for this long by design (`FIRST_DRAW` in AppStartServices). */
+/** The splash stays for this long by design (`RENDER_DELAY` in AppStartServices). */
 const SPLASH = 500;
 const FAST = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 };
 const SLOW = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };

@@ -5,7 +5,7 @@ import {
   CompetitionPrivacy,
   CompetitionReferenceType,
   CompetitionStatus,
-  drawAccessToken,
+  generateAccessToken,
   MeetAgeGroup,
   MeetGender,
   sportsById,
@@ -19,7 +19,7 @@ import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
-import { clubLives, clubs, mayCreateMeet } from '../../groups/index.ts';
+import { touchClub, clubs, mayCreateMeet } from '../../groups/index.ts';
 import { given, locationIn } from '../../meets/index.ts';
 import { competitionSaved } from '../hooks.ts';
 import { USUAL_FORMAT } from './format.ts';
@@ -187,7 +187,7 @@ function usual(start_datetime: number) {
     media: [],
     status_history: [],
     results: [],
-    access_token: drawAccessToken(secureRandom),
+    access_token: generateAccessToken(secureRandom),
     former_user_ids: [],
     created_at: now,
   };
@@ -213,7 +213,7 @@ export function create(viewer: User, input: Input): Competition {
   const competition = competitions.patch(id, { status_history: [entry] });
   noteClubsOf(competition);
   addParticipant(competition, { reference_id: viewer.id, is_admin: true });
-  for (const { reference_id } of competition.references) clubLives(reference_id);
+  for (const { reference_id } of competition.references) touchClub(reference_id);
   competitionSaved.emit(competition, null);
   publishCompetition(competition, [], null);
   return competition;

@@ -5,7 +5,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import type { Slot } from './bracket.ts';
-import { goesOn } from './outcome.ts';
+import { advancingSide } from './outcome.ts';
 import type { Match, Place, TeamsById } from './types.ts';
 
 const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
@@ -59,7 +59,7 @@ function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entran
   if (match.is_removed) return { winner: 'nobody', loser: 'nobody' };
   if (one === 'nobody') return { winner: two, loser: 'nobody' };
   if (two === 'nobody') return { winner: one, loser: 'nobody' };
-  const side = one && two && goesOn(match, teams);
+  const side = one && two && advancingSide(match, teams);
   if (!side) return { winner: null, loser: null };
   if (side === 'nobody') return { winner: 'nobody', loser: 'nobody' };
   return side === 1 ? { winner: one, loser: two } : { winner: two, loser: one };

@@ -2,7 +2,7 @@ import { CompetitionMatchTeamStatus, CompetitionStage, type Uuid } from '../../.
 import { advance, cleared, isGenerated, keyOf, seated, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
 import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
-import { everyoneMeets, type Pairing } from './roundRobin.ts';
+import { repeatedRoundRobin, type Pairing } from './roundRobin.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
@@ -114,11 +114,11 @@ export function draw<M extends Match>(
   const times = timesOf(format);
   switch (familyOf(format)) {
     case 'round robin':
-      return [...drawMeetings(everyoneMeets(playing, times, null), generated, newMatch), ...byHand];
+      return [...drawMeetings(repeatedRoundRobin(playing, times, null), generated, newMatch), ...byHand];
     case 'pool play': {
       const pools = poolsOf(format).flatMap((letter) => {
         const members = playingTeams(tournament).filter(({ group }) => group === letter);
-        return everyoneMeets(
+        return repeatedRoundRobin(
           members.map(({ id }) => id),
           times,
           letter,

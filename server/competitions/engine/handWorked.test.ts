@@ -12,7 +12,7 @@ import {
 import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
 import { results } from './results.ts';
-import { hasOverturned, isSettledForGood } from './rules.ts';
+import { hasOverturned, isResultLocked } from './rules.ts';
 import { seedsFromPools } from './seeds.ts';
 import { standings } from './standings.ts';
 import { FORMAT, Play, set } from './testing.ts';
@@ -223,9 +223,9 @@ describe('pool play', () => {
     expect(round(play, 1, Consolation)).toEqual(['03 x 02', '01 x 04']);
 
     const pool = play.match('01', '03');
-    expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(false);
+    expect(isResultLocked(pool, play.now.matches, play.now.format)).toBe(false);
     play.result('07', '06', set(11, 3));
-    expect(isSettledForGood(pool, play.now.matches, play.now.format)).toBe(true);
+    expect(isResultLocked(pool, play.now.matches, play.now.format)).toBe(true);
   });
 
   test('the standings decide if only one team would advance', () => {

@@ -50,7 +50,7 @@ const isCompleted = ({ status }: Match) => status === CompetitionMatchStatus.Com
 /**
  * Whether each side has forfeited this match or the competition. The latter affects only unfinalised matches.
  */
-export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
+export function forfeitedSides(match: Match, teams: TeamsById): Both<boolean> {
   const isOut = (id: Uuid | null) =>
     !isCompleted(match) && id != null && teams.get(id)?.status === CompetitionTeamStatus.Forfeit;
   return [
@@ -62,7 +62,7 @@ export function gaveUp(match: Match, teams: TeamsById): Both<boolean> {
 /** The outcome for the standings, or null while undecided. A forfeit is a loss regardless of the scores. */
 export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number): Outcome | null {
   if (match.team1_id == null || match.team2_id == null) return null;
-  const [one, two] = gaveUp(match, teams);
+  const [one, two] = forfeitedSides(match, teams);
   if (!one && !two) return isCompleted(match) ? played(match) : null;
   const side = (hasWon: boolean, value: number) => (hasWon ? value : 0);
   const [first, second] = [!one, !two];
@@ -75,8 +75,8 @@ export function outcomeOf(match: Match, teams: TeamsById, forfeitScore: number):
 }
 
 /** For brackets: the side that advances, 'nobody' when both forfeited, null while that is open. */
-export function goesOn(match: Match, teams: TeamsById): 1 | 2 | 'nobody' | null {
-  const [one, two] = gaveUp(match, teams);
+export function advancingSide(match: Match, teams: TeamsById): 1 | 2 | 'nobody' | null {
+  const [one, two] = forfeitedSides(match, teams);
   if (one && two) return 'nobody';
   if (one) return 2;
   if (two) return 1;

@@ -6,7 +6,7 @@ import {
 } from '../../../contract/index.ts';
 import { isGenerated } from './advance.ts';
 import { familyOf, isInBracket, playingTeams } from './format.ts';
-import { goesOn } from './outcome.ts';
+import { advancingSide } from './outcome.ts';
 import { standings } from './standings.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -34,7 +34,7 @@ function placesInBracket(tournament: Tournament): Places {
       match.stage !== CompetitionStage.Consolation,
   );
   const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
-    const side = match?.team1_id && match.team2_id && !match.is_removed ? goesOn(match, teams) : null;
+    const side = match?.team1_id && match.team2_id && !match.is_removed ? advancingSide(match, teams) : null;
     if (side !== 1 && side !== 2) return [null, null];
     const sides = [match!.team1_id, match!.team2_id] as const;
     return side === 1 ? [sides[0], sides[1]] : [sides[1], sides[0]];

@@ -25,7 +25,7 @@ export interface Pairing extends Place {
 }
 
 /** Repeats the round robin `times` times, swapping the sides on every second pass. */
-export const everyoneMeets = (teams: readonly Uuid[], times: number, group: string | null): Pairing[] =>
+export const repeatedRoundRobin = (teams: readonly Uuid[], times: number, group: string | null): Pairing[] =>
   Array.from({ length: times }, (_, pass) =>
     circle(teams)
       .flat()

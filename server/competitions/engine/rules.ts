@@ -3,7 +3,7 @@ import {
   CompetitionStage,
   CompetitionStatus as Status,
 } from '../../../contract/index.ts';
-import { gaveUp } from './outcome.ts';
+import { forfeitedSides } from './outcome.ts';
 import { familyOf } from './format.ts';
 import { hasBracketBegun } from './seeds.ts';
 import type { Format, Match, TeamsById } from './types.ts';
@@ -34,7 +34,7 @@ export function hasOverturned(before: readonly Match[], after: readonly Match[])
 }
 
 /** Pool results are locked once the playoffs have begun. */
-export const isSettledForGood = (match: Match, matches: readonly Match[], format: Format): boolean =>
+export const isResultLocked = (match: Match, matches: readonly Match[], format: Format): boolean =>
   familyOf(format) === 'pool play' &&
   match.stage === CompetitionStage.Regular &&
   hasBracketBegun(matches, format);
@@ -43,4 +43,4 @@ export const isSettledForGood = (match: Match, matches: readonly Match[], format
 export const isSettled = (match: Match, teams: TeamsById): boolean =>
   match.is_removed ||
   match.status === CompetitionMatchStatus.Completed ||
-  gaveUp(match, teams).includes(true);
+  forfeitedSides(match, teams).includes(true);

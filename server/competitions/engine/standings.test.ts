@@ -20,15 +20,15 @@ const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
 function notes({ format, teams }: Tournament, match: Match, id: string): number[] | null {
   const sides = [match.team1_id, match.team2_id];
   const own = sides.indexOf(id);
-  const gaveUp = sides.map(
+  const forfeitedSides = sides.map(
     (team, side) =>
       [match.team1_status, match.team2_status][side] === FORFEIT ||
       (match.status !== Completed && teams.find((each) => each.id === team)!.status === FORFEIT),
   );
   const score = format.forfeit_win_score;
-  if (gaveUp[0] && gaveUp[1]) return [0, 0, 0, 0];
-  if (gaveUp[own]) return [0, 1, 0, score];
-  if (gaveUp[1 - own]) return [1, 0, score, 0];
+  if (forfeitedSides[0] && forfeitedSides[1]) return [0, 0, 0, 0];
+  if (forfeitedSides[own]) return [0, 1, 0, score];
+  if (forfeitedSides[1 - own]) return [1, 0, score, 0];
   if (match.status !== Completed) return null;
   const sum = [0, 0, 0, 0];
   for (const { team1_score, team2_score } of match.scores) {

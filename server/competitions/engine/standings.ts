@@ -6,7 +6,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { familyOf, playingTeams, poolsOf } from './format.ts';
-import { gaveUp, outcomeOf, type Outcome } from './outcome.ts';
+import { forfeitedSides, outcomeOf, type Outcome } from './outcome.ts';
 import { byId, type Format, type Match, type Team, type TeamsById, type Tournament } from './types.ts';
 
 export type Row = Readonly<CompetitionStandingRecord>;
@@ -52,7 +52,7 @@ function playedBy(matches: readonly Match[], teams: TeamsById, format: Format): 
     const outcome = outcomeOf(match, teams, format.forfeit_win_score);
     if (!outcome) continue;
     const [one, two] = [match.team1_id!, match.team2_id!];
-    const hasGivenUp = gaveUp(match, teams);
+    const hasGivenUp = forfeitedSides(match, teams);
     played.get(one)?.push({ own: 0, other: 1, opponent: two, outcome, hasGivenUp: hasGivenUp[0] });
     played.get(two)?.push({ own: 1, other: 0, opponent: one, outcome, hasGivenUp: hasGivenUp[1] });
   }

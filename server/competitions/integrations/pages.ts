@@ -13,7 +13,7 @@ import {
 import { activitiesIn, assumeCompetition } from '../../app/index.ts';
 import { links } from '../../core/data/links.ts';
 import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
-import { competitionsOfPerson, meets, type ActivityWish } from '../../meets/index.ts';
+import { competitionsOfPerson, meets, type ActivityQuery } from '../../meets/index.ts';
 import { addParticipant, changeParticipant, peopleChanged } from '../registration/participantChanges.ts';
 import { isApproved, isUser, maySee, ownTeam, participantOf } from '../people.ts';
 import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
@@ -51,7 +51,7 @@ playedCompetition.implement((id) => {
 
 function activityRecord(
   competition: Competition,
-  { person, viewer, scopes, fields }: ActivityWish,
+  { person, viewer, scopes, fields }: ActivityQuery,
 ): UserCompetitionActivityRecord {
   const shown = new Set<string>(['id', 'status', 'privacy', ...fields]);
   if (scopes.has(Scope.PARTICIPANTS)) shown.add('participants');

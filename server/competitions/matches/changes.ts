@@ -19,12 +19,12 @@ import { matchChanged, setsEmptied } from '../hooks.ts';
 import {
   cleared,
   familyOf,
-  gaveUp,
-  goesOn,
+  forfeitedSides,
+  advancingSide,
   hasBracketBegun,
   isGenerated,
   isInBracket,
-  isSettledForGood,
+  isResultLocked,
   byId,
 } from '../engine/index.ts';
 import { isAdminOf, isOver, organises } from '../people.ts';
@@ -68,20 +68,19 @@ function beforeEnd(competition: Competition): Competition {
 
 /** Throws if later matches depend on this result. */
 function checkReopenable(competition: Competition, match: Match): void {
-  if (isSettledForGood(match, matchesOf(competition.id), competition))
-    throw conflict('later_match_completed');
+  if (isResultLocked(match, matchesOf(competition.id), competition)) throw conflict('later_match_completed');
 }
 
 /** Copies a team's forfeit onto the match, so that the loss stays even if the team is reinstated. */
 function finalised(competition: Competition, match: Match): Partial<Match> {
   const all = byId(teamsOf(competition.id));
-  const [one, two] = gaveUp(match, all);
+  const [one, two] = forfeitedSides(match, all);
   const final = {
     status: Completed,
     team1_status: one ? Forfeit : match.team1_status,
     team2_status: two ? Forfeit : match.team2_status,
   };
-  const isDecided = goesOn({ ...match, ...final }, all) != null;
+  const isDecided = advancingSide({ ...match, ...final }, all) != null;
   if (match.team1_id == null || match.team2_id == null) throw conflict('no_teams');
   if (isInBracket(match, competition) && !isDecided) throw invalid('no_winner');
   return final;

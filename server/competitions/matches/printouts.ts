@@ -1,7 +1,7 @@
 import { communitiesById, CompetitionMatchTeamStatus, CompetitionPrivacy } from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
-import { lettered, type Words } from '../../media/index.ts';
+import { renderWithText, type Words } from '../../media/index.ts';
 import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
 import { isDrawOpen } from '../records.ts';
 import { faceOf, sideOf } from './sides.ts';
@@ -98,5 +98,5 @@ export function matchPicture(match: Match, competition: Competition, viewer: Use
     <rect width="100%" height="100%" fill="${YELLOW}"/>
     <path d="M0 930H${WIDTH}M${middle} 930V${HEIGHT}M90 930L-40 1200M${WIDTH - 90} 930L${WIDTH + 40} 1200" stroke="#fff" stroke-width="14" fill="none" opacity=".75"/>
     ${boxes.join('')}</svg>`;
-  return () => lettered(svg, words);
+  return () => renderWithText(svg, words);
 }

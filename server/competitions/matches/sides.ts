@@ -1,7 +1,7 @@
 import type { Id } from '../../../contract/index.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
-import { byId, familyOf, goesOn } from '../engine/index.ts';
+import { byId, familyOf, advancingSide } from '../engine/index.ts';
 import { isApproved, isForSingles, isUser } from '../people.ts';
 import { membersIn } from '../registration/roster.ts';
 import {
@@ -51,7 +51,10 @@ export function lineUp(match: Match, side: 1 | 2): Participant[] {
 
 /** The winning side, including by forfeit. Null for a tie or an undecided match. */
 export function decisionIn(match: Match): 1 | 2 | null {
-  const side = goesOn(match, byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)));
+  const side = advancingSide(
+    match,
+    byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)),
+  );
   return side === 'nobody' ? null : side;
 }
 

@@ -26,7 +26,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { bringIn, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
+import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
 import {
   members,
   participants,
@@ -110,7 +110,7 @@ function notifyOfStatus(
 
 function put(hand: Hand, participant: Participant, status: Status, change: Partial<Member> = {}): void {
   const before = memberIn(hand.team, participant.id)?.status;
-  if (status === Approved) bringIn(hand.team, participant, hand, change);
+  if (status === Approved) addToRoster(hand.team, participant, hand, change);
   else saveMember(hand.team, participant.id, { ...change, status });
   if (participant.reference_id === hand.viewer.id) recordConsent(hand.competition.id, hand.viewer.id);
   if (before !== status && isUser(participant)) notifyOfStatus(hand, participant, status);

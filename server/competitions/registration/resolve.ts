@@ -12,7 +12,7 @@ import { administered } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
 import { aboutCompetition, letInCompetition, newStaff } from '../notices.ts';
 import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
-import { bringIn, saveMember } from './roster.ts';
+import { addToRoster, saveMember } from './roster.ts';
 import { teams } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
 
@@ -48,7 +48,7 @@ export function resolve(call: Call): void {
     if (input.text('team_id') && named?.competition_id !== competition.id) throw invalid();
     const team = named ?? newTeamOf(competition, { name: user.name });
     const wanted = oneOf(Status, memberStatus);
-    if (wanted === Status.Approved) bringIn(team, participant, { isAdmin: true });
+    if (wanted === Status.Approved) addToRoster(team, participant, { isAdmin: true });
     else saveMember(team, participant.id, { status: wanted });
   }
   const about = { ...aboutCompetition(competition), by: viewer.name };

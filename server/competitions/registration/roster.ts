@@ -64,7 +64,7 @@ interface Hand {
 }
 
 /** Adds the participant to the team, replacing a reserved spot if the team is full. */
-export function bringIn(
+export function addToRoster(
   team: Team,
   participant: Participant,
   { isAdmin }: Hand,

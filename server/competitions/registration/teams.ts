@@ -27,7 +27,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { bringIn, isInDraw, membersIn, removeTeam } from './roster.ts';
+import { addToRoster, isInDraw, membersIn, removeTeam } from './roster.ts';
 import { settle } from '../matches/settle.ts';
 import { nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
 
@@ -80,7 +80,7 @@ export function create(call: Call): Team {
 
   const team = newTeamOf(competition, textsIn(input));
   if (!isAdmin) {
-    bringIn(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
+    addToRoster(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
     recordConsent(competition.id, viewer.id);
     const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
     notifyAdmins(competition, newTeam, about, viewer.id);

@@ -41,7 +41,7 @@ const contest = (name: string, start_datetime: number, sport_id: number = badmin
 const PAIRS = ['Cầu Vồng', 'Hai Lúa', 'Smash Bros Sài Gòn', 'Trà Đá', 'Lưới Cao', 'Bún Bò'];
 
 /** Linh has won a cup, plays a singles draw next week, and watches Hạnh's football league. */
-export function theCompetitionsOfSaigon(world: World): void {
+export function seedSaigonCompetitions(world: World): void {
   cityCup(world);
   singles(world);
   forTheTeam(world);

@@ -51,5 +51,5 @@ export function sameText(a: string, b: string): boolean {
   return timingSafeEqual(hash('sha256', a, 'buffer'), hash('sha256', b, 'buffer'));
 }
 
-/** For the codes and access tokens of the contract: `drawMeetCode(secureRandom)`. */
+/** For the codes and access tokens of the contract: `generateMeetCode(secureRandom)`. */
 export const secureRandom: RandomBelow = (below) => randomInt(below);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from '../clock.ts';
 import { columnValue, conditions, type Condition } from './conditions.ts';
-import { sealed, thawed, type Frozen } from './frozen.ts';
+import { deepFreeze, mutableCopy, type Frozen } from './frozen.ts';
 import { StartupError } from '../StartupError.ts';
 
 export type { Frozen } from './frozen.ts';
@@ -150,7 +150,7 @@ export const inTransaction = () => open;
  * For seeding: runs all of `work` in one transaction, because a commit per call would dominate the time.
  * Nested failures are not rolled back individually, so any failure must abort the whole run.
  */
-export async function inOneGo(work: () => Promise<void>): Promise<void> {
+export async function inSingleTransaction(work: () => Promise<void>): Promise<void> {
   sql('BEGIN').run();
   open = true;
   try {
@@ -242,7 +242,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
   function written(doc: T, before: Frozen<T> | null): Frozen<T> {
     if (open) evictions.push(() => cache.delete(doc.id));
     if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
-    const saved = remember(sealed(doc));
+    const saved = remember(deepFreeze(doc));
     for (const watcher of watchers) watcher(doc.id, saved, before);
     return saved;
   }
@@ -268,7 +268,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
       if (cached) return cached;
       const row = sql(`SELECT doc FROM ${name} WHERE id = ?`).get(id) as { doc: string } | undefined;
       if (!row) return null;
-      return remember(sealed(JSON.parse(row.doc) as T));
+      return remember(deepFreeze(JSON.parse(row.doc) as T));
     },
 
     /** The documents with these ids, in the same order. Missing ones are skipped. */
@@ -350,7 +350,7 @@ export function collection<T extends Stored>(name: string, options: Options<T> =
     /** For nested changes: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
     edit(id: Id, change: (doc: T) => void): Frozen<T> {
       const before = getOrThrow(id);
-      const copy = thawed(before);
+      const copy = mutableCopy(before);
       change(copy);
       return replace(before, copy);
     },

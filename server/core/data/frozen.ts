@@ -16,7 +16,7 @@ function mapNested<T extends object>(own: T, transform: <P>(part: P) => P): T {
 }
 
 /** Deep-freezes the object in place. The caller must be its only owner. */
-export const sealed = <T extends object>(own: T): Frozen<T> =>
+export const deepFreeze = <T extends object>(own: T): Frozen<T> =>
   Object.freeze(mapNested(own, frozenCopy as <P>(part: P) => P)) as Frozen<T>;
 
 /** Returns a deep-frozen copy. Objects that are already frozen come from another document and are shared. */
@@ -26,12 +26,12 @@ function frozenCopy<T>(value: T): Frozen<T> {
     const list = value.map(frozenCopy);
     return (freezesLists ? Object.freeze(list) : list) as Frozen<T>;
   }
-  return (Object.isFrozen(value) ? value : sealed({ ...value })) as Frozen<T>;
+  return (Object.isFrozen(value) ? value : deepFreeze({ ...value })) as Frozen<T>;
 }
 
 /** Returns a mutable deep copy. */
-export function thawed<T>(value: Frozen<T>): T {
+export function mutableCopy<T>(value: Frozen<T>): T {
   if (typeof value !== 'object' || !value) return value as T;
-  if (Array.isArray(value)) return value.map(thawed) as T;
-  return mapNested({ ...value }, thawed as <P>(part: P) => P) as T;
+  if (Array.isArray(value)) return value.map(mutableCopy) as T;
+  return mapNested({ ...value }, mutableCopy as <P>(part: P) => P) as T;
 }

@@ -5,19 +5,19 @@ import type { User } from '../data/users.ts';
 import { visitor, type Visitor } from '../auth/sessions.ts';
 
 /** The parts of a request that handlers use. */
-export type Asked = Pick<
+export type HandlerRequest = Pick<
   FastifyRequest,
   'method' | 'headers' | 'params' | 'query' | 'body' | 'protocol' | 'host' | 'hostname' | 'ip'
 >;
 
 /** A request, as passed to route handlers. */
 export class Call {
-  readonly request: Asked;
+  readonly request: HandlerRequest;
   /** The query string for GET, the JSON body for other methods. */
   readonly input: Input;
   private known: Visitor | null | undefined;
 
-  constructor(request: Asked) {
+  constructor(request: HandlerRequest) {
     this.request = request;
     this.input =
       request.method === 'GET' ? Input.ofQuery(request.query as object) : new Input(request.body ?? {});

@@ -1,9 +1,9 @@
 import { parse } from 'node:querystring';
-import type { Asked } from './call.ts';
-import { Later, Reply } from './reply.ts';
+import type { HandlerRequest } from './call.ts';
+import { DeferredReply, Reply } from './reply.ts';
 import { settings } from '../settings.ts';
 
-type Answer = (request: Asked) => Promise<unknown>;
+type Answer = (request: HandlerRequest) => Promise<unknown>;
 
 /** A node in the route trie, one per path segment. "/meets/near" takes precedence over "/meets/:id". */
 class RouteNode {
@@ -57,7 +57,7 @@ export class InProcessRouter {
       host: `localhost:${settings.port}`,
       ip: '127.0.0.1',
     });
-    const done = result instanceof Later ? await result.work() : result;
+    const done = result instanceof DeferredReply ? await result.work() : result;
     return done instanceof Reply ? done.body : done;
   }
 }

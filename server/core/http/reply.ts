@@ -12,7 +12,7 @@ export class Reply {
 }
 
 /** Slow work that runs after the transaction and needs no database, such as rendering an image. */
-export class Later {
+export class DeferredReply {
   readonly work: () => Promise<unknown>;
 
   constructor(work: () => Promise<unknown>) {
@@ -21,7 +21,7 @@ export class Later {
 }
 
 export const unchanged = () => new Reply(304);
-export const later = (work: () => Promise<unknown>) => new Later(work);
+export const later = (work: () => Promise<unknown>) => new DeferredReply(work);
 export const redirect = (to: string) => new Reply(302, undefined, { location: to });
 
 const YEAR = 31536000;

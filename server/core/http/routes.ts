@@ -1,9 +1,9 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
-import { Call, type Asked } from './call.ts';
+import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
-import { camelCased, Later, Reply } from './reply.ts';
-import { reachedAs } from './site.ts';
+import { camelCased, DeferredReply, Reply } from './reply.ts';
+import { withSiteRoot } from './site.ts';
 import { checkDepth } from './input.ts';
 import { BODY_LIMIT } from './limits.ts';
 
@@ -36,10 +36,10 @@ export interface Routes extends Methods {
   calls: InProcessRouter;
 }
 
-const rootOf = (request: Asked) => `${request.protocol}://${request.host}`;
+const rootOf = (request: HandlerRequest) => `${request.protocol}://${request.host}`;
 
 async function send(reply: FastifyReply, result: unknown, camelCase: boolean): Promise<FastifyReply> {
-  if (result instanceof Later) return send(reply, await result.work(), camelCase);
+  if (result instanceof DeferredReply) return send(reply, await result.work(), camelCase);
   if (result instanceof Reply) {
     reply.code(result.status).headers(result.headers);
     return result.body === undefined ? reply.send() : send(reply, result.body, camelCase);
@@ -64,12 +64,12 @@ function methods(
     <P>(path: string, ...steps: [Handler<P>] | [(call: Call) => Promise<P>, Handler<P>]) => {
       const handler = steps.at(-1) as Handler<P>;
       const prepare = steps.length > 1 ? (steps[0] as (call: Call) => Promise<P>) : null;
-      const answer = async (request: Asked) => {
+      const answer = async (request: HandlerRequest) => {
         const call = new Call(request);
         if (!open) void call.viewer;
         checkDepth(request.body);
         const prepared = (await prepare?.(call)) as P;
-        return reachedAs(rootOf(request), () => transaction(() => handler(call, prepared)));
+        return withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
       };
       calls.add(method, prefix + path, answer);
       app.route({

@@ -10,7 +10,7 @@ export const ownRoot = () => settings.publicUrl ?? `http://localhost:${settings.
 
 export const apiRoot = () => `${siteRoot()}/api`;
 
-export function reachedAs<T>(root: string, act: () => T): T {
+export function withSiteRoot<T>(root: string, act: () => T): T {
   const before = ofRequest;
   ofRequest = root;
   try {

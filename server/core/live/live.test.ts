@@ -5,7 +5,7 @@ import { startServer, type Client } from '../../testing.ts';
 import { communityTopic, userTopic } from './broker.ts';
 import { transaction } from '../data/db.ts';
 import { settings } from '../settings.ts';
-import { recentViewers, sawObject, publish } from './publish.ts';
+import { recentViewers, recordViewer, publish } from './publish.ts';
 import { clock } from '../clock.ts';
 
 const { mqttUser, mqttPassword } = settings;
@@ -123,9 +123,9 @@ test('the connection ends with the session', async () => {
 });
 
 test('fetching an object subscribes to its changes for half an hour', () => {
-  sawObject('meet', 5, ana.id);
+  recordViewer('meet', 5, ana.id);
   clock.set(clock.nowMs() + 1000_000);
-  sawObject('meet', 5, bo.id);
+  recordViewer('meet', 5, bo.id);
   expect(recentViewers('meet', 5)).toEqual([ana.id, bo.id]);
   clock.set(clock.nowMs() + 1000_000);
   expect(recentViewers('meet', 5)).toEqual([bo.id]);

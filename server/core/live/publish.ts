@@ -73,7 +73,7 @@ const HALF_HOUR = 1800;
 const viewings = new Map<string, Map<number, number>>();
 
 /** Call when an object is fetched by id, to record that the user has its page open. */
-export function sawObject(kind: string, id: number | string, userId: number): void {
+export function recordViewer(kind: string, id: number | string, userId: number): void {
   const key = `${kind}.${id}`;
   const viewers = viewings.get(key) ?? new Map<number, number>();
   viewings.set(key, viewers.set(userId, clock.now()));

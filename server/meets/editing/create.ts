@@ -1,7 +1,7 @@
 import {
   communitiesById,
-  drawAccessToken,
-  drawMeetCode,
+  generateAccessToken,
+  generateMeetCode,
   ErrorCode,
   MeetParticipantType,
   MeetStatus,
@@ -16,14 +16,14 @@ import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
-import { clubLives, clubs } from '../../groups/index.ts';
+import { touchClub, clubs } from '../../groups/index.ts';
 import { meetEvent } from '../hooks.ts';
 import { membersFor } from '../clubs.ts';
 import { settle } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeet, newClubMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
-import type { EntryWish } from '../rules/entries.ts';
+import type { EntryChange } from '../rules/entries.ts';
 import { bringerOf } from '../rules/places.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
@@ -41,7 +41,7 @@ export interface NewMeet extends Partial<StoredSettings> {
   groups?: MeetDocument['groups'];
   schedule_id?: string | null;
   schedule_week?: string | null;
-  participants?: EntryWish[];
+  participants?: EntryChange[];
 }
 
 interface Making {
@@ -57,7 +57,7 @@ interface Making {
 
 function freeCode(): string {
   for (;;) {
-    const reference_code = drawMeetCode(secureRandom);
+    const reference_code = generateMeetCode(secureRandom);
     if (!meets.first({ reference_code })) return reference_code;
   }
 }
@@ -74,7 +74,7 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
 /** Builds a new entry. Returns null for a user in `leftOut`, which includes those already added. */
 export function newcomer(
   meet: Pick<Meet, 'groups'>,
-  wish: EntryWish,
+  wish: EntryChange,
   leftOut: Set<Id>,
   { by, author, haveAgreed }: Omit<Making, 'silent'>,
 ): EntryDocument | null {
@@ -90,7 +90,7 @@ export function newcomer(
 }
 
 /** The initial entries, without duplicates, blocked users, or guests whose player is missing. */
-function entriesOf(wishes: readonly EntryWish[], meet: Pick<Meet, 'groups' | 'slots'>, making: Making) {
+function entriesOf(wishes: readonly EntryChange[], meet: Pick<Meet, 'groups' | 'slots'>, making: Making) {
   const leftOut = making.by ? blockedFor(making.by.id) : new Set<Id>();
   const entries = wishes.flatMap((wish) => {
     if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
@@ -130,7 +130,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     ...timesOf(complete, format.default_duration),
     name: complete.name ?? usualName(complete.sport_id, format.id, host),
     reference_code: freeCode(),
-    access_token: drawAccessToken(secureRandom),
+    access_token: generateAccessToken(secureRandom),
     status: MeetStatus.Active,
     allow_player_scoring: false,
     match_config: null,
@@ -143,7 +143,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   });
   settle(meet, null);
   meetEvent.emit(meet, 'meet.created', by);
-  for (const { groupId } of meet.groups) clubLives(groupId);
+  for (const { groupId } of meet.groups) touchClub(groupId);
   if (!silent) announce(meet, by);
   return meet;
 }

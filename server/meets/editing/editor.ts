@@ -24,7 +24,7 @@ import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
 import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
-import { entryIn, type EntryWish } from '../rules/entries.ts';
+import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
 import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
@@ -39,8 +39,8 @@ const MOST_REPEATS = 52;
 const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
 
 /** Adds the creator as host, with the given status. */
-function withHost(wishes: EntryWish[], host: User, status: MeetParticipantStatus | null): EntryWish[] {
-  const isOwn = (wish: EntryWish) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
+function withHost(wishes: EntryChange[], host: User, status: MeetParticipantStatus | null): EntryChange[] {
+  const isOwn = (wish: EntryChange) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
   const own = wishes.find(isOwn);
   const entry = {
     ...own,

@@ -1,6 +1,6 @@
 import { MeetMatchGeneratorScheme, type Id, type MeetParticipantTeam } from '../../../contract/index.ts';
 import { everyoneOnce } from './everyoneOnce.ts';
-import { ladderRound, type LadderWishes, type PlayedMatch } from './ladder.ts';
+import { ladderRound, type LadderOptions, type PlayedMatch } from './ladder.ts';
 import { packed } from './packing.ts';
 import { FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS, rotatingPartners } from './partners.ts';
 import type { Round } from './plan.ts';
@@ -70,7 +70,7 @@ export function generateLadder(
   who: readonly Id[],
   courts: readonly number[],
   history: readonly PlayedMatch[],
-  wishes: LadderWishes,
+  wishes: LadderOptions,
 ): GeneratedMatch<Id>[] {
   return ladderRound(who, courts.length, history, wishes).map((sides, court) => ({
     round: 1,

@@ -7,7 +7,7 @@ import {
 
 export type PlayedMatch = Pick<MeetMatchRecord, 'team_1' | 'team_2' | 'scores' | 'round'>;
 
-export interface LadderWishes {
+export interface LadderOptions {
   ranking: CalculatedRankingCriteria;
   /** Players with the fewest matches play first. */
   prioritizeLeastMatches: boolean;
@@ -26,11 +26,11 @@ export function ladderRound(
   who: readonly Id[],
   courts: number,
   history: readonly PlayedMatch[],
-  wishes: LadderWishes,
+  options: LadderOptions,
 ): [Id[], Id[]][] {
-  const ranked = inRankingOrder(who, history, wishes.ranking);
+  const ranked = inRankingOrder(who, history, options.ranking);
   const seats = Math.min(courts, Math.floor(who.length / 4)) * 4;
-  const playing = new Set(whoPlays(ranked, history, wishes.prioritizeLeastMatches).slice(0, seats));
+  const playing = new Set(whoPlays(ranked, history, options.prioritizeLeastMatches).slice(0, seats));
   const seated = ranked.filter((player) => playing.has(player));
   const partners = lastPartners(history);
   return Array.from({ length: seats / 4 }, (_, court) =>

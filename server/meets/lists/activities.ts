@@ -19,7 +19,7 @@ import { MEET, meets, type Meet } from '../stored.ts';
 const Scope = UserActivityScopes;
 
 /** A query over a user's meets and competitions. */
-export interface ActivityWish {
+export interface ActivityQuery {
   person: User;
   viewer: User;
   scopes: ReadonlySet<string>;
@@ -39,12 +39,12 @@ interface Found {
   record(): UserActivityRecord;
 }
 
-export const competitionsOfPerson = hook<[wish: ActivityWish], Found[]>(() => []);
+export const competitionsOfPerson = hook<[wish: ActivityQuery], Found[]>(() => []);
 
 type Received = { source_id: Id; kudo_dimension_id: Id }[];
 export const kudosReceivedIn = hook<[meetId: Id, userId: Id], Received>(() => []);
 
-function record(meet: Meet, { person, viewer, scopes, fields }: ActivityWish): UserActivityRecord {
+function record(meet: Meet, { person, viewer, scopes, fields }: ActivityQuery): UserActivityRecord {
   const whole = meetRecord(meet, viewer);
   const shown = new Set<string>(['id', 'status', 'type', 'privacy', ...fields]);
   if (scopes.has(Scope.PARTICIPANTS)) shown.add('participants');
@@ -60,7 +60,7 @@ function record(meet: Meet, { person, viewer, scopes, fields }: ActivityWish): U
   };
 }
 
-function meetsOfPerson(wish: ActivityWish): Found[] {
+function meetsOfPerson(wish: ActivityQuery): Found[] {
   const { person, status, sportId, minStart, minEnd, maxEnd } = wish;
   const bounds = { min: minEnd ?? undefined, max: maxEnd ?? undefined };
   const own = links.of<Id>(person.id, MEET, { ...bounds, status: status.length ? status : undefined });

@@ -10,7 +10,7 @@ import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { countsOf } from '../../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
-import { entryOf, isHostOf, isUnasked, peopleOf } from '../participants/people.ts';
+import { entryOf, isHostOf, isAddedWithoutConsent, peopleOf } from '../participants/people.ts';
 import { hasRole } from '../rules/places.ts';
 import { MEET, meets, type Entry, type Meet } from '../stored.ts';
 import { lacksConsent } from '../participants/consent.ts';
@@ -25,7 +25,9 @@ const wasThere = (meet: Meet, entry: Entry | null): entry is Entry =>
 /** A no-show counts only if the user had agreed to attend. */
 function missed(meet: Meet, userId: Id): boolean {
   const entry = entryOf(meet, userId);
-  return entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isUnasked(meet, entry);
+  return (
+    entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isAddedWithoutConsent(meet, entry)
+  );
 }
 
 /** The meets that the user attended, latest first. */
@@ -67,7 +69,7 @@ function recentActivity({ viewer, input }: Call) {
 const decidesAbout = (viewer: User, userId: Id) =>
   meets.all(links.of<Id>(userId, MEET).map(({ object_id }) => object_id)).some(
     (meet) =>
-      !isUnasked(meet, entryOf(meet, userId)!) &&
+      !isAddedWithoutConsent(meet, entryOf(meet, userId)!) &&
       (isHostOf(meet, viewer) ||
         meet.groups.some(({ groupId }) => {
           const club = clubs.get(groupId);

@@ -16,7 +16,7 @@ import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
 import { publish } from '../../core/live/publish.ts';
 import { isOfCompetition, matchChanged } from '../hooks.ts';
 import type { Meet } from '../stored.ts';
-import { circleOf, publishMeet } from '../live.ts';
+import { liveAudienceOf, publishMeet } from '../live.ts';
 import { isSubmitted } from './records.ts';
 import {
   dropMatch,
@@ -161,7 +161,7 @@ export const sidesIn = (input: Input, meet: Meet) => ({
 });
 
 function removeMatches(meet: Meet, removed: readonly Match[]): void {
-  const users = removed.length ? circleOf(meet) : [];
+  const users = removed.length ? liveAudienceOf(meet) : [];
   for (const { id } of removed) {
     dropMatch(id);
     matchChanged.emit(id, meet.id);

@@ -7,7 +7,7 @@ import { publish } from '../../core/live/publish.ts';
 import { matchChanged } from '../hooks.ts';
 import { maySee } from '../participants/people.ts';
 import { meets } from '../stored.ts';
-import { circleOf } from '../live.ts';
+import { liveAudienceOf } from '../live.ts';
 import { setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
@@ -49,7 +49,7 @@ function answer(match: Match, id: string) {
 function answerAndPublish(match: Match, id: string) {
   const score = answer(match, id);
   const payload = { score, match_id: match.id, meet_id: match.meet_id };
-  publish('load_score', payload, { users: circleOf(meetOf(match)) });
+  publish('load_score', payload, { users: liveAudienceOf(meetOf(match)) });
   return score;
 }
 
@@ -93,6 +93,6 @@ export function setRoutes(on: Routes): void {
     const kept = keepSets(match, (draft) => {
       draft.scores = draft.scores.filter((held) => held.id !== id);
     });
-    publish('load_meet_matches', { meet_id: kept.meet_id }, { users: circleOf(meetOf(kept)) });
+    publish('load_meet_matches', { meet_id: kept.meet_id }, { users: liveAudienceOf(meetOf(kept)) });
   });
 }

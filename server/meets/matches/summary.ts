@@ -7,7 +7,7 @@ import {
   type MeetStanding,
 } from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
-import { lettered, type Words } from '../../media/index.ts';
+import { renderWithText, type Words } from '../../media/index.ts';
 import { dayText } from '../dates.ts';
 import { locationRecord } from '../editing/locations.ts';
 import type { Meet } from '../stored.ts';
@@ -107,5 +107,5 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
     <rect width="100%" height="100%" fill="${YELLOW}"/>
     <path d="M0 ${line}H${WIDTH}M${WIDTH / 2} ${line}V${height}M90 ${line}L-40 ${height + 120}M${WIDTH - 90} ${line}L${WIDTH + 40} ${height + 120}" stroke="#fff" stroke-width="14" fill="none" opacity=".75"/>
     ${shapes.join('')}</svg>`;
-  return () => lettered(svg, words);
+  return () => renderWithText(svg, words);
 }

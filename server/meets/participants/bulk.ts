@@ -11,7 +11,7 @@ import { Input, oneOf, orNull } from '../../core/http/input.ts';
 import type { User } from '../../core/data/users.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
 import { changeMeet } from '../changes.ts';
-import { dealt } from '../rules/teams.ts';
+import { assignRandomTeams } from '../rules/teams.ts';
 import { settledTags } from '../rules/entries.ts';
 import type { Meet } from '../stored.ts';
 
@@ -23,7 +23,7 @@ export function assignTeams(meet: Meet, by: User, input: Input): Meet {
   if (isRandom && (count < 2 || count > MEET_PARTICIPANT_TEAMS.length)) throw invalid();
   return changeMeet(meet.id, { by: by.id }, (draft) => {
     const players = draft.participants.filter(({ status }) => status === MeetParticipantStatus.Approved);
-    const teams = isRandom ? dealt(players, count, secureRandom) : new Map();
+    const teams = isRandom ? assignRandomTeams(players, count, secureRandom) : new Map();
     for (const entry of draft.participants) entry.team_id = teams.get(entry) ?? null;
   });
 }

@@ -2,9 +2,9 @@ import { MeetParticipantStatus, MeetParticipantType, UserPermissions } from '../
 import { may } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
 import { isInClubOf } from '../clubs.ts';
-import type { EntryWish } from '../rules/entries.ts';
+import type { EntryChange } from '../rules/entries.ts';
 import type { Entry, Meet } from '../stored.ts';
-import { isUnasked } from './people.ts';
+import { isAddedWithoutConsent } from './people.ts';
 
 const { Declined, Invited } = MeetParticipantStatus;
 
@@ -14,13 +14,13 @@ type Clubs = Pick<Meet, 'groups'>;
  * Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking.
  */
 export const lacksConsent = (meet: Clubs, entry: Entry) =>
-  (entry.status === Invited || entry.status === Declined) && isUnasked(meet, entry);
+  (entry.status === Invited || entry.status === Declined) && isAddedWithoutConsent(meet, entry);
 
 /**
  * A host adds members of the meet's clubs directly. Anyone else is invited, because a confirmed entry appears
  * in that person's public history. `by` is null for a schedule, which has only club members.
  */
-export function limitNewEntry<W extends EntryWish>(meet: Clubs, wish: W, by: User | null): W {
+export function limitNewEntry<W extends EntryChange>(meet: Clubs, wish: W, by: User | null): W {
   const { reference_id, reference_type } = wish;
   if (!by || reference_id == null || reference_type === MeetParticipantType.PlusOne) return wish;
   const isDirect =
@@ -29,7 +29,7 @@ export function limitNewEntry<W extends EntryWish>(meet: Clubs, wish: W, by: Use
 }
 
 /** A host can't accept an invitation on the invited user's behalf. */
-export function limitChange(meet: Clubs, entry: Entry, wish: EntryWish, by: User): EntryWish {
+export function limitChange(meet: Clubs, entry: Entry, wish: EntryChange, by: User): EntryChange {
   if (wish.status == null || wish.status === Declined || !lacksConsent(meet, entry)) return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
   return isDirect ? wish : { ...wish, status: Invited };

@@ -25,7 +25,7 @@ import {
   putToWait,
 } from '../notices.ts';
 import { entryOf, hostsOf, isHostOf } from './people.ts';
-import { byCollector, byPlayer, type EntryWish } from '../rules/entries.ts';
+import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, hasRole, takesNoPlace } from '../rules/places.ts';
 import { MEET, meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
@@ -64,7 +64,7 @@ function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus 
 }
 
 /** Handles a join request, a new guest, or a host adding someone. An existing entry is updated instead. */
-export function addEntry(meet: Meet, viewer: User, wish: EntryWish, deviceId: string | null): Entry {
+export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: string | null): Entry {
   const repeated = deviceId && meet.participants.find((entry) => entry.device_id === deviceId);
   if (repeated && repeated.added_by === viewer.id) return repeated;
   const { reference_type = Player, reference_id = null } = wish;
@@ -90,7 +90,7 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryWish, deviceId: st
 function addGuest(
   meet: Meet,
   viewer: User,
-  wish: EntryWish & { reference_type: typeof PlusOne },
+  wish: EntryChange & { reference_type: typeof PlusOne },
   deviceId: string | null,
 ): Entry {
   const isHost = isHostOf(meet, viewer);
@@ -110,7 +110,7 @@ function addGuest(
 function keepNew(
   meet: Meet,
   viewer: User,
-  wish: EntryWish & { reference_type: MeetParticipantType },
+  wish: EntryChange & { reference_type: MeetParticipantType },
   deviceId: string | null,
 ): Entry {
   if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
@@ -127,7 +127,7 @@ function keepNew(
 }
 
 /** Reduces the requested change to what the viewer is permitted to do. */
-function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): EntryWish {
+function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryChange): EntryChange {
   const own = entryOf(meet, viewer.id);
   if (own?.is_host) return limitChange(meet, entry, wish, viewer);
   const asCollector = own?.is_payment_collector ? byCollector(wish) : null;
@@ -140,7 +140,7 @@ function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryWish): Entry
   return { ...byPlayer(wish), ...asCollector, ...(isTaken && { reference_type: Player }) };
 }
 
-export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryWish): Entry {
+export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange): Entry {
   const entry = entryIn(meet, id);
   const change = ofSamePerson(entry, allowed(meet, viewer, entry, wish));
   const isHost = isHostOf(meet, viewer);

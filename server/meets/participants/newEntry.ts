@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { nextNumber } from '../../core/data/db.ts';
-import type { EntryWish } from '../rules/entries.ts';
+import type { EntryChange } from '../rules/entries.ts';
 import type { EntryDocument } from '../stored.ts';
 
 /** Only reserved spots and guests have an `external_reference`. Users have their own profile. */
@@ -12,7 +12,7 @@ export const describedOnly = <
 ): E => (entry.reference_type === MeetParticipantType.User ? { ...entry, external_reference: null } : entry);
 
 export function newEntry(
-  wish: EntryWish & { reference_type: MeetParticipantType },
+  wish: EntryChange & { reference_type: MeetParticipantType },
   added_by: Id | null,
   device_id: string | null = null,
 ): EntryDocument {

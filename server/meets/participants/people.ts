@@ -41,7 +41,7 @@ export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 
 /** Added by someone else without consent. Membership in one of the meet's clubs counts as consent. */
-export const isUnasked = (meet: Pick<Meet, 'groups'>, entry: Entry) =>
+export const isAddedWithoutConsent = (meet: Pick<Meet, 'groups'>, entry: Entry) =>
   entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
 
 /** Hosts, coaches and referees manage matches and teams. */

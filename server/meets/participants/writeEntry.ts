@@ -3,11 +3,11 @@ import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { setStatus } from '../changes.ts';
 import { describedOnly } from './newEntry.ts';
-import type { EntryWish } from '../rules/entries.ts';
+import type { EntryChange } from '../rules/entries.ts';
 import type { EntryDocument, MeetDocument } from '../stored.ts';
 
 /** Applies a change to an entry. The caller must already have validated the status. */
-export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDocument {
+export function writeEntry(meet: MeetDocument, id: Id, wish: EntryChange): EntryDocument {
   const place = meet.participants.findIndex((entry) => entry.id === id);
   const { status, ...fields } = wish;
   if (fields.slot != null && !meet.slots.includes(fields.slot)) throw invalid();
@@ -23,8 +23,8 @@ export function writeEntry(meet: MeetDocument, id: Id, wish: EntryWish): EntryDo
  */
 export function ofSamePerson(
   held: Pick<EntryDocument, 'reference_id' | 'reference_type'>,
-  { reference_id: _whose, reference_type, ...wish }: EntryWish,
-): EntryWish {
+  { reference_id: _whose, reference_type, ...wish }: EntryChange,
+): EntryChange {
   const { PlusOne } = MeetParticipantType;
   const mayTurn = held.reference_id != null && held.reference_type !== PlusOne && reference_type !== PlusOne;
   return reference_type && mayTurn ? { ...wish, reference_type } : wish;

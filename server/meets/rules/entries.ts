@@ -19,7 +19,7 @@ const LONGEST_NAME = 100;
 const LONGEST_JERSEY = 20;
 
 /** A requested change to an entry. Absent fields keep their values. */
-export type EntryWish = Partial<
+export type EntryChange = Partial<
   Omit<MeetParticipantRecord, 'id' | 'created_at' | 'updated_at' | 'last_status_updated_at'>
 >;
 
@@ -61,7 +61,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
 }
 
 /** Reads an entry in either format: that of the participant endpoints, or that inside a saved meet. */
-export function entryIn(sent: Record<string, unknown>): EntryWish {
+export function entryIn(sent: Record<string, unknown>): EntryChange {
   const input = new Input({
     ...sent,
     reference_type: sent.ref_type === undefined ? sent.reference_type : sent.ref_type,
@@ -119,10 +119,10 @@ const ROLES = ['is_host', 'is_coach', 'is_referee', 'is_payment_collector'] as c
 /**
  * What players may change on their own or their guest's entry: the RSVP, and dropping (not taking) a role.
  */
-export function byPlayer(wish: EntryWish): EntryWish {
+export function byPlayer(wish: EntryChange): EntryChange {
   const { status, slot, jersey, external_reference } = wish;
   const givenUp = ROLES.filter((role) => wish[role] === false).map((role) => [role, false]);
-  return given({ status, slot, jersey, external_reference, ...Object.fromEntries(givenUp) }) as EntryWish;
+  return given({ status, slot, jersey, external_reference, ...Object.fromEntries(givenUp) }) as EntryChange;
 }
 
-export const byCollector = ({ tags }: EntryWish): EntryWish => given({ tags });
+export const byCollector = ({ tags }: EntryChange): EntryChange => given({ tags });

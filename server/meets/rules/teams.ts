@@ -5,7 +5,7 @@ const { RedTeam, BlueTeam } = MeetParticipantTeam;
 const TEAMS = [...new Set([RedTeam, BlueTeam, ...MEET_PARTICIPANT_TEAMS])];
 
 /** Assigns players at random to `count` teams whose sizes differ by at most one. */
-export function dealt<T>(
+export function assignRandomTeams<T>(
   players: readonly T[],
   count: number,
   random: RandomBelow,

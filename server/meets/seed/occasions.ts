@@ -198,7 +198,7 @@ async function meetOfClub(world: World, host: Person, isOwn: boolean, days: numb
 }
 
 /** In Los Angeles, where Marcus hosts a meet of each kind. */
-export function theMeetsOfMarcus(world: World): void {
+export function seedMarcusMeets(world: World): void {
   const marcus = world.person('marcus');
   const [omar, ida] = [world.person('omar'), world.person('ida')];
   const town = LOS_ANGELES;

@@ -5,7 +5,7 @@ import { membersOf, type Club } from '../../groups/index.ts';
 import type { Person, World } from '../../world/World.ts';
 import { createMeet } from '../editing/create.ts';
 import { saveLocation } from '../editing/locations.ts';
-import type { EntryWish } from '../rules/entries.ts';
+import type { EntryChange } from '../rules/entries.ts';
 import {
   clubFor,
   crowdOf,
@@ -109,7 +109,7 @@ function whoComes(
   club: Club | undefined,
   host: Id,
   regular: Person | null,
-): EntryWish[] {
+): EntryChange[] {
   const { random } = world;
   const members = club ? membersOf(club.id) : [];
   const people =

@@ -27,4 +27,4 @@ const dark: ReadonlySet<string> = new Set([
 ]);
 
 /** The readable text colour for a background colour of the palette. */
-export const wordsOn = (ground: string) => (dark.has(ground) ? Colors.WHITE : Colors.BLACK);
+export const textColorOn = (ground: string) => (dark.has(ground) ? Colors.WHITE : Colors.BLACK);

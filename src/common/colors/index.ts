@@ -5,4 +5,4 @@ export type { IconName } from './IconName';
 export * from './icons';
 export { LANGUAGE_MAP } from './languages';
 export { MEET_PARTICIPANT_TEAM_UI } from './teams';
-export { PlaceColors, StatusColors, wordsOn } from './StatusColors';
+export { PlaceColors, StatusColors, textColorOn } from './StatusColors';

@@ -4,7 +4,7 @@ import { Configuration } from '../configuration';
 import { timeout } from '../utilities';
 
 /** A phone that wakes up needs a moment to find its network again. */
-const SETTLING = 2000;
+const RECONNECT_DELAY = 2000;
 const PROBE_TIMEOUT = 15_000;
 const PROBE_AGAIN = { reachable: 60_000, unreachable: 5000 };
 
@@ -26,7 +26,7 @@ export class DeviceNetwork {
   }
 
   async sync(): Promise<void> {
-    await timeout(SETTLING);
+    await timeout(RECONNECT_DELAY);
     this.onConnectionChange(await networkState.read());
   }
 

@@ -6,7 +6,7 @@ let mockOnNotice: (notice: IncomingNotice) => void;
 const mockNotices = {
   systemShowsPushes: false as boolean,
   listen: async (onNotice) => void (mockOnNotice = onNotice),
-  takeOpening: () => ({ uri: '/opened' }),
+  takeLaunchNotification: () => ({ uri: '/opened' }),
   isAllowed: async () => false,
   requestPermission: jest.fn(async () => false),
   register: jest.fn(async () => 'token'),

@@ -62,7 +62,7 @@ export class DeviceNotifications {
 
   /** Call once the first screen is open. Before that, a tap cannot navigate. */
   popInitialNotification(): void {
-    const data = notices.takeOpening();
+    const data = notices.takeLaunchNotification();
     if (data) this.arrive({ data, tapped: true, finish: () => {} });
   }
 

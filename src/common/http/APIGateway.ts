@@ -31,7 +31,7 @@ export interface SendWithTokenOptions extends SendOptions {
 }
 
 /** Request timeouts in milliseconds. A write may upload an image over a slow network. */
-const PATIENCE = { question: 30_000, change: 120_000 };
+const REQUEST_TIMEOUTS = { question: 30_000, change: 120_000 };
 
 /** Error statuses that occur in normal use. */
 const NEVER_LOGGED = [304, 400, 401, 403, 404, 410, 500, 502, 504, NO_REPLY];
@@ -94,7 +94,10 @@ export class RestGateway {
     const request = this.write(method, path, parameters, headers);
     const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended' as Body, true);
     const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), method === 'GET' ? PATIENCE.question : PATIENCE.change);
+    const timer = setTimeout(
+      () => abort.abort(),
+      method === 'GET' ? REQUEST_TIMEOUTS.question : REQUEST_TIMEOUTS.change,
+    );
     try {
       const reply = await fetch(request.url, { ...request, signal: abort.signal });
       const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);

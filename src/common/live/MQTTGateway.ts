@@ -33,7 +33,7 @@ export class LiveClient {
   private followed: readonly string[] = [];
   private readonly handlers = new Map<MQTTMessageType, MQTTHandler<any>[]>();
   /** Incremented on every connect or disconnect, so that a slower, earlier attempt aborts. */
-  private wish = 0;
+  private connectionAttempt = 0;
 
   /** Passing null clears the user and disconnects. */
   async init(options: MQTTOptions | null): Promise<void> {
@@ -49,19 +49,19 @@ export class LiveClient {
   }
 
   async connect(): Promise<void> {
-    const wish = ++this.wish;
+    const wish = ++this.connectionAttempt;
     await this.close();
     const { options, userId, token } = this;
     if (!options?.uri || userId === null || !token) return;
     // Loaded lazily: the library is as large as all the first screens, and most of them don't need it.
     const { connect } = await import('mqtt');
-    if (wish !== this.wish) return;
+    if (wish !== this.connectionAttempt) return;
     this.client = connect(options.uri, this.credentials(options, userId, token));
     this.listen(this.client);
   }
 
   async disconnect(): Promise<void> {
-    this.wish += 1;
+    this.connectionAttempt += 1;
     await this.close();
     await this.report('reset', {});
   }

@@ -47,20 +47,20 @@ export class BaseComponent<P extends object = object, V extends object = object>
     await this.init();
     if (!this.appBusKey || !this.mounted) return;
     this.listening = this.appBusKey;
-    this.stores.states.app.bus.on(this.listening, this.hear);
+    this.stores.states.app.bus.on(this.listening, this.busListener);
   }
 
   override componentWillUnmount(): void {
     this.mounted = false;
     void this.destroy();
-    if (this.listening) this.stores.states.app.bus.off(this.listening, this.hear);
+    if (this.listening) this.stores.states.app.bus.off(this.listening, this.busListener);
   }
 
   override render(): ReactNode {
     return <Observer>{this.draw}</Observer>;
   }
 
-  private readonly hear = (payload?: unknown) => this.onBusMessage(payload);
+  private readonly busListener = (payload?: unknown) => this.onBusMessage(payload);
 
   private readonly draw = () => {
     const label = `component.${this.componentName || 'unknown'}.render`;

@@ -1,7 +1,7 @@
 import { CompetitionMediaType, CompetitionPrivacy, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { wordsOn } from '~/common/colors';
+import { textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { cardStyle, Colors, Image, Images, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
@@ -80,7 +80,7 @@ export const CompetitionCardComponent = observer((props: Props) => {
             align="center"
             uppercase
             numberOfLines={1}
-            color={wordsOn(strip)}
+            color={textColorOn(strip)}
             style={[styles.strip, { backgroundColor: strip }]}
           >
             {i18n.s(i18nKey)}

@@ -1,6 +1,6 @@
 import { CompetitionTeamStatus } from 'contract';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { wordsOn } from '~/common/colors';
+import { textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Colors, type IconName, scale, SvgIcon, Text } from '~/components/ui';
 
@@ -28,8 +28,8 @@ export function CompetitionTeamStatusComponent({
   return (
     <View style={[styles.box, style]}>
       <View style={[styles.pill, { backgroundColor: color }]}>
-        <SvgIcon name={icon} size={16} color={wordsOn(color)} />
-        <Text size={14} weight={700} color={wordsOn(color)}>
+        <SvgIcon name={icon} size={16} color={textColorOn(color)} />
+        <Text size={14} weight={700} color={textColorOn(color)}>
           {i18n.s(text)}
         </Text>
       </View>

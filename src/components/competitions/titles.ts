@@ -29,8 +29,8 @@ const lastRounds = perList((matches: readonly CompetitionMatch[]) => {
   const byStage = new Map<CompetitionStage, number>();
   for (const match of matches) {
     // Read without observing, so that a title does not depend on every match.
-    const stage: CompetitionStage = match.brought('stage');
-    byStage.set(stage, Math.max(byStage.get(stage) ?? 0, match.brought('round') ?? 0));
+    const stage: CompetitionStage = match.rawValue('stage');
+    byStage.set(stage, Math.max(byStage.get(stage) ?? 0, match.rawValue('round') ?? 0));
   }
   return byStage;
 });

@@ -1,7 +1,7 @@
 import { ChannelType, ChannelUserRole, GroupUserStatus } from 'contract';
 import { APIGateway, APIResponse } from '~/common/http';
 import { timeout } from '~/common/utilities';
-import { drawAlertsWith } from '~/platform/system-alert';
+import { setAlertRenderer } from '~/platform/system-alert';
 import stores from '~/stores';
 import { Channel } from '~/stores/channels';
 import type { ActionSheetOptions } from '~/stores/app/widgets';
@@ -22,7 +22,7 @@ beforeEach(() => {
   i18n.init('en');
   [sheet, said, pages, answer] = [undefined, [], [], () => [200, null]];
   states.user.userId = ME;
-  drawAlertsWith(({ title }) => said.push(title));
+  setAlertRenderer(({ title }) => said.push(title));
   services.app.ui.setIndicatorRef({ alertMessage: (text) => said.push(text), onRemove() {} });
   jest.spyOn(services.app.ui, 'showActionSheet').mockImplementation((options) => (sheet = options));
   jest.spyOn(services.navigation, 'post').mockImplementation(async (uri) => void pages.push(uri));

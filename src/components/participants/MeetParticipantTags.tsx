@@ -1,6 +1,6 @@
 import { MeetParticipantTag, MeetParticipantTagScopes } from 'contract';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Colors, wordsOn } from '~/common/colors';
+import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { getCurrentTimestamp } from '~/common/time';
@@ -108,7 +108,7 @@ const TagChip = ({ tag, size, isSet, onPress }: ChipProps) => {
       onPress={onPress}
       style={[styles.chip, isSet && { borderColor: color, backgroundColor: color }]}
     >
-      <Text size={size} align="center" color={isSet ? wordsOn(color) : Colors.DARKGRAY}>
+      <Text size={size} align="center" color={isSet ? textColorOn(color) : Colors.DARKGRAY}>
         {i18n.s(`MeetDetailParticipantsComponent:${tag}`)}
       </Text>
     </Tappable>

@@ -13,7 +13,7 @@ import { savePicture } from '~/platform/photo-library';
 import type { MediaItem } from '~/stores/media';
 import { ComponentState, type RouteRecord } from '~/stores/navigation';
 import { type OpenedPhotos, type PhotoSources, openedPhotos } from './lightBox/openedPhotos';
-import { deletePicture, looksAfter } from './lightBox/ownership';
+import { deletePicture, managesOwner } from './lightBox/ownership';
 import { PhotoViewer } from './lightBox/PhotoViewer';
 import { Uploader } from './lightBox/Uploader';
 
@@ -51,7 +51,7 @@ export default class MediaLightBoxOverlay extends BaseOverlay<RouteData> {
     const item = this.selectedItem;
     if (!item || item.context === MediaContext.Channel) return false;
     const isOwn = item.createdBy === this.stores.states.user.userId;
-    return Boolean(this.route.data.allow_override_delete) || isOwn || looksAfter(this.ownerOf(item));
+    return Boolean(this.route.data.allow_override_delete) || isOwn || managesOwner(this.ownerOf(item));
   }
 
   private readonly onIndex = (index: number) => (this.photos = { ...this.photos, index });

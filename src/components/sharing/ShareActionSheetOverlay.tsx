@@ -9,7 +9,7 @@ import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 import { copyText } from '~/platform/clipboard';
 import { shareText } from '~/platform/share';
 import { NavigationPushTypes } from '~/stores/navigation';
-import { findSharedThing } from './sharedThing';
+import { findShareTarget } from './shareTarget';
 import { ShareMessage } from './ShareMessage';
 
 const INVITE_PAGES: Record<string, string> = {
@@ -38,7 +38,7 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> 
   }
 
   private get reference() {
-    return findSharedThing(this.kind, this.route.data.id);
+    return findShareTarget(this.kind, this.route.data.id);
   }
 
   private get link(): string {

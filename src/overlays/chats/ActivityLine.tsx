@@ -9,7 +9,7 @@ import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 
 /** Apps report presence every 30 seconds, and this line polls as often. */
-const STILL_HERE = 90;
+const PRESENCE_TIMEOUT = 90;
 
 /** The other person in a chat of two. */
 function partnerIn({ players, type }: Channel) {
@@ -29,7 +29,7 @@ export const ActivityLine = observer(({ channel }: { channel: Channel }) => {
   if (!lastSeen) return null;
   const lastWords = channel.messages.find((message) => message.userId === userId)?.createdAt ?? 0;
   const wasHere = Math.max(lastSeen, Math.floor(lastWords / 1000));
-  const isHere = currentTimestamp - wasHere < STILL_HERE;
+  const isHere = currentTimestamp - wasHere < PRESENCE_TIMEOUT;
   return (
     <View style={styles.line}>
       {isHere && <View style={styles.dot} />}

@@ -1,7 +1,7 @@
 import { NotificationReferenceType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { Colors, type IconName, SPORT_ICON_MAP, wordsOn } from '~/common/colors';
+import { Colors, type IconName, SPORT_ICON_MAP, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Image, SvgIcon } from '~/components/ui';
 import { Group } from '~/stores/groups';
@@ -30,12 +30,12 @@ export const NotificationPicture = observer(({ notification }: { notification: N
       </View>
     );
   const sport = reference instanceof Group ? reference.sport : undefined;
-  const isAboutSomething = notification.brought('reference_type') != null;
+  const isAboutSomething = notification.rawValue('reference_type') != null;
   const icon = (sport && SPORT_ICON_MAP[sport.key]) ?? ICONS[referenceType];
   const color = isAboutSomething ? groundOf(notification) : Colors.LIGHTGRAY;
   return (
     <View style={[styles.disc, { backgroundColor: color }]}>
-      <SvgIcon name={(isAboutSomething && icon) || 'ico-zumaro'} size={18} color={wordsOn(color)} />
+      <SvgIcon name={(isAboutSomething && icon) || 'ico-zumaro'} size={18} color={textColorOn(color)} />
     </View>
   );
 });

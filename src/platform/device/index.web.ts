@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import type { DeviceFacts } from './DeviceFacts';
-import { lastingId, tabId } from './lastingId';
+import { persistentId, tabId } from './persistentId';
 
 export type { DeviceFacts } from './DeviceFacts';
 
@@ -9,7 +9,7 @@ const version = Constants.expoConfig?.version ?? '';
 export const Device: DeviceFacts = {
   deviceId: 'browser',
   get uniqueId() {
-    return lastingId('zumaro-installation');
+    return persistentId('zumaro-installation');
   },
   runningId: tabId(),
   version,

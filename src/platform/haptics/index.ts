@@ -1,6 +1,6 @@
 import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 
 /** Light haptic feedback for a long press. */
-export function knock(): void {
+export function lightHaptic(): void {
   void impactAsync(ImpactFeedbackStyle.Light);
 }

@@ -1,4 +1,4 @@
 /** Light haptic feedback for a long press, if the device supports vibration. */
-export function knock(): void {
+export function lightHaptic(): void {
   navigator.vibrate?.(10);
 }

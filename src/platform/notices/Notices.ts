@@ -30,7 +30,7 @@ export interface Notices {
   /** Delivers all future notifications, and those that arrived before a listener was set. */
   listen(onNotice: (notice: IncomingNotice) => void): Promise<void>;
   /** The tapped notification that launched the app. Later taps go to the listener. */
-  takeOpening(): NoticeData | null;
+  takeLaunchNotification(): NoticeData | null;
 
   isAllowed(): Promise<boolean>;
   /** Prompts the user, unless they have already granted or denied it. */

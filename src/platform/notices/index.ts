@@ -75,7 +75,7 @@ export const notices: Notices = {
     hear(onNotice);
     await prepare();
   },
-  takeOpening() {
+  takeLaunchNotification() {
     openingTaken = true;
     const response = phone.getLastNotificationResponse();
     phone.clearLastNotificationResponse();

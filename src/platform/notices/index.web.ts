@@ -1,5 +1,5 @@
 import { Configuration } from '~/common/configuration';
-import { lastingId } from '../device/lastingId';
+import { persistentId } from '../device/persistentId';
 import type { DeliveredNotice, IncomingNotice, NoticeData, Notices } from './Notices';
 
 export { FetchResult } from './Notices';
@@ -38,13 +38,13 @@ export const notices: Notices = {
     onNotice = listener;
   },
   // A notification does not outlive its page, so none can launch the app.
-  takeOpening: () => null,
+  takeLaunchNotification: () => null,
 
   isAllowed: async () => window.Notification?.permission === 'granted',
   requestPermission: async () => (await window.Notification?.requestPermission()) === 'granted',
 
   async register() {
-    const token = lastingId('zumaro-notices');
+    const token = persistentId('zumaro-notices');
     openStream(token);
     return token;
   },

@@ -3,7 +3,7 @@ export interface Size {
   height: number;
 }
 
-export interface PictureWishes {
+export interface PictureOptions {
   /** From 0 to 1. */
   quality?: number;
   maxWidth?: number;
@@ -11,7 +11,7 @@ export interface PictureWishes {
   includeBase64?: boolean;
 }
 
-export interface PickWishes extends PictureWishes {
+export interface PickOptions extends PictureOptions {
   multiple?: boolean;
   selectionLimit?: number;
 }
@@ -39,16 +39,16 @@ export interface Photos {
   /** Prompts the user, unless they have already granted or denied it. */
   requestCamera(): Promise<boolean>;
   /** `take` and `choose` resolve to an empty list if the user cancels. */
-  take(wishes: PictureWishes): Promise<PickedImage[]>;
-  choose(wishes: PickWishes): Promise<PickedImage[]>;
+  take(options: PictureOptions): Promise<PickedImage[]>;
+  choose(options: PickOptions): Promise<PickedImage[]>;
   /** Re-encodes an image within the size limits, and strips its metadata, such as the location. */
-  prepare(picture: RawPicture, wishes: PictureWishes): Promise<PickedImage>;
+  prepare(picture: RawPicture, options: PictureOptions): Promise<PickedImage>;
 }
 
 /** The largest size that fits with the same aspect ratio. Never upscales. */
 export function fitInside(
   { width, height }: Size,
-  { maxWidth = Infinity, maxHeight = Infinity }: PictureWishes,
+  { maxWidth = Infinity, maxHeight = Infinity }: PictureOptions,
 ): Size {
   const factor = Math.min(1, maxWidth / width, maxHeight / height);
   return { width: Math.max(1, Math.round(width * factor)), height: Math.max(1, Math.round(height * factor)) };

@@ -1,8 +1,8 @@
 import { fileCache } from '../file-cache/index.web';
 import { type Photos, fitInside, formatFor, renamed } from './Photos';
-import type { PickedImage, PictureWishes, Size } from './Photos';
+import type { PickedImage, PictureOptions, Size } from './Photos';
 
-export type { PickedImage, PickWishes, PictureWishes } from './Photos';
+export type { PickedImage, PickOptions, PictureOptions } from './Photos';
 
 function openFiles(attributes: { multiple?: boolean; capture?: string }): Promise<File[]> {
   return new Promise((resolve) => {
@@ -18,15 +18,15 @@ async function rewrite(
   file: Blob,
   fileName: string,
   type: string | undefined,
-  wishes: PictureWishes,
+  options: PictureOptions,
 ): Promise<PickedImage> {
   const original = await createImageBitmap(file);
   // Re-encoding a GIF would drop its animation.
-  if (type === 'image/gif') return describe(file, fileName, original, wishes);
-  const size = fitInside(original, wishes);
+  if (type === 'image/gif') return describe(file, fileName, original, options);
+  const size = fitInside(original, options);
   const format = formatFor(type);
-  const written = await draw(original, size, `image/${format}`, wishes.quality);
-  return describe(written, renamed(fileName, format), size, wishes);
+  const written = await draw(original, size, `image/${format}`, options.quality);
+  return describe(written, renamed(fileName, format), size, options);
 }
 
 async function draw(
@@ -49,24 +49,24 @@ async function draw(
   return written;
 }
 
-async function describe(file: Blob, fileName: string, { width, height }: Size, wishes: PictureWishes) {
+async function describe(file: Blob, fileName: string, { width, height }: Size, options: PictureOptions) {
   const uri = URL.createObjectURL(file);
-  const data = wishes.includeBase64 ? await fileCache.readBase64(uri) : undefined;
+  const data = options.includeBase64 ? await fileCache.readBase64(uri) : undefined;
   return { uri, width, height, fileName, type: file.type, fileSize: file.size, data };
 }
 
-const rewriteAll = (files: File[], wishes: PictureWishes) =>
-  Promise.all(files.map((file) => rewrite(file, file.name, file.type, wishes)));
+const rewriteAll = (files: File[], options: PictureOptions) =>
+  Promise.all(files.map((file) => rewrite(file, file.name, file.type, options)));
 
 export const photos: Photos = {
   /** The browser shows its own permission prompt. */
   requestCamera: async () => true,
   /** Opens the camera on a phone, and a file picker elsewhere. */
-  take: async (wishes) => rewriteAll(await openFiles({ capture: 'environment' }), wishes),
-  async choose({ multiple = false, selectionLimit, ...wishes }) {
+  take: async (options) => rewriteAll(await openFiles({ capture: 'environment' }), options),
+  async choose({ multiple = false, selectionLimit, ...options }) {
     const files = await openFiles({ multiple });
-    return rewriteAll(files.slice(0, selectionLimit || undefined), wishes);
+    return rewriteAll(files.slice(0, selectionLimit || undefined), options);
   },
-  prepare: async ({ uri, fileName, type }, wishes) =>
-    rewrite(await (await fetch(uri)).blob(), fileName, type, wishes),
+  prepare: async ({ uri, fileName, type }, options) =>
+    rewrite(await (await fetch(uri)).blob(), fileName, type, options),
 };

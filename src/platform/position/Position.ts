@@ -16,7 +16,7 @@ export class PositionError extends Error {
   }
 }
 
-export interface PositionWishes {
+export interface PositionOptions {
   /** In milliseconds. */
   timeout: number;
   /** The maximum age of a cached position, in milliseconds. */

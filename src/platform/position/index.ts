@@ -5,7 +5,7 @@ import {
   requestForegroundPermissionsAsync,
 } from 'expo-location';
 import { PositionError, PositionFailure } from './Position';
-import type { Coordinates, PositionWishes } from './Position';
+import type { Coordinates, PositionOptions } from './Position';
 
 export { type Coordinates, PositionError, PositionFailure } from './Position';
 
@@ -15,7 +15,7 @@ export async function requestPositionPermission(): Promise<void> {
   if (!granted) throw new PositionError(PositionFailure.Refused);
 }
 
-export async function readPosition({ timeout, maximumAge }: PositionWishes): Promise<Coordinates> {
+export async function readPosition({ timeout, maximumAge }: PositionOptions): Promise<Coordinates> {
   await requestPositionPermission();
   const recent = await getLastKnownPositionAsync({ maxAge: maximumAge });
   if (recent) return recent.coords;

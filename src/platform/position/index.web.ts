@@ -1,5 +1,5 @@
 import { PositionError, PositionFailure } from './Position';
-import type { Coordinates, PositionWishes } from './Position';
+import type { Coordinates, PositionOptions } from './Position';
 
 export { type Coordinates, PositionError, PositionFailure } from './Position';
 
@@ -9,13 +9,13 @@ export async function requestPositionPermission(): Promise<void> {
   if (answer?.state === 'denied') throw new PositionError(PositionFailure.Refused);
 }
 
-export function readPosition(wishes: PositionWishes): Promise<Coordinates> {
+export function readPosition(options: PositionOptions): Promise<Coordinates> {
   return new Promise((resolve, reject) => {
     if (!navigator.geolocation) return reject(new PositionError(PositionFailure.Unavailable));
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve(coords),
       ({ code, message }) => reject(new PositionError(code as PositionFailure, message)),
-      { ...wishes, enableHighAccuracy: true },
+      { ...options, enableHighAccuracy: true },
     );
   });
 }

@@ -9,4 +9,4 @@ export function systemAlert(title: string, message?: string, buttons?: AlertButt
 }
 
 /** Does nothing, because phones render alerts natively. */
-export function drawAlertsWith(_draw: (alert: SystemAlert) => void): void {}
+export function setAlertRenderer(_draw: (alert: SystemAlert) => void): void {}

@@ -13,7 +13,7 @@ export function systemAlert(title: string, message?: string, buttons: AlertButto
 }
 
 /** `window.alert` blocks the whole page, so the root view renders alerts instead. */
-export function drawAlertsWith(drawAlert: (alert: SystemAlert) => void): void {
+export function setAlertRenderer(drawAlert: (alert: SystemAlert) => void): void {
   draw = drawAlert;
   for (const alert of waiting.splice(0)) draw(alert);
 }

@@ -11,7 +11,7 @@ import { ErrorState, FailedLine, FlashList, verticalScale } from '~/components/u
 import type { Channel } from '~/stores/channels';
 import { ChatsEmptyData } from './ChatsEmptyData';
 
-const DRAWN_AHEAD = 240;
+const RENDER_DISTANCE = 240;
 const idOf = ({ id }: Channel) => id;
 /** A chat that moves to the top must not end up above the visible area. */
 const stay = { disabled: true };
@@ -43,7 +43,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
         data={channels}
         renderItem={renderItem}
         keyExtractor={idOf}
-        drawDistance={DRAWN_AHEAD}
+        drawDistance={RENDER_DISTANCE}
         maintainVisibleContentPosition={stay}
         onEndReached={list.loadMore}
         onRefresh={list.refresh}

@@ -11,10 +11,10 @@ export class AppConnectionServices extends BaseService {
   async initAPIGateway(): Promise<void> {
     await APIGateway.init(this.states.auth.token, this.states.app.device.version);
     APIGateway.clearMiddlewares();
-    APIGateway.registerMiddleware(this.leaveDeadSession);
+    APIGateway.registerMiddleware(this.handleExpiredSession);
   }
 
-  private readonly leaveDeadSession = async ({ status }: APIResponse): Promise<void> => {
+  private readonly handleExpiredSession = async ({ status }: APIResponse): Promise<void> => {
     const { app, auth } = this.states;
     if (status === 401 && auth.isLoggedIn && app.initialized) await this.services.auth.logout();
   };

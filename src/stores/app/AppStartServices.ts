@@ -11,7 +11,7 @@ import { AppStatusServices } from './AppStatusServices';
 import type { AppUrlServices } from './AppUrlServices';
 
 /** Milliseconds for the first screen to render before it replaces the splash screen. */
-const FIRST_DRAW = 500;
+const RENDER_DELAY = 500;
 const NEXT_ATTEMPT = 1000;
 
 const { Tags, Counts, CoverMedia, NextActivity, User } = DenormalizedGroupScope;
@@ -46,7 +46,7 @@ export abstract class AppStartServices extends AppStatusServices {
       if (start !== this.starts) return;
       runInAction(() => (this.states.app.initialized = true));
       if (this.states.auth.isLoggedIn) void this.services.navigation.prepareNextPages();
-    }, FIRST_DRAW);
+    }, RENDER_DELAY);
   }
 
   private async open(afterLogin: boolean): Promise<void> {
@@ -126,7 +126,7 @@ export abstract class AppStartServices extends AppStatusServices {
       // Browsers allow six connections per host, so load the first screen's code before sending API requests.
       this.services.navigation.preload().catch((error) => Logger.warn('START', error)),
     ]);
-    this.loadBehind();
+    this.loadInBackground();
     if (afterLogin) {
       const clubs = this.services.groups.loadUserGroups([Tags, Counts, CoverMedia, NextActivity, User]);
       if (!groups.groups.length) await clubs;
@@ -138,7 +138,7 @@ export abstract class AppStartServices extends AppStatusServices {
     if (!app.isClosed && isWanted()) void this.settle();
   }
 
-  private loadBehind(): void {
+  private loadInBackground(): void {
     const { ads, announcements, channels, content, filters, user } = this.services;
     void filters.load();
     void announcements.check();

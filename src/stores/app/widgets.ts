@@ -1,5 +1,5 @@
 import type { IconName } from '~/common/colors';
-import type { PickedImage, PickWishes } from '~/platform/photos';
+import type { PickedImage, PickOptions } from '~/platform/photos';
 
 /**
  * The interfaces of the root view's app-wide widgets. Each registers with `services.app.ui` when it mounts.
@@ -110,7 +110,7 @@ export interface GlobalLoaderWidget {
   onToggle(active?: boolean, text?: string): void;
 }
 
-export interface MediaPickerOptions extends PickWishes {
+export interface MediaPickerOptions extends PickOptions {
   title?: string;
 }
 

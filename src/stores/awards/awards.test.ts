@@ -20,7 +20,7 @@ test('a saved award shows in its competition as the server returns it, and a fai
 
   app.answers(() => [500]);
   await awards.addAward(award);
-  expect([competition.awards, award.id, app.said.length]).toEqual([[], '', 1]);
+  expect([competition.awards, award.id, app.shownMessages.length]).toEqual([[], '', 1]);
 
   app.answers((call) => [
     200,
@@ -33,7 +33,7 @@ test('a saved award shows in its competition as the server returns it, and a fai
 
   app.answers(() => [500]);
   await awards.deleteAward(CUP, award.id);
-  expect([competition.awards.length, app.said.length]).toEqual([1, 2]);
+  expect([competition.awards.length, app.shownMessages.length]).toEqual([1, 2]);
   app.answers(() => [204]);
   await awards.deleteAward(CUP, award.id);
   expect(competition.awards).toEqual([]);

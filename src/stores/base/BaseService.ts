@@ -61,7 +61,7 @@ export class BaseService {
       return response;
     }
     runInAction(() => {
-      if (response.isSuccess) return pending.agree(values, () => merge?.(response));
+      if (response.isSuccess) return pending.confirm(values, () => merge?.(response));
       pending.refuse(values);
       if ('hash' in held) (held as { hash: string }).hash = '';
     });

@@ -46,7 +46,7 @@ export class PartialList {
     this.models = new Map();
     this.searches = [];
     for (const model of earlier.values()) {
-      const id = model.brought(key);
+      const id = model.rawValue(key);
       if (id == null) continue;
       const record =
         records.find((each) => each[key] === id) ?? records.find((each) => String(each[key]) === String(id));

@@ -50,7 +50,7 @@ export class PendingChanges {
   }
 
   /** Confirms an update. `merge` applies any further data from the response. */
-  agree(values: Values, merge?: () => void): void {
+  confirm(values: Values, merge?: () => void): void {
     this.close(values);
     Object.assign(this.held, this.agreed, values);
     merge?.();

@@ -33,7 +33,7 @@ test.each(reads)(
       expect([response.status, response.models, response.errorCode]).toEqual([status, undefined, 'refused']);
     }
     await list.load();
-    expect([list.state, app.said]).toEqual(['failed', []]);
+    expect([list.state, app.shownMessages]).toEqual(['failed', []]);
   },
 );
 
@@ -41,11 +41,11 @@ test('a refused write shows one error unless it is silent', async () => {
   const review = (options?: WriteOptions) =>
     app.services.playerReview.createReview(9, Object.values(ReviewType)[0]!, [], 'Fair', options);
   app.answers(() => [400]);
-  expect([(await review({ silent: true })).isSuccess, app.said.length]).toEqual([false, 0]);
-  expect([(await review()).isSuccess, app.said.length]).toEqual([false, 1]);
+  expect([(await review({ silent: true })).isSuccess, app.shownMessages.length]).toEqual([false, 0]);
+  expect([(await review()).isSuccess, app.shownMessages.length]).toEqual([false, 1]);
 });
 
 test('a write to something that is no longer cached fails visibly, without a request', async () => {
   const { status } = await app.services.groups.groupTag.deleteGroupTag(5, 'tag');
-  expect([status, app.said.length, app.sent]).toEqual([404, 1, []]);
+  expect([status, app.shownMessages.length, app.sent]).toEqual([404, 1, []]);
 });

@@ -61,7 +61,7 @@ export const resets = <T, Name extends string>(field: Field<T, Name>): Field<T, 
 });
 
 const sameKey = (item: BaseModel, record: Wire, key: string) =>
-  record[key] === undefined || String(item.brought(key)) === String(record[key]);
+  record[key] === undefined || String(item.rawValue(key)) === String(record[key]);
 
 /** A nested model. While its key is unchanged, it is updated in place and keeps its identity. */
 export const one = <M extends BaseModel, Name extends string>(
@@ -93,8 +93,8 @@ export const many = <M extends BaseModel, Name extends string>(
     const find = (record: Wire, place: number) => {
       if (record[key] == null) return undefined;
       // Fast path: the order is usually unchanged, so no lookup is needed.
-      if (held[place]?.brought(key) === record[key]) return held[place];
-      byKey ??= new Map(held.map((item) => [String(item.brought(key)), item]));
+      if (held[place]?.rawValue(key) === record[key]) return held[place];
+      byKey ??= new Map(held.map((item) => [String(item.rawValue(key)), item]));
       return byKey.get(String(record[key]));
     };
     return wire.map(

@@ -89,9 +89,9 @@ export abstract class BaseModel {
     const next = this.replaces(wire) ? wire : this.blend(wire);
     for (const key in this.held) {
       const { field, value } = this.held[key]!;
-      const brought = wire[field.name];
-      if (brought != null) this.hold(key, field, field.build!(brought, value, this.states, this));
-      else if (brought === null ? rules.has(field.name) : rules.get(field.name) === 'resets')
+      const received = wire[field.name];
+      if (received != null) this.hold(key, field, field.build!(received, value, this.states, this));
+      else if (received === null ? rules.has(field.name) : rules.get(field.name) === 'resets')
         delete this.held[key];
     }
     for (const key in this.partial) {
@@ -141,7 +141,7 @@ export abstract class BaseModel {
   }
 
   /** The raw wire value under this name, or undefined. Not observable. */
-  brought(name: string): any {
+  rawValue(name: string): any {
     return this.wire[name];
   }
 

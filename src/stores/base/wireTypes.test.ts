@@ -20,5 +20,5 @@ test('a model field with a misspelt wire name is a type error', () => {
     refCode: text('refcode'),
   });
   const club = new Club(openApp().states, { id: 4, ref_code: 'ABC234' });
-  expect([club.brought('ref_code'), club.brought('refcode')]).toEqual(['ABC234', undefined]);
+  expect([club.rawValue('ref_code'), club.rawValue('refcode')]).toEqual(['ABC234', undefined]);
 });

@@ -15,7 +15,11 @@ interface Copy {
 
 /** Reads the raw record, unobserved: a chat's reference changes only together with `hold`. */
 const referenceOf = (channel: Channel): string =>
-  keyOf(channel.brought('type'), channel.brought('reference_id'), channel.brought('reference2_id') ?? null);
+  keyOf(
+    channel.rawValue('type'),
+    channel.rawValue('reference_id'),
+    channel.rawValue('reference2_id') ?? null,
+  );
 const keyOf = (...reference: unknown[]): string => JSON.stringify(reference);
 
 /** The cache of all chats. */

@@ -194,7 +194,7 @@ test('a reaction replaces the previous one, and a refused one rolls back to it',
   await fault('/channels/*/reactions', { status: 400 });
   await react(null);
   expect(held(ben, own).messages[0]!.reactions).toEqual({ laugh: [ben.userId] });
-  expect(ben.said).toEqual([FAILED]);
+  expect(ben.shownMessages).toEqual([FAILED]);
   await react(null);
   await eventually(() => !seen().laugh);
 });
@@ -207,7 +207,7 @@ test('a deleted message is gone for everybody, unless its deletion was refused',
   await eventually(() => seen().content === 'Oops');
   await fault('/channels/*/deletion', { status: 500 });
   await messaging.deleteMessage(own.id, message);
-  expect([message.deletedAt, ana.said]).toEqual([null, [FAILED]]);
+  expect([message.deletedAt, ana.shownMessages]).toEqual([null, [FAILED]]);
 
   await messaging.deleteMessage(own.id, message);
   await eventually(() => seen().deletedBy === ana.userId);
@@ -273,7 +273,7 @@ test('members are added and removed, and receive live updates', async () => {
 
   // There is no other admin.
   await user.deleteChannelUser(own.id, ana.userId);
-  expect([ana.said, held(ana, own)]).toEqual([[FAILED], own]);
+  expect([ana.shownMessages, held(ana, own)]).toEqual([[FAILED], own]);
   await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
   expect(cam.states.channels.channels.size).toBe(0);
   expect((await ben.services.channels.channel.deleteChannel(own.id)).status).toBe(404);

@@ -41,22 +41,22 @@ export type CompetitionUIStatus = (typeof CompetitionUIStatus)[keyof typeof Comp
 const ARCHIVED_AFTER = 7 * 86_400;
 
 const teamsById = perList(
-  (teams: readonly CompetitionTeam[]) => new Map(teams.map((team) => [team.brought('id'), team])),
+  (teams: readonly CompetitionTeam[]) => new Map(teams.map((team) => [team.rawValue('id'), team])),
 );
 const participantsById = perList(
-  (all: readonly CompetitionParticipant[]) => new Map(all.map((entry) => [entry.brought('id'), entry])),
+  (all: readonly CompetitionParticipant[]) => new Map(all.map((entry) => [entry.rawValue('id'), entry])),
 );
 /** Cached per list: a participant's user changes only when the list is replaced. */
 const participantsByUser = perList((all: readonly CompetitionParticipant[]) => {
   const users = all.filter(
-    (entry) => entry.brought('reference_type') === CompetitionParticipantReferenceType.User,
+    (entry) => entry.rawValue('reference_type') === CompetitionParticipantReferenceType.User,
   );
-  return new Map(users.toReversed().map((entry) => [entry.brought('reference_id') as number, entry]));
+  return new Map(users.toReversed().map((entry) => [entry.rawValue('reference_id') as number, entry]));
 });
 const membersByParticipant = perList((members: readonly CompetitionTeamMember[]) => {
   const byParticipant = new Map<string, CompetitionTeamMember[]>();
   for (const member of members) {
-    const id: string = member.brought('competition_participant_id');
+    const id: string = member.rawValue('competition_participant_id');
     byParticipant.set(id, [...(byParticipant.get(id) ?? []), member]);
   }
   return byParticipant;
@@ -65,7 +65,7 @@ const membersByParticipant = perList((members: readonly CompetitionTeamMember[])
 const membersByTeam = perList((members: readonly CompetitionTeamMember[]) => {
   const byTeam = new Map<string, CompetitionTeamMember[]>();
   for (const member of members) {
-    const id: string = member.brought('team_id');
+    const id: string = member.rawValue('team_id');
     byTeam.set(id, [...(byTeam.get(id) ?? []), member]);
   }
   return byTeam;

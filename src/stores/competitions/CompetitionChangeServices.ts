@@ -46,7 +46,7 @@ export abstract class CompetitionChangeServices extends BaseService {
   }
 
   /** Merges a full competition record, which some writes return. */
-  protected takeReply(record: Wire): void {
+  protected mergeResponse(record: Wire): void {
     this.services.competitions.take([record], this.states.competitions.responses.startRequest());
   }
 

@@ -19,7 +19,7 @@ import { competitionRequest } from './competitionRequest';
 import type { CompetitionParticipant } from './participants/CompetitionParticipant';
 
 /** Seconds for which the chats of an ended competition stay open. */
-const CHATS_STAY = 7 * 86_400;
+const CHAT_OPEN_SECONDS = 7 * 86_400;
 
 /** Operations on a competition as a whole. */
 export class CompetitionServices extends CompetitionChangeServices {
@@ -84,7 +84,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     if (!competition.id) return this.create(competition, request, options);
     const { id } = competition;
     const send = () => this.api.updateCompetition(id, request);
-    return this.change(this.find(id), send, ({ body }) => this.takeReply(body), options);
+    return this.change(this.find(id), send, ({ body }) => this.mergeResponse(body), options);
   }
 
   private async create(
@@ -96,7 +96,7 @@ export class CompetitionServices extends CompetitionChangeServices {
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
       // A live update may have cached it already.
-      if (this.find(draft.id)) this.takeReply(response.body);
+      if (this.find(draft.id)) this.mergeResponse(response.body);
       else this.states.competitions.add(draft);
     }
     void this.services.app.refreshHome();
@@ -219,5 +219,5 @@ export class CompetitionServices extends CompetitionChangeServices {
 function isLongOver({ duration, status, statusHistory }: Competition): boolean {
   if (status !== CompetitionStatus.Ended) return false;
   const ended = statusHistory.find((entry) => entry.status === status) ?? statusHistory[0];
-  return ended !== undefined && getCurrentTimestamp() - ended.createdAt - duration > CHATS_STAY;
+  return ended !== undefined && getCurrentTimestamp() - ended.createdAt - duration > CHAT_OPEN_SECONDS;
 }

@@ -78,7 +78,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
         );
         if (!response.isSuccess) return;
         await timeout(AFTER_THE_END);
-        await this.tellPage(competitionId, { key: 'end' });
+        await this.emitToPage(competitionId, { key: 'end' });
       },
     });
   }
@@ -105,12 +105,12 @@ export class CompetitionUIServices extends CompetitionChangeServices {
     this.services.app.ui.confirm({
       body: obstacle,
       yes: i18n.s('common:review'),
-      onConfirm: () => this.tellPage(competitionId, place),
+      onConfirm: () => this.emitToPage(competitionId, place),
     });
   }
 
   /** Emits an app bus event to the competition's open page. */
-  private tellPage(competitionId: string, message: object): Promise<void> {
+  private emitToPage(competitionId: string, message: object): Promise<void> {
     return this.states.app.bus.emit(`competitions/${competitionId}`, message);
   }
 }

@@ -4,7 +4,7 @@ import { Debouncer } from '~/common/utilities';
 import { BaseMQTT, type MQTTMessage } from '../base';
 
 /** The debounce delay and maximum wait, in milliseconds, for a competition's live updates. */
-const GATHERING = 1000;
+const DEBOUNCE_DELAY = 1000;
 const LONGEST = 5000;
 const COUNTING = 500;
 const LONGEST_COUNTING = 2000;
@@ -36,7 +36,7 @@ export class CompetitionsMQTT extends BaseMQTT {
     const { competition_id: id, scopes } = payload;
     if (!id) return;
     const reload = this.reloads.get(id) ?? {
-      debouncer: new Debouncer(() => this.reload(id), GATHERING, LONGEST),
+      debouncer: new Debouncer(() => this.reload(id), DEBOUNCE_DELAY, LONGEST),
       scopes: new Set(),
     };
     this.reloads.set(id, reload);

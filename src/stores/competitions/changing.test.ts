@@ -39,7 +39,7 @@ test("a refused change is reverted to the server's state and shows an error", as
   await services().competition.updateCompetitionHideRoster('c1', true);
   await pause();
   expect([entry!.isPaid, entry!.notes, held().hideRoster]).toEqual([false, null, false]);
-  expect(app.said).toEqual([FAILED, FAILED, FAILED, FAILED]);
+  expect(app.shownMessages).toEqual([FAILED, FAILED, FAILED, FAILED]);
 });
 
 test('refused seeds are rolled back, even when the reload fails too', async () => {
@@ -52,7 +52,7 @@ test('refused seeds are rolled back, even when the reload fails too', async () =
   ]);
   expect(seeds()).toEqual([2, 1]);
   await swap;
-  expect([seeds(), app.said]).toEqual([[1, 2], [FAILED]]);
+  expect([seeds(), app.shownMessages]).toEqual([[1, 2], [FAILED]]);
 });
 
 test('an update sends only the changed fields', async () => {
@@ -218,13 +218,13 @@ describe('prompts', () => {
     refuse(500, competition({ participants: [participant({ id: 'me', reference_id: ME })] }));
     for (const step of steps) {
       await step();
-      const question = app.said.pop();
+      const question = app.shownMessages.pop();
       app.press('confirm');
       await pause();
-      expect([question?.endsWith('?'), app.said.splice(0)]).toEqual([expect.any(Boolean), [FAILED]]);
+      expect([question?.endsWith('?'), app.shownMessages.splice(0)]).toEqual([expect.any(Boolean), [FAILED]]);
     }
     await ui().onReopenRegistration('c1');
-    expect([app.said, events]).toEqual([[FAILED], []]);
+    expect([app.shownMessages, events]).toEqual([[FAILED], []]);
   });
 
   test('a user who was removed while the dialog was open counts as having left', async () => {
@@ -233,7 +233,7 @@ describe('prompts', () => {
     held().participants = [];
     app.press('confirm');
     await pause();
-    expect([app.sent, app.said.at(-1)]).toEqual([[], 'You left the competition']);
+    expect([app.sent, app.shownMessages.at(-1)]).toEqual([[], 'You left the competition']);
   });
 
   test.each([
@@ -247,7 +247,7 @@ describe('prompts', () => {
     await ui().onStartCompetition('c1');
     if (!obstacle)
       return expect(app.pages[0]!.uri).toBe('/overlays/competitions/confirm-start-competition/c1');
-    expect(app.said[0]).toContain(obstacle);
+    expect(app.shownMessages[0]).toContain(obstacle);
     app.press('confirm');
     expect(events).toEqual([{ key: 'navigate', tab: 'participants', subtab: 'teams_confirmed' }]);
   });

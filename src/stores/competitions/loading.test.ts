@@ -74,7 +74,7 @@ test('a load from before a change does not undo it', async () => {
   // The skipped load is requested again.
   expect(asked()).toHaveLength(2);
   await answers[2]!(competition({ teams: [team({ name: 'Mine' })], hash: 'h3' }));
-  expect([held().teams[0]!.name, held().hash, app.said]).toEqual(['Mine', 'h3', []]);
+  expect([held().teams[0]!.name, held().hash, app.shownMessages]).toEqual(['Mine', 'h3', []]);
 });
 
 test('a deleted competition is unloaded with its chats, and one that became private is no longer shown', async () => {

@@ -121,5 +121,5 @@ test('sixteen teams play from draft to awards, and the standings match those com
   // A spectator sees the same result.
   await eventually(() => held(kim, id).UIStatus === 'ended' && awards(held(kim, id)).length === 3);
   expect(tableOf(held(kim, id))).toEqual(byHand);
-  expect(hana.said).toEqual([]);
+  expect(hana.shownMessages).toEqual([]);
 }, 60_000);

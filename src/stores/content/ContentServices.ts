@@ -152,7 +152,7 @@ export class ContentServices extends BaseService {
     }
     if (!writes.pending) {
       this.pollWrites.delete(post);
-      const poll = writes.poll ?? post.brought('poll');
+      const poll = writes.poll ?? post.rawValue('poll');
       // Reactions are reset by a record without them.
       if (!response.isOutdated) runInAction(() => post.parseJson({ ...post.toJSON(), poll }));
     }

@@ -17,7 +17,7 @@ export class ContentState extends BaseState {
   @observable accessor lastPublishedId: string | null = null;
 
   @computed({ keepAlive: true }) private get byId(): ReadonlyMap<string, ContentChannel> {
-    return new Map(this.channels.map((channel) => [channel.brought('channel_id'), channel]));
+    return new Map(this.channels.map((channel) => [channel.rawValue('channel_id'), channel]));
   }
 
   get channelIds(): string[] {
@@ -29,7 +29,7 @@ export class ContentState extends BaseState {
     const since = getCurrentTimestamp() - TWO_DAYS;
     return this.channels
       .filter((channel) => channel.lastSynced < since)
-      .map((channel) => channel.brought('channel_id'));
+      .map((channel) => channel.rawValue('channel_id'));
   }
 
   getChannelById(id: string): ContentChannel | undefined {

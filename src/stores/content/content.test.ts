@@ -63,7 +63,7 @@ test('two people vote, and each sees the vote of the other after a refresh', asy
   bo.networkFaults = async () => new Response('{}', { status: 500 });
   await vote(bo, seen, 0);
   bo.networkFaults = (send) => send();
-  expect([votes(seen), bo.said]).toEqual([[0, 2], [expect.any(String)]]);
+  expect([votes(seen), bo.shownMessages]).toEqual([[0, 2], [expect.any(String)]]);
 });
 
 test('an edit is visible after a refresh, including removals', async () => {
@@ -87,11 +87,15 @@ test('a refused reaction is rolled back with an error, and repeating a reaction 
   await react(ContentReaction.Victory);
   expect([seen.userReaction, seen.otherReactions, seen.numOfReactions]).toEqual(['victory', ['heart'], 2]);
 
-  bo.said.length = 0;
+  bo.shownMessages.length = 0;
   bo.networkFaults = async () => new Response('{}', { status: 500 });
   const answer = react(ContentReaction.Sad);
   expect(seen.userReaction).toBe('sad');
-  expect([(await answer).isSuccess, seen.userReaction, bo.said.length]).toEqual([false, 'victory', 1]);
+  expect([(await answer).isSuccess, seen.userReaction, bo.shownMessages.length]).toEqual([
+    false,
+    'victory',
+    1,
+  ]);
   bo.networkFaults = (send) => send();
   await react(ContentReaction.Victory);
   expect((await open(ana, post)).reactions).toEqual({ heart: [ana.userId] });

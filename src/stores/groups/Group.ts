@@ -51,7 +51,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   override parseJson(reply?: Wire | null): this {
     if (!reply) return this;
     const { user, admins, ...news } = reply;
-    const held = this.brought('hashes');
+    const held = this.rawValue('hashes');
     if (held) for (const key in PARTS) if (key in news && this.isHeld(PARTS[key]!, reply)) delete news[key];
     news.hashes = { ...held, ...reply.hashes };
     // Long lists stay raw records until they are accessed.
@@ -94,7 +94,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   }
 
   /** The scopes that are cached, and that a reload must therefore request again. */
-  get heldParts(): Scope[] {
+  get cachedScopes(): Scope[] {
     const parts = Object.keys(this.hashes) as Scope[];
     if (parts.includes(Scope.Users)) return parts;
     const holdsMembers = this.users.some((user) => !user.isAdmin && user !== this.user);
@@ -104,7 +104,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   getMembership(userId: number | null): GroupUser | undefined {
     const { users } = this;
     if (this.membershipIndex?.users !== users)
-      this.membershipIndex = { users, byId: new Map(users.map((user) => [user.brought('user_id'), user])) };
+      this.membershipIndex = { users, byId: new Map(users.map((user) => [user.rawValue('user_id'), user])) };
     return userId === null ? undefined : this.membershipIndex.byId.get(userId);
   }
 
@@ -112,7 +112,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   takeMembers(records: readonly Wire[]): void {
     const changed = records.filter((record) => {
       const held = this.getMembership(record.user_id);
-      return !held || Object.keys(record).some((key) => held.brought(key) !== record[key]);
+      return !held || Object.keys(record).some((key) => held.rawValue(key) !== record[key]);
     });
     if (!changed.length) return;
     const added: GroupUser[] = [];

@@ -17,7 +17,7 @@ import { BaseAPI, listed } from '../base';
 import type { Group } from './Group';
 import type { GroupScopes } from './GroupsAPI';
 
-export interface ActivitiesWish {
+export interface ClubActivitiesQuery {
   minStart?: number;
   maxStart?: number;
   types?: readonly GET_ACTIVITIES_BY_GROUP_TYPES[];
@@ -118,7 +118,7 @@ export class GroupAPI extends BaseAPI {
       query,
     );
   }
-  getActivitiesByGroupId(id: number, wish: ActivitiesWish) {
+  getActivitiesByGroupId(id: number, wish: ClubActivitiesQuery) {
     return this.gateway.sendWithToken<ClubActivityRecord[]>('GET', path`/groups/${id}/activities`, {
       min_start_datetime: wish.minStart,
       max_start_datetime: wish.maxStart,

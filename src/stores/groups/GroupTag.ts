@@ -69,6 +69,6 @@ export class GroupTag extends model<ClubTagRecord>()({
   private get holders(): readonly Holder[] {
     // A model has a single atom, so reading any field makes this getter observable.
     void this.order;
-    return this.brought('users') ?? [];
+    return this.rawValue('users') ?? [];
   }
 }

@@ -6,7 +6,7 @@ import { BaseMQTT } from '../base';
  * The scopes that the home screen needs. Others are reloaded only if cached, since a club may have thousands
  * of members.
  */
-const AT_HOME = [
+const HOME_SCOPES = [
   Scope.User,
   Scope.Admins,
   Scope.Tags,
@@ -25,8 +25,8 @@ export class GroupsMQTT extends BaseMQTT {
 
   private async reload({ payload: { group_id: id } }: MQTTMessage<'load_group'>): Promise<void> {
     if (!id) return;
-    const held = this.states.groups.getByGroupId(id)?.heldParts ?? [];
-    await this.services.groups.group.loadGroupById(id, [...new Set([...AT_HOME, ...held])]);
+    const held = this.states.groups.getByGroupId(id)?.cachedScopes ?? [];
+    await this.services.groups.group.loadGroupById(id, [...new Set([...HOME_SCOPES, ...held])]);
     await this.services.app.refreshHome();
   }
 

@@ -15,7 +15,7 @@ export class GroupsState extends BaseState {
   @observableRef accessor groups: readonly Group[] = [];
 
   @computed({ keepAlive: true }) private get byId(): ReadonlyMap<number, Group> {
-    return new Map(this.groups.map((group) => [group.brought('id'), group]));
+    return new Map(this.groups.map((group) => [group.rawValue('id'), group]));
   }
 
   /** All clubs except the draft. */

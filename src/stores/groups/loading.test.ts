@@ -79,5 +79,5 @@ test.each([
   app.answers(() => [500]);
   await app.services.groups.join({ id: 5 }, { force: true }, onSuccess);
   expect(onSuccess).toHaveBeenCalledTimes(where.startsWith('PUT') ? 1 : 0);
-  expect(app.said).toHaveLength(1);
+  expect(app.shownMessages).toHaveLength(1);
 });

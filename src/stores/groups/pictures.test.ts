@@ -67,7 +67,7 @@ test('after a failed upload the old cover is back with an error, and a photo sta
   const [cover, photo] = [await upload(true), await upload()];
   cover.media!.status = photo.media!.status = MediaStatus.Failed;
   await new Promise(setImmediate);
-  expect([shown(), app.said.length]).toEqual([['b,c', 'a,new'], 1]);
+  expect([shown(), app.shownMessages.length]).toEqual([['b,c', 'a,new'], 1]);
   app.services.groups.groupMedia.discardUpload(5, photo);
   expect(shown()[1]).toBe('a');
 });
@@ -76,15 +76,15 @@ test('an image that the server refuses is removed, with an error', async () => {
   const photo = await upload();
   app.answers((call) => (call.startsWith('POST') ? [403] : [200, [stored('a')]]));
   await arrive(photo.media!);
-  expect([shown()[1], app.said.length]).toEqual(['a', 1]);
+  expect([shown()[1], app.shownMessages.length]).toEqual(['a', 1]);
 });
 
 test('a picture stays with the club until the server has removed it', async () => {
   const remove = () => app.services.groups.groupMedia.deleteGroupMedia(5, 'a');
   app.answers(() => [403]);
-  expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([false, 'a', 1]);
+  expect([(await remove()).isSuccess, shown()[1], app.shownMessages.length]).toEqual([false, 'a', 1]);
   app.answers(() => [204]);
-  expect([(await remove()).isSuccess, shown()[1], app.said.length]).toEqual([true, '', 1]);
+  expect([(await remove()).isSuccess, shown()[1], app.shownMessages.length]).toEqual([true, '', 1]);
 });
 
 test('a deleted cover is removed from the header', async () => {

@@ -29,7 +29,7 @@ afterAll(async () => {
 });
 beforeEach(async () => {
   await server.dev('PUT', 'faults', []);
-  for (const { said } of [hana, kim]) said.length = 0;
+  for (const { shownMessages } of [hana, kim]) shownMessages.length = 0;
 });
 
 /** Creates a tennis club owned by Hana. */
@@ -167,8 +167,8 @@ test('a refused change is rolled back and shows an error', async () => {
     const [method, path] = call.split(' ');
     await server.dev('PUT', 'faults', [{ method, path, status: 500 }]);
     await act();
-    await eventually(() => String(state()) === String(before) && hana.said.length > 0);
-    expect(hana.said.splice(0)).toEqual([FAILED]);
+    await eventually(() => String(state()) === String(before) && hana.shownMessages.length > 0);
+    expect(hana.shownMessages.splice(0)).toEqual([FAILED]);
   }
 });
 

@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { attachModels, BaseService, type Wire, type WithModels } from '../base';
 import { Kudo } from './Kudo';
-import { KudosAPI, type KudoWish } from './KudosAPI';
+import { KudosAPI, type KudoRequest } from './KudosAPI';
 import { UserKudo } from './UserKudo';
 
 const PALE_GREEN = '#D9F3E4';
@@ -20,7 +20,7 @@ export class KudosServices extends BaseService {
   async saveKudos(
     referenceType: KudoReferenceType,
     referenceId: number | string,
-    kudos: readonly KudoWish[],
+    kudos: readonly KudoRequest[],
   ): Promise<APIResponse> {
     // Captured now, because another page may be on top when the response arrives.
     const page = this.states.navigation.top;

@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { getCurrentTimestamp } from '~/common/time';
 import { generateUUID } from '~/common/utilities';
-import { type PickedImage, photos, type PickWishes } from '~/platform/photos';
+import { type PickedImage, photos, type PickOptions } from '~/platform/photos';
 import { preloadPictures } from '~/platform/picture-cache';
 import { BaseService, type WithModel } from '../base';
 import { MediaAPI } from './MediaAPI';
@@ -76,12 +76,12 @@ export class MediaServices extends BaseService {
   }
 
   /** An empty list when nothing was picked. */
-  launchGallery(wishes: PickWishes): Promise<PickedImage[]> {
-    return photos.choose(wishes);
+  launchGallery(options: PickOptions): Promise<PickedImage[]> {
+    return photos.choose(options);
   }
 
-  async launchCamera(wishes: PickWishes): Promise<PickedImage[]> {
-    if (await photos.requestCamera()) return photos.take(wishes);
+  async launchCamera(options: PickOptions): Promise<PickedImage[]> {
+    if (await photos.requestCamera()) return photos.take(options);
     this.services.app.ui.indicateError(i18n.s('common:grant_media_permission'));
     return [];
   }

@@ -42,8 +42,8 @@ export class Meet extends model<
   }
 
   /** The participant's raw record from the meet's last load. */
-  lastSaid(entry: MeetParticipant): Wire | undefined {
-    const records: Wire[] = this.brought('participants') ?? [];
+  lastLoadedRecord(entry: MeetParticipant): Wire | undefined {
+    const records: Wire[] = this.rawValue('participants') ?? [];
     return records.find(({ id }) => id === entry.id);
   }
 
@@ -109,8 +109,8 @@ export class Meet extends model<
     if (userId === null) return undefined;
     return this.candidatesBy('participants', 'reference_id', userId).find(
       (entry) =>
-        entry.brought('reference_id') === userId &&
-        entry.brought('reference_type') !== MeetParticipantType.PlusOne,
+        entry.rawValue('reference_id') === userId &&
+        entry.rawValue('reference_type') !== MeetParticipantType.PlusOne,
     );
   }
 
@@ -150,7 +150,7 @@ export class Meet extends model<
   }
 
   get allowShare(): boolean {
-    return this.privacy === MeetPrivacy.Public || this.mayHandOnToken;
+    return this.privacy === MeetPrivacy.Public || this.canShareToken;
   }
 
   /**
@@ -158,11 +158,11 @@ export class Meet extends model<
    */
   get uri(): string {
     const link = `${this.states.app.wwwRoot}/m/${this.referenceCode}`;
-    const opens = this.privacy === MeetPrivacy.Private && this.mayHandOnToken && this.accessToken;
+    const opens = this.privacy === MeetPrivacy.Private && this.canShareToken && this.accessToken;
     return opens ? `${link}?at=${this.accessToken}` : link;
   }
 
-  private get mayHandOnToken(): boolean {
+  private get canShareToken(): boolean {
     return this.userParticipant?.isHost || this.groups[0]?.isUserInGroup || false;
   }
 
@@ -191,7 +191,7 @@ export class Meet extends model<
 
   get isFull(): boolean {
     // A draft may have no player limit yet.
-    return this.brought('num_players') != null && this.approvedParticipants.length >= this.numPlayers;
+    return this.rawValue('num_players') != null && this.approvedParticipants.length >= this.numPlayers;
   }
 
   get isPast(): boolean {

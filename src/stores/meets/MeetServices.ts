@@ -162,7 +162,7 @@ export class MeetServices extends MeetChangeServices {
   }
 
   private hold(response: APIResponse<MeetRecord>, options?: WriteOptions): APIResponse<MeetRecord> {
-    if (response.isSuccess && response.body) this.services.meets.takeReply([response.body]);
+    if (response.isSuccess && response.body) this.services.meets.mergeResponse([response.body]);
     return this.showFailure(response, options);
   }
 

@@ -21,7 +21,7 @@ import {
   type WithModel,
   type WithModels,
 } from '../base';
-import { askUntilAnswered } from './askUntilAnswered';
+import { requestWithRetry } from './requestWithRetry';
 import { MeetMatchesServices } from './matches/MeetMatchesServices';
 import { MeetMediaServices } from './media/MeetMediaServices';
 import { Meet } from './Meet';
@@ -29,7 +29,7 @@ import { MeetsAPI } from './MeetsAPI';
 import { MeetServices } from './MeetServices';
 import { MeetSummary } from './MeetSummary';
 import { MeetParticipantServices } from './participants/MeetParticipantServices';
-import { publicFace } from './publicFace';
+import { publicFields } from './publicFields';
 
 /** How many days after its end a meet's chat stays open. */
 const CHAT_DAYS = 14;
@@ -76,7 +76,7 @@ export class MeetsServices extends BaseService {
       this.take(response.body?.meets, asked);
       this.state.lastUserRetrieved = getCurrentTimestamp();
     });
-    this.askForUntold(ahead);
+    this.loadMeetsWithoutHash(ahead);
     return response;
   }
 
@@ -129,7 +129,7 @@ export class MeetsServices extends BaseService {
     if (!Number(id)) return notFound();
     if (held && !force) return Object.assign(nothingToSend(), { model: held });
     const asked = this.state.responses.startRequest();
-    const response = await askUntilAnswered(() =>
+    const response = await requestWithRetry(() =>
       this.api.getMeetById(id, accessToken, held?.hash || undefined),
     );
     // Retry later: the meet may have changed while its page is open.
@@ -169,8 +169,8 @@ export class MeetsServices extends BaseService {
   loadMeetsPlayers(meets: readonly Meet[]): void {
     const users = meets
       .flatMap((meet) => meet.participants)
-      .filter((entry) => entry.brought('reference_type') === MeetParticipantType.User)
-      .map((entry) => entry.brought('reference_id') as number);
+      .filter((entry) => entry.rawValue('reference_type') === MeetParticipantType.User)
+      .map((entry) => entry.rawValue('reference_id') as number);
     if (users.length) this.services.players.getPlayersByUserIds([...new Set(users)]);
   }
 
@@ -204,7 +204,7 @@ export class MeetsServices extends BaseService {
   }
 
   /** Merges the meets that a write returned. */
-  takeReply(records: Wire[]): Meet[] {
+  mergeResponse(records: Wire[]): Meet[] {
     return this.take(records, this.state.responses.startRequest(), true);
   }
 
@@ -235,7 +235,7 @@ export class MeetsServices extends BaseService {
     const { status, body } = response;
     const held = find();
     if (status === 404 && held) this.state.remove(held.id);
-    const record = status === 403 && body?.id ? publicFace(body) : status === 200 ? body : null;
+    const record = status === 403 && body?.id ? publicFields(body) : status === 200 ? body : null;
     if (record) this.take([record], asked, true);
     return record || response.isSuccess ? Object.assign(response, { model: find() }) : response;
   }
@@ -246,7 +246,7 @@ export class MeetsServices extends BaseService {
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));
     if (response.isSuccess) {
       this.take(response.body?.meets, asked);
-      this.askForUntold(held);
+      this.loadMeetsWithoutHash(held);
     }
     return response;
   }
@@ -255,7 +255,7 @@ export class MeetsServices extends BaseService {
    * List responses report a deletion only for meets whose hash was sent, so meets without a hash are loaded
    * by id.
    */
-  private askForUntold(meets: readonly Meet[]): void {
+  private loadMeetsWithoutHash(meets: readonly Meet[]): void {
     for (const { hash, id, notAuthorized } of meets)
       if (!hash && !notAuthorized && !this.state.responses.isChanging(id)) void this.loadMeetById(id);
   }

@@ -114,7 +114,7 @@ export class MeetsState extends BaseState {
   private copyOf(meet: Meet): Wire {
     const copy = meet.toJSON();
     return this.responses.isChanging(meet.id)
-      ? { ...copy, participants: meet.brought('participants') }
+      ? { ...copy, participants: meet.rawValue('participants') }
       : copy;
   }
 

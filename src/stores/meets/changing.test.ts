@@ -43,7 +43,7 @@ describe('a host changes the participants', () => {
     app.answers(() => [403]);
     await people().updateParticipant(5, entry);
     expect(writes()[0]!.body).toMatchObject({ tags: ['paid'], slot: 25200 });
-    expect([entry.tags, entry.slot, app.said]).toEqual([['unpaid'], null, [FAILED]]);
+    expect([entry.tags, entry.slot, app.shownMessages]).toEqual([['unpaid'], null, [FAILED]]);
   });
 
   test('a reserved spot is still found by its temporary id', async () => {
@@ -81,7 +81,7 @@ describe('a host changes the participants', () => {
     const removal = people().deleteParticipant(5, 101);
     expect(ids()).toEqual([100, 102]);
     await removal;
-    expect([ids(), app.said]).toEqual([[100, 101, 102], [FAILED]]);
+    expect([ids(), app.shownMessages]).toEqual([[100, 101, 102], [FAILED]]);
   });
 
   test.each<[string, () => Promise<unknown>, Sent]>([
@@ -103,7 +103,7 @@ describe('a host changes the participants', () => {
     const [first] = meet.participants;
     app.answers(() => [500]);
     await act();
-    expect([ids(), app.said]).toEqual([[100, 101, 102], [FAILED]]);
+    expect([ids(), app.shownMessages]).toEqual([[100, 101, 102], [FAILED]]);
     app.answers(() => [200, { participants: [{ ...host, team_id: 'red_team' }, anna] }]);
     await act();
     expect(app.sent.at(-1)).toEqual(sent);
@@ -183,7 +183,7 @@ describe('saving a meet', () => {
     expect([draft.sportId, draft.numPlayers, draft.id, draft.isFull]).toEqual([2, 4, 0, false]);
     app.answers(() => [400, { error_code: 'start_datetime_in_past' }]);
     const refused = await app.services.meets.meet.saveMeet(draft, false, { silent: true });
-    expect([refused.errorCode, app.said]).toEqual(['start_datetime_in_past', []]);
+    expect([refused.errorCode, app.shownMessages]).toEqual(['start_datetime_in_past', []]);
     app.answers(() => [200, meet({ id: 77 })]);
     expect((await app.services.meets.meet.saveMeet(draft)).body.id).toBe(77);
     expect([writes()[1]!.call, app.states.meets.getByMeetId(77)?.name]).toEqual(['POST /meets', 'Doubles']);
@@ -208,7 +208,7 @@ describe('one meet', () => {
     const teams = [{ id: 101, tid: 'red_team' as const, pid: null }];
     app.answers(() => [500]);
     expect((await one().saveTeams(5, teams, 300)).isSuccess).toBe(false);
-    expect([held.participants[1]!.teamId, held.blindTeams, app.said]).toEqual([null, 0, [FAILED]]);
+    expect([held.participants[1]!.teamId, held.blindTeams, app.shownMessages]).toEqual([null, 0, [FAILED]]);
     app.answers(() => [204]);
     await one().saveTeams(5, teams, 300);
     expect([held.participants[1]!.teamId, held.blindTeams]).toEqual(['red_team', 300]);
@@ -231,7 +231,7 @@ describe('one meet', () => {
     const state = () => [held.blindTeams, held.allowPlayerScoring, held.status];
     app.answers(() => [500]);
     await act();
-    expect([app.sent[0], state(), app.said]).toEqual([sent, [300, false, 1], [FAILED]]);
+    expect([app.sent[0], state(), app.shownMessages]).toEqual([sent, [300, false, 1], [FAILED]]);
     app.answers(() => [204]);
     await act();
     expect(state()).not.toEqual([300, false, 1]);

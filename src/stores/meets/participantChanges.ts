@@ -13,7 +13,7 @@ interface ParticipantChanges {
  * anybody who joined or left meanwhile is unaffected.
  */
 export function participantChanges(draft: Meet): ParticipantChanges {
-  const before: Wire[] = draft.brought('participants') ?? [];
+  const before: Wire[] = draft.rawValue('participants') ?? [];
   const removed = new Set(before);
   const changed: Wire[] = [];
   for (const entry of draft.participants) {

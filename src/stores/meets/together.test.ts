@@ -23,7 +23,7 @@ afterAll(async () => {
   await server.stop();
 });
 beforeEach(() => {
-  for (const device of devices()) device.said.length = 0;
+  for (const device of devices()) device.shownMessages.length = 0;
 });
 
 /** Hana organises and does not play; everybody has the meet open. */
@@ -62,7 +62,7 @@ test('the last place is given once, and the next on the waitlist is promoted whe
   await Promise.all([join(kim, id), join(bo, id)]);
   const [first, second] = own(kim, id) === Approved ? [kim, bo] : [bo, kim];
   expect([own(first, id), own(second, id)]).toEqual([Approved, Waitlist]);
-  expect([first.said, second.said]).toEqual([
+  expect([first.shownMessages, second.shownMessages]).toEqual([
     ["You're in. See you there!"],
     [expect.stringContaining('waitlist')],
   ]);
@@ -99,7 +99,7 @@ test('a refused join is rolled back, and one whose response was lost eventually 
   const path = `/meets/${id}/participants`;
   await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
   await join(kim, id);
-  expect([own(kim, id), kim.said]).toEqual([undefined, [FAILED]]);
+  expect([own(kim, id), kim.shownMessages]).toEqual([undefined, [FAILED]]);
   await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 0, after: true }]);
   await join(kim, id);
   expect(own(kim, id)).toBeUndefined();

@@ -59,7 +59,7 @@ export class Player extends model<PlayerRecord, 'loaded'>()({
 
   /** Also true for a player from the offline copy, who is not `loaded` until the server confirms it. */
   get hasName(): boolean {
-    return this.loaded || this.brought('name') != null;
+    return this.loaded || this.rawValue('name') != null;
   }
 
   get sportIds(): number[] {

@@ -65,7 +65,7 @@ export class PlayersServices extends BaseService {
     load: (userIds) => this.loadLastSeen(userIds),
   });
   /** The ids in flight, which views may request again while they load. */
-  private readonly underWay = new Set<number>();
+  private readonly inFlight = new Set<number>();
   private readonly mentioning = new Debouncer(() => this.syncPendingUserIds(), MENTIONING);
 
   private get state() {
@@ -90,14 +90,14 @@ export class PlayersServices extends BaseService {
     const old = getCurrentTimestamp() - FRESH;
     const isFresh = (player?: Player) => player?.loaded && player.lastRetrieved >= old;
     const wanted = force ? userIds : userIds.filter((id) => !isFresh(this.state.players.get(id)));
-    this.batches.add(wanted.filter((id) => id && !this.underWay.has(id)));
+    this.batches.add(wanted.filter((id) => id && !this.inFlight.has(id)));
   }
 
   private async loadBatch(userIds: readonly number[]): Promise<APIResponse> {
-    for (const userId of userIds) this.underWay.add(userId);
+    for (const userId of userIds) this.inFlight.add(userId);
     const hashes = userIds.flatMap((userId) => this.state.players.get(userId)?.basicHash || []);
     const response = await this.api.getPlayersByUserIds(userIds, undefined, hashes);
-    for (const userId of userIds) this.underWay.delete(userId);
+    for (const userId of userIds) this.inFlight.delete(userId);
     const players = playersIn(response);
     if (!players) return response;
     this.state.merge(players);

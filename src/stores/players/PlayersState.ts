@@ -115,4 +115,4 @@ export class PlayersState extends BaseState {
 }
 
 const pick = (player: Player, names: readonly string[]): Wire =>
-  Object.fromEntries(names.map((name) => [name, player.brought(name)]));
+  Object.fromEntries(names.map((name) => [name, player.rawValue(name)]));

@@ -29,7 +29,7 @@ test('a profile refresh is confirmed only if it succeeded', async () => {
   await ui.onBuildProfile(5);
   app.answers(() => [200, { user_id: 5, name: 'Ana' }]);
   await ui.onBuildProfile(5);
-  expect(app.said).toEqual([FAILED, 'Your profile is up to date']);
+  expect(app.shownMessages).toEqual([FAILED, 'Your profile is up to date']);
   expect(app.states.players.getByUserId(5)!.name).toBe('Ana');
 });
 

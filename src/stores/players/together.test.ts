@@ -41,7 +41,7 @@ afterAll(async () => {
   await server.stop();
 });
 beforeEach(() => {
-  for (const { said } of [ana, bo]) said.length = 0;
+  for (const { shownMessages } of [ana, bo]) shownMessages.length = 0;
 });
 
 const seen = (by: Device, who: Device | number) =>
@@ -74,7 +74,7 @@ test('a block works both ways, and a failed one shows an error', async () => {
     (await services.players.getPlayersByFilter({})).models!.map(({ userId }) => userId);
   await server.dev('PUT', 'faults', [{ method: 'POST', path: `/users/${bo.userId}/relations`, status: 500 }]);
   await bo.services.players.ui.onConfirmBlockPlayer(ana.userId);
-  expect([bo.said, await found(bo)]).toEqual([[FAILED], expect.arrayContaining([ana.userId])]);
+  expect([bo.shownMessages, await found(bo)]).toEqual([[FAILED], expect.arrayContaining([ana.userId])]);
 
   await bo.services.players.ui.onConfirmBlockPlayer(ana.userId);
   await eventually(() => ana.states.user.blockedByUserIds.includes(bo.userId));

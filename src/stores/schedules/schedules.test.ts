@@ -130,7 +130,7 @@ test('a refused change has no effect and shows an error', async () => {
   };
   app.answers(() => [500]);
   expect(await all()).toEqual([1, [5], 1, 1, 'a']);
-  expect(app.said).toHaveLength(4);
+  expect(app.shownMessages).toHaveLength(4);
   app.answers(() => [200, { meet: meet({ id: 6 }) }]);
   expect(await all()).toEqual([2, [5, 6], 0, 0, null]);
   expect(app.states.meets.getByMeetId(6)).toBeDefined();

@@ -5,10 +5,10 @@ import { MatchSummary } from './MatchSummary';
 /** A match of two stats teams, each of which may have played either side. */
 export class StatsTeamMatch extends MatchSummary {
   get statsTeam1Id(): number {
-    return this.brought('stats_team1_id');
+    return this.rawValue('stats_team1_id');
   }
   get statsTeam2Id(): number {
-    return this.brought('stats_team2_id');
+    return this.rawValue('stats_team2_id');
   }
 }
 

@@ -34,7 +34,7 @@ const refusalExpected = { passStatuses: [400] };
 
 export class UserAPI extends BaseAPI {
   /** The writes to the user's record that are in flight. */
-  private readonly underWay = new Set<Promise<APIResponse>>();
+  private readonly inFlight = new Set<Promise<APIResponse>>();
   private changes = 0;
 
   private async change<Body>(
@@ -42,16 +42,16 @@ export class UserAPI extends BaseAPI {
   ): Promise<APIResponse<Body>> {
     const sent = this.gateway.sendWithToken<Body>(...request);
     this.changes += 1;
-    this.underWay.add(sent);
+    this.inFlight.add(sent);
     const response = await sent;
-    this.underWay.delete(sent);
+    this.inFlight.delete(sent);
     return response;
   }
 
   /** Waits for writes in flight, because a concurrent response might not include them. */
   async getUser(userId: number): Promise<APIResponse<UserRecord>> {
-    if (this.underWay.size) {
-      const answers = await Promise.all(this.underWay);
+    if (this.inFlight.size) {
+      const answers = await Promise.all(this.inFlight);
       // The user signed out meanwhile, and this request must not be sent as the next user.
       if (answers.some(({ isOutdated }) => isOutdated)) return noReply({ isOutdated: true });
     }

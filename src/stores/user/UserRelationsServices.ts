@@ -33,7 +33,7 @@ export class UserRelationsServices extends BaseService {
     const before = this.blocked;
     this.hold(response.body.map(this.build));
     const blocked = new Set(this.blocked);
-    await this.meetAgain(before.filter((id) => !blocked.has(id)));
+    await this.reloadUnblocked(before.filter((id) => !blocked.has(id)));
     return response;
   }
 
@@ -44,7 +44,7 @@ export class UserRelationsServices extends BaseService {
   }
 
   /** Reloads unblocked players, because the server sent only their names while they were blocked. */
-  private async meetAgain(userIds: readonly number[]): Promise<void> {
+  private async reloadUnblocked(userIds: readonly number[]): Promise<void> {
     await this.services.players.getPlayersByUserIdsSync(userIds, FULL_SCOPE);
   }
 
@@ -69,7 +69,7 @@ export class UserRelationsServices extends BaseService {
       this.api.deleteRelation(user.userId!, type, targetUserId),
     );
     void user.offlineSave();
-    if (response.isSuccess && type === UserRelationsType.Block) await this.meetAgain([targetUserId]);
+    if (response.isSuccess && type === UserRelationsType.Block) await this.reloadUnblocked([targetUserId]);
     return response;
   }
 

@@ -10,10 +10,10 @@ const { Competition, ExternalGif, Group, Media, Meet, Player, Sticker } = Channe
 export function previewOf(channel: Channel): string | null {
   const message = channel.lastMessage;
   if (message?.typeId === ChannelMessageType.System) return eventText(channel, message);
-  return message?.typeId === ChannelMessageType.User ? said(message) : null;
+  return message?.typeId === ChannelMessageType.User ? userMessagePreview(message) : null;
 }
 
-function said(message: ChannelMessage): string | null {
+function userMessagePreview(message: ChannelMessage): string | null {
   const name = speakerOf(message);
   if (message.deletedAt !== null) return i18n.s('channels:message.deleted.user', { name });
   if (message.attachments.length) return shown(message, name);

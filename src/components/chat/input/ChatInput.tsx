@@ -25,7 +25,7 @@ import { SendButton } from './SendButton';
 const PAUSE = 1000;
 const DRAWER = verticalScale(262);
 /** How long to wait for an on-screen keyboard to replace the drawer before closing it anyway. */
-const KEYBOARD_COMES = 100;
+const KEYBOARD_WAIT = 100;
 
 /** Keeps unsent text for the next visit to the chat. */
 const unsent = new WeakMap<Channel, MentionText>();
@@ -135,7 +135,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     this.pane = null;
   }
 
-  private readonly onFocus = () => setTimeout(this.closeDrawer, KEYBOARD_COMES);
+  private readonly onFocus = () => setTimeout(this.closeDrawer, KEYBOARD_WAIT);
 
   private readonly onToggleDrawer = () => {
     if (this.pane === null) this.openDrawer(DrawerPanes.Selection);

@@ -29,7 +29,7 @@ const AT_THE_END = verticalScale(60);
 const ARRIVAL = 500;
 /** Android 13 handles inverted lists poorly, so it gets no refresh control. */
 const CAN_PULL = !(Platform.OS === 'android' && Platform.Version === 33);
-const FIRST_DRAWN = 14;
+const INITIAL_ROWS = 14;
 const keepsItsPlace = { minIndexForVisible: 1 };
 const idOf = ({ messageId }: Message) => messageId;
 
@@ -95,7 +95,7 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       data={messages}
       renderItem={renderItem}
       keyExtractor={idOf}
-      initialNumToRender={FIRST_DRAWN}
+      initialNumToRender={INITIAL_ROWS}
       maxToRenderPerBatch={20}
       updateCellsBatchingPeriod={16}
       windowSize={7}

@@ -29,9 +29,9 @@ export const ChatMessage = observer(({ conversation, message, older, newer }: Pr
   const day = newDay(message, older);
   const isFirstUnread = message.messageId === firstUnreadId;
   const author = authorAbove(channel, message, older, stores.states.user.userId);
-  const goesOn = older && areOneRun(message, older) && !day && !isFirstUnread;
+  const advancingSide = older && areOneRun(message, older) && !day && !isFirstUnread;
   return (
-    <View style={goesOn ? styles.sameSpeaker : styles.row}>
+    <View style={advancingSide ? styles.sameSpeaker : styles.row}>
       {day && (
         <View style={styles.day}>
           <Text size={10.5} color={Colors.DARKGRAY}>

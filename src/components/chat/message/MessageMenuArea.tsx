@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-import { knock } from '~/platform/haptics';
+import { lightHaptic } from '~/platform/haptics';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 import { type MenuEvent, menuKeys } from './menuKeys';
@@ -19,7 +19,7 @@ export function MessageMenuArea({ channel, message, disabled, style, children }:
   if (disabled) return <View style={style}>{children}</View>;
   const open = ({ currentTarget }: MenuEvent) =>
     currentTarget.measureInWindow((x, y) => {
-      knock();
+      lightHaptic();
       const address = `/overlays/chat-message-menu/${channel.id}/${message.messageId}`;
       void stores.services.navigation.post(address, { x, y });
     });

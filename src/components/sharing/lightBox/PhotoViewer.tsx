@@ -26,7 +26,7 @@ const { height: HEIGHT, width: WIDTH } = window;
 const CLOSER = 2.5;
 const CLOSEST = 4;
 /** Dragging down this far closes the viewer. */
-const LET_GO = 60;
+const DISMISS_DISTANCE = 60;
 /** A fraction of the width. A quick flick counts as a longer distance. */
 const TURN = 0.25;
 const FLICK = 0.2;
@@ -87,7 +87,7 @@ export function PhotoViewer({ urls, index, onIndex, onClose }: Props) {
     onDeactivate: ({ velocityX }) => {
       if (zoom.get() > 1) return;
       if (way.get() === 'down') {
-        if (Math.abs(fall.get()) > LET_GO) scheduleOnRN(onClose);
+        if (Math.abs(fall.get()) > DISMISS_DISTANCE) scheduleOnRN(onClose);
         else fall.set(withTiming(0));
         return;
       }

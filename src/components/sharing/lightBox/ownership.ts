@@ -7,7 +7,7 @@ interface Owner {
 }
 
 /** Whether the user is an admin or host of the picture's club, meet or competition. */
-export function looksAfter({ context, contextId }: Owner): boolean {
+export function managesOwner({ context, contextId }: Owner): boolean {
   const { competitions, groups, meets } = stores.states;
   switch (context) {
     case MediaContext.Group:

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import { Colors, wordsOn } from '~/common/colors';
+import { Colors, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
@@ -50,7 +50,7 @@ export function CheckBox({
         <SvgIcon
           name="ico-checkmark"
           size={iconSize}
-          color={tickColor ?? StyleSheet.flatten(iconStyle)?.color?.toString() ?? wordsOn(ground)}
+          color={tickColor ?? StyleSheet.flatten(iconStyle)?.color?.toString() ?? textColorOn(ground)}
           style={iconStyle}
         />
       )}

@@ -1,9 +1,9 @@
 /** A shorter mouse movement counts as a click. */
-const SLIP = 5;
+const CLICK_TOLERANCE = 5;
 /** Dragging this fraction of a page turns it. */
 const TURN = 0.15;
 /** How long a page takes to settle. */
-const GLIDE = 400;
+const SNAP_DURATION = 400;
 
 /** The element's horizontally scrolling ancestor, if any. */
 function rowAround(target: EventTarget | null): HTMLElement | null {
@@ -40,7 +40,7 @@ function startDragging({ button, clientX: start, pointerType, target }: PointerE
     // The button was released outside the window.
     if (!event.buttons) return end();
     const way = start - event.clientX;
-    if (!isDragging && Math.abs(way) < SLIP) return;
+    if (!isDragging && Math.abs(way) < CLICK_TOLERANCE) return;
     isDragging = true;
     row.style.scrollSnapType = 'none';
     row.style.userSelect = 'none';
@@ -58,7 +58,7 @@ function startDragging({ button, clientX: start, pointerType, target }: PointerE
     const turned = Math.abs(way) > TURN ? Math.sign(way) * Math.ceil(Math.abs(way)) : 0;
     // The scroll view overrides `scrollTo` with a different signature.
     if (hasPages) row.scroll({ left: (Math.round(from / width) + turned) * width, behavior: 'smooth' });
-    setTimeout(() => (row.style.scrollSnapType = ''), hasPages ? GLIDE : 0);
+    setTimeout(() => (row.style.scrollSnapType = ''), hasPages ? SNAP_DURATION : 0);
   };
   document.addEventListener('pointermove', move);
   document.addEventListener('pointerup', end);

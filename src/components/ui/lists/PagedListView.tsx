@@ -39,7 +39,7 @@ const nextRow = (
 );
 
 /** The render distance beyond the viewport: enough for a flick, with few enough rows to stay fast. */
-const DRAWN_AHEAD = 120;
+const RENDER_DISTANCE = 120;
 /** The size of the recycle pool. Without a limit, a fast scroll leaves about eighty unused rows. */
 const SPARE_ROWS = 1;
 /**
@@ -78,7 +78,7 @@ export function PagedListView<Item>({
           renderItem={renderRow}
           keyExtractor={list.keyOf}
           getItemType={getItemType}
-          drawDistance={DRAWN_AHEAD}
+          drawDistance={RENDER_DISTANCE}
           maxItemsInRecyclePool={SPARE_ROWS}
           maintainVisibleContentPosition={stay}
           onEndReached={list.loadMore}

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors, wordsOn } from '~/common/colors';
+import { Colors, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Text } from '../text/Text';
 
@@ -16,7 +16,7 @@ export const StatusPill = ({ label, color, outlined }: Props) => (
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
     <Text
       type="badge"
-      color={outlined ? Colors.BLACK : wordsOn(color)}
+      color={outlined ? Colors.BLACK : textColorOn(color)}
       numberOfLines={1}
       style={styles.label}
     >

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Colors, wordsOn } from '~/common/colors';
+import { Colors, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Text } from '../text/Text';
 
@@ -18,7 +18,7 @@ export function Tag({ size = 'base', color = 'mediumgray', style, children }: Pr
   const ground = GROUNDS[color];
   return (
     <View style={[styles.pill, size === 'sm' && styles.small, { backgroundColor: ground }, style]}>
-      <Text size={size === 'sm' ? 10 : 12} weight={700} color={wordsOn(ground)} align="center">
+      <Text size={size === 'sm' ? 10 : 12} weight={700} color={textColorOn(ground)} align="center">
         {children}
       </Text>
     </View>

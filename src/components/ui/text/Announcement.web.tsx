@@ -1,4 +1,4 @@
-const OUT_OF_SIGHT = {
+const VISUALLY_HIDDEN = {
   position: 'absolute',
   width: 1,
   height: 1,
@@ -7,7 +7,7 @@ const OUT_OF_SIGHT = {
 } as const;
 
 export const Announcement = ({ text }: { text: string }) => (
-  <div aria-live="polite" style={OUT_OF_SIGHT}>
+  <div aria-live="polite" style={VISUALLY_HIDDEN}>
     {text}
   </div>
 );

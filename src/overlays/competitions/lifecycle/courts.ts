@@ -6,7 +6,7 @@ export const courtWord = ({ sport }: Competition) => (sport ? i18n.s(`sports:${s
 
 /** An empty list that the organiser saved counts too. */
 export const hasStoredCourts = ({ theme }: Competition) =>
-  theme.sublocationLabels.length > 0 || theme.brought('sublocation_labels') != null;
+  theme.sublocationLabels.length > 0 || theme.rawValue('sublocation_labels') != null;
 
 /** The organiser's court names, or four default ones. */
 export const courtNames = (competition: Competition): readonly string[] =>

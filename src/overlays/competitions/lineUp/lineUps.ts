@@ -24,7 +24,7 @@ export const savedLineUp = (set: CompetitionScore, side: SideNumber): LineUp =>
 const indexesById = perList(
   (participants: readonly CompetitionParticipant[]) =>
     new Map<string, number>(
-      participants.map((participant, index) => [participant.brought('competition_participant_id'), index]),
+      participants.map((participant, index) => [participant.rawValue('competition_participant_id'), index]),
     ),
 );
 

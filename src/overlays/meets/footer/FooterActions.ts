@@ -4,7 +4,7 @@ import { MeetDetailModalTypes } from '../MeetDetailModalTypes';
 import type { MeetPage } from '../page/MeetPage';
 
 /** The footer changes on the first tap of a double tap, so the second would hit a different button. */
-const SLIP = 600;
+const DOUBLE_TAP_GUARD = 600;
 
 /** The RSVP actions of the footer. The footer itself is derived from the meet's current state. */
 export class FooterActions extends BaseComponentModel {
@@ -62,7 +62,7 @@ export class FooterActions extends BaseComponentModel {
 
   private press(act: () => unknown): void {
     const now = performance.now();
-    if (now - this.lastPress < SLIP) return;
+    if (now - this.lastPress < DOUBLE_TAP_GUARD) return;
     this.lastPress = now;
     this.page.closePopup();
     // The services show the error to the user.

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, type IconName, wordsOn } from '~/common/colors';
+import { Colors, type IconName, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon, Tappable, Text } from '~/components/ui';
 
@@ -15,7 +15,7 @@ interface Props {
 
 /** A grey pill that is filled while it is on: a tag, a role, a position. */
 export function Chip({ label, isOn, onPress, color = Colors.GREEN, icon, small }: Props) {
-  const ink = isOn ? wordsOn(color) : Colors.BLACK;
+  const ink = isOn ? textColorOn(color) : Colors.BLACK;
   return (
     <Tappable
       role="checkbox"

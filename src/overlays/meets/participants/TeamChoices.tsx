@@ -1,6 +1,6 @@
 import { MEET_PARTICIPANT_TEAMS, type MeetParticipantTeam } from 'contract';
 import { StyleSheet, View } from 'react-native';
-import { Colors, MEET_PARTICIPANT_TEAM_UI, wordsOn } from '~/common/colors';
+import { Colors, MEET_PARTICIPANT_TEAM_UI, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TeamBib } from '~/components/participants';
@@ -23,7 +23,7 @@ export const TeamChoices = ({ title, chosen, countOf, onPress }: Props) => (
     {MEET_PARTICIPANT_TEAMS.map((team) => {
       const { color } = MEET_PARTICIPANT_TEAM_UI[team];
       const isChosen = team === chosen;
-      const ink = isChosen ? wordsOn(color) : Colors.BLACK;
+      const ink = isChosen ? textColorOn(color) : Colors.BLACK;
       return (
         <Tappable
           key={team}

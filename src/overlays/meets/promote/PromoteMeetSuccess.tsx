@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '~/components/base/Transition';
-import { findSharedThing } from '~/components/sharing/sharedThing';
+import { findShareTarget } from '~/components/sharing/shareTarget';
 import { Button, Footer, IconButton, SvgIcon, Text, TopSpace, Touchable } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import { shareText } from '~/platform/share';
@@ -21,7 +21,7 @@ const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 300);
 
 /** Confirms that the notifications were sent, and offers to share the meet with friends. */
 export const PromoteMeetSuccess = observer(({ meetId, reach, onClose }: Props) => {
-  const meet = findSharedThing('meet', String(meetId));
+  const meet = findShareTarget('meet', String(meetId));
   const message = meet?.message(meet.uri) ?? '';
   const onCopy = async () => {
     await copyText(message);

@@ -143,13 +143,13 @@ export class Promotion extends BaseComponentModel {
       this.isPromoting = true;
     });
     if (!this.reach) await this.estimate();
-    if (this.canPromote) await this.tellThem();
+    if (this.canPromote) await this.sendPromotion();
     else if (this.isComplete && this.reach === 0) systemAlert(i18n.s('PromoteMeetOverlay:no_reach'));
     else if (this.isComplete) this.stores.services.app.ui.indicateError();
     this.isPromoting = false;
   };
 
-  private async tellThem(): Promise<void> {
+  private async sendPromotion(): Promise<void> {
     await this.interstitial?.show();
     const { isSuccess, body } = await this.send(false);
     if (!isSuccess) return;

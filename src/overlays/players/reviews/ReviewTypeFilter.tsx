@@ -1,7 +1,7 @@
 import { ReviewType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { wordsOn } from '~/common/colors';
+import { textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { ChipRow, Colors, scale, Tappable, Text } from '~/components/ui';
 import stores from '~/stores';
@@ -26,7 +26,11 @@ export const ReviewTypeFilter = observer(({ types, selected, onSelect }: Props) 
           onPress={() => onSelect(type)}
           style={[styles.pill, isChosen && { backgroundColor: fill, borderColor: fill }]}
         >
-          <Text size={13} weight={isChosen ? 700 : 600} color={isChosen ? wordsOn(fill) : Colors.DARKGRAY}>
+          <Text
+            size={13}
+            weight={isChosen ? 700 : 600}
+            color={isChosen ? textColorOn(fill) : Colors.DARKGRAY}
+          >
             {i18n.s(`common:${ReviewTypeDescriptionPlural[type]}`)}
           </Text>
           {type === ReviewType.Feedback && stores.states.user.badges.feedback > 0 && (

@@ -9,7 +9,7 @@ export type HomeTab = ScheduleTab | 'past' | 'suggested';
 
 const REFRESH = 'home.activities.refresh';
 /** The debounce time: one change often arrives as a burst of live updates. */
-const GATHERING = 250;
+const DEBOUNCE_DELAY = 250;
 
 /** Loads the user's upcoming meets, matches and competitions, and groups the cached ones by day. */
 export class HomeSchedule extends BaseComponentModel {
@@ -18,7 +18,7 @@ export class HomeSchedule extends BaseComponentModel {
   @observable accessor hasFailed = false;
   @observable private accessor chosenTab: HomeTab | null = null;
   private loading?: Promise<void>;
-  private readonly reload = new Debouncer(() => this.load(), GATHERING);
+  private readonly reload = new Debouncer(() => this.load(), DEBOUNCE_DELAY);
   private stopListening?: () => void;
 
   async open(): Promise<void> {

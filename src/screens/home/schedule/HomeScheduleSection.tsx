@@ -15,7 +15,7 @@ import { type HomeItem, itemsOf } from './items';
 import { PastActivities } from './PastActivities';
 
 /** The render distance beyond the viewport: enough for a flick, with few enough rows to stay smooth. */
-const DRAWN_AHEAD = 200;
+const RENDER_DISTANCE = 200;
 
 /** The user's upcoming schedule, with sticky day headings. Clubs and banners scroll away above it. */
 export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
@@ -56,7 +56,7 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
         getItemType={({ type }) => type}
         stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
         stickyHeaderConfig={sticky}
-        drawDistance={DRAWN_AHEAD}
+        drawDistance={RENDER_DISTANCE}
         maintainVisibleContentPosition={stay}
         ListHeaderComponent={
           <>

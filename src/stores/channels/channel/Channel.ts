@@ -135,7 +135,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
   get lastMessage(): ChannelMessage | null {
     const held = this.history.newest(this.isHeard) ?? null;
     const { toldLast } = this;
-    if (!toldLast || !this.isHeard((name) => toldLast.brought(name))) return held;
+    if (!toldLast || !this.isHeard((name) => toldLast.rawValue(name))) return held;
     if (held && held.createdAt >= toldLast.createdAt) return held;
     return this.messagesMap.get(toldLast.messageId) ?? toldLast;
   }

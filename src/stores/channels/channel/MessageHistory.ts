@@ -15,8 +15,9 @@ export type Read = (name: string) => any;
 const readerOf =
   ({ record, model }: Held): Read =>
   (name) =>
-    model ? model.brought(name) : record[name];
-const timeOf = ({ record, model }: Held): number => (model ? model.brought('created_at') : record.created_at);
+    model ? model.rawValue(name) : record[name];
+const timeOf = ({ record, model }: Held): number =>
+  model ? model.rawValue('created_at') : record.created_at;
 const newestFirst = (a: Held, b: Held) => timeOf(b) - timeOf(a);
 const isUnsent = (held: Held) =>
   (readerOf(held)('status') ?? ChannelMessageStatus.Ready) !== ChannelMessageStatus.Ready;

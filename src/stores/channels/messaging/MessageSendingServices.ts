@@ -17,7 +17,7 @@ const SHOW_SENDING = 1500;
 const RETRIES = 5;
 const NEXT_RETRY = 500;
 /** Lets the list render the message before scrolling to it. */
-const FIRST_DRAW = 150;
+const RENDER_DELAY = 150;
 
 /** Composes and sends messages. Never throws: views observe each message's `status`. */
 export class MessageSendingServices extends BaseService {
@@ -49,7 +49,7 @@ export class MessageSendingServices extends BaseService {
     void announce(app.bus, channel, 'message', message);
     setTimeout(() => {
       void announce(app.bus, channel, 'scrollToMsgId', { id: message.messageId, indicate: false });
-    }, FIRST_DRAW);
+    }, RENDER_DELAY);
     await this.send(channel, message);
   }
 

@@ -13,7 +13,7 @@ export class ChannelUser extends model<ChannelUserRecord>()({
 }) {
   /** `lastSeen` never moves backwards, so a stale response cannot mark messages unread. */
   override parseJson(reply?: Wire | null): this {
-    const lastSeen: number = this.brought('last_seen') ?? 0;
+    const lastSeen: number = this.rawValue('last_seen') ?? 0;
     return super.parseJson(reply && reply.last_seen < lastSeen ? { ...reply, last_seen: lastSeen } : reply);
   }
 

@@ -160,7 +160,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   @asyncTime()
   async saveCompetitionMatchFormat(competition: Competition, options?: WriteOptions): Promise<APIResponse> {
     const send = () => this.api.updateCompetitionMatchFormat(competition);
-    return this.change(this.find(competition.id), send, ({ body }) => this.takeReply(body), options);
+    return this.change(this.find(competition.id), send, ({ body }) => this.mergeResponse(body), options);
   }
 
   /** Shows the draw to everybody before the start. */

@@ -23,7 +23,7 @@ export class CompetitionMedia extends model<CompetitionMediaRecord>()({
     return super.parseJson({ media: {}, ...wire });
   }
 
-  get isOnItsWay(): boolean {
+  get isUploading(): boolean {
     return this.status !== CompetitionMediaStatus.Normal;
   }
 }
@@ -34,8 +34,8 @@ export const competitionMedia: Field<readonly CompetitionMedia[], 'media'> = {
   empty: [],
   build(wire: Wire[], held = [], states) {
     const ids = new Set(wire.map((record) => record.media?.id));
-    const onTheirWay = held.filter((item) => item.isOnItsWay && !ids.has(item.media.id));
+    const onTheirWay = held.filter((item) => item.isUploading && !ids.has(item.media.id));
     return [...onTheirWay, ...wire.map((record) => new CompetitionMedia(states, record))];
   },
-  write: (all) => all.filter((item) => !item.isOnItsWay).map((item) => item.toJSON()),
+  write: (all) => all.filter((item) => !item.isUploading).map((item) => item.toJSON()),
 };

@@ -88,7 +88,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const values = score.toJSON();
     for (let attempt = 1; ; attempt += 1) {
       const response = await this.api.updateScore(scoreId, values);
-      if (response.isSuccess) this.entries.get(score)?.agree(values);
+      if (response.isSuccess) this.entries.get(score)?.confirmSaved(values);
       if (response.isSuccess || response.isOutdated) return response;
       if (attempt === ATTEMPTS) return this.showFailure(response);
     }

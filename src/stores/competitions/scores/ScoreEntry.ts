@@ -46,8 +46,8 @@ export class ScoreEntry {
   private delivery: Promise<boolean> = Promise.resolve(true);
   private isSending = false;
   /** Another user may have changed the values entered here, so a refetch is due. */
-  private isDoubtful = false;
-  private isAsking = false;
+  private needsRefetch = false;
+  private isRefetching = false;
   private isTold = false;
   /** Counts incoming records and sends, to detect a stale refetch. */
   private events = 0;
@@ -58,12 +58,12 @@ export class ScoreEntry {
     if (isKnown) for (const name of NAMES) this.known[name] = this.held(name);
     // Intercepts `parseJson`, so that every record of the set is filtered, whatever its source.
     const { parseJson } = set;
-    set.parseJson = (record) => parseJson.call(set, record && this.sift(record)) as never;
+    set.parseJson = (record) => parseJson.call(set, record && this.applicableValues(record)) as never;
   }
 
   /** All local changes are saved. */
   get isSettled(): boolean {
-    return !this.isSending && !this.news;
+    return !this.isSending && !this.unsavedChanges;
   }
 
   /** Call after each change. */
@@ -76,35 +76,35 @@ export class ScoreEntry {
     clearTimeout(this.timer);
     this.delivery = this.delivery.then(async () => {
       const isDone = await this.send();
-      if (isDone) void this.dispelDoubt();
+      if (isDone) void this.refetchIfStale();
       return isDone;
     });
     return this.delivery;
   }
 
   /** Records that the server has accepted these points, whichever request sent them. */
-  agree(points: Wire): void {
+  confirmSaved(points: Wire): void {
     this.noteSent(points);
     for (const name of NAMES) if (name in points) this.known[name] = points[name];
   }
 
   /** Filters a record down to the values that may be applied to the set. */
-  private sift(record: Wire): Wire {
+  private applicableValues(record: Wire): Wire {
     const { isTold } = this;
     this.events += 1;
     const sifted = { ...record };
     for (const name of NAMES) {
-      const said = record[name];
-      if (said === undefined) continue;
+      const received = record[name];
+      if (received === undefined) continue;
       const own = this.held(name);
       const isNews = own !== this.known[name];
       const mayBeOld = !isTold && getCurrentTimestamp(true) < (this.sentAt[name] ?? 0) + LATE;
-      if (isTold || (!isNews && !mayBeOld)) this.known[name] = said;
+      if (isTold || (!isNews && !mayBeOld)) this.known[name] = received;
       if (!isNews && !mayBeOld) continue;
       sifted[name] = own;
-      if (said === own) continue;
+      if (received === own) continue;
       this.line.onDifference();
-      this.doubt();
+      this.markStale();
     }
     return sifted;
   }
@@ -114,7 +114,7 @@ export class ScoreEntry {
   }
 
   /** The unsaved changes, or null if there are none. */
-  private get news(): Wire | null {
+  private get unsavedChanges(): Wire | null {
     const names = NAMES.filter((name) => this.held(name) !== this.known[name]);
     return names.length ? Object.fromEntries(names.map((name) => [name, this.held(name)])) : null;
   }
@@ -131,67 +131,67 @@ export class ScoreEntry {
 
   private async send(): Promise<boolean> {
     for (let attempt = 1; ; attempt += 1) {
-      const { news } = this;
-      if (!news) {
+      const { unsavedChanges } = this;
+      if (!unsavedChanges) {
         this.set.isUnsaved = false;
         return true;
       }
-      this.noteSent(news);
+      this.noteSent(unsavedChanges);
       this.isSending = true;
-      const response = await this.line.send(news);
+      const response = await this.line.send(unsavedChanges);
       this.isSending = false;
       if (response.isOutdated) return false;
       if (response.isSuccess) {
-        this.agree(news);
+        this.confirmSaved(unsavedChanges);
         this.set.isUnsaved = false;
         return true;
       }
-      if (attempt === ATTEMPTS) return this.fail(response, news);
+      if (attempt === ATTEMPTS) return this.fail(response, unsavedChanges);
     }
   }
 
-  private fail({ isWorthRetrying }: APIResponse, news: Wire): false {
+  private fail({ isWorthRetrying }: APIResponse, unsavedChanges: Wire): false {
     if (!this.set.isUnsaved || !isWorthRetrying) this.line.onFailure(!isWorthRetrying);
     this.set.isUnsaved = isWorthRetrying;
     if (isWorthRetrying) {
       // Perhaps only the response was lost, so even a return to the previous value must be sent.
-      for (const name of NAMES) if (name in news) delete this.known[name];
+      for (const name of NAMES) if (name in unsavedChanges) delete this.known[name];
       this.deliverIn(NEXT_ATTEMPT);
-    } else this.withdraw(news);
+    } else this.withdraw(unsavedChanges);
     return false;
   }
 
   /**
    * Gives up on points that the server has rejected, for example because the match is over, and refetches.
    */
-  private withdraw(news: Wire): void {
-    this.agree(news);
-    this.doubt();
+  private withdraw(unsavedChanges: Wire): void {
+    this.confirmSaved(unsavedChanges);
+    this.markStale();
   }
 
-  private doubt(): void {
-    this.isDoubtful = true;
+  private markStale(): void {
+    this.needsRefetch = true;
     // Deferred until the conflicting record has been applied. Scheduled every time, because an earlier
     // refetch may not have been able to run.
-    setTimeout(() => void this.dispelDoubt(), 0);
+    setTimeout(() => void this.refetchIfStale(), 0);
   }
 
   /**
    * Refetches the set, but only once everything is saved: until then, a fresh response looks like a stale
    * one.
    */
-  private async dispelDoubt(): Promise<void> {
-    if (!this.isDoubtful || this.isAsking || !this.isSettled) return;
-    this.isDoubtful = false;
-    this.isAsking = true;
+  private async refetchIfStale(): Promise<void> {
+    if (!this.needsRefetch || this.isRefetching || !this.isSettled) return;
+    this.needsRefetch = false;
+    this.isRefetching = true;
     const { events } = this;
     const { isSuccess, isOutdated, isWorthRetrying, body } = await this.line.ask();
-    this.isAsking = false;
+    this.isRefetching = false;
     if (isOutdated) return;
-    if (isSuccess && events !== this.events) this.doubt();
+    if (isSuccess && events !== this.events) this.markStale();
     else if (isSuccess && body?.[0]) this.hear(body[0]);
     else if (isWorthRetrying) {
-      this.isDoubtful = true;
+      this.needsRefetch = true;
       this.deliverIn(NEXT_ATTEMPT);
     }
   }

@@ -66,7 +66,7 @@ test('unsaved points are kept, show one error, and are sent once possible', asyn
   server.status = 503;
   enter(held, { team1Score: 11 });
   await pass(500);
-  expect([puts().length, app.said]).toEqual([3, [UNSAVED]]);
+  expect([puts().length, app.shownMessages]).toEqual([3, [UNSAVED]]);
   expect(held.isUnsaved).toBe(true);
   // A reload does not overwrite the points, and the match can't be finalised with a different score.
   game().parseJson({ scores: [server.set] });
@@ -93,7 +93,10 @@ test("rejected points are replaced by the server's score", async () => {
   // Another device has closed the match meanwhile.
   held.parseJson(server.set);
   await pass(501);
-  expect([held.team1Score, app.said]).toEqual([11, ["The last change to the score wasn't accepted."]]);
+  expect([held.team1Score, app.shownMessages]).toEqual([
+    11,
+    ["The last change to the score wasn't accepted."],
+  ]);
 });
 
 test('a point that reached the server without a response can still be taken back', async () => {
@@ -260,7 +263,10 @@ test('each tap increments the count, and the taps are sent in one request', asyn
   tap(1);
   expect(counts()).toEqual([['p1', 1]]);
   await pass(700);
-  expect([counts(), app.said]).toEqual([[['p1', 0]], ['A stat may not have been saved. Check the count.']]);
+  expect([counts(), app.shownMessages]).toEqual([
+    [['p1', 0]],
+    ['A stat may not have been saved. Check the count.'],
+  ]);
 
   app.answers(() => [
     200,

@@ -100,5 +100,5 @@ test('two people score one match, and no point is lost', async () => {
   const { body } = await bo.services.competitions.score.api.getScore(setOf(bo, id).id);
   expect([body[0]!.team1_score, body[0]!.team2_score]).toEqual([21, 17]);
   for (const device of devices()) expect(scoreOf(device, id)).toEqual([21, 17]);
-  expect(devices().flatMap(({ said }) => said)).toEqual([]);
+  expect(devices().flatMap(({ shownMessages }) => shownMessages)).toEqual([]);
 }, 40_000);

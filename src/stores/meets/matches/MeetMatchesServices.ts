@@ -11,7 +11,7 @@ import {
   type WithModels,
   type WriteOptions,
 } from '../../base';
-import { askUntilAnswered } from '../askUntilAnswered';
+import { requestWithRetry } from '../requestWithRetry';
 import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
 import { MeetMatch } from './MeetMatch';
@@ -50,7 +50,7 @@ export class MeetMatchesServices extends BaseService {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return notFound();
     const asked = this.responses.startRequest();
-    const response = await askUntilAnswered(() => this.api.getMatches(meetId));
+    const response = await requestWithRetry(() => this.api.getMatches(meetId));
     if (!response.isSuccess) return response;
     if (!response.body || this.responses.defers(meetId))
       return Object.assign(response, { models: [...meet.matches] });

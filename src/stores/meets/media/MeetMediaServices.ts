@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { attachModels, BaseService, type WithModels } from '../../base';
-import { askUntilAnswered } from '../askUntilAnswered';
+import { requestWithRetry } from '../requestWithRetry';
 import { MeetMedia } from './MeetMedia';
 import { MeetMediaAPI } from './MeetMediaAPI';
 
@@ -12,7 +12,7 @@ export class MeetMediaServices extends BaseService {
 
   @asyncTime()
   async loadMeetMedia(meetId: number): Promise<WithModels<MeetMedia>> {
-    const response = await askUntilAnswered(() => this.api.getMeetMedia(meetId));
+    const response = await requestWithRetry(() => this.api.getMeetMedia(meetId));
     return attachModels(response, (body) => {
       const media = body.media.map(
         ({ origin, ...item }) => new MeetMedia(this.states, { origin, media: item.media ?? item }),

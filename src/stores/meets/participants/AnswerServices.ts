@@ -12,25 +12,25 @@ export interface MeetReference {
 /** Base class for the signed-in user's RSVP to a meet, called an "answer" here. */
 export abstract class AnswerServices extends BaseService {
   /** The RSVP in flight, by meet id. */
-  private readonly underWay = new Map<number, { answer: string; done: Promise<unknown> }>();
+  private readonly inFlight = new Map<number, { answer: string; done: Promise<unknown> }>();
 
   /**
    * Serialises the RSVPs to one meet, so that each sees the meet's latest state. A duplicate of the pending
    * RSVP (a double tap) is ignored and resolves to undefined.
    */
   protected async inTurn<T>(meetId: number, answer: string, act: () => Promise<T>): Promise<T | undefined> {
-    const last = this.underWay.get(meetId);
+    const last = this.inFlight.get(meetId);
     if (last?.answer === answer) {
       await last.done;
       return undefined;
     }
     const done = last ? last.done.then(act, act) : act();
     const turn = { answer, done };
-    this.underWay.set(meetId, turn);
+    this.inFlight.set(meetId, turn);
     try {
       return await done;
     } finally {
-      if (this.underWay.get(meetId) === turn) this.underWay.delete(meetId);
+      if (this.inFlight.get(meetId) === turn) this.inFlight.delete(meetId);
     }
   }
 

@@ -12,7 +12,7 @@ import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import type { Meet } from '../Meet';
 import { AnswerServices, type MeetReference } from './AnswerServices';
-import { answersAfresh, statusToAskFor } from './joining';
+import { mustMeetRequirements, statusToAskFor } from './joining';
 import type { MeetParticipant } from './MeetParticipant';
 
 const { Denied } = MeetParticipantRequirementStatus;
@@ -36,7 +36,7 @@ export interface JoinOptions {
   silent?: boolean;
 }
 
-interface JoinWish {
+interface JoinAttempt {
   meet: MeetReference;
   golf?: GolfChoice | null;
   options: JoinOptions;
@@ -55,14 +55,14 @@ export abstract class JoinServices extends AnswerServices {
     options?: JoinOptions | null,
     afterJoin?: () => Promise<unknown>,
   ): Promise<void> {
-    await this.pursue({ meet, golf, options: { ...options }, afterJoin });
+    await this.attemptJoin({ meet, golf, options: { ...options }, afterJoin });
   }
 
   /**
    * One attempt to join. A required prompt ends it; confirming the prompt calls this again with the meet's
    * latest state.
    */
-  private async pursue(wish: JoinWish): Promise<void> {
+  private async attemptJoin(wish: JoinAttempt): Promise<void> {
     const meet = await this.find(wish.meet);
     if (!meet) return;
     const hasJoined = await this.inTurn(meet.id, `join ${wish.golf?.slot ?? ''}`, () =>
@@ -73,7 +73,7 @@ export abstract class JoinServices extends AnswerServices {
     await this.offerClub(meet);
   }
 
-  private async join(wish: JoinWish, meetId: number): Promise<boolean> {
+  private async join(wish: JoinAttempt, meetId: number): Promise<boolean> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return false;
     const { alwaysShowRequirements, force, silent } = wish.options;
@@ -82,7 +82,7 @@ export abstract class JoinServices extends AnswerServices {
       return this.askRequirements(wish);
 
     const { levelRequirementStatus: level, userParticipant: own } = meet;
-    const isFresh = answersAfresh(own);
+    const isFresh = mustMeetRequirements(own);
     const isRated = meet.sportId === PICKLEBALL_SPORT_ID && meet.sportConfig?.duprSubmit;
     const hasNotice = isRated && !force && own?.referenceType !== MeetParticipantType.Reserved;
     // Don't refuse a user without a rating yet: the notice offers to link a rating account.
@@ -103,7 +103,7 @@ export abstract class JoinServices extends AnswerServices {
   }
 
   /** Whether the user plays the sport, and has provided the details that the meet requires. */
-  private hasRequirements(meet: Meet, golf: JoinWish['golf']): boolean {
+  private hasRequirements(meet: Meet, golf: JoinAttempt['golf']): boolean {
     const { ageGroup, gender, sportIds } = this.states.user;
     return (
       sportIds.includes(meet.sportId) &&
@@ -114,18 +114,18 @@ export abstract class JoinServices extends AnswerServices {
     );
   }
 
-  private async askRequirements(wish: JoinWish): Promise<false> {
+  private async askRequirements(wish: JoinAttempt): Promise<false> {
     const { id, referenceCode } = wish.meet;
     const options = { ...wish.options, alwaysShowRequirements: false };
-    const onSuccess = (golf?: GolfChoice) => this.pursue({ ...wish, options, golf: golf ?? wish.golf });
+    const onSuccess = (golf?: GolfChoice) => this.attemptJoin({ ...wish, options, golf: golf ?? wish.golf });
     await this.services.navigation.post(`/overlays/join/meet/${referenceCode || id}`, { onSuccess });
     return false;
   }
 
-  private async showRatingNotice(wish: JoinWish, meet: Meet): Promise<false> {
+  private async showRatingNotice(wish: JoinAttempt, meet: Meet): Promise<false> {
     const onAnswer = (isLinked: boolean) => {
       if (!isLinked && meet.sportConfig?.duprAccount === DUPRAccountGateType.Strict) return;
-      void this.pursue({ ...wish, isLinked, options: { ...wish.options, force: true } });
+      void this.attemptJoin({ ...wish, isLinked, options: { ...wish.options, force: true } });
     };
     await this.services.navigation.post('/overlays/dupr/submit-notice', null, onAnswer);
     return false;

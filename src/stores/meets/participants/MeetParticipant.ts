@@ -73,7 +73,7 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
 }) {
   /** A reload of the meet includes every participant; only those who changed notify their views. */
   override parseJson(wire?: Wire | null): this {
-    const isUnchanged = wire && wire.id === this.brought('id') && isSameRecord(wire, this.toJSON());
+    const isUnchanged = wire && wire.id === this.rawValue('id') && isSameRecord(wire, this.toJSON());
     return isUnchanged ? this : super.parseJson(wire);
   }
 

@@ -77,7 +77,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     if (wished.status === Declined) wished.slot = null;
     // The caller mutated the cached participant, so restore the server's values for the diff and the
     // rollback.
-    if (change === entry) runInAction(() => entry.parseJson(meet.lastSaid(entry)));
+    if (change === entry) runInAction(() => entry.parseJson(meet.lastLoadedRecord(entry)));
     const news = newValues(entry, wished);
     if (!Object.keys(news).length) return nothingToSend();
 

@@ -83,19 +83,19 @@ test.each<
     if (status === 500) {
       expect(JSON.stringify(held.participants)).toBe(before);
       expect(held.hash).toBe('');
-      expect(app.said).toEqual(['Something went wrong. Please try again.']);
+      expect(app.shownMessages).toEqual(['Something went wrong. Please try again.']);
     }
   }
   expect(held.userParticipant?.status).toBe(call.startsWith('DELETE') ? undefined : (body as any).status);
   expect(refresh).toHaveBeenCalledTimes(2);
-  expect(app.said).toHaveLength(1);
+  expect(app.shownMessages).toHaveLength(1);
 });
 
 test('a user blocked by a host cannot respond with maybe', async () => {
   hold(null);
   Object.assign(app.states.user, { relations: [{ type: -1, userId: host.reference_id, targetUserId: ME }] });
   await flows().onMaybe(5);
-  expect([waiting, app.said]).toEqual([[], ["You can't join this meet."]]);
+  expect([waiting, app.shownMessages]).toEqual([[], ["You can't join this meet."]]);
 });
 
 describe('withdrawing a request', () => {
@@ -114,7 +114,7 @@ describe('withdrawing a request', () => {
     await flows().onCancel(5);
     app.press('cancel');
     await settle();
-    expect([app.said, waiting]).toEqual([[question], []]);
+    expect([app.shownMessages, waiting]).toEqual([[question], []]);
     app.press('confirm');
     await settle();
     expect(waiting[0]!.call).toBe(`${method} /meets/5/participants/101`);
@@ -127,7 +127,10 @@ describe('withdrawing a request', () => {
     held.parseJson(meet({ participants: [host, mine()], hash: 'h2' }));
     app.press('confirm');
     await settle();
-    expect([app.said.at(-1), waiting]).toEqual(['Leave this meet? Your spot may go to someone else.', []]);
+    expect([app.shownMessages.at(-1), waiting]).toEqual([
+      'Leave this meet? Your spot may go to someone else.',
+      [],
+    ]);
   });
 });
 
@@ -151,7 +154,7 @@ describe('leaving', () => {
     jest.setSystemTime(soon() * 1000);
     hold(own, record);
     await flows().onCantGo(5);
-    expect(app.said).toEqual([expect.stringMatching(question)]);
+    expect(app.shownMessages).toEqual([expect.stringMatching(question)]);
     app.press(button);
     await settle();
     if (button === 'contact') expect(app.pages[0]!.uri).toBe('/overlays/chats/by-participants/7,3');
@@ -165,7 +168,7 @@ describe('leaving', () => {
     jest.setSystemTime(Date.now() + 49 * HOUR * 1000);
     app.press('confirm');
     await settle();
-    expect([app.said.at(-1), waiting]).toEqual([expect.stringMatching(/has started/), []]);
+    expect([app.shownMessages.at(-1), waiting]).toEqual([expect.stringMatching(/has started/), []]);
   });
 
   test('guests leave with the user', async () => {
@@ -187,7 +190,7 @@ describe('concurrent taps and responses', () => {
     await next().answer(200, mine());
     await jest.advanceTimersByTimeAsync(1000);
     await Promise.all(taps);
-    expect([waiting.length, held.participants.length, app.said.length]).toEqual([0, 2, 1]);
+    expect([waiting.length, held.participants.length, app.shownMessages.length]).toEqual([0, 2, 1]);
   });
 
   test.each([
@@ -275,7 +278,7 @@ test('every RSVP stops if the meet is deleted', async () => {
   await settle();
   for (const load of waiting.splice(0)) await load.answer(404);
   await done;
-  expect([waiting, app.said]).toEqual([[], []]);
+  expect([waiting, app.shownMessages]).toEqual([[], []]);
 });
 
 test('accepting an invitation to an uncached meet loads it first', async () => {

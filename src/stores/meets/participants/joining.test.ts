@@ -81,7 +81,7 @@ describe('the status that a player requests', () => {
     expect(writes()).toHaveLength(1);
     expect(ownStatus()).toBe(status);
     expect(app.states.meets.getByMeetId(5)!.userParticipant!.referenceType).toBe(Type.User);
-    expect(app.said).toEqual([typeof text === 'string' ? text : expect.stringMatching(text)]);
+    expect(app.shownMessages).toEqual([typeof text === 'string' ? text : expect.stringMatching(text)]);
   });
 
   test.each([
@@ -115,7 +115,7 @@ describe('what prevents a player from joining', () => {
     if (name.includes('blocks')) Object.assign(app.states.user, { relations });
     hold(record, own);
     await onJoin();
-    expect([writes(), app.said]).toEqual([[], [text]]);
+    expect([writes(), app.shownMessages]).toEqual([[], [text]]);
   });
 });
 
@@ -152,7 +152,7 @@ describe('prompts before joining', () => {
     void app.pages[1]!.data.onSuccess({ slot: 25800, jersey: '12' });
     await jest.advanceTimersByTimeAsync(1000);
     expect(writes()[0]!.body).toMatchObject({ status: Hold, slot: 25800, jersey: '12' });
-    expect(app.said).toEqual([expect.stringMatching(HOLDS)]);
+    expect(app.shownMessages).toEqual([expect.stringMatching(HOLDS)]);
   });
 
   test('a meet that was deleted meanwhile is not joined', async () => {
@@ -194,10 +194,10 @@ describe('a meet whose results are submitted to the external rating service', ()
   test('a user without the required rating can link an account before the level is checked', async () => {
     hold({ ...rated(1), ...level(3), sport_level_basis: 3 });
     await onJoin();
-    expect([app.said, app.pages.length]).toEqual([[], 1]);
+    expect([app.shownMessages, app.pages.length]).toEqual([[], 1]);
     app.pages[0]!.callback(false);
     await jest.advanceTimersByTimeAsync(1000);
-    expect(app.said).toEqual([expect.stringContaining("outside this meet's range")]);
+    expect(app.shownMessages).toEqual([expect.stringContaining("outside this meet's range")]);
     expect(writes()).toEqual([]);
   });
 
@@ -205,7 +205,7 @@ describe('a meet whose results are submitted to the external rating service', ()
     hold(rated(3));
     await onJoin(null, { force: true });
     expect(writes()).toEqual([]);
-    expect(app.said).toEqual(['Only players with a connected DUPR account can join.']);
+    expect(app.shownMessages).toEqual(['Only players with a connected DUPR account can join.']);
   });
 });
 
@@ -213,7 +213,7 @@ test('the server decides the final status', async () => {
   hold();
   app.answers((call, body) => [200, { ...(obey(call, body)[1] as object), status: Waitlist }]);
   await onJoin();
-  expect([ownStatus(), app.said]).toEqual([Waitlist, [expect.stringMatching(WAITS)]]);
+  expect([ownStatus(), app.shownMessages]).toEqual([Waitlist, [expect.stringMatching(WAITS)]]);
 });
 
 test('a new player is offered the public club of the meet', async () => {
@@ -224,7 +224,7 @@ test('a new player is offered the public club of the meet', async () => {
   hold({ groups: [{ groupId: 9, groupTagIds: [] }] });
   await onJoin(null, { silent: true }, afterJoin);
   expect(app.pages.map(({ uri }) => uri)).toEqual(['/overlays/quick-join-club/9']);
-  expect([app.said, refresh.mock.calls.length, afterJoin.mock.calls.length]).toEqual([[], 1, 1]);
+  expect([app.shownMessages, refresh.mock.calls.length, afterJoin.mock.calls.length]).toEqual([[], 1, 1]);
 });
 
 test.each([
@@ -238,7 +238,7 @@ test.each([
   app.answers(() => [520]);
   await onJoin(null, { silent: true }, afterJoin);
   expect(JSON.stringify(held.participants)).toBe(before);
-  expect([app.said, app.pages, afterJoin.mock.calls]).toEqual([[FAILED], [], []]);
+  expect([app.shownMessages, app.pages, afterJoin.mock.calls]).toEqual([[FAILED], [], []]);
   // The server's state is now unknown, so the meet is reloaded without a hash.
   expect(app.sent.at(-1)).toEqual({
     call: 'GET /meets/by-ids',

@@ -10,7 +10,7 @@ const isReserved = (own: MeetParticipant | undefined) => own?.referenceType === 
  * Whether the join requirements apply. They don't for users who are invited, confirmed, waitlisted or on
  * hold, or who have a role or a reserved spot.
  */
-export function answersAfresh(own: MeetParticipant | undefined): boolean {
+export function mustMeetRequirements(own: MeetParticipant | undefined): boolean {
   if (!own) return true;
   const isInLine = own.isConfirm || own.isWaitlist || own.isHold;
   return !isInLine && !own.hasRole && !isReserved(own) && own.status !== Invited;
@@ -25,7 +25,7 @@ export function statusToAskFor(meet: Meet, gates: MeetParticipantRequirementStat
   const isWelcome = meet.autoApproval || own?.status === Invited || own?.isHost || isReserved(own);
   if (!isWelcome) return Requested;
   if (meet.isFull && meet.isGolfTeeTime) return Hold;
-  const mustAsk = answersAfresh(own) && gates !== MeetParticipantRequirementStatus.Approved;
+  const mustAsk = mustMeetRequirements(own) && gates !== MeetParticipantRequirementStatus.Approved;
   return mustAsk ? Requested : meet.isFull ? Waitlist : Approved;
 }
 

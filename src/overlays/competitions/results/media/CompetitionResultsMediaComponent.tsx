@@ -13,7 +13,9 @@ const PICK = { quality: 0.8, maxWidth: 1024, maxHeight: 1024, multiple: true, se
 const highlightsOf = ({ media }: Competition): CompetitionMedia[] =>
   media
     .filter(({ type }) => type === CompetitionMediaType.Media)
-    .toSorted((a, b) => Number(b.isOnItsWay) - Number(a.isOnItsWay) || b.media.createdAt - a.media.createdAt);
+    .toSorted(
+      (a, b) => Number(b.isUploading) - Number(a.isUploading) || b.media.createdAt - a.media.createdAt,
+    );
 
 /** The competition's photos, to which organisers can add. */
 export const CompetitionResultsMediaComponent = observer(({ competition }: { competition: Competition }) => {
@@ -24,7 +26,7 @@ export const CompetitionResultsMediaComponent = observer(({ competition }: { com
       for (const file of files) void competitions.media.uploadHighlight(competition.id, file);
     });
   const show = (id: string) => {
-    const items = highlights.filter(({ isOnItsWay }) => !isOnItsWay).map(({ media }) => media);
+    const items = highlights.filter(({ isUploading }) => !isUploading).map(({ media }) => media);
     return navigation.post('/overlays/media-light-box', { items, initial_id: id });
   };
 
@@ -48,7 +50,7 @@ export const CompetitionResultsMediaComponent = observer(({ competition }: { com
         <Touchable
           key={item.media.id}
           aria-label={i18n.s('CompetitionResultsPane:highlight', { number: highlights.indexOf(item) + 1 })}
-          disabled={item.isOnItsWay}
+          disabled={item.isUploading}
           onPress={() => show(item.media.id)}
           style={styles.tile}
         >

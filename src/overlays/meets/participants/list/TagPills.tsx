@@ -1,6 +1,6 @@
 import type { MeetParticipantTag } from 'contract';
 import { StyleSheet, View } from 'react-native';
-import { wordsOn } from '~/common/colors';
+import { textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Text } from '~/components/ui';
 import { tagColor, tagName } from '../displayTypes';
@@ -10,7 +10,7 @@ export const TagPills = ({ tags, centered }: { tags: readonly MeetParticipantTag
     <View style={[styles.pills, centered && styles.centered]}>
       {tags.map((tag) => (
         <View key={tag} style={[styles.pill, { backgroundColor: tagColor(tag) }]}>
-          <Text size={10} weight={700} align="center" color={wordsOn(tagColor(tag))}>
+          <Text size={10} weight={700} align="center" color={textColorOn(tagColor(tag))}>
             {tagName(tag)}
           </Text>
         </View>

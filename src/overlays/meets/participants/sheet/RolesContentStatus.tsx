@@ -1,7 +1,7 @@
 import { MeetParticipantStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { Colors, type IconName, wordsOn } from '~/common/colors';
+import { Colors, type IconName, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
@@ -64,7 +64,7 @@ interface TileProps {
 }
 
 function Tile({ icon, label, note, color, isCurrent, onPress }: TileProps) {
-  const ink = isCurrent ? wordsOn(color) : onPress ? Colors.BLACK : Colors.GRAY;
+  const ink = isCurrent ? textColorOn(color) : onPress ? Colors.BLACK : Colors.GRAY;
   return (
     <Touchable
       disabled={!onPress}

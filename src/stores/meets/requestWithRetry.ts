@@ -7,7 +7,7 @@ const NEXT_ATTEMPT = 500;
 /**
  * Retries on server and network errors, because the live update that triggered the request is not sent again.
  */
-export async function askUntilAnswered<Body>(
+export async function requestWithRetry<Body>(
   send: () => Promise<APIResponse<Body>>,
 ): Promise<APIResponse<Body>> {
   for (let attempt = 1; ; attempt += 1) {

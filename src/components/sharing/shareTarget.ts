@@ -4,7 +4,7 @@ import stores from '~/stores';
 import type { WithModel } from '~/stores/base';
 
 /** A club, meet or competition, as the share sheet needs it. */
-export interface SharedThing {
+export interface ShareTarget {
   id: number | string;
   name: string;
   imageUrl?: string | null;
@@ -21,7 +21,7 @@ export interface SharedThing {
 const { Cancelled, Ended } = CompetitionStatus;
 
 /** Null while it is not cached. */
-export function findSharedThing(context: string, id: string): SharedThing | null {
+export function findShareTarget(context: string, id: string): ShareTarget | null {
   switch (context) {
     case 'group':
       return club(Number(id));
@@ -36,7 +36,7 @@ export function findSharedThing(context: string, id: string): SharedThing | null
   }
 }
 
-function club(id: number): SharedThing | null {
+function club(id: number): ShareTarget | null {
   const group = stores.states.groups.getByGroupId(id);
   if (!group) return null;
   const { imageUrl, name, refCode: club_code, uri } = group;
@@ -52,7 +52,7 @@ function club(id: number): SharedThing | null {
   };
 }
 
-function meet(id: number, isListing: boolean): SharedThing | null {
+function meet(id: number, isListing: boolean): ShareTarget | null {
   const held = stores.states.meets.getByMeetId(id);
   if (!held) return null;
   const { isFull, isPast, location, name, startDateTimeLocalMoment: start, uri, userParticipant } = held;
@@ -82,7 +82,7 @@ function meet(id: number, isListing: boolean): SharedThing | null {
   };
 }
 
-function competition(id: string): SharedThing | null {
+function competition(id: string): ShareTarget | null {
   const held = stores.states.competitions.getCompetitionById(id);
   if (!held) return null;
   const { name, status, uri, userParticipant } = held;

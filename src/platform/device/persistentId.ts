@@ -24,7 +24,7 @@ export function tabId(): string {
 }
 
 /** A secret id for this browser. It survives a sign-out, which clears the app's own storage. */
-export function lastingId(name: string): string {
+export function persistentId(name: string): string {
   const known = held.get(name);
   if (known) return known;
   let id = draw();

@@ -1,7 +1,7 @@
 import type { Wire } from '../base';
 
 /** A record that clears a meet's private fields, for when the user has lost access to it. */
-export function publicFace(refused: Wire): Wire {
+export function publicFields(refused: Wire): Wire {
   return {
     notes: null,
     participants: [],
