@@ -10,8 +10,8 @@ import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
 export function assumeAdmin(viewer: User, input: Input): void {
   const [competition, meet, club] = [
     input.text('competition_id'),
-    input.whole('meet_id'),
-    input.whole('group_id'),
+    input.integer('meet_id'),
+    input.integer('group_id'),
   ];
   const found =
     (competition != null && assumeCompetition(viewer, competition)) ||

@@ -38,7 +38,7 @@ export function authRoutes(on: Routes): void {
   on.open.post(
     '/auth/token',
     async (call) =>
-      call.input.has('provider') && call.input.whole('provider') ? 'provider' : await byPassword(call),
+      call.input.has('provider') && call.input.integer('provider') ? 'provider' : await byPassword(call),
     (call, found) => {
       if (!found) throw invalid(ErrorCode.InvalidCredentials);
       return signIn(found === 'provider' ? byProvider(call) : found, call);
@@ -52,7 +52,7 @@ export function authRoutes(on: Routes): void {
       const { input } = call;
       const external_id = input.text('external_id');
       if (!external_id) throw invalid(ErrorCode.MissingParameters);
-      const provider = oneOf(UserProvider, input.whole('provider'));
+      const provider = oneOf(UserProvider, input.integer('provider'));
       const [name, email] = [input.text('name'), input.text('email')];
       return { identity_token: signIdentity({ provider, external_id, name, email }) };
     });

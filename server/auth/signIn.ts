@@ -38,7 +38,7 @@ const identities = collection<KnownIdentity>('identities');
 export function byProvider(call: Call): User {
   const token = call.input.text('identity_token');
   const identity = settings.identityStandIn && token ? checkIdentity(token) : null;
-  if (!identity || identity.provider !== call.input.whole('provider'))
+  if (!identity || identity.provider !== call.input.integer('provider'))
     throw invalid(ErrorCode.InvalidCredentials);
   const id = `${identity.provider}.${identity.external_id}`;
   const known = identities.get(id);

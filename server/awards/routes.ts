@@ -44,8 +44,8 @@ function changesIn(input: Input): Partial<Award> {
     description: 'text',
     image_key: 'text',
     recipient_id: 'text',
-    source_type: 'whole',
-    recipient_type: 'whole',
+    source_type: 'integer',
+    recipient_type: 'integer',
   });
   const texts = Object.entries(sent).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]);
   return {
@@ -66,7 +66,7 @@ function add(call: Call): Award {
   const { input } = call;
   const competition_id = input.text('competition_id');
   const { sport_id, community_id } = administered(call, competition_id);
-  const type = oneOf(AwardType, input.whole('type') ?? AwardType.CompetitionGeneric);
+  const type = oneOf(AwardType, input.integer('type') ?? AwardType.CompetitionGeneric);
   if (type === AwardType.ComnunityMonthlyStreetCred) throw invalid();
   const ofPlace = isPlace(type) ? awards.first({ competition_id, type }) : null;
   return change(
@@ -93,7 +93,7 @@ export function awardsRoutes(on: Routes): void {
   on.post('/awards', add);
   on.put('/awards/:id', (call) => [change(managed(call), changesIn(call.input))]);
   on.put('/awards/:id/status', (call) => [
-    change(managed(call), { status: oneOf(AwardStatus, call.input.whole('status')) }),
+    change(managed(call), { status: oneOf(AwardStatus, call.input.integer('status')) }),
   ]);
 
   on.del('/awards/:id', (call) => {

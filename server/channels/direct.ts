@@ -33,8 +33,8 @@ export function openDirect(viewer: User, input: Input): Channel {
   const known = id == null ? null : channels.get(id);
   if (known && memberOf(known.id, viewer.id)) return known;
   if (known) throw conflict('channel_exists');
-  if (!isUuid(id) || input.whole('type') !== ChannelType.None) throw invalid();
-  const others = new Set(input.records('users').map((user) => new Input(user).whole('user_id') ?? 0));
+  if (!isUuid(id) || input.integer('type') !== ChannelType.None) throw invalid();
+  const others = new Set(input.records('users').map((user) => new Input(user).integer('user_id') ?? 0));
   others.delete(viewer.id);
   if (!others.size) throw invalid();
   for (const userId of atMost([...others], MOST_PEOPLE)) needReachable(viewer, userId);

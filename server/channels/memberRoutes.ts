@@ -38,7 +38,7 @@ export function channelMemberRoutes(on: Routes): void {
   on.post('/channels/:id/users/:user', (call) => {
     const { channel, viewer } = administered(call);
     const userId = call.id('user');
-    const role = oneOf(ChannelUserRole, call.input.whole('role') ?? ChannelUserRole.Regular);
+    const role = oneOf(ChannelUserRole, call.input.integer('role') ?? ChannelUserRole.Regular);
     const member = memberOf(channel.id, userId);
     if (member?.role === role) return;
     if (member) {
@@ -82,7 +82,7 @@ export function channelMemberRoutes(on: Routes): void {
   });
 
   on.put('/channels/:id/users/:user/notifications', (call) => {
-    const notifications = oneOf(ChannelUserNotifications, call.input.whole('notifications'));
+    const notifications = oneOf(ChannelUserNotifications, call.input.integer('notifications'));
     saveMember({ ...own(call).own, notifications });
   });
 

@@ -27,7 +27,7 @@ const GIF_ADDRESS = /^https:\/\/([\w-]+\.)*giphy\.com\//;
 
 function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const input = new Input(sent);
-  const type_id = oneOf(ChannelAttachmentType, input.whole('type_id'));
+  const type_id = oneOf(ChannelAttachmentType, input.integer('type_id'));
   const reference = input.text('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
@@ -45,7 +45,7 @@ export function write(seat: Seat, input: Input): Message {
   if (known) throw conflict('message_exists');
   need(mayWrite(seat));
   if (id != null && !isUuid(id)) throw invalid();
-  if ((input.whole('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
+  if ((input.integer('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
   const content = input.text('content')?.trim() ? input.text('content') : null;
   const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
   if (content == null && !attachments.length) throw invalid();
@@ -57,7 +57,7 @@ export function write(seat: Seat, input: Input): Message {
     reply_to_id: repliedTo(channel, input.text('reply_to_id')),
     content,
     attachments,
-    created_at: input.whole('created_at') ?? undefined,
+    created_at: input.integer('created_at') ?? undefined,
   });
   highlight(seat);
   updateAwaitingReply(channel, viewer.id);

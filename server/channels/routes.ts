@@ -21,7 +21,7 @@ const PAGE = 10;
 const MOST_MESSAGES = 200;
 
 function answer(call: Call, channel: Channel) {
-  const limit = Math.min(MOST_MESSAGES, Math.max(0, call.input.whole('messages_limit') ?? PAGE));
+  const limit = Math.min(MOST_MESSAGES, Math.max(0, call.input.integer('messages_limit') ?? PAGE));
   return channelRecord(channels.get(channel.id)!, call.viewer, limit);
 }
 
@@ -43,7 +43,7 @@ function lists(on: Routes): void {
   on.get('/channels', (call) => {
     const { input, viewer } = call;
     const wish = {
-      types: input.wholes('types'),
+      types: input.integers('types'),
       isUnread: input.flag('unread') ?? false,
       isArchived: input.flag('archived') ?? false,
       ...input.page(PAGE),
@@ -58,7 +58,7 @@ function lists(on: Routes): void {
   on.post('/channels/mark_read', ({ viewer }) => seeAll(viewer.id));
 
   on.get('/channels/by-participants', (call) => {
-    const people = atMost(call.input.wholes('user_ids'), 101);
+    const people = atMost(call.input.integers('user_ids'), 101);
     const channel = chatAmong([...people, call.viewer.id]);
     if (!channel) throw notFound();
     return answer(call, channel);
@@ -66,7 +66,7 @@ function lists(on: Routes): void {
 
   on.get('/channels/by-reference', (call) => {
     const { input, viewer } = call;
-    const type = oneOf(ChannelType, input.whole('type'));
+    const type = oneOf(ChannelType, input.integer('type'));
     return atMost(input.texts('ids'), MOST_IDS).flatMap((text) => {
       const id = toId(text);
       if (id != null) beginSupport(type, id, viewer);

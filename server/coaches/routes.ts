@@ -31,18 +31,18 @@ function settingsIn(input: Input): Partial<Coach> {
     Object.entries(texts).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]),
   );
   if (!input.has('community_ids')) return settings;
-  const community_ids = [...new Set(input.wholes('community_ids'))];
+  const community_ids = [...new Set(input.integers('community_ids'))];
   if (!community_ids.every((id) => communitiesById.has(id))) throw invalid();
   return { ...settings, community_ids };
 }
 
 function search({ input, viewer }: Call) {
-  const [homes, sports] = [input.wholes('community_ids'), input.wholes('sport_ids')];
-  const left = new Set(input.wholes('exclude_user_ids'));
-  const status = input.whole('status');
+  const [homes, sports] = [input.integers('community_ids'), input.integers('sport_ids')];
+  const left = new Set(input.integers('exclude_user_ids'));
+  const status = input.integer('status');
   return coaches
     .where({
-      user_id: input.whole('user_id') ?? undefined,
+      user_id: input.integer('user_id') ?? undefined,
       sport_id: sports.length ? sports : undefined,
       status: status == null ? undefined : oneOf(CoachStatus, status),
     })
@@ -67,7 +67,7 @@ export function coachesRoutes(on: Routes): void {
   });
 
   on.post('/coaches', ({ input, viewer }) => {
-    const sport_id = input.whole('sport_id') ?? 0;
+    const sport_id = input.integer('sport_id') ?? 0;
     if (!sportsById.has(sport_id)) throw invalid();
     if (coaches.first({ user_id: viewer.id, sport_id })) throw invalid('coach_exists');
     const nothingYet = { community_ids: viewer.community_ids, experience: null, rate: null, notes: null };
@@ -85,7 +85,7 @@ export function coachesRoutes(on: Routes): void {
 
   on.put('/coaches/:id', (call) => {
     const { id } = own(call);
-    const status = call.input.whole('status');
+    const status = call.input.integer('status');
     return coachRecord(
       coaches.patch(id, {
         ...settingsIn(call.input),

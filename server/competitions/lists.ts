@@ -42,10 +42,10 @@ const isActive = ({ status, end_datetime }: Competition) =>
   status !== Ended && (status !== Cancelled || end_datetime > clock.now());
 
 function found(input: Input, { viewer }: Call): Competition[] {
-  const userId = input.whole('user_id');
-  const community_id = input.whole('community_id');
-  const sports = input.wholes('sport_ids');
-  const status = input.wholes('status');
+  const userId = input.integer('user_id');
+  const community_id = input.integer('community_id');
+  const sports = input.integers('sport_ids');
+  const status = input.integers('status');
   const notEnded = Object.values(CompetitionStatus).filter((each) => each !== Ended);
   const indexed = status.length ? status : input.flag('active_only') ? notEnded : undefined;
   const all =

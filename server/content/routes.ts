@@ -23,10 +23,10 @@ async function cleanBody({ input }: Call, isComment: boolean): Promise<string | 
 
 function sourceIn(input: Input): FeedSource {
   return {
-    type: oneOf(ContentChannelType, input.whole('type')),
-    group_id: input.whole('group_id'),
+    type: oneOf(ContentChannelType, input.integer('type')),
+    group_id: input.integer('group_id'),
     competition_id: input.text('competition_id'),
-    sport_id: input.whole('sport_id'),
+    sport_id: input.integer('sport_id'),
     region: input.text('region'),
   };
 }
@@ -41,9 +41,9 @@ function placeNamed(call: Call, input: Input, id: string | null): Place {
 }
 
 function own({ viewer, input }: Call) {
-  const sport = input.whole('sport_id');
+  const sport = input.integer('sport_id');
   const places = placesOf(viewer).filter(({ sport_id }) => sport == null || sport_id === sport);
-  const since = input.whole('min_timestamp') ?? 0;
+  const since = input.integer('min_timestamp') ?? 0;
   return postsIn(places, { ...input.page(PAGE), since }).map((post) => postRecord(post, viewer));
 }
 

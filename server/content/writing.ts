@@ -37,7 +37,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
   const input = new Input(sent);
   const reference = input.text('reference');
   if (!reference) throw invalid();
-  return small({ type_id: oneOf(ContentAttachmentType, input.whole('type_id')), reference });
+  return small({ type_id: oneOf(ContentAttachmentType, input.integer('type_id')), reference });
 }
 
 /** Reads the content of a post or comment. `body` is already sanitised. */
@@ -62,7 +62,7 @@ const isEmpty = ({ title, body, attachments, poll }: Pick<Post, 'title' | 'body'
 
 /** Only moderators may post announcements. Reviews have their own endpoints. */
 function typeIn(input: Input, { role }: Place): ContentType {
-  const type = orNull(ContentType, input.whole('type')) ?? Generic;
+  const type = orNull(ContentType, input.integer('type')) ?? Generic;
   if (type === Announcement) need(role != null && role <= Moderator);
   else if (type !== Generic && type !== Question) throw invalid();
   return type;
@@ -111,7 +111,7 @@ export function publish(place: Place, input: Input, body: string | null): Post {
     ...wordsIn(input, body),
     type: typeIn(input, place),
     poll: poll && pollIn(poll, place.viewer.id, null),
-    privacy_level: orNull(ContentPrivacyLevel, input.whole('privacy_level')) ?? ContentPrivacyLevel.Public,
+    privacy_level: orNull(ContentPrivacyLevel, input.integer('privacy_level')) ?? ContentPrivacyLevel.Public,
   });
   if (post.type === Announcement) notifyOfAnnouncement(place, post);
   return post;
@@ -146,11 +146,11 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
   const changed = {
     ...post,
     ...wordsIn(input, body),
-    ...(isPost && input.whole('type') != null && { type: typeIn(input, place) }),
+    ...(isPost && input.integer('type') != null && { type: typeIn(input, place) }),
     ...(isPost && input.has('poll') && { poll: sent && pollIn(sent, viewer.id, post.poll) }),
     ...(isPost &&
-      input.whole('privacy_level') != null && {
-        privacy_level: oneOf(ContentPrivacyLevel, input.whole('privacy_level')),
+      input.integer('privacy_level') != null && {
+        privacy_level: oneOf(ContentPrivacyLevel, input.integer('privacy_level')),
       }),
     updated_at: clock.now(),
   };

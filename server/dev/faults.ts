@@ -25,9 +25,9 @@ export function setFaults(wanted: Input[]): void {
   faults = wanted.map((fault) => ({
     method: fault.text('method'),
     path: pattern(fault.text('path') ?? '*'),
-    times: fault.whole('times') ?? 1,
-    status: fault.whole('status'),
-    delay: fault.whole('delay') ?? 0,
+    times: fault.integer('times') ?? 1,
+    status: fault.integer('status'),
+    delay: fault.integer('delay') ?? 0,
     after: fault.flag('after') ?? false,
   }));
 }

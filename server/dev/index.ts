@@ -90,7 +90,7 @@ export function devEndpoints(app: FastifyInstance, { open, calls }: Routes): voi
   open.post(
     '/dev/sign-in',
     inside(({ input }) => {
-      const [id, email] = [input.whole('user_id'), input.text('email')];
+      const [id, email] = [input.integer('user_id'), input.text('email')];
       const user = id == null ? users.first({ email: email ?? '' }) : users.get(id);
       if (!user) throw notFound();
       return { auth_token: openSession(user.id, 'dev'), user_id: user.id };

@@ -74,7 +74,7 @@ export function duprRoutes(on: Routes): void {
 
   on.get('/dupr/ratings', ({ input, viewer }) =>
     ratings
-      .all(new Set(atMost(input.wholes('user_ids'), MOST)))
+      .all(new Set(atMost(input.integers('user_ids'), MOST)))
       .filter(({ id }) => !areBlocked(viewer.id, id))
       .map(({ id: user_id, updated_at: _at, ...rating }) => ({ user_id, ...rating })),
   );

@@ -17,9 +17,9 @@ function matches({ title, keywords }: LocalGif, typed: readonly string[]): boole
 export function gifsRoutes(on: Routes): void {
   on.get('/gifs', ({ input }): GifRecord[] => {
     const typed = wordsOf(input.text('keyword') ?? '');
-    const skip = Math.max(0, input.whole('skip') ?? 0);
+    const skip = Math.max(0, input.integer('skip') ?? 0);
     return LOCAL_GIFS.filter((gif) => matches(gif, typed))
-      .slice(skip, skip + Math.max(0, input.whole('limit') ?? LOCAL_GIFS.length))
+      .slice(skip, skip + Math.max(0, input.integer('limit') ?? LOCAL_GIFS.length))
       .map((gif) => ({ id: gif.id, title: gif.title, url: gifPath(gif), aspect_ratio: gif.aspectRatio }));
   });
 

@@ -14,11 +14,11 @@ import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub 
  */
 export function activitiesIn(clubId: number, viewer: User, input: Input): ClubActivityRecord[] {
   const { offset, limit } = input.page(20);
-  const [min, max] = [input.whole('min_start_datetime'), input.whole('max_start_datetime')];
+  const [min, max] = [input.integer('min_start_datetime'), input.integer('max_start_datetime')];
   const isPast = min == null && max != null;
   const types = input.texts('types');
   const meetTypes = input
-    .wholes('meet_types')
+    .integers('meet_types')
     .filter((type) => type === MeetType.Managed || type === MeetType.Listing);
   const wish = { isPast, min, max, meetTypes, limit: offset + limit };
   const has = (type: string) => !types.length || types.includes(type);

@@ -42,9 +42,9 @@ const ORDERS: Record<string, (a: Membership, b: Membership) => number> = {
 };
 
 function found(access: ClubAccess, { input }: Call): Membership[] {
-  const wanted = input.wholes('status');
+  const wanted = input.integers('status');
   const status = knownTo(access).filter((known) => !wanted.length || wanted.includes(known));
-  const ids = new Set(input.wholes('userIds'));
+  const ids = new Set(input.integers('userIds'));
   const keyword = input.text('keyword')?.trim();
   const list = membershipsOf(access.club.id, status)
     .filter(({ user_id }) => !ids.size || ids.has(user_id))
@@ -60,7 +60,7 @@ function changeOwn({ viewer, input }: Call, club: Club): Membership {
   const own = membershipOf(club.id, viewer.id);
   const [isPinned, isActive] = [input.flag('is_pinned'), input.flag('is_active')];
   if (isPinned == null && isActive == null) {
-    const wanted = oneOf(GroupUserStatus, input.whole('status') ?? own?.status);
+    const wanted = oneOf(GroupUserStatus, input.integer('status') ?? own?.status);
     return changeOwnStatus(viewer, club, wanted, input.text('access_token'));
   }
   if (!own) throw invalid(ErrorCode.UserNotPartOfGroup);
@@ -74,7 +74,7 @@ function changeOther({ viewer, input }: Call, club: Club, userId: number): Membe
   const person = users.get(userId);
   if (!person) throw notFound();
   const access = open(viewer, club);
-  const wanted = oneOf(GroupUserStatus, input.whole('status') ?? membershipOf(club.id, userId)?.status);
+  const wanted = oneOf(GroupUserStatus, input.integer('status') ?? membershipOf(club.id, userId)?.status);
   const saved = changeStatusOf(person, access, wanted);
   const isMute = input.flag('is_mute');
   return access.isAdmin && isMute != null ? setMute(club, saved, isMute) : saved;

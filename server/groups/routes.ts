@@ -62,15 +62,15 @@ export function groupsRoutes(on: Routes): void {
 
   on.get('/groups', (call) => {
     const { viewer, input } = call;
-    const userId = input.whole('user_id');
+    const userId = input.integer('user_id');
     const hashes = atMost(input.texts('hashes'), MOST_IDS);
     if (userId != null) return { groups: clubsOfPerson(viewer, userId, hashes, scopesIn(call)) };
     const found = clubsByFilter(
       viewer,
       {
-        communities: input.wholes('community_ids'),
-        sports: input.wholes('sport_ids'),
-        type: input.has('type') ? oneOf(GroupType, input.whole('type')) : null,
+        communities: input.integers('community_ids'),
+        sports: input.integers('sport_ids'),
+        type: input.has('type') ? oneOf(GroupType, input.integer('type')) : null,
         keyword: input.text('keyword') ?? '',
       },
       input.page(20),
@@ -82,11 +82,11 @@ export function groupsRoutes(on: Routes): void {
   });
 
   on.get('/groups/by-ids', (call) => ({
-    groups: clubsByIds(call.viewer, atMost(call.input.wholes('ids'), MOST_IDS), scopesIn(call)),
+    groups: clubsByIds(call.viewer, atMost(call.input.integers('ids'), MOST_IDS), scopesIn(call)),
   }));
 
   on.get('/groups/user-status', ({ viewer, input }) =>
-    statusesOf(viewer, input.whole('user_id') ?? viewer.id, input.wholes('group_ids')),
+    statusesOf(viewer, input.integer('user_id') ?? viewer.id, input.integers('group_ids')),
   );
 
   on.get('/groups/by-code/:code', (call) => {
@@ -107,7 +107,7 @@ export function groupsRoutes(on: Routes): void {
   });
 
   on.post('/groups', (call) => {
-    const type = oneOf(GroupType, call.input.whole('type') ?? GroupType.Standard);
+    const type = oneOf(GroupType, call.input.integer('type') ?? GroupType.Standard);
     need(type === GroupType.Standard || may(call.viewer, UserPermissions.ManageExternalClub));
     const club = foundClub(call.viewer, type, call.input);
     return { ...afterChange(call, club), access_token: club.access_token };
@@ -168,7 +168,7 @@ export function groupsRoutes(on: Routes): void {
     const { club } = requestedClubAccess(call);
     const { offset, limit } = call.input.page(10);
     const dimension = oneOf(GroupStatisticsDimensions, call.param('dimension'));
-    return ranking(club, dimension, timeframe(call), call.input.whole('reference_id')).slice(
+    return ranking(club, dimension, timeframe(call), call.input.integer('reference_id')).slice(
       offset,
       offset + limit,
     );

@@ -32,7 +32,7 @@ export function tagRoutes(on: Routes): void {
   on.put('/groups/:id/tags/:tag/users/:user', (call) =>
     reply(
       call,
-      giveTag(administered(call).club, tagIn(call), call.id('user'), call.input.whole('expired_at')),
+      giveTag(administered(call).club, tagIn(call), call.id('user'), call.input.integer('expired_at')),
     ),
   );
   on.del('/groups/:id/tags/:tag/users/:user', (call) => {

@@ -35,12 +35,12 @@ function checkedTag(club: Club, text: string | null, own?: string): string {
 
 /** Defaults to All. Any other value means admins only. */
 const visibilityIn = (input: Input) =>
-  (input.whole('visibility') ?? GroupTagVisibility.All) === GroupTagVisibility.All
+  (input.integer('visibility') ?? GroupTagVisibility.All) === GroupTagVisibility.All
     ? GroupTagVisibility.All
     : GroupTagVisibility.Admins;
 
 const holdersIn = (club: Club, input: Input, before: ClubTag['users'] = []) =>
-  [...new Set(input.wholes('user_ids'))]
+  [...new Set(input.integers('user_ids'))]
     .filter((id) => isIn(membershipOf(club.id, id)))
     .map((user_id) => before.find((held) => held.user_id === user_id) ?? { user_id, expired_at: null });
 
@@ -50,7 +50,7 @@ export function createTag(club: Club, input: Input): ClubTag {
   const held = club.tags.find((tag) => tag.id === id);
   if (held) return held;
   const tag = { id, tag: checkedTag(club, input.text('tag')), visibility: visibilityIn(input), order: 0 };
-  const place = Math.max(1, input.whole('order') ?? club.tags.length + 1) - 1;
+  const place = Math.max(1, input.integer('order') ?? club.tags.length + 1) - 1;
   return tagOf(saveTags(club, club.tags.toSpliced(place, 0, { ...tag, users: holdersIn(club, input) })), id);
 }
 

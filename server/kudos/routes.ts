@@ -26,7 +26,7 @@ const MOST = 200;
 const IN_SUMMARY = 50;
 
 function activity({ input, viewer }: Call): Activity {
-  const type = oneOf(KudoReferenceType, input.whole('reference_type'));
+  const type = oneOf(KudoReferenceType, input.integer('reference_type'));
   const found = activityOf(type, input.text('reference_id') ?? '');
   if (!found) throw notFound();
   need(found.maySee(viewer));
@@ -34,7 +34,7 @@ function activity({ input, viewer }: Call): Activity {
 }
 
 function whereAndWhen(input: Input): { community_id: Id; timeframe: Timeframe } {
-  const [community_id, timeframe] = [input.whole('community_id') ?? 0, input.text('timeframe') ?? ''];
+  const [community_id, timeframe] = [input.integer('community_id') ?? 0, input.text('timeframe') ?? ''];
   if (!communitiesById.has(community_id) || !/^\d{4}(-\d\d)?$/.test(timeframe)) throw invalid();
   return { community_id, timeframe };
 }
@@ -51,7 +51,7 @@ function rankings(board: Parameters<typeof ranked>[0], hidden: ReadonlySet<Id>, 
 }
 
 function praiseOf({ input, viewer }: Call): UserKudosRecord[] {
-  const [user_id, { community_id, timeframe }] = [input.whole('user_id') ?? 0, whereAndWhen(input)];
+  const [user_id, { community_id, timeframe }] = [input.integer('user_id') ?? 0, whereAndWhen(input)];
   const hidden = blockedFor(viewer.id);
   if (hidden.has(user_id)) return [];
   return cred
@@ -76,8 +76,8 @@ export function kudosRoutes(on: Routes): void {
     const wishes = call.input.records('kudos').map((sent) => {
       const kudo = new Input(sent);
       return {
-        user_id: kudo.whole('user_id') ?? 0,
-        kudo_dimension_id: kudo.whole('kudo_dimension_id') ?? 0,
+        user_id: kudo.integer('user_id') ?? 0,
+        kudo_dimension_id: kudo.integer('kudo_dimension_id') ?? 0,
       };
     });
     return giveKudos(call.viewer, activity(call), wishes);
@@ -92,7 +92,7 @@ export function kudosRoutes(on: Routes): void {
   on.get('/kudos/by-user', praiseOf);
 
   on.get('/leaderboards/street-cred', ({ input, viewer }): { leaderboard: CredLeaderboardRecord } => {
-    const kudo_dimension_id = input.whole('kudo_dimension_id') ?? 0;
+    const kudo_dimension_id = input.integer('kudo_dimension_id') ?? 0;
     if (!sportOfDimension(kudo_dimension_id)) throw notFound();
     const board = { ...whereAndWhen(input), kudo_dimension_id };
     return {
@@ -106,7 +106,7 @@ export function kudosRoutes(on: Routes): void {
   });
 
   on.get('/leaderboards/summary', ({ input, viewer }): CredLeaderboardSummaryRecord[] => {
-    const sport = sportsById.get(input.whole('sport_id') ?? 0);
+    const sport = sportsById.get(input.integer('sport_id') ?? 0);
     if (!sport) throw notFound();
     const hidden = blockedFor(viewer.id);
     const place = whereAndWhen(input);

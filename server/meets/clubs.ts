@@ -39,7 +39,7 @@ export function clubLinksIn(
   if (!input.has('groups')) return undefined;
   return input.records('groups').map((sent) => {
     const link = new Input(sent);
-    const club = clubs.get(link.whole('groupId') ?? 0);
+    const club = clubs.get(link.integer('groupId') ?? 0);
     if (!club) throw invalid();
     need(before.some(({ groupId }) => groupId === club.id) || mayCreateMeet(viewer, club));
     const wanted = link.texts('groupTagIds');

@@ -44,7 +44,7 @@ export function meetsRoutes(on: Routes): void {
 
   on.get('/meets', ({ viewer, input }) => ({ meets: meetsFor(viewer, input) }));
   on.get('/meets/by-ids', ({ viewer, input }) => ({
-    meets: changedMeets(viewer, atMost(input.wholes('ids'), MOST_IDS), input.texts('hashes')),
+    meets: changedMeets(viewer, atMost(input.integers('ids'), MOST_IDS), input.texts('hashes')),
   }));
   on.get('/meets/by-ref/:code', (call) => {
     const meet = meetByCode(call.param('code'));
@@ -102,7 +102,7 @@ function entryRoutes(on: Routes): void {
     noteSeen(seen(call), call.viewer, call.id('entry')),
   );
   on.put('/meets/:id/participants/:entry/swap', (call) =>
-    answer(call, swapEntry(hosted(call), call.viewer, call.id('entry'), call.input.whole('user_id'))),
+    answer(call, swapEntry(hosted(call), call.viewer, call.id('entry'), call.input.integer('user_id'))),
   );
   on.put('/meets/:id/participants/:entry/payment', (call) => {
     const meet = seen(call);

@@ -20,7 +20,7 @@ export function notificationsRoutes(on: Routes): void {
   on.get('/notifications', ({ viewer, input }) =>
     notices
       .where(
-        { user_id: viewer.id, timestamp: { min: input.whole('min_timestamp') ?? 0 } },
+        { user_id: viewer.id, timestamp: { min: input.integer('min_timestamp') ?? 0 } },
         { order: '-timestamp', limit: MOST },
       )
       .map(noticeRecord),

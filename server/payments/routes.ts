@@ -18,8 +18,8 @@ const receiptIn = ({ input }: Call) => pictureIn(input, 'receipt_file_b64');
 
 export function paymentsRoutes(on: Routes): void {
   on.get('/payments/methods', ({ viewer, input }) => {
-    oneOf(PaymentMethodReferenceType, input.whole('reference_type') ?? PaymentMethodReferenceType.User);
-    const owner = input.whole('reference_id');
+    oneOf(PaymentMethodReferenceType, input.integer('reference_type') ?? PaymentMethodReferenceType.User);
+    const owner = input.integer('reference_id');
     if (owner == null) throw invalid();
     need(mayReadMethods(viewer, owner));
     return methodsOf(owner);

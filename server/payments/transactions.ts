@@ -75,11 +75,11 @@ function seenIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
 }
 transactionsOf.implement(seenIn);
 
-const isOfMeet = (input: Input) => input.whole('context_type') === PaymentTransactionContextType.Meet;
+const isOfMeet = (input: Input) => input.integer('context_type') === PaymentTransactionContextType.Meet;
 
 export function transactionsIn(viewer: User, input: Input): PaymentTransactionRecord[] {
-  const meet = isOfMeet(input) ? meets.get(input.whole('context_id') ?? 0) : null;
-  const wanted = new Set(input.wholes('reference_ids'));
+  const meet = isOfMeet(input) ? meets.get(input.integer('context_id') ?? 0) : null;
+  const wanted = new Set(input.integers('reference_ids'));
   if (!meet) return [];
   return seenIn(meet, viewer).filter(({ reference_id }) => !wanted.size || wanted.has(reference_id));
 }
@@ -120,7 +120,7 @@ function keepReceipt({ id, size }: Receipt, viewer: User, meet: Meet, type: stri
 }
 
 function statusIn(input: Input): PaymentTransactionStatus | null {
-  const status = input.whole('status');
+  const status = input.integer('status');
   if (status != null && !STATUSES.includes(status as PaymentTransactionStatus)) throw invalid();
   return status as PaymentTransactionStatus | null;
 }
@@ -128,9 +128,9 @@ function statusIn(input: Input): PaymentTransactionStatus | null {
 export function saveTransaction(viewer: User, input: Input, receipt: Receipt | null) {
   const id = input.text('id');
   const known = id == null ? null : opened(viewer, id);
-  const meet = known?.meet ?? (isOfMeet(input) ? meets.get(input.whole('context_id') ?? 0) : null);
+  const meet = known?.meet ?? (isOfMeet(input) ? meets.get(input.integer('context_id') ?? 0) : null);
   if (!meet) throw invalid();
-  const entry = entryIn(meet, known?.held.entry_id ?? input.whole('reference_id') ?? 0);
+  const entry = entryIn(meet, known?.held.entry_id ?? input.integer('reference_id') ?? 0);
   const isOrganiser = seesAll(meet, viewer);
   need(isOrganiser || isOwn(entry, viewer));
   if (!entry) throw invalid();

@@ -19,7 +19,7 @@ const scopesOf = (input: Input) => (input.has('scopes') ? input.texts('scopes') 
 const isBasic = (scopes: readonly string[]) => scopes.every((scope) => BASIC_SCOPE.includes(scope as never));
 
 const home = (input: Input) => ({
-  community_ids: input.wholes('community_ids'),
+  community_ids: input.integers('community_ids'),
   active_community: input.flag('active_community') ?? false,
 });
 
@@ -33,11 +33,11 @@ export function playersRoutes(on: Routes): void {
     const { input, viewer } = call;
     const filter = {
       ...home(input),
-      sport_ids: input.wholes('sport_ids'),
-      sport_level_ids: input.wholes('sport_level_ids'),
+      sport_ids: input.integers('sport_ids'),
+      sport_level_ids: input.integers('sport_level_ids'),
       gender: input.text('gender') || null,
     };
-    return pageOf(playersBy(viewer, filter, input.whole('sort_dir') === 1, input.page(10)), call);
+    return pageOf(playersBy(viewer, filter, input.integer('sort_dir') === 1, input.page(10)), call);
   });
 
   on.get('/players/keyword', (call) =>
@@ -51,7 +51,7 @@ export function playersRoutes(on: Routes): void {
     const scopes = scopesOf(input);
     const held = new Set(isBasic(scopes) ? input.texts('hashes') : []);
     const players = users
-      .all(new Set(atMost(input.wholes('user_ids'), MOST_USER_IDS)))
+      .all(new Set(atMost(input.integers('user_ids'), MOST_USER_IDS)))
       .map((user) => playerRecord(user, viewer, scopes))
       .filter((record) => !held.has(record.basic_hash));
     return { players };
@@ -59,7 +59,7 @@ export function playersRoutes(on: Routes): void {
 
   on.get('/players/last-seen', ({ viewer, input }) =>
     users
-      .all(new Set(atMost(input.wholes('user_ids'), MOST_LAST_SEEN)))
+      .all(new Set(atMost(input.integers('user_ids'), MOST_LAST_SEEN)))
       .map((user) => playerRecord(user, viewer, []))
       .map(({ user_id, last_seen }) => ({ user_id, last_seen })),
   );

@@ -17,9 +17,9 @@ const MOST_TAGS = 3;
 const WHOLE = Object.values(DenormalizedReviewScope);
 
 function list(viewer: User, input: Input) {
-  const [source_user_id, target_user_id] = [input.whole('source_user_id'), input.whole('target_user_id')];
+  const [source_user_id, target_user_id] = [input.integer('source_user_id'), input.integer('target_user_id')];
   if (source_user_id == null && target_user_id == null) throw invalid('missing_parameters');
-  const [type, isArchived] = [input.whole('review_type'), input.flag('is_archived')];
+  const [type, isArchived] = [input.integer('review_type'), input.flag('is_archived')];
   const found = reviews
     .where(
       { source_user_id: source_user_id ?? undefined, target_user_id: target_user_id ?? undefined },
@@ -39,7 +39,7 @@ function list(viewer: User, input: Input) {
 
 function write(viewer: User, target: number, input: Input) {
   need(mayReview(viewer.id, target));
-  const review_type = oneOf(ReviewType, input.whole('review_type') ?? ReviewType.Endorsement);
+  const review_type = oneOf(ReviewType, input.integer('review_type') ?? ReviewType.Endorsement);
   const tags = review_type === ReviewType.Endorsement ? new Set(input.texts('tags')) : [];
   const before = reviewOf(viewer.id, target);
   const review = reviews.add({
@@ -61,7 +61,7 @@ export function reviewsRoutes(on: Routes): void {
   on.get('/reviews', ({ input, viewer }) => list(viewer, input));
 
   on.get('/reviews/eligibility', ({ input, viewer }) => ({
-    is_eligible: mayReview(viewer.id, input.whole('target_user_id') ?? 0),
+    is_eligible: mayReview(viewer.id, input.integer('target_user_id') ?? 0),
   }));
 
   on.get('/reviews/:target/stats', (call) =>
@@ -69,7 +69,7 @@ export function reviewsRoutes(on: Routes): void {
   );
 
   on.put('/reviews/archive', ({ input, viewer }) => {
-    const [source, target] = [input.whole('source_user_id'), input.whole('target_user_id')];
+    const [source, target] = [input.integer('source_user_id'), input.integer('target_user_id')];
     need(target === viewer.id);
     const review = reviewOf(source ?? 0, viewer.id);
     if (!review) throw notFound();

@@ -53,7 +53,7 @@ function peopleIn(input: Input, club: Club, before: readonly Participant[]): Sch
   const seen = new Set<number>();
   return input.records('participants').flatMap((sent) => {
     const person = new Input(sent);
-    const reference_id = person.whole('reference_id');
+    const reference_id = person.integer('reference_id');
     if (reference_id == null || !users.get(reference_id)) throw invalid();
     if (seen.size >= MOST_PEOPLE) throw invalid('too_many');
     const isKnown =
@@ -64,7 +64,7 @@ function peopleIn(input: Input, club: Club, before: readonly Participant[]): Sch
       {
         reference_type: ScheduleParticipantType.User,
         reference_id,
-        status: oneOf(MeetParticipantStatus, person.whole('status') ?? MeetParticipantStatus.Invited),
+        status: oneOf(MeetParticipantStatus, person.integer('status') ?? MeetParticipantStatus.Invited),
         is_host: person.flag('is_host') ?? false,
         is_coach: person.flag('is_coach') ?? false,
         is_payment_collector: person.flag('is_payment_collector') ?? false,
@@ -96,23 +96,23 @@ function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omi
   const kept = <T>(key: string, read: () => T, before: T) => (input.has(key) ? read() : before);
   const next = consistent(club.sport_id, {
     ...sent,
-    meet_type: kept('meet_type', () => oneOf(MeetType, input.whole('meet_type')), held.meet_type),
+    meet_type: kept('meet_type', () => oneOf(MeetType, input.integer('meet_type')), held.meet_type),
     context_data: kept('context_data', () => tagsIn(input, club), held.context_data),
     frequency_unit: kept(
       'frequency_unit',
-      () => within(input.whole('frequency_unit'), 1, 7),
+      () => within(input.integer('frequency_unit'), 1, 7),
       held.frequency_unit,
     ),
     publish_lead_time: kept(
       'publish_lead_time',
-      () => within(input.whole('publish_lead_time'), 1, LONGEST_LEAD),
+      () => within(input.integer('publish_lead_time'), 1, LONGEST_LEAD),
       held.publish_lead_time,
     ),
     notifications: kept('notifications', () => input.flag('notifications') ?? true, held.notifications),
     participants: kept('participants', () => peopleIn(input, club, held.participants), held.participants),
   });
   // Golf begins with the first tee time.
-  const start_time = next.slots[0] ?? kept('start_time', () => input.whole('start_time'), held.start_time);
+  const start_time = next.slots[0] ?? kept('start_time', () => input.integer('start_time'), held.start_time);
   const host = users.get(next.participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   return {
     ...next,
@@ -150,13 +150,13 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   const id = input.text('id');
   if (!isUuid(id)) throw invalid();
   oneOf(ScheduleContext, input.text('context'));
-  const club = clubs.get(input.whole('context_id') ?? 0);
+  const club = clubs.get(input.integer('context_id') ?? 0);
   if (!club) throw invalid();
   need(isClubAdmin(viewer, club));
   const held = schedules.get(id);
   if (held && held.context_id !== club.id) throw invalid();
   if (held) return held;
-  const status = oneOf(ScheduleStatus, input.whole('status') ?? ScheduleStatus.Active);
+  const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
   const schedule = schedules.add({ ...written(input, club, newSchedule(club, viewer)), status, id });
   publishDueMeets(schedule);
   publishSchedule('load_schedule', schedule);

@@ -34,7 +34,7 @@ const mayEdit = (viewer: Call['viewer'], schedule: Schedule) =>
 function asked({ input, viewer }: Call): Schedule[] {
   const ids = atMost(input.texts('ids'), MOST);
   if (ids.length) return schedules.all(new Set(ids));
-  const club = clubs.get(input.whole('context_id') ?? 0);
+  const club = clubs.get(input.integer('context_id') ?? 0);
   return club && clubAccessOrNull(viewer, club) ? schedules.where({ context_id: club.id }) : [];
 }
 
@@ -54,8 +54,8 @@ function meetsIn(call: Call) {
   const { input, viewer } = call;
   const schedule = existing(call.param('id'));
   if (!maySeeSchedule(viewer, schedule, input.text('group_access_token'))) throw forbidden();
-  const [min, max] = [input.whole('min_start_datetime'), input.whole('max_start_datetime')];
-  const order = input.whole('sort_dir') === -1 ? '-start_datetime' : 'start_datetime';
+  const [min, max] = [input.integer('min_start_datetime'), input.integer('max_start_datetime')];
+  const order = input.integer('sort_dir') === -1 ? '-start_datetime' : 'start_datetime';
   const start_datetime = { min: min ?? undefined, max: max ?? undefined };
   const { offset, limit } = input.page(200);
   return meets
@@ -68,7 +68,7 @@ function meetsIn(call: Call) {
 /** Publishes a meet early, or recreates a deleted one. There is at most one meet per week. */
 function publishNow(call: Call) {
   const schedule = administered(call);
-  const wanted = call.input.moment('start_datetime');
+  const wanted = call.input.timestamp('start_datetime');
   if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
   const zone = zoneOf(schedule);
   const start = startInWeekOf(schedule, zone, wanted);
@@ -101,7 +101,7 @@ export function schedulesRoutes(on: Routes): void {
   on.put('/schedules/:id/status', (call) => {
     const schedule = existing(call.param('id'));
     need(mayEdit(call.viewer, schedule) || call.viewer.role === UserRole.Admin);
-    changeStatus(schedule, oneOf(ScheduleStatus, call.input.whole('status')));
+    changeStatus(schedule, oneOf(ScheduleStatus, call.input.integer('status')));
   });
   on.del('/schedules/:id', (call) => {
     if (schedules.get(call.param('id'))) deleteSchedule(administered(call));

@@ -10,8 +10,8 @@ const LIMIT_PER_KIND = 8;
 
 export function searchRoutes(on: Routes): void {
   on.get('/search', ({ input, viewer }) => {
-    const type = orNull(SearchReferenceType, input.whole('type'));
-    const community = input.whole('cid') ?? viewer.active_community_id;
+    const type = orNull(SearchReferenceType, input.integer('type'));
+    const community = input.integer('cid') ?? viewer.active_community_id;
     const wish = { text: input.text('q') ?? '', community, limit: type == null ? LIMIT_PER_KIND : MOST };
     const isElsewhere = (result: SearchResultRecord) => Number(result.community_id !== community);
     return KINDS.filter((kind) => type == null || kind.type === type)

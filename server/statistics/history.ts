@@ -42,8 +42,8 @@ export const headToHeadSummaries = (ids: Iterable<Uuid>): Summary[] =>
 /** Finished matches, latest first. */
 export function matchHistory({ input, viewer }: Call): Summary[] {
   const { offset, limit } = input.page(10);
-  const [userId, community_id] = [input.whole('user_id'), input.whole('community_id')];
-  const sports = input.wholes('sport_ids');
+  const [userId, community_id] = [input.integer('user_id'), input.integer('community_id')];
+  const sports = input.integers('sport_ids');
   if (userId != null && areBlocked(viewer.id, userId)) return [];
   const isSeen = visibilityCheckFor(viewer);
   const accept = (match: { sport_id: Id; community_id: Id; activity: string }) =>
@@ -159,7 +159,7 @@ function activityOf(userId: Id, line: Line): ActivityHistoryRecord {
 }
 
 export function activityHistory({ input, viewer }: Call): ActivityHistoryRecord[] {
-  const userId = input.whole('user_id') ?? viewer.id;
+  const userId = input.integer('user_id') ?? viewer.id;
   if (areBlocked(viewer.id, userId)) return [];
   const { offset, limit } = input.page(10);
   const isSeen = visibilityCheckFor(viewer);

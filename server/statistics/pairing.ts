@@ -28,7 +28,7 @@ export function pairings(call: Call): PairingRecord[] {
   const { input, viewer } = call;
   const { offset, limit } = input.page(10, 1000);
   const { book, isMeant } = KINDS[oneOf(PairingType, input.text('type') ?? PairingType.Teammates)];
-  const sport = input.whole('sport_id');
+  const sport = input.integer('sport_id');
   const hidden = blockedFor(viewer.id);
   if (hidden.has(call.id('user'))) return [];
 

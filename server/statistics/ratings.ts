@@ -16,7 +16,7 @@ const BY = { duprSingles: 'duprSingles', duprDoubles: 'duprDoubles' } as const;
 
 /** All users with a linked account in a community or region, highest rating first and unrated last. */
 function ranked({ input, viewer }: { input: Input } & Pick<Call, 'viewer'>): DUPRRankingRecord[] {
-  const community = input.whole('communityId');
+  const community = input.integer('communityId');
   const region = input.text('region');
   const gender = orNull(PlayerGender, input.text('gender'));
   const by = orNull(BY, input.text('sortBy')) ?? BY.duprDoubles;

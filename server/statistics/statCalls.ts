@@ -40,7 +40,7 @@ function inMeet({ viewer, input }: Call, score_id: Uuid) {
   const meet = match && meets.get(match.meet_id);
   if (!match || !meet) return null;
   need(mayScore(match, meet, viewer));
-  const participant = input.whole('context_id');
+  const participant = input.integer('context_id');
   if (!meet.participants.some(({ id }) => id === participant)) throw invalid();
   const place: Place = { score_id, match_id: match.id, activity: `meet.${meet.id}`, stage: null };
   return { place, participant: participant!, sport_id: meet.sport_id, competition_id: null };
@@ -63,8 +63,8 @@ export function changeStat(call: Call): { count: number } {
   const score_id = input.text('score_id') ?? '';
   const { place, participant, sport_id, competition_id } =
     inMeet(call, score_id) ?? inCompetition(call, score_id);
-  const stat = checkedStat(sport_id, input.whole('sport_stat_id'));
-  const diff = input.whole('diff') ?? 0;
+  const stat = checkedStat(sport_id, input.integer('sport_stat_id'));
+  const diff = input.integer('diff') ?? 0;
   if (Math.abs(diff) > MOST) throw invalid();
   const count = addToStat(place, participant, stat, diff);
   if (competition_id == null) return { count };
@@ -90,7 +90,7 @@ const stageIn = (stage: string | null): CompetitionStage | null =>
 
 export function statsSummary({ input, viewer }: Call) {
   const [match_id, score_id] = [input.text('match_id'), input.text('score_id')];
-  const meet = meets.get(input.whole('meet_id') ?? 0);
+  const meet = meets.get(input.integer('meet_id') ?? 0);
   const competition = meet ? null : competitions.get(input.text('competition_id') ?? '');
   if (!meet && !competition) throw notFound();
   need(meet ? maySee(viewer, meet) : mayOpenCompetition(viewer, competition!));

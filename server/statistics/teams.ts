@@ -14,7 +14,7 @@ import { counted, visibilityCheckFor } from './counted.ts';
 import { linesOf, membersOfTeam, type Line } from './ledger.ts';
 
 function whereIn(input: Input): [community: Id, sport: Id] {
-  const [community, sport] = [input.whole('community_id'), input.whole('sport_id')];
+  const [community, sport] = [input.integer('community_id'), input.integer('sport_id')];
   if (community == null || sport == null) throw invalid();
   return [community, sport];
 }
@@ -54,7 +54,7 @@ const rankingOf = (
 export function teamRankings({ input }: Call): StatsTeamRankingRecord[] {
   const [community, sport] = whereIn(input);
   const { offset, limit } = input.page(10);
-  const userId = input.whole('user_id');
+  const userId = input.integer('user_id');
   const usual = userId == null ? (sportsById.get(sport)?.default_team_size ?? null) : null;
   const rows = sql(
     `SELECT ledger.*, (SELECT count(*) FROM ledger AS met
@@ -63,7 +63,7 @@ export function teamRankings({ input }: Call): StatsTeamRankingRecord[] {
      WHERE book = 'team' AND community_id = ?1 AND sport_id = ?2 AND (?3 IS NULL OR size = ?3)
      AND (?4 IS NULL OR EXISTS (SELECT 1 FROM stats_team_members WHERE user_id = ?4 AND team_id = ledger.owner))
      ORDER BY points DESC, ledger.owner LIMIT ?5 + 0 OFFSET ?6`,
-  ).all(community, sport, input.whole('num_users') ?? usual, userId, limit, offset);
+  ).all(community, sport, input.integer('num_users') ?? usual, userId, limit, offset);
   return (rows as unknown as (Line & { rivals: number })[]).map((row) => rankingOf(row, row.rivals));
 }
 
@@ -108,7 +108,7 @@ export function teamHeadToHead(call: Call) {
   const [one, two] = [call.id('one'), call.id('two')];
   const people = [membersOfTeam(one), membersOfTeam(two)];
   if (!people[0] || !people[1]) throw notFound();
-  const sport = call.input.whole('sport_id');
+  const sport = call.input.integer('sport_id');
   const met = new Set(linesOf('meeting', two).map(({ about }) => about));
   const isSeen = visibilityCheckFor(call.viewer);
   const ids = linesOf('meeting', one)

@@ -125,7 +125,7 @@ export function usersRoutes(on: Routes): void {
   });
   on.put('/users/:id/sports', (call) => {
     const user = self(call);
-    const lists = call.input.fields({ sport_level_ids: 'wholes', sport_position_ids: 'wholes' });
+    const lists = call.input.fields({ sport_level_ids: 'integers', sport_position_ids: 'integers' });
     saveSports(
       user,
       replaced(user.sport_level_ids, lists.sport_level_ids),
@@ -136,8 +136,8 @@ export function usersRoutes(on: Routes): void {
   on.put('/users/:id/communities', (call) => {
     const user = self(call);
     const { active_community_id, community_ids } = call.input.fields({
-      active_community_id: 'whole',
-      community_ids: 'wholes',
+      active_community_id: 'integer',
+      community_ids: 'integers',
     });
     saveCommunities(user, replaced(user.community_ids, community_ids), active_community_id);
     reload(call.viewer);
@@ -174,7 +174,7 @@ export function usersRoutes(on: Routes): void {
     reload(user);
   });
   on.put('/users/:id/status', (call) => {
-    changeStatus(othersManaged(call), oneOf(UserStatus, call.input.whole('status')));
+    changeStatus(othersManaged(call), oneOf(UserStatus, call.input.integer('status')));
   });
   on.del('/users/:id', (call) => changeStatus(selfOrManaged(call), UserStatus.Deleting));
 
@@ -195,7 +195,7 @@ export function usersRoutes(on: Routes): void {
   on.get('/users/:id/badges', (call) => {
     const { id } = self(call);
     const [groups = 0, chat = 0, notifications = 0, feedback = 0, stats = 0, feed = 0] =
-      call.input.wholes('min_timestamps');
+      call.input.integers('min_timestamps');
     // A new device sends no timestamp for these tabs. Count only recent items, not the whole history.
     const recently = clock.now() - 12 * 3600;
     return {
@@ -213,15 +213,15 @@ export function usersRoutes(on: Routes): void {
   on.post('/users/:id/relations', (call) =>
     addRelation(
       self(call).id,
-      oneOf(UserRelationsType, call.input.whole('type')),
-      call.input.whole('target_user_id'),
+      oneOf(UserRelationsType, call.input.integer('type')),
+      call.input.integer('target_user_id'),
     ),
   );
   on.del('/users/:id/relations', (call) =>
     dropRelation(
       self(call).id,
-      oneOf(UserRelationsType, call.input.whole('type')),
-      call.input.whole('target_user_id'),
+      oneOf(UserRelationsType, call.input.integer('type')),
+      call.input.integer('target_user_id'),
     ),
   );
 }

@@ -48,7 +48,7 @@ function referencesIn(input: Input, viewer: User, before: Competition['reference
   if (!input.has('references')) return undefined;
   return input.records('references').map((sent) => {
     const reference = new Input(sent);
-    const club = clubs.get(reference.whole('reference_id') ?? 0);
+    const club = clubs.get(reference.integer('reference_id') ?? 0);
     if (!club) throw invalid();
     const held = before.find(({ reference_id }) => reference_id === club.id);
     need(held != null || mayCreateMeet(viewer, club));
@@ -76,24 +76,24 @@ const levelOf = (sportId: Id, level: number | null | undefined) =>
 /** Reads the fields that the competition editor may set. It sends the whole record; the rest is ignored. */
 function fieldsIn(input: Input, viewer: User, before: Competition | null, sportId: Id) {
   const sent = input.fields({
-    community_id: 'whole',
-    start_datetime: 'moment',
-    duration: 'whole',
-    registration_start: 'moment',
-    registration_deadline: 'moment',
-    registration_early_bird_deadline: 'moment',
-    participant_type: 'whole',
-    participant_max_count: 'whole',
-    participant_min_size: 'whole',
-    participant_max_size: 'whole',
-    participant_min_level: 'whole',
-    participant_max_level: 'whole',
-    fee_type: 'whole',
+    community_id: 'integer',
+    start_datetime: 'timestamp',
+    duration: 'integer',
+    registration_start: 'timestamp',
+    registration_deadline: 'timestamp',
+    registration_early_bird_deadline: 'timestamp',
+    participant_type: 'integer',
+    participant_max_count: 'integer',
+    participant_min_size: 'integer',
+    participant_max_size: 'integer',
+    participant_min_level: 'integer',
+    participant_max_level: 'integer',
+    fee_type: 'integer',
     fee_amount: 'number',
     fee_early_bird_amount: 'number',
     fee_free_agent_amount: 'number',
     fee_free_agent_early_bird_amount: 'number',
-    privacy: 'whole',
+    privacy: 'integer',
     notes: 'text',
     show_seeds: 'flag',
     show_groups: 'flag',
@@ -194,10 +194,10 @@ function usual(start_datetime: number) {
 }
 
 export function create(viewer: User, input: Input): Competition {
-  const sport_id = input.whole('sport_id') ?? 0;
+  const sport_id = input.integer('sport_id') ?? 0;
   const sport = sportsById.get(sport_id);
-  const start = input.moment('start_datetime');
-  const community_id = input.whole('community_id') ?? viewer.active_community_id ?? 0;
+  const start = input.timestamp('start_datetime');
+  const community_id = input.integer('community_id') ?? viewer.active_community_id ?? 0;
   if (!sport || start == null || !communitiesById.has(community_id)) throw invalid();
   const name = checkedName(input.text('name'));
   const fields = fieldsIn(input, viewer, null, sport_id);

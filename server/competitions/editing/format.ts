@@ -45,18 +45,18 @@ const LONGEST_RULES = 10_000;
 
 function formatIn(input: Input): Partial<CompetitionFormat> {
   const sent = input.fields({
-    draw_format: 'whole',
-    num_groups: 'whole',
-    num_continue: 'whole',
-    forfeit_win_score: 'whole',
+    draw_format: 'integer',
+    num_groups: 'integer',
+    num_continue: 'integer',
+    forfeit_win_score: 'integer',
     third_place_match: 'flag',
     consolation_bracket: 'flag',
-    point_calculation_type: 'whole',
-    standard_win_point: 'whole',
-    standard_loss_point: 'whole',
-    draw_point: 'whole',
-    tiebreaker_win_point: 'whole',
-    tiebreaker_loss_point: 'whole',
+    point_calculation_type: 'integer',
+    standard_win_point: 'integer',
+    standard_loss_point: 'integer',
+    draw_point: 'integer',
+    tiebreaker_win_point: 'integer',
+    tiebreaker_loss_point: 'integer',
   });
   const { draw_format, point_calculation_type, ...others } = sent;
   const limits = {

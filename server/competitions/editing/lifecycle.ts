@@ -112,7 +112,7 @@ const plannedEnd = ({ start_datetime, duration }: Competition) => start_datetime
 export function changeStatus(call: Call): void {
   const competition = administered(call);
   const { viewer, input } = call;
-  const status = oneOf(Status, input.whole('status'));
+  const status = oneOf(Status, input.integer('status'));
   if (status === competition.status) return;
   if (!mayMove(competition.status, status, clock.now() - competition.end_datetime))
     throw conflict('not_possible_now');

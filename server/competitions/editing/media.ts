@@ -29,8 +29,8 @@ export function attach(call: Call): CompetitionMediaRecord {
   if (!picture) throw invalid();
   const held = competition.media.find((each) => each.id === id);
   need(held != null || picture.created_by === call.viewer.id);
-  const type = oneOf(CompetitionMediaType, call.input.whole('type'));
-  const slot = call.input.whole('sort_order') ?? (type === PrimaryCover ? 1 : null);
+  const type = oneOf(CompetitionMediaType, call.input.integer('type'));
+  const slot = call.input.integer('sort_order') ?? (type === PrimaryCover ? 1 : null);
   if (type !== Media && (slot == null || slot < 1 || slot > COVERS)) throw invalid();
   const sort_order = type === Media ? null : slot;
   const others = competition.media.filter(

@@ -37,7 +37,7 @@ function rowIn(competition: Competition, match: Match, viewer: User, input: Inpu
     status: CompetitionMatchParticipantStatus.Unknown,
     is_referee: false,
   };
-  const status = input.whole('status');
+  const status = input.integer('status');
   return {
     ...before,
     competition_participant_id,

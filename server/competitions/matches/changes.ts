@@ -117,7 +117,7 @@ export function forfeit(call: Call): void {
   const match = matchIn(call, competition);
   const { input } = call;
   const statusOf = (side: 1 | 2) => {
-    const [sent, held] = [input.whole(`team${side}_status`), match[`team${side}_status`]];
+    const [sent, held] = [input.integer(`team${side}_status`), match[`team${side}_status`]];
     if (sent == null || match[`team${side}_id`] == null || held === Bye) return held;
     return oneOf(CompetitionMatchTeamStatus, sent) === Forfeit ? Forfeit : Confirmed;
   };
@@ -188,7 +188,7 @@ export function create({ input, viewer }: Call): Match {
   const competition = existing(input.text('competition_id') ?? '');
   need(isAdminOf(competition, viewer));
   beforeEnd(competition);
-  const stage = oneOf(CompetitionStage, input.whole('stage') ?? CompetitionStage.Regular);
+  const stage = oneOf(CompetitionStage, input.integer('stage') ?? CompetitionStage.Regular);
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   const match = keepMatch(
     newMatch(competition, {
@@ -209,8 +209,8 @@ export function save(call: Call): void {
   const match = matchIn(call, competition);
   const { input } = call;
   const { start_datetime, sublocation_idx } = input.fields({
-    start_datetime: 'moment',
-    sublocation_idx: 'whole',
+    start_datetime: 'timestamp',
+    sublocation_idx: 'integer',
   });
   if (sublocation_idx != null && sublocation_idx < 0) throw invalid();
   const plan = given({

@@ -78,7 +78,7 @@ export function saveSeeds(call: Call): void {
   const competition = administered(call);
   const given = new Input({ sent: call.request.body }).records('sent').map((record): [Uuid, number] => {
     const entry = new Input(record);
-    return [entry.text('team_id') ?? '', entry.whole('seed') ?? 0];
+    return [entry.text('team_id') ?? '', entry.integer('seed') ?? 0];
   });
   const before = teamsOf(competition.id).map(({ id, seed }): [Uuid, number] => [id, seed]);
   keepSeeds(competition, numbered(new Map([...before, ...given])));

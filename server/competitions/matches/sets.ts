@@ -39,7 +39,7 @@ function scored(call: Call, match: Match): void {
 
 /** Reads a set's scores, type and label. Absent fields keep their values. */
 function pointsIn(input: Input, held: Set): Set {
-  const sent = input.fields({ team1_score: 'whole', team2_score: 'whole', label: 'text' });
+  const sent = input.fields({ team1_score: 'integer', team2_score: 'integer', label: 'text' });
   for (const points of [sent.team1_score, sent.team2_score])
     if (points != null && (points < 0 || points > MOST_POINTS)) throw invalid();
   return {
@@ -47,7 +47,7 @@ function pointsIn(input: Input, held: Set): Set {
     ...(sent.team1_score !== undefined && { team1_score: sent.team1_score }),
     ...(sent.team2_score !== undefined && { team2_score: sent.team2_score }),
     ...(sent.label !== undefined && { label: sent.label?.trim().slice(0, 50) || null }),
-    score_type: orNull(CompetitionScoreType, input.whole('score_type')) ?? held.score_type,
+    score_type: orNull(CompetitionScoreType, input.integer('score_type')) ?? held.score_type,
   };
 }
 
@@ -78,7 +78,7 @@ competitionSets.create.implement((call) => {
   const empty: Set = {
     id,
     match_id: match.id,
-    created_at: input.whole('created_at') ?? clock.now(),
+    created_at: input.integer('created_at') ?? clock.now(),
     score_type: CompetitionScoreType.Standard,
     team1_score: null,
     team2_score: null,
@@ -136,7 +136,7 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
   const sent = input.records('participants').map((record) => {
     const entry = new Input(record);
     const competition_participant_id = entry.text('competition_participant_id') ?? '';
-    const team_number = entry.whole('team_number') === 1 ? (1 as const) : (2 as const);
+    const team_number = entry.integer('team_number') === 1 ? (1 as const) : (2 as const);
     return { competition_participant_id, team_number };
   });
   const participants = [

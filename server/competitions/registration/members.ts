@@ -64,7 +64,7 @@ function personIn({ competition, viewer }: Hand, sent: Input, status: Status): P
   const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
   const held = id ? participants.get(id) : null;
   if (held?.competition_id === competition.id) return held;
-  const userId: Id | null = sent.whole('player_id');
+  const userId: Id | null = sent.integer('player_id');
   if (userId == null || !users.get(userId) || areBlocked(viewer.id, userId)) throw invalid();
   const is_unasked = !mayAddDirectly(competition, userId, viewer);
   return (
@@ -119,8 +119,8 @@ function put(hand: Hand, participant: Participant, status: Status, change: Parti
 export function addMembers(hand: Hand, sent: readonly Record<string, unknown>[]): void {
   for (const record of sent) {
     const entry = new Input(record);
-    const wanted = oneOf(Status, entry.whole('status') ?? Requested);
-    const playerId = entry.whole('player_id');
+    const wanted = oneOf(Status, entry.integer('status') ?? Requested);
+    const playerId = entry.integer('player_id');
     const wasThere = playerId == null || participantOf(hand.competition.id, playerId) != null;
     const participant = personIn(hand, entry, playerId === hand.viewer.id ? Requested : Invited);
     const isNewStranger = participant.is_unasked && !wasThere;
@@ -180,8 +180,8 @@ export function change(call: Call): void {
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isAdmin || isCaptain);
   const { input } = call;
-  const wanted = input.whole('status') == null ? member.status : oneOf(Status, input.whole('status'));
-  const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'whole' });
+  const wanted = input.integer('status') == null ? member.status : oneOf(Status, input.integer('status'));
+  const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'integer' });
   const more = isAdmin || isCaptain ? given({ is_captain: is_captain ?? undefined, position_id }) : {};
 
   if (wanted === Declined && isApproved(member)) {

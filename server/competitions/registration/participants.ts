@@ -75,7 +75,7 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
   }
   if (typeof record !== 'object' || !record || Array.isArray(record)) throw invalid();
   const about = new Input(record);
-  const level = about.whole('level');
+  const level = about.integer('level');
   return given({
     name: about.text('name')?.trim().slice(0, 100) || undefined,
     gender: orNull(PlayerGender, about.text('gender')) ?? undefined,
@@ -88,8 +88,8 @@ const notesIn = (input: Input) =>
   input.has('notes') ? input.text('notes')?.trim().slice(0, LONGEST_NOTES) || null : undefined;
 
 const answerIn = (input: Input) => ({
-  role: input.whole('role') == null ? undefined : oneOf(Role, input.whole('role')),
-  status: input.whole('status') == null ? undefined : oneOf(Status, input.whole('status')),
+  role: input.integer('role') == null ? undefined : oneOf(Role, input.integer('role')),
+  status: input.integer('status') == null ? undefined : oneOf(Status, input.integer('status')),
   notes: notesIn(input),
 });
 type Answer = ReturnType<typeof answerIn>;
@@ -210,8 +210,8 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
 export function join(call: Call): Participant {
   const competition = seen(call);
   const { input, viewer } = call;
-  const type = oneOf(Reference, input.whole('reference_type') ?? Reference.User);
-  const userId = input.whole('reference_id') ?? viewer.id;
+  const type = oneOf(Reference, input.integer('reference_type') ?? Reference.User);
+  const userId = input.integer('reference_id') ?? viewer.id;
   const before = participantOf(competition.id, userId);
   const participant =
     type === Reference.Reserved
@@ -298,7 +298,7 @@ export function swap(call: Call): Participant {
   const competition = administered(call);
   need(may(call.viewer, UserPermissions.AddFromCommunity));
   const spot = participantIn(call, competition);
-  const user = users.get(call.input.whole('user_id') ?? 0);
+  const user = users.get(call.input.integer('user_id') ?? 0);
   if (!user || isUser(spot)) throw invalid();
   const held = participantOf(competition.id, user.id);
   if (held && membershipsOf(held.id).some(isApproved)) throw conflict('in_another_team');

@@ -20,14 +20,14 @@ import { newTeamOf } from './teams.ts';
 export function resolve(call: Call): void {
   const competition = administered(call);
   const { input, viewer } = call;
-  const user = users.get(input.whole('user_id') ?? 0);
+  const user = users.get(input.integer('user_id') ?? 0);
   if (!user || areBlocked(viewer.id, user.id)) throw invalid();
   const held = participantOf(competition.id, user.id);
   need(held != null || mayAddDirectly(competition, user.id, viewer));
 
   const [role, status, isAdmin] = [
-    input.whole('participant_role'),
-    input.whole('participant_status'),
+    input.integer('participant_role'),
+    input.integer('participant_status'),
     input.flag('participant_admin'),
   ];
   const change = {
@@ -35,7 +35,7 @@ export function resolve(call: Call): void {
     status: status == null ? Status.Approved : oneOf(Status, status),
     ...(isAdmin != null && { is_admin: isAdmin }),
   };
-  const memberStatus = input.whole('team_member_status');
+  const memberStatus = input.integer('team_member_status');
   // A player without a team is in no list, so new staff start as spectators.
   const defaultRole = memberStatus == null ? Role.Spectator : Role.Player;
   const participant = held

@@ -117,7 +117,7 @@ export function change(call: Call): Team {
   const { viewer, input } = call;
   const isAdmin = isAdminOf(competition, viewer);
   need(isAdmin || isCaptainOf(team, viewer));
-  const asked = input.whole('status') == null ? team.status : oneOf(Status, input.whole('status'));
+  const asked = input.integer('status') == null ? team.status : oneOf(Status, input.integer('status'));
   // A team can't leave a running draw, so withdrawing counts as a forfeit.
   const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
   if (status !== team.status && !mayChangeStatus(competition, team, status, isAdmin))
@@ -125,7 +125,7 @@ export function change(call: Call): Team {
   // A team can't change pools after the start.
   const mayMove = isAdmin && input.has('group') && !(isInDraw(competition, team) && team.group != null);
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
-  const is_paid = orNull(CompetitionTeamIsPaid, input.whole('is_paid')) ?? team.is_paid;
+  const is_paid = orNull(CompetitionTeamIsPaid, input.integer('is_paid')) ?? team.is_paid;
 
   const changed = teams.patch(team.id, {
     ...textsIn(input),

@@ -105,20 +105,20 @@ test('a client gets changed objects, and tombstones for cached ones that are gon
 
 test('lists and flags are parsed in several forms, and null differs from absent', () => {
   const input = Input.ofQuery({ 'a[]': ['1', '2'], b: '1,2', c: '', d: '0', e: null, f: '5,9' });
-  expect([input.wholes('a'), input.wholes('b'), input.wholes('c'), input.flag('d')]).toEqual([
+  expect([input.integers('a'), input.integers('b'), input.integers('c'), input.flag('d')]).toEqual([
     [1, 2],
     [1, 2],
     [],
     false,
   ]);
-  expect(input.fields({ d: 'whole', e: 'text', g: 'text' })).toEqual({ d: 0, e: null });
-  expect(() => input.whole('f')).toThrow('failed_validation');
+  expect(input.fields({ d: 'integer', e: 'text', g: 'text' })).toEqual({ d: 0, e: null });
+  expect(() => input.integer('f')).toThrow('failed_validation');
 });
 
 test('strings and timestamps have upper limits', () => {
   const input = new Input({ text: 'x'.repeat(200_000), at: 9e15 });
   expect(() => input.text('text')).toThrow('too_long');
-  expect(() => input.moment('at')).toThrow('failed_validation');
+  expect(() => input.timestamp('at')).toThrow('failed_validation');
 });
 
 test('sanitised HTML keeps only text markup and safe links', async () => {

@@ -5,7 +5,7 @@ const LONGEST_JSON = 10_000;
 const LONGEST_LIST = 5000;
 const DEEPEST = 10;
 /** The end of the year 9999, which leaves room for date arithmetic without overflow. */
-const LAST_MOMENT = 253_402_300_799;
+const MAX_TIMESTAMP = 253_402_300_799;
 
 const readers = {
   text(value: unknown): string {
@@ -24,16 +24,16 @@ const readers = {
     if (typeof number !== 'number' || !Number.isFinite(number)) throw invalid();
     return number;
   },
-  whole(value: unknown): number {
+  integer(value: unknown): number {
     const number = readers.number(value);
     if (!Number.isSafeInteger(number)) throw invalid();
     return number;
   },
   /** In seconds. */
-  moment(value: unknown): number {
-    const moment = readers.whole(value);
-    if (moment < 0 || moment > LAST_MOMENT) throw invalid();
-    return moment;
+  timestamp(value: unknown): number {
+    const timestamp = readers.integer(value);
+    if (timestamp < 0 || timestamp > MAX_TIMESTAMP) throw invalid();
+    return timestamp;
   },
   flag(value: unknown): boolean {
     if (value === true || value === 1 || value === '1' || value === 'true') return true;
@@ -47,8 +47,8 @@ const readers = {
       .filter((item) => item !== '');
     return [...atMost(items, LONGEST_LIST)];
   },
-  wholes(value: unknown): number[] {
-    return readers.texts(value).map(readers.whole);
+  integers(value: unknown): number[] {
+    return readers.texts(value).map(readers.integer);
   },
   /** A JSON object. */
   record(value: unknown): Record<string, unknown> {
@@ -98,19 +98,19 @@ export class Input {
   text = (key: string) => this.one('text', key);
   file = (key: string) => this.one('file', key);
   number = (key: string) => this.one('number', key);
-  whole = (key: string) => this.one('whole', key);
-  moment = (key: string) => this.one('moment', key);
+  integer = (key: string) => this.one('integer', key);
+  timestamp = (key: string) => this.one('timestamp', key);
   flag = (key: string) => this.one('flag', key);
   record = (key: string) => this.one('record', key);
   records = (key: string) => this.one('records', key) ?? [];
   texts = (key: string) => this.one('texts', key) ?? [];
-  wholes = (key: string) => this.one('wholes', key) ?? [];
+  integers = (key: string) => this.one('integers', key) ?? [];
 
   /** Reads `skip` and `limit`, capping the limit at `most`. */
   page(usual = 50, most = 200): { offset: number; limit: number } {
     return {
-      offset: Math.max(0, this.whole('skip') ?? 0),
-      limit: Math.min(most, Math.max(0, this.whole('limit') ?? usual)),
+      offset: Math.max(0, this.integer('skip') ?? 0),
+      limit: Math.min(most, Math.max(0, this.integer('limit') ?? usual)),
     };
   }
 }

@@ -61,18 +61,18 @@ function weeksLater(start: number, weeks: number, communityId: Id): number {
 
 /** Creates a meet and its weekly repeats. */
 export function createMeets(by: User, input: Input): Meet {
-  const start = input.moment('start_datetime');
-  const [community_id, sport_id] = [input.whole('community_id'), input.whole('sport_id')];
+  const start = input.timestamp('start_datetime');
+  const [community_id, sport_id] = [input.integer('community_id'), input.integer('sport_id')];
   if (start == null || community_id == null || sport_id == null) throw invalid();
   if (!communitiesById.has(community_id)) throw invalid();
-  const hostStatus = input.whole('host_status');
+  const hostStatus = input.integer('host_status');
   const meet: NewMeet = {
     ...settingsIn(input),
-    type: oneOf(MeetType, input.whole('type') ?? MeetType.Managed),
+    type: oneOf(MeetType, input.integer('type') ?? MeetType.Managed),
     community_id,
     sport_id,
     start_datetime: start,
-    blind_teams: input.whole('blind_teams') || null,
+    blind_teams: input.integer('blind_teams') || null,
     groups: clubLinksIn(input, by, []) ?? [],
     participants: withHost(
       input.records('participants').map(entryIn),
@@ -81,8 +81,8 @@ export function createMeets(by: User, input: Input): Meet {
     ),
   };
   const silent = input.flag('silent') ?? false;
-  const isRepeated = input.whole('repeat_interval') === ScheduleFrequencyType.Weekly;
-  const repeats = isRepeated ? Math.min(MOST_REPEATS, input.whole('repeat_count') ?? 0) : 0;
+  const isRepeated = input.integer('repeat_interval') === ScheduleFrequencyType.Weekly;
+  const repeats = isRepeated ? Math.min(MOST_REPEATS, input.integer('repeat_count') ?? 0) : 0;
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
   const first = createMeet(meet, { by, silent });
   invite(first, invitedIn(first), by);
@@ -107,11 +107,11 @@ type Changes = Partial<
 
 function changesIn(input: Input, by: User, meet: Meet): Changes {
   const sent = input.fields({
-    type: 'whole',
-    start_datetime: 'moment',
-    community_id: 'whole',
-    sport_id: 'whole',
-    blind_teams: 'whole',
+    type: 'integer',
+    start_datetime: 'timestamp',
+    community_id: 'integer',
+    sport_id: 'integer',
+    blind_teams: 'integer',
     allow_player_scoring: 'flag',
   });
   if (sent.community_id != null && !communitiesById.has(sent.community_id)) throw invalid();

@@ -42,7 +42,7 @@ export function locationIn(input: Input): number | null | undefined {
   const sent = input.record('location');
   const place = sent && placeIn(sent);
   if (place) return saveLocation(place);
-  const { locationId, location_id } = input.fields({ locationId: 'whole', location_id: 'whole' });
+  const { locationId, location_id } = input.fields({ locationId: 'integer', location_id: 'integer' });
   const id = locationId === undefined ? location_id : locationId;
   if (id === undefined) return input.has('location') ? null : undefined;
   return id ? undefined : null;

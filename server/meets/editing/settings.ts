@@ -61,30 +61,30 @@ function sportConfigIn(sent: Record<string, unknown> | null): SportConfigRecord 
   const config = new Input(sent);
   return {
     dupr_submit: config.flag('dupr_submit') ?? false,
-    dupr_account: orNull(DUPRAccountGateType, config.whole('dupr_account')),
+    dupr_account: orNull(DUPRAccountGateType, config.integer('dupr_account')),
   };
 }
 
 /** Reads and validates the settings that meets and schedules share. */
 export function settingsIn(input: Input): Partial<StoredSettings> {
   const sent = input.fields({
-    duration: 'whole',
-    sport_format_id: 'whole',
-    num_players: 'whole',
+    duration: 'integer',
+    sport_format_id: 'integer',
+    num_players: 'integer',
     min_sport_level_value: 'number',
     max_sport_level_value: 'number',
-    sport_level_basis: 'whole',
-    sport_level_gate_type: 'whole',
-    privacy: 'whole',
+    sport_level_basis: 'integer',
+    sport_level_gate_type: 'integer',
+    privacy: 'integer',
     name: 'text',
     notes: 'text',
     gender: 'text',
     age_group: 'text',
-    fee_type: 'whole',
+    fee_type: 'integer',
     fee_amount: 'number',
     fee_currency: 'text',
     auto_approval: 'flag',
-    cancellation_threshold: 'whole',
+    cancellation_threshold: 'integer',
     allow_plus_one: 'flag',
     sport_config: 'record',
   });
@@ -112,7 +112,7 @@ export function settingsIn(input: Input): Partial<StoredSettings> {
     cancellation_threshold: bound(sent.cancellation_threshold),
     allow_plus_one: sent.allow_plus_one ?? undefined,
     sport_config: sent.sport_config === undefined ? undefined : sportConfigIn(sent.sport_config),
-    slots: input.has('slots') ? input.wholes('slots') : undefined,
+    slots: input.has('slots') ? input.integers('slots') : undefined,
     location_id: locationIn(input),
   });
 }

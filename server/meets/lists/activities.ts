@@ -89,19 +89,19 @@ export function activitiesOf(call: Call): UserActivityListRecord {
     viewer,
     scopes: new Set(input.texts('scopes')),
     fields: new Set(input.texts('fields')),
-    sportId: input.whole('sport_id'),
-    minStart: input.whole('min_start_datetime'),
-    minEnd: input.whole('min_end_datetime'),
-    maxEnd: input.whole('max_end_datetime'),
+    sportId: input.integer('sport_id'),
+    minStart: input.integer('min_start_datetime'),
+    minEnd: input.integer('min_end_datetime'),
+    maxEnd: input.integer('max_end_datetime'),
   };
   const types = input.texts('types');
   const has = (type: string) => !types.length || types.includes(type);
   const found = {
     meets: has(UserActivityTypes.Meets)
-      ? meetsOfPerson({ ...wish, status: input.wholes('meet_participant_status') })
+      ? meetsOfPerson({ ...wish, status: input.integers('meet_participant_status') })
       : [],
     competitions: has(UserActivityTypes.Competitions)
-      ? competitionsOfPerson({ ...wish, status: input.wholes('competition_participant_status') })
+      ? competitionsOfPerson({ ...wish, status: input.integers('competition_participant_status') })
       : [],
   };
   const { offset, limit } = input.page(20);

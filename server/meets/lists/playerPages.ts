@@ -40,7 +40,7 @@ function pastMeetsOf(userId: Id): Meet[] {
 
 /** The people with whom the viewer has played recently. */
 function recentActivity({ viewer, input }: Call) {
-  const left = new Set(input.wholes('exclude_ids'));
+  const left = new Set(input.integers('exclude_ids'));
   const blocked = blockedFor(viewer.id);
   const recent = pastMeetsOf(viewer.id).filter(({ id }) => !left.has(id));
   return recent.slice(0, RECENT).map((meet) => ({

@@ -78,18 +78,18 @@ function isNear(input: Input): (meet: Meet) => boolean {
 
 function filtered(viewer: User, input: Input): Meet[] {
   const bounds = (name: 'start' | 'end'): Bounds => ({
-    min: input.whole(`min_${name}_datetime`),
-    max: input.whole(`max_${name}_datetime`),
+    min: input.integer(`min_${name}_datetime`),
+    max: input.integer(`max_${name}_datetime`),
   });
   const [starts, ends] = [bounds('start'), bounds('end')];
   // A meet never ends before it starts, so the minimum start also bounds the end.
   const narrowed = { min: ends.min ?? starts.min, max: ends.max };
-  const communities = input.wholes('community_ids');
+  const communities = input.integers('community_ids');
   const found =
     input.text('filter') === 'related'
       ? related(viewer, narrowed)
       : open(viewer, communities, starts, narrowed);
-  const sports = new Set(input.wholes('sport_ids'));
+  const sports = new Set(input.integers('sport_ids'));
   const times = new Set(input.texts('times').map((time) => oneOf(Times, time)));
   const near = isNear(input);
   return found.filter(
@@ -106,7 +106,7 @@ function filtered(viewer: User, input: Input): Meet[] {
 
 /** A meet requested by id or code. Empty if it is deleted or inaccessible. */
 function named(viewer: User, input: Input): Meet[] {
-  const id = input.whole('meet_id');
+  const id = input.integer('meet_id');
   const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
   return meet && maySee(viewer, meet) ? [meet] : [];
 }

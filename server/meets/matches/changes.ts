@@ -40,7 +40,7 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   if (!sent) return openSide();
   const side = new Input(sent);
   const id = isUuid(sent.id) ? sent.id : randomUUID();
-  const context_type = orNull(CompetitionTeamContextType, side.whole('context_type'));
+  const context_type = orNull(CompetitionTeamContextType, side.integer('context_type'));
   if (context_type === MeetTeam) {
     const context_id = oneOf(MeetParticipantTeam, side.text('context_id'));
     return { id, context_type, context_id, members: [] };
@@ -49,7 +49,7 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   const known = new Set(meet.participants.map((entry) => entry.id));
   const members = side
     .records('members')
-    .map((member) => new Input(member).whole('meet_participant_id'))
+    .map((member) => new Input(member).integer('meet_participant_id'))
     .filter((member) => member != null && known.has(member))
     .map((meet_participant_id) => ({ meet_participant_id: meet_participant_id! }));
   return { id, context_type, context_id: null, members };
@@ -75,7 +75,7 @@ export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord
   return {
     ...(score_type !== undefined && { score_type }),
     id: held?.id ?? newId(sent.id),
-    created_at: held?.created_at ?? set.whole('created_at') ?? clock.now(),
+    created_at: held?.created_at ?? set.integer('created_at') ?? clock.now(),
     team1_score: checked(points.team1_score, held?.team1_score),
     team2_score: checked(points.team2_score, held?.team2_score),
   };
@@ -97,14 +97,16 @@ function matchIn(
   return {
     meet_id: meet.id,
     name: held?.name ?? null,
-    round: input.whole('round') || null,
-    sublocation_idx: input.whole('sublocation_idx'),
+    round: input.integer('round') || null,
+    sublocation_idx: input.integer('sublocation_idx'),
     source_type:
       held?.source_type ??
-      orNull(CompetitionMatchSourceType, input.whole('source_type')) ??
+      orNull(CompetitionMatchSourceType, input.integer('source_type')) ??
       CompetitionMatchSourceType.User,
     status:
-      orNull(CompetitionMatchStatus, input.whole('status')) ?? held?.status ?? CompetitionMatchStatus.Pending,
+      orNull(CompetitionMatchStatus, input.integer('status')) ??
+      held?.status ??
+      CompetitionMatchStatus.Pending,
     team_1: sideIn(input.record('team_1'), meet),
     team_2: sideIn(input.record('team_2'), meet),
     scores,

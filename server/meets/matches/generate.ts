@@ -26,17 +26,17 @@ const { Dropper, NoShow } = MeetParticipantTag;
 const MOST_COURTS = 100;
 
 export function configIn(input: Input): MeetMatchConfigRecord {
-  const sublocations = [...new Set(atMost(input.wholes('sublocations'), MOST_COURTS))];
+  const sublocations = [...new Set(atMost(input.integers('sublocations'), MOST_COURTS))];
   if (sublocations.some((court) => court < 0)) throw invalid();
   const teams = new Set(input.texts('team_ids'));
   return {
     scheme: oneOf(MeetMatchGeneratorScheme, input.text('scheme')),
-    participantIds: [...new Set(input.wholes('participant_ids'))],
+    participantIds: [...new Set(input.integers('participant_ids'))],
     teamIds: MEET_PARTICIPANT_TEAMS.filter((team) => teams.has(team)),
     sublocations,
     rankingCriteria: orNull(CalculatedRankingCriteria, input.text('ranking_criteria')),
     prioritizeLeastMatches: input.flag('prioritize_least_matches') ?? false,
-    limitRounds: input.whole('limit_rounds') || null,
+    limitRounds: input.integer('limit_rounds') || null,
   };
 }
 

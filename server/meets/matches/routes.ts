@@ -36,9 +36,9 @@ export function matchRoutes(on: Routes): void {
   on.get('/meets/generator/stats', ({ input }) => ({
     total_rounds: totalRounds(
       oneOf(MeetMatchGeneratorScheme, input.text('scheme')),
-      input.whole('num_participants') ?? 0,
+      input.integer('num_participants') ?? 0,
       // No courts selected yet: assume an unlimited number.
-      input.whole('num_sublocations') || Infinity,
+      input.integer('num_sublocations') || Infinity,
     ),
   }));
 
@@ -86,7 +86,12 @@ export function matchRoutes(on: Routes): void {
     const match = matchIn(call, meet);
     need(mayScore(match, meet, call.viewer));
     const { input } = call;
-    const sent = input.fields({ round: 'whole', sublocation_idx: 'whole', status: 'whole', name: 'text' });
+    const sent = input.fields({
+      round: 'integer',
+      sublocation_idx: 'integer',
+      status: 'integer',
+      name: 'text',
+    });
     const result = sent.status == null ? {} : { status: oneOf(CompetitionMatchStatus, sent.status) };
     // Players may change only the result.
     if (!managesMatches(meet, call.viewer)) return matchRecord(changeMatch(meet, match, result));

@@ -19,7 +19,7 @@ import type { Meet } from '../stored.ts';
 export function assignTeams(meet: Meet, by: User, input: Input): Meet {
   const type = oneOf(AssignmentMeetParticipantType, input.text('type'));
   const isRandom = type === AssignmentMeetParticipantType.Random;
-  const count = isRandom ? (input.whole('num_teams') ?? 0) : 0;
+  const count = isRandom ? (input.integer('num_teams') ?? 0) : 0;
   if (isRandom && (count < 2 || count > MEET_PARTICIPANT_TEAMS.length)) throw invalid();
   return changeMeet(meet.id, { by: by.id }, (draft) => {
     const players = draft.participants.filter(({ status }) => status === MeetParticipantStatus.Approved);
@@ -30,7 +30,7 @@ export function assignTeams(meet: Meet, by: User, input: Input): Meet {
 
 /** Sets a tag or team on several participants. */
 export function markMany(meet: Meet, by: User, input: Input): Meet {
-  const ids = new Set(input.wholes('participant_ids'));
+  const ids = new Set(input.integers('participant_ids'));
   const [tag, team] = [
     orNull(MeetParticipantTag, input.text('tag')),
     orNull(MeetParticipantTeam, input.text('team_id')),
@@ -46,13 +46,13 @@ export function markMany(meet: Meet, by: User, input: Input): Meet {
 
 /** Saves team and position assignments, and when they are revealed to players. */
 export function saveTeams(meet: Meet, by: User, input: Input): Meet {
-  const { blind_teams } = input.fields({ blind_teams: 'whole' });
+  const { blind_teams } = input.fields({ blind_teams: 'integer' });
   const assigned = new Map(
     input.records('teams').map((sent) => {
       const assignment = new Input(sent);
-      const { tid, pid } = assignment.fields({ tid: 'text', pid: 'whole' });
+      const { tid, pid } = assignment.fields({ tid: 'text', pid: 'integer' });
       if (pid && !sportOfPosition(pid)) throw invalid();
-      return [assignment.whole('id'), { tid: tid && oneOf(MeetParticipantTeam, tid), pid }];
+      return [assignment.integer('id'), { tid: tid && oneOf(MeetParticipantTeam, tid), pid }];
     }),
   );
   return changeMeet(meet.id, { by: by.id }, (draft) => {

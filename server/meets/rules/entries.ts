@@ -48,7 +48,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
     name: 'text',
     gender: 'text',
     age: 'text',
-    level: 'whole',
+    level: 'integer',
   });
   if (level && !sportOfLevel(level)) throw invalid();
   const person = {
@@ -69,19 +69,19 @@ export function entryIn(sent: Record<string, unknown>): EntryChange {
     external_reference: sent.external_ref === undefined ? sent.external_reference : sent.external_ref,
   });
   const plain = input.fields({
-    reference_type: 'whole',
-    reference_id: 'whole',
-    status: 'whole',
+    reference_type: 'integer',
+    reference_id: 'integer',
+    status: 'integer',
     is_host: 'flag',
     is_coach: 'flag',
     is_referee: 'flag',
     is_payment_collector: 'flag',
     team_id: 'text',
-    position_id: 'whole',
+    position_id: 'integer',
     payment_type: 'text',
-    slot: 'whole',
+    slot: 'integer',
     jersey: 'text',
-    sublocation: 'whole',
+    sublocation: 'integer',
   });
   if (plain.position_id && !sportOfPosition(plain.position_id)) throw invalid();
   const chosen = <T extends string | number>(table: Record<string, T>, value: unknown) =>
