@@ -71,17 +71,17 @@ test('the inbox marks a chat as unread until it is opened', async ({ openBrowser
   await linh.page.getByRole('tab', { name: 'Inbox' }).click();
   await linh.page.getByRole('button', { name: /^\d+ Unread$/ }).click();
   await linh.page.getByRole('button', { name: 'Mark all as read' }).click();
-  await expect(linh.page.getByRole('button', { name: /Unread/ })).toHaveCount(0);
+  await expect(linh.page.getByRole('button', { name: /unread/i })).toHaveCount(0);
 
   await say(hanh, 'Court 4 is free');
   const row = linh.page.getByRole('button', { name: /Hạnh Phạm: Court 4 is free/ });
   await expect(row).toBeInViewport();
   await expect(row.getByRole('img', { name: 'Unread' })).toBeVisible();
-  await expect(linh.page.getByRole('button', { name: '1 Unread' })).toBeVisible();
+  await expect(linh.page.getByRole('button', { name: '1 unread' })).toBeVisible();
   await row.click();
   await expect(said(linh, 'Court 4 is free')).toBeVisible();
   await linh.page.getByRole('button', { name: 'Back' }).click();
-  await expect(linh.page.getByRole('button', { name: /Unread/ })).toHaveCount(0);
+  await expect(linh.page.getByRole('button', { name: /unread/i })).toHaveCount(0);
 
   // An archived chat appears under the archived filter.
   await row.click({ delay: 800 });

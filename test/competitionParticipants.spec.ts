@@ -71,7 +71,7 @@ test('single players sign up, the organiser sorts them, and everybody’s lists 
   await test.step('the spectator is approved and named referee', async () => {
     await tab(marcus, /^Spectator/).click();
     await person(marcus, 'Approve: Sofia').click();
-    await expect(tab(omar, 'Spectator • 1')).toBeVisible();
+    await expect(tab(omar, 'Spectators • 1')).toBeVisible();
     await person(marcus, 'Sofia').click();
     await marcus.getByRole('switch', { name: 'Referee' }).click();
     await expect(tab(omar, 'Staff • 2')).toBeVisible();
@@ -151,7 +151,7 @@ test('64 teams with 400 people scroll with a bounded number of cards mounted', a
     return most;
   };
   expect(await mostMounted('team-card', 'Team 64')).toBeLessThan(32);
-  await expect(tab(page, 'Spectator • 208')).toBeVisible();
-  await selectTab(page, 'Spectator • 208');
+  await expect(tab(page, 'Spectators • 208')).toBeVisible();
+  await selectTab(page, 'Spectators • 208');
   expect(await mostMounted('participant-card', 'Fan 208')).toBeLessThan(120);
 });

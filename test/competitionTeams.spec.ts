@@ -76,7 +76,7 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
     await press(freeAgent, 'Join as a free agent');
     await dialog(freeAgent).getByRole('textbox').fill('Steady at the net');
     await press(freeAgent, 'Join');
-    await expect(tab(captain, 'Free agent • 1')).toBeVisible();
+    await expect(tab(captain, 'Free agents • 1')).toBeVisible();
     await press(spectator, 'Join competition');
     await press(spectator, 'Join as a spectator');
     await expect(spectator.getByRole('button', { name: 'Request sent' }).first()).toBeVisible();
@@ -87,7 +87,7 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
     await list(organiser)
       .getByRole('button', { name: /^Approve: Sofia/ })
       .click();
-    await expect(tab(spectator, 'Spectator • 1')).toBeVisible();
+    await expect(tab(spectator, 'Spectators • 1')).toBeVisible();
     await tab(organiser, /^Free agent/).click();
     await expect(list(organiser).getByText('Steady at the net')).toBeVisible();
 
@@ -99,7 +99,7 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
     await dialog(organiser).getByText('Assign a player').click();
     await dialog(organiser).getByRole('button', { name: /^Omar/ }).click();
     await expect(people(captain)).toHaveText([/You/, /Linh/, /Rosa/, /Omar/]);
-    await expect(tab(freeAgent, /^Free agent$/)).toBeVisible();
+    await expect(tab(freeAgent, /^Free agents$/)).toBeVisible();
   });
 
   await test.step('the organiser confirms the team and marks it paid', async () => {

@@ -56,7 +56,11 @@ export default [
     user: 'marcus',
     find: () => ({
       uri: '/overlays/qrcode-overlay',
-      data: { uri: 'https://example.com/m/ABCDE', title: 'Saturday doubles' },
+      data: {
+        uri: 'https://example.com/m/ABCDE',
+        title: 'Saturday doubles',
+        logo_uri: '/site/img/brand/logo-square.png',
+      },
     }),
     text: 'example.com/m/ABCDE',
   },

@@ -53,4 +53,19 @@ export function idasChats(world: World): void {
       { by: ida, text: 'Then I am out of excuses. See you all there' },
     ]);
   });
+
+  const twoDaysAgo = hoursAgo(50);
+  world.at(twoDaysAgo, async () => {
+    const club = world.recall<Id>(`club ${Known.beach}`);
+    const members = membersOf(club);
+    const [one, two] = world.people.filter(({ id, key }) => !key && members.includes(id)) as [Person, Person];
+    await findChat(world, 'venice', marcus, ChannelType.Group, club);
+    talk(world, 'venice', twoDaysAgo, 8 * MINUTE, [
+      { by: one, text: 'Did anybody pick up a green paddle cover after open play?' },
+      { by: marcus, text: 'It is in the club box, with three water bottles and one shoe' },
+      { by: two, text: 'Who went home with one shoe?' },
+      { by: one, text: 'Thanks! I will get it next time', answers: 2 },
+      { by: marcus, text: 'The lot by the pier is closed this month. Park on Pacific and allow ten minutes' },
+    ]);
+  });
 }

@@ -22,5 +22,5 @@ export const Option = ({ value, action, ...label }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  value: { maxWidth: '45%' },
+  value: { maxWidth: '55%' },
 });

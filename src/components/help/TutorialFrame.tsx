@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { type PageTabs, TabPanes } from '~/components/tabs';
-import { useScrollToActive } from '~/components/tabs/useScrollToActive';
+import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 import { Colors, Header, scale, Tappable, Text, verticalScale } from '~/components/ui';
 
 /** Dark enough for text on yellow, which the palette's blue and white are not. */

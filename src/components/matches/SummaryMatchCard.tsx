@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { Colors, scale, SvgIcon, Text, Touchable, type TouchableProps, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { MatchSummary } from '~/stores/statistics';
-import { SummaryMatchCardTeam } from './SummaryMatchCardTeam';
+import { SummaryMatchCardPicture, SummaryMatchCardTeam } from './SummaryMatchCardTeam';
 
 interface Props extends Pick<TouchableProps, 'role' | 'aria-checked'> {
   match: MatchSummary;
@@ -24,7 +24,7 @@ export const SummaryMatchCard = observer(({ match, style, onPress, ...accessibil
   return (
     <Touchable {...accessibility} onPress={onPress ?? open} style={[styles.card, style]}>
       <View style={styles.row}>
-        <SummaryMatchCardTeam match={match} team={match.team1} isWinner={winner === 1} pos="left" />
+        <SummaryMatchCardPicture match={match} team={match.team1} isWinner={winner === 1} pos="left" />
         <View style={styles.middle}>
           {stage !== '' && (
             <Text size={9.5} align="center" color={Colors.DARKGRAY}>
@@ -35,6 +35,10 @@ export const SummaryMatchCard = observer(({ match, style, onPress, ...accessibil
             {scores.map(({ team1Score, team2Score }) => `${team1Score ?? 0}-${team2Score ?? 0}`).join('\n')}
           </Text>
         </View>
+        <SummaryMatchCardPicture match={match} team={match.team2} isWinner={winner === 2} pos="right" />
+      </View>
+      <View style={styles.names}>
+        <SummaryMatchCardTeam match={match} team={match.team1} isWinner={winner === 1} pos="left" />
         <SummaryMatchCardTeam match={match} team={match.team2} isWinner={winner === 2} pos="right" />
       </View>
       {dupr?.status === DUPRIntegrationStatus.Submitted && (
@@ -58,8 +62,15 @@ const styles = StyleSheet.create({
     borderColor: Colors.LIGHTERGRAY,
     backgroundColor: Colors.WHITE,
   },
-  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: verticalScale(10) },
-  middle: { minWidth: scale(44), maxWidth: scale(60) },
+  row: { flexDirection: 'row', alignItems: 'center', paddingTop: verticalScale(10) },
+  names: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    gap: scale(4),
+    paddingTop: scale(3),
+    paddingBottom: verticalScale(10),
+  },
+  middle: { minWidth: scale(44), maxWidth: scale(76) },
   dupr: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -16,13 +16,13 @@ interface Props {
 }
 
 /** A meet team of one or two is known by its players, a larger one by its color. */
-export function summaryTeamName({ meetId, competitionId }: MatchSummary, team: MatchSummaryTeam): string {
+function summaryTeamName({ meetId, competitionId }: MatchSummary, team: MatchSummaryTeam): string {
   if (team.name && meetId && team.players.length > 2) return i18n.s(`teams:${team.name}`) || team.name;
   if (team.name && competitionId) return team.name;
   return team.players
     .map(({ name, userId }) => name || stores.states.players.getByUserId(userId)?.name)
     .filter(Boolean)
-    .join(', ');
+    .join(',\n');
 }
 
 const Picture = observer(({ match, team, pos }: Omit<Props, 'isWinner'> & { team: MatchSummaryTeam }) => {
@@ -58,35 +58,37 @@ const Picture = observer(({ match, team, pos }: Omit<Props, 'isWinner'> & { team
   );
 });
 
-/** One side of a match card. The loser's picture fades; its name turns grey instead, to stay readable. */
+/** One side's picture. The loser's fades. */
+export const SummaryMatchCardPicture = ({ match, team, isWinner, pos }: Props) => (
+  <View aria-hidden style={[styles.side, styles[pos], !isWinner && styles.faded]}>
+    {team && <Picture match={match} team={team} pos={pos} />}
+  </View>
+);
+
+/** One side's name. The loser's turns grey instead of fading, to stay readable. */
 export const SummaryMatchCardTeam = observer(({ match, team, isWinner, pos }: Props) => (
   <View style={styles.side}>
     {team && (
-      <>
-        <View aria-hidden style={[styles[pos], !isWinner && styles.faded]}>
-          <Picture match={match} team={team} pos={pos} />
-        </View>
-        <Text
-          size={9.5}
-          weight={isWinner ? 700 : 500}
-          color={isWinner ? Colors.BLACK : Colors.MEDIUMGRAY}
-          align={pos}
-          numberOfLines={4}
-        >
-          {summaryTeamName(match, team)}
-        </Text>
-        {team.status === CompetitionMatchTeamStatus.Forfeit && (
-          <Text size={9.5} weight={700} color={Colors.RED} align={pos}>
-            {i18n.s('matches:forfeited')}
-          </Text>
-        )}
-      </>
+      <Text
+        size={9.5}
+        weight={isWinner ? 700 : 500}
+        color={isWinner ? Colors.BLACK : Colors.MEDIUMGRAY}
+        align={pos}
+        numberOfLines={4}
+      >
+        {summaryTeamName(match, team)}
+      </Text>
+    )}
+    {team?.status === CompetitionMatchTeamStatus.Forfeit && (
+      <Text size={9.5} weight={700} color={Colors.RED} align={pos}>
+        {i18n.s('matches:forfeited')}
+      </Text>
     )}
   </View>
 ));
 
 const styles = StyleSheet.create({
-  side: { flex: 1, gap: scale(2) },
+  side: { flex: 1 },
   left: { flexDirection: 'row' },
   right: { flexDirection: 'row-reverse' },
   faded: { opacity: 0.4 },

@@ -1,14 +1,17 @@
-import { type ComponentRef, type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { Tappable, Text } from '~/components/ui';
+import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 
 interface Props {
   tabs: readonly { key: string; title: string; count?: number; picture?: ReactNode }[];
   tabActive: string;
   onChangeTab: (key: string) => void;
   showCount?: boolean;
+  /** Marks the active tab like a filter chip, in blue with white text, instead of green. */
+  isBlue?: boolean;
   style?: StyleProp<ViewStyle>;
   tabStyle?: StyleProp<ViewStyle>;
 }
@@ -17,17 +20,9 @@ interface Props {
 const BEFORE = 50;
 
 /** Rounded category tabs above a list. */
-export function SharedRoundTabComponent({ tabs, tabActive, onChangeTab, showCount, style, tabStyle }: Props) {
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const places = useRef<Record<string, number>>({});
-  const reveal = (key: string) => {
-    const place = places.current[key];
-    if (place !== undefined) scroller.current?.scrollTo({ x: Math.max(0, place - scale(BEFORE)) });
-  };
-  const select = (key: string) => () => {
-    reveal(key);
-    onChangeTab(key);
-  };
+export function SharedRoundTabComponent(props: Props) {
+  const { tabs, tabActive, onChangeTab, showCount, isBlue, style, tabStyle } = props;
+  const [scroller, measure] = useScrollToActive(tabActive, scale(BEFORE));
   return (
     <ScrollView
       ref={scroller}
@@ -44,16 +39,16 @@ export function SharedRoundTabComponent({ tabs, tabActive, onChangeTab, showCoun
             key={key}
             role="tab"
             aria-selected={isActive}
-            onLayout={({ nativeEvent }) => {
-              const isFirstLayout = places.current[key] === undefined;
-              places.current[key] = nativeEvent.layout.x;
-              if (isActive && isFirstLayout) reveal(key);
-            }}
-            onPress={select(key)}
-            style={[styles.tab, isActive && styles.active, tabStyle]}
+            onLayout={measure(key)}
+            onPress={() => onChangeTab(key)}
+            style={[styles.tab, isActive && (isBlue ? styles.blue : styles.green), tabStyle]}
           >
             {picture}
-            <Text size={13} weight={isActive ? 700 : 600} color={isActive ? Colors.BLACK : Colors.DARKGRAY}>
+            <Text
+              size={13}
+              weight={isActive ? 700 : 600}
+              color={isActive && isBlue ? Colors.WHITE : Colors.BLACK}
+            >
               {showCount ? `${title} • ${count}` : title}
             </Text>
           </Tappable>
@@ -65,18 +60,19 @@ export function SharedRoundTabComponent({ tabs, tabActive, onChangeTab, showCoun
 
 const styles = StyleSheet.create({
   scroller: { flexGrow: 0 },
-  row: { gap: scale(10), paddingVertical: verticalScale(12) },
+  row: { gap: scale(8), paddingVertical: verticalScale(12) },
   tab: {
     minHeight: scale(32),
     flexDirection: 'row',
     alignItems: 'center',
     gap: scale(6),
     justifyContent: 'center',
-    paddingHorizontal: scale(15),
+    paddingHorizontal: scale(12),
     borderWidth: scale(1),
     borderRadius: scale(24),
     borderColor: Colors.LIGHTGRAY,
     backgroundColor: Colors.WHITE,
   },
-  active: { borderColor: Colors.GREEN, backgroundColor: Colors.GREEN },
+  blue: { borderColor: Colors.BLUE, backgroundColor: Colors.BLUE },
+  green: { borderColor: Colors.GREEN, backgroundColor: Colors.GREEN },
 });

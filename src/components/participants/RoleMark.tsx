@@ -21,8 +21,8 @@ export const RoleMark = observer(({ participant, size, moreIcons = [] }: Props) 
   if (isReferee) icons.push('ico-ref');
   icons.push(...moreIcons);
   if (!icons.length) return null;
-  // From the third icon on the mark grows to the left, so that it stays clear of the next picture.
-  const left = size - 16 - 15 * Math.max(0, icons.length - 2);
+  // The mark grows to the left, so that it stays clear of the name or picture beside it.
+  const left = size - 16 - 15 * (icons.length - 1);
   return (
     <View style={[styles.mark, { top: scale(size - 20), left: scale(left) }]} aria-hidden>
       {icons.map((icon) => (

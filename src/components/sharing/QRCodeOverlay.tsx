@@ -138,12 +138,14 @@ export default class QRCodeOverlay extends BaseOverlay<RouteData> {
 }
 
 const COURT = 'rgba(255, 255, 255, 0.55)';
+/** Below the close button. The court's circle is centred on it, which keeps its line clear of the title. */
+const CARD_CENTRE = 48 + verticalScale(40) + scale(SIZE / 2 + 12);
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: Colors.YELLOW },
   circle: {
     position: 'absolute',
-    top: verticalScale(100),
+    top: CARD_CENTRE - scale(158),
     alignSelf: 'center',
     width: scale(316),
     height: scale(316),
@@ -153,7 +155,7 @@ const styles = StyleSheet.create({
   },
   line: {
     position: 'absolute',
-    top: verticalScale(100) + scale(156),
+    top: CARD_CENTRE - scale(2),
     width: '100%',
     height: scale(4),
     backgroundColor: COURT,

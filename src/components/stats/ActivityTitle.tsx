@@ -18,12 +18,16 @@ interface Props {
 /** A past activity's name, a line of facts and the user's own stats in it. */
 export const ActivityTitle = ({ activity, facts }: Props) => (
   <View style={styles.column}>
-    {activity.specialTags.includes(IndexPlayerActivitySpecialTag.DUPR) && (
-      <View role="img" aria-label="DUPR">
-        <SvgIcon name="ico-dupr" size={16} color={Colors.DUPRBLUE} />
-      </View>
-    )}
-    <Text type="item">{activity.contextName}</Text>
+    <View style={styles.title}>
+      {activity.specialTags.includes(IndexPlayerActivitySpecialTag.DUPR) && (
+        <View role="img" aria-label="DUPR">
+          <SvgIcon name="ico-dupr" size={16} color={Colors.DUPRBLUE} />
+        </View>
+      )}
+      <Text type="item" style={styles.name}>
+        {activity.contextName}
+      </Text>
+    </View>
     <Text type="note">{facts.join(' · ')}</Text>
     <StatLineList size="sm" stats={activity.statLine} style={styles.stats} />
   </View>
@@ -31,5 +35,7 @@ export const ActivityTitle = ({ activity, facts }: Props) => (
 
 const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'flex-start' },
+  title: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: scale(5) },
+  name: { flexShrink: 1 },
   stats: { alignSelf: 'stretch', marginLeft: -scale(3), marginTop: scale(2) },
 });

@@ -1,3 +1,4 @@
+import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 
@@ -9,7 +10,9 @@ export function byMonth<Item>(
 ): { title: string; items: Item[] }[] {
   const months = new Map<string, Item[]>();
   for (const item of items.toSorted((a, b) => secondsOf(b) - secondsOf(a))) {
-    const title = capitalize(formatDateFromUnix(secondsOf(item), zone, 'MMMM YYYY'));
+    const title = capitalize(
+      formatDateFromUnix(secondsOf(item), zone, i18n.s('datetime:month_year_long_format')),
+    );
     if (!months.has(title)) months.set(title, []);
     months.get(title)!.push(item);
   }

@@ -17,7 +17,7 @@ export const UnreadPill = observer(({ isActive, onPress }: Props) => {
   return (
     <Touchable aria-pressed={isActive} onPress={onPress} style={[styles.pill, isActive && styles.active]}>
       <Text type="badge">
-        {length} {i18n.s('common:unread')}
+        {length} {i18n.s('common:unread').toLowerCase()}
       </Text>
     </Touchable>
   );

@@ -1,6 +1,6 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { MenuRow } from '~/components/ui';
+import { BaseStyles, MenuRow } from '~/components/ui';
 import stores from '~/stores';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { PaneNote } from './PaneNote';
@@ -17,7 +17,9 @@ const open = (uri: string) =>
 /** Leads to the three street-cred sheets. */
 export const StreetCredPane = () => (
   <ScrollView>
-    <PaneNote text={i18n.s('stats:street_cred.note')} />
+    <View style={BaseStyles.mb8}>
+      <PaneNote text={i18n.s('stats:street_cred.note')} />
+    </View>
     {ENTRIES.map(({ textKey, uri }) => (
       <MenuRow key={uri} label={i18n.s(textKey)} onPress={() => open(uri)} />
     ))}

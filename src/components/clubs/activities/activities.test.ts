@@ -66,8 +66,8 @@ test('the summary leaves out what is zero', () => {
   const summaryOf = (participants_status_count: object) =>
     participantSummary(meet({ participants_status_count }), true);
   expect([{ joined: 9, waitlisted: 2 }, { joined: 0, requested: 2 }, {}].map(summaryOf)).toEqual([
-    '9 Joining • 2 Waitlisted',
-    '2 Requested',
+    '9 joining • 2 waitlisted',
+    '2 requested',
     '',
   ]);
 });

@@ -42,7 +42,7 @@ export function meetFormatName({ sport_id, sport_format_id }: ClubMeetActivityRe
   return sport && format ? i18n.s(`sports:${sport.key}.formats.${format.key}`) : '';
 }
 
-/** "9 Joining • 2 Waitlisted", without the counts that are zero. */
+/** "9 joining • 2 waitlisted", without the counts that are zero. */
 export function participantSummary(meet: ClubMeetActivityRecord, isUpcoming: boolean): string {
   const { joined = 0, waitlisted = 0, no_show = 0, requested = 0 } = meet.participants_status_count ?? {};
   const counts: [number, string][] = [
@@ -53,7 +53,7 @@ export function participantSummary(meet: ClubMeetActivityRecord, isUpcoming: boo
   ];
   return counts
     .filter(([count]) => count > 0)
-    .map(([count, key]) => `${count} ${i18n.s(key)}`)
+    .map(([count, key]) => `${count} ${i18n.s(key).toLowerCase()}`)
     .join(' • ');
 }
 

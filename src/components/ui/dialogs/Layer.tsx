@@ -92,6 +92,7 @@ export function Layer({
 const styles = StyleSheet.create({
   column: { flex: 1, width: window.width, alignSelf: 'center', overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
-  tint: { flex: 1 },
+  // Without a compositing layer of its own, Chromium paints the tint twice behind the dialog's bounds.
+  tint: { flex: 1, ...Platform.select({ web: { willChange: 'opacity' } }) },
   content: { flex: 1, pointerEvents: 'box-none' },
 });

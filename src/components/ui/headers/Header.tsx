@@ -6,6 +6,7 @@ import { Images, SvgIcon } from '../artwork';
 import { Image } from '../images/Image';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
+import { headerTitleSize } from './OverlayHeader';
 import { TopSpace } from './TopSpace';
 
 interface Item {
@@ -51,7 +52,7 @@ export const Header = ({
   shadowless,
 }: Props) => (
   <View style={{ backgroundColor }}>
-    <TopSpace extraSpace={8} color={backgroundColor} />
+    <TopSpace color={backgroundColor} />
     <View style={[styles.bar, !shadowless && styles.shadow, containerStyle]}>
       <Touchable onPress={left?.onPress} aria-label={left?.label} style={[styles.side, left?.style]}>
         {left && itemContent(left, left.iconStyle, left.textColor)}
@@ -61,7 +62,8 @@ export const Header = ({
       ) : (
         <Touchable onPress={titleAction} style={styles.middle}>
           <Text
-            type="section"
+            type="header"
+            size={headerTitleSize(title)}
             align="center"
             numberOfLines={2}
             role="heading"

@@ -37,8 +37,10 @@ interface Props {
   renderBottom?: () => ReactNode;
 }
 
-/** Longer titles use a smaller font. */
 const SHORT_TITLE = 20;
+
+/** Longer titles use a smaller font. */
+export const headerTitleSize = (title = '') => (title.length > SHORT_TITLE ? 16 : 20);
 
 export class OverlayHeader extends BaseComponent<Props> {
   override componentName = 'OverlayHeader';
@@ -70,7 +72,7 @@ export class OverlayHeader extends BaseComponent<Props> {
           <Touchable onPress={props.onTitlePress} style={styles.title}>
             <Text
               type="header"
-              size={title.length > SHORT_TITLE ? 16 : 20}
+              size={headerTitleSize(title)}
               align="center"
               numberOfLines={2}
               role={title ? 'heading' : undefined}
@@ -122,7 +124,7 @@ const styles = StyleSheet.create({
   },
   measured: { flexDirection: 'row', alignSelf: 'flex-start' },
   end: { alignItems: 'flex-end' },
-  title: { flex: 1, minHeight: 44, justifyContent: 'center', paddingHorizontal: scale(4) },
+  title: { flex: 1, minHeight: 44, justifyContent: 'center', padding: scale(4) },
   back: {
     flexDirection: 'row',
     alignItems: 'center',

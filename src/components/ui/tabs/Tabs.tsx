@@ -1,11 +1,10 @@
-import { type ComponentRef, useCallback, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { motion } from '~/common/transitions';
 import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
+import { useScrollToActive } from './useScrollToActive';
 
 interface Props<Key extends string> {
   /** `badge` puts a red dot after the title, and is the dot's accessibility label. */
@@ -32,14 +31,7 @@ export function Tabs<Key extends string>({
   onHead,
   layout,
 }: Props<Key>) {
-  const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  const starts = useRef(new Map<Key, number>());
-  const bringIntoView = useCallback(() => {
-    const start = starts.current.get(active);
-    if (start !== undefined)
-      row.current?.scrollTo({ x: Math.max(0, start - scale(BEFORE)), animated: !motion.isReduced });
-  }, [active]);
-  useEffect(bringIntoView, [bringIntoView]);
+  const [row, measure] = useScrollToActive(active, scale(BEFORE));
   return (
     <ScrollView
       ref={row}
@@ -57,10 +49,7 @@ export function Tabs<Key extends string>({
             role="tab"
             aria-selected={isActive}
             onPress={() => onSelect(key)}
-            onLayout={({ nativeEvent }) => {
-              starts.current.set(key, nativeEvent.layout.x);
-              if (isActive) bringIntoView();
-            }}
+            onLayout={measure(key)}
             style={
               onHead
                 ? [styles.headTab, isActive && styles.page]

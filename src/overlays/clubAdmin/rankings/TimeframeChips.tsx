@@ -2,7 +2,7 @@ import type { GroupStatisticsTimeframe } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { timeframeOptions } from '~/components/clubs/reports/summary';
-import { useScrollToActive } from '~/components/tabs/useScrollToActive';
+import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 import { ChoicePill, scale } from '~/components/ui';
 
 interface Props {

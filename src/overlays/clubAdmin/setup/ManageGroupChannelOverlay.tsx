@@ -1,7 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { AsyncAction } from '~/components/forms';
-import { BaseStyles, Button, Colors, Images, scale, Text } from '~/components/ui';
+import { Button, Colors, Images, scale, Text } from '~/components/ui';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { SetupStep } from './SetupStep';
@@ -36,12 +36,12 @@ export default class ManageGroupChannelOverlay extends ClubAdminOverlay<{ contex
             type="blue-stroke"
             label={i18n.s('GroupSettings:disable_chat')}
             onPress={() => this.choose.run(false)}
-            style={BaseStyles.flex1}
+            style={styles.button}
           />
           <Button
             label={i18n.s('GroupSettings:enable_chat')}
             onPress={() => this.choose.run(true)}
-            style={BaseStyles.flex1}
+            style={styles.button}
           />
         </View>
         <Text type="note" align="center">
@@ -66,6 +66,7 @@ export default class ManageGroupChannelOverlay extends ClubAdminOverlay<{ contex
 }
 
 const styles = StyleSheet.create({
+  button: { flex: 1, paddingHorizontal: scale(6) },
   row: { flexDirection: 'row', gap: scale(8) },
   tips: { flex: 1, gap: scale(8) },
   picture: { width: scale(140), height: scale(165) },

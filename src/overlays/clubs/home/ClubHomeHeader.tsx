@@ -22,7 +22,7 @@ function factsOf({ id, visibility, sport, sportLevel }: Group): string {
     stores.states.user.role === UserRole.Admin && `ID: ${id}`,
   ]
     .filter(Boolean)
-    .join('  •  ');
+    .join(' • ');
 }
 
 const ClubHomeCTAs = observer(({ page, group }: ClubPaneProps) => (

@@ -113,7 +113,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
           type="note"
           align="center"
           style={styles.joined}
-        >{`${i18n.s('common:joined')} ${formatDateFromUnix(joinedAt, undefined, 'MMM YYYY')}`}</Text>
+        >{`${i18n.s('common:joined')} ${formatDateFromUnix(joinedAt, undefined, i18n.s('datetime:month_year_format'))}`}</Text>
       )}
     </ScrollView>
   );

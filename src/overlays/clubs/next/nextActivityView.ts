@@ -65,9 +65,9 @@ function meetNote(meet: ClubMeetActivityRecord): string {
   if (meet.type !== MeetType.Managed) return meetFormatName(meet);
   const { joined, waitlisted, requested } = meet.participants_status_count;
   return [
-    `${joined}/${meet.num_players} ${i18n.s('meets:going')}`,
-    waitlisted && `${waitlisted} ${i18n.s('meets:waitlisted')}`,
-    requested && `${requested} ${i18n.s('meets:requested')}`,
+    `${joined}/${meet.num_players} ${i18n.s('meets:going').toLowerCase()}`,
+    waitlisted && `${waitlisted} ${i18n.s('meets:waitlisted').toLowerCase()}`,
+    requested && `${requested} ${i18n.s('meets:requested').toLowerCase()}`,
   ]
     .filter(Boolean)
     .join(' · ');

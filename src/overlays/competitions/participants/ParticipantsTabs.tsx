@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { useScrollToActive } from '~/components/tabs/useScrollToActive';
+import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 import { Colors, scale, Tappable, Text } from '~/components/ui';
 import type { ParticipantsModel } from './ParticipantsModel';
 

@@ -34,16 +34,16 @@ beforeAll(() => {
 });
 
 test.each<[Situation, string]>([
-  [{}, 'Staff • 0, Teams • 2, Free agent, Spectator'],
-  [admin, 'Staff • 1, Teams • 2!, Free agent, Spectator, Invited'],
-  [{ own: { status: Status.Invited } }, 'Staff • 0, Teams • 2, Free agent, Spectator, Invited • 1'],
-  [{ status: Started }, 'Staff • 0, Teams • 2, Spectator'],
-  [{ ...admin, status: Ended }, 'Staff • 1, Teams • 2, Free agent, Spectator'],
+  [{}, 'Staff • 0, Teams • 2, Free agents, Spectators'],
+  [admin, 'Staff • 1, Teams • 2!, Free agents, Spectators, Invited'],
+  [{ own: { status: Status.Invited } }, 'Staff • 0, Teams • 2, Free agents, Spectators, Invited • 1'],
+  [{ status: Started }, 'Staff • 0, Teams • 2, Spectators'],
+  [{ ...admin, status: Ended }, 'Staff • 1, Teams • 2, Free agents, Spectators'],
   [
     { ...singles, own: { is_admin: true, role: Role.Spectator, status: Status.Requested } },
-    'Staff • 1, Confirmed • 1/8, Pending • 1!, Spectator!, Withdrawn • 1, Invited',
+    'Staff • 1, Confirmed • 1/8, Pending • 1!, Spectators!, Withdrawn • 1, Invited',
   ],
-  [{ ...singles, status: Started }, 'Staff • 0, Confirmed • 1/8, Spectator, Withdrawn • 1'],
+  [{ ...singles, status: Started }, 'Staff • 0, Confirmed • 1/8, Spectators, Withdrawn • 1'],
 ])('tabs and review dots for %j', (situation, expected) => {
   const tabs = tabsOf(
     competitionWith({ participant_type: CompetitionParticipantType.Team, ...mixed, ...situation }),

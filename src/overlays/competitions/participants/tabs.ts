@@ -59,16 +59,13 @@ export function tabsOf(competition: Competition): Tab<TabKey>[] {
       showsWaiting(competition) && {
         key: Tabs.FreeAgent,
         title: countedIfAny(
-          'CompetitionDetailParticipantsComponent:free_agent',
+          'CompetitionDetailParticipantsComponent:free_agents',
           count(Role.FreeAgent, Status.Approved),
         ),
       },
     {
       key: Tabs.Spectator,
-      title: countedIfAny(
-        'CompetitionDetailParticipantsComponent:spectator',
-        count(Role.Spectator, Status.Approved),
-      ),
+      title: countedIfAny('meets:spectators', count(Role.Spectator, Status.Approved)),
       needReviews: isReviewing && count(Role.Spectator, Status.Requested) > 0,
     },
     isSinglePlayer &&

@@ -43,10 +43,13 @@ export class CompetitionResultsPane extends BaseComponent<CompetitionPaneProps> 
     return (
       <View style={styles.pane}>
         <SharedRoundTabComponent
+          isBlue
           tabs={panes.map((key) => ({
             key,
             title: i18n.s(`CompetitionResultsPane:${key}`),
-            picture: <SvgIcon name={ICONS[key]} size={13} />,
+            picture: (
+              <SvgIcon name={ICONS[key]} size={13} color={key === active ? Colors.WHITE : Colors.BLUE} />
+            ),
           }))}
           tabActive={active}
           onChangeTab={this.onChangePane}

@@ -26,7 +26,6 @@ export const ManageSeedsHeader = observer(({ model }: { model: ManageSeedsModel 
         <View style={styles.mode}>
           <Text size={14}>{i18n.s('competitions:manual_seeding')}</Text>
           <SwitchBar
-            isBlue
             aria-label={i18n.s('competitions:manual_seeding')}
             isActive={manualSeeding}
             onSwitch={() => model.toggleManual()}

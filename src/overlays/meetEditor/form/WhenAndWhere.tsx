@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Platform } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
+import { capitalize } from '~/common/utilities';
 import { ChoiceRow, DurationRow, PlaceRow, TeeTimes } from '~/components/activityForm';
 import { RowGroup, Setting } from '~/components/forms';
 import { systemAlert } from '~/platform/system-alert';
@@ -26,7 +27,7 @@ function pickStart(editor: MeetEditor): void {
 const repeatChoices = () =>
   [0, 1, 2, 3, 4].map((weeks) => ({
     value: weeks,
-    text: weeks ? i18n.s(`UpsertMeetOverlay:repeat_${weeks}`) : i18n.s('UpsertMeetOverlay:none'),
+    text: weeks ? i18n.s(`UpsertMeetOverlay:repeat_${weeks}`) : i18n.s('common:no'),
   }));
 
 /** Start, duration or tee times, place and repeats. Times are those of the meet's community. */
@@ -39,7 +40,7 @@ export const WhenAndWhere = observer(({ editor }: { editor: MeetEditor }) => {
       <Setting
         icon="ico-calendar"
         placeholder={isGolf ? i18n.s('common:select_date') : i18n.s('common:select_datetime')}
-        name={startDateTime ? start.format(patterns.join(', ')) : null}
+        name={startDateTime ? capitalize(start.format(patterns.join(', '))) : null}
         isValidError={editor.hasError('start')}
         action={() => pickStart(editor)}
       />

@@ -11,10 +11,10 @@ import { ChartToppersFilters } from './ChartToppersFilters';
 import { RankedTeam } from './RankedTeam';
 
 const COLUMNS = [
-  { textKey: 'matches:points', width: 42 },
-  { textKey: 'common:opponents', width: 66 },
-  { textKey: 'matches:wins', width: 42 },
-  { textKey: 'matches:matches', width: 58 },
+  { textKey: 'matches:points', width: 40 },
+  { textKey: 'common:opponents', width: 64 },
+  { textKey: 'matches:wins', width: 38 },
+  { textKey: 'matches:matches', width: 66 },
 ];
 
 /** The charts pane: the best stats teams of the active community and sport. */

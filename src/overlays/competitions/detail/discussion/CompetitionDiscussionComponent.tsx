@@ -37,6 +37,7 @@ export class CompetitionDiscussionComponent extends BaseComponent<CompetitionPan
     return (
       <View style={styles.pane}>
         <SharedRoundTabComponent
+          isBlue
           tabs={tabs}
           tabActive={active}
           onChangeTab={this.select}

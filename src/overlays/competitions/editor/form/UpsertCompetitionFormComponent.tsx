@@ -71,6 +71,6 @@ const SaveBar = observer(({ editor, save }: Props) => (
 
 const styles = StyleSheet.create({
   top: { gap: verticalScale(10), paddingVertical: verticalScale(12), paddingHorizontal: scale(16) },
-  notes: { minHeight: scale(66), textAlignVertical: 'top' },
+  notes: { minHeight: scale(84) },
   footer: { gap: verticalScale(8) },
 });

@@ -70,6 +70,7 @@ export const CompetitionParticipantsRandomizePools = observer(({ sheets, competi
       <View style={styles.footer}>
         <Button
           size="sm"
+          style={styles.button}
           type="blue-stroke"
           label={i18n.s('common:randomize')}
           disabled={sheets.isBusy}
@@ -77,6 +78,7 @@ export const CompetitionParticipantsRandomizePools = observer(({ sheets, competi
         />
         <Button
           size="sm"
+          style={styles.button}
           label={i18n.s('common:confirm')}
           disabled={isShuffling}
           isBusy={sheets.isBusy}
@@ -102,8 +104,9 @@ const styles = StyleSheet.create({
   tile: { alignItems: 'center', gap: scale(4) },
   footer: {
     flexDirection: 'row',
-    justifyContent: 'space-between',
+    gap: scale(8),
     paddingTop: scale(10),
     paddingHorizontal: scale(16),
   },
+  button: { flex: 1 },
 });

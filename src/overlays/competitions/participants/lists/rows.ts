@@ -130,7 +130,7 @@ function ownTeam(competition: Competition, team: CompetitionTeam): Row[] {
   const { participantMinSize: min, participantMaxSize: max } = competition;
   const members = memberCells('member', rosterOf(competition, team));
   const slots = Array.from({ length: Math.max(max, members.length) }, (_, index): Cell => {
-    const hasDivider = index + 1 === min;
+    const hasDivider = index + 1 === min && min !== max;
     const member = members[index];
     return member
       ? { ...member, hasDivider }
