@@ -128,7 +128,7 @@ export class SweptApp {
       i18n.changeLocale(locale);
       i18n.compile();
       await i18n.ready;
-      // The server writes notifications and help pages in the account's language.
+      // The server writes help pages and share images in the account's language.
       if (stores.states.auth.isLoggedIn) await stores.services.user.updateUserLocale(i18n.language);
     }, language);
   }

@@ -69,7 +69,7 @@ test('the inbox marks a chat as unread until it is opened', async ({ openBrowser
   const [linh, hanh] = await meet(openBrowser);
   await openChat(hanh, 'Linh Trần');
   await linh.page.getByRole('tab', { name: 'Inbox' }).click();
-  await linh.page.getByRole('button', { name: /^\d+ Unread$/ }).click();
+  await linh.page.getByRole('button', { name: /^\d+ unread$/ }).click();
   await linh.page.getByRole('button', { name: 'Mark all as read' }).click();
   await expect(linh.page.getByRole('button', { name: /unread/i })).toHaveCount(0);
 

@@ -56,7 +56,9 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
 
     await press(captain, 'Add');
     await dialog(captain).getByText('Invite friends').click();
-    await tab(captain, 'Spectators').click();
+    // The competition page below has a tab of the same name.
+    await expect(captain.getByRole('heading', { name: /^Invite/ })).toBeVisible();
+    await tab(captain, 'Spectators').last().click();
     await captain.getByRole('checkbox', { name: /Linh/ }).first().click();
     await press(captain, 'Send');
     await expect(list(captain).getByRole('button', { name: /^Cancel: Linh/ })).toBeVisible();

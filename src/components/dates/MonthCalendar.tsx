@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment, type ZonedTime } from '~/common/time';
+import { capitalize } from '~/common/utilities';
 import { Colors, IconButton, scale, Text, Touchable, verticalScale } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
 
@@ -32,7 +33,7 @@ export function MonthCalendar({ selected, rangeEnd, minDate, onSelect }: Props) 
           onPress={() => showMonth(month.subtract(1, 'month'))}
         />
         <Text size={15} weight={700}>
-          {month.format(i18n.s('datetime:month_year_long_format'))}
+          {capitalize(month.format(i18n.s('datetime:month_year_long_format')))}
         </Text>
         <IconButton
           icon="ico-arrow-right"

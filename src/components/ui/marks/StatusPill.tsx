@@ -8,16 +8,17 @@ interface Props {
   color: string;
   /** For dense rows: a thin border and a dot in the colour. */
   outlined?: boolean;
+  numberOfLines?: number;
 }
 
 /** A person's status in a meet, club or competition. */
-export const StatusPill = ({ label, color, outlined }: Props) => (
+export const StatusPill = ({ label, color, outlined, numberOfLines = 1 }: Props) => (
   <View style={[styles.pill, { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color }]}>
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
     <Text
       type="badge"
       color={outlined ? Colors.BLACK : textColorOn(color)}
-      numberOfLines={1}
+      numberOfLines={numberOfLines}
       style={styles.label}
     >
       {label}
@@ -33,7 +34,7 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     gap: scale(4),
     borderWidth: scale(1),
-    borderRadius: scale(24),
+    borderRadius: scale(12),
     paddingHorizontal: scale(8),
     paddingVertical: scale(1.5),
   },

@@ -51,8 +51,8 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
         {player.name}
       </Text>
       {label && status && (
-        <View>
-          <StatusPill outlined label={status} color={label[1]} />
+        <View style={styles.status}>
+          <StatusPill outlined numberOfLines={2} label={status} color={label[1]} />
         </View>
       )}
     </Touchable>
@@ -61,5 +61,6 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
 
 const styles = StyleSheet.create({
   tile: { alignItems: 'center', gap: verticalScale(4), marginHorizontal: scale(-4), borderRadius: scale(8) },
+  status: { maxWidth: '92%' },
   faded: { opacity: 0.4 },
 });
