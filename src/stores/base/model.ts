@@ -63,8 +63,8 @@ export abstract class BaseModel {
   private wire = nothing;
   private held: Record<string, Held> = nothing;
   private partial: Record<string, PartialList> = nothing;
-  /** Somebody has searched the records of a list in place of its models, and so observes none of those. */
-  private isSearched = false;
+  /** Changes with any nested list item. Observed by `candidates`, whose callers observe no model that it left out. */
+  private itemsAtom?: IAtom;
   private atom?: IAtom;
 
   constructor(states: StoresStates, wire?: Wire | null, owner?: BaseModel) {
@@ -150,10 +150,13 @@ export abstract class BaseModel {
    * built this is the whole list, so the caller still has to test the models.
    */
   candidates<Key extends ListKey<this>>(key: Key, test: (record: Wire) => unknown): this[Key] {
-    return (this.partialList(key)?.filter(test) as this[Key] | undefined) ?? this[key];
+    const list = this.partialList(key);
+    if (!list) return this[key];
+    (this.itemsAtom ??= createAtom('items')).reportObserved();
+    return list.filter(test) as this[Key];
   }
 
-  /** The same for records with one value under a wire name. The result is cached. */
+  /** The same for one value of an id field, which changes only together with the list. The result is cached. */
   candidatesBy<Key extends ListKey<this>>(key: Key, name: string, value: unknown): this[Key] {
     return (this.partialList(key)?.filterBy(name, value) as this[Key] | undefined) ?? this[key];
   }
@@ -188,14 +191,8 @@ export abstract class BaseModel {
   }
 
   private reportChanged(): void {
-    this.isSearched = false;
     this.atom?.reportChanged();
-    this.owner?.onItemChanged();
-  }
-
-  protected onItemChanged(): void {
-    if (this.isSearched) this.reportChanged();
-    else this.owner?.onItemChanged();
+    for (let owner = this.owner; owner; owner = owner.owner) owner.itemsAtom?.reportChanged();
   }
 
   private fieldOf(key: string): Field<any> {
@@ -213,7 +210,6 @@ export abstract class BaseModel {
       list = this.partial[key] = new PartialList(this.wire[name], items, this);
     }
     (this.atom ??= createAtom('model')).reportObserved();
-    this.isSearched = true;
     return list;
   }
 
