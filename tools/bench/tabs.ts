@@ -3,6 +3,8 @@ import { firstMeetXPath, waitForHome } from './session.ts';
 import { median, type Row } from './table.ts';
 
 const RUNS = 3;
+/** Pages share their idle wait, but few can: each holds one of the browser's six connections open for pushes. */
+const PAGES_AT_ONCE = 2;
 const TABS = ['Home', 'Discover', 'Community', 'Stats', 'Inbox'];
 
 /** Milliseconds from a tap until the page that it opens has been painted. */
@@ -45,18 +47,20 @@ export async function tabRows(signedIn: Page, url: string): Promise<Row[]> {
   }
 
   const times = taps.map((): number[] => []);
-  for (let run = 0; run < RUNS; run++) {
-    // One tap for each start: a page would otherwise profit from the code that the one before it has run. Each is a
-    // process of its own. They share one wait, to save time, and are all idle when the taps are timed.
-    const pages: Page[] = [];
-    for (const { path } of taps) pages.push(await start(path));
-    await waitForHome(pages.at(-1)!);
-    for (const [index, page] of pages.entries()) {
-      await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
-      times[index]!.push(await timeTap(taps[index]!.find(page)));
-      await page.close();
+  // One tap for each start: a page would otherwise profit from the code that the one before it has run. Each page is a
+  // process of its own, and all are idle when the taps are timed.
+  for (let run = 0; run < RUNS; run++)
+    for (let first = 0; first < taps.length; first += PAGES_AT_ONCE) {
+      const batch = taps.slice(first, first + PAGES_AT_ONCE);
+      const pages: Page[] = [];
+      for (const { path } of batch) pages.push(await start(path));
+      await waitForHome(pages.at(-1)!);
+      for (const [index, page] of pages.entries()) {
+        await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
+        times[first + index]!.push(await timeTap(batch[index]!.find(page)));
+        await page.close();
+      }
     }
-  }
   const [ofMeet, ...ofTabs] = times.map(median);
   return ofTabs.map((value, index) => ({
     what: `First tap on ${taps[index + 1]!.name}, CPU slowed 4 times`,
