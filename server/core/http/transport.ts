@@ -71,7 +71,9 @@ export async function transport(): Promise<FastifyInstance> {
     if (error instanceof Refusal) return reply.code(error.status).send(error.body);
     if (error.statusCode && error.statusCode < 500)
       return reply.code(error.statusCode).send({ error_code: 'failed_validation' });
-    console.error(`${request.method} ${request.routeOptions.url} failed.`, error.stack);
+    // A client that hangs up during a compressed response is no fault of the server.
+    if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE')
+      console.error(`${request.method} ${request.routeOptions.url} failed.`, error.stack);
     return reply.code(500).send({ error_code: 'unexpected' });
   });
 
