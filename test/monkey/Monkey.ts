@@ -16,7 +16,11 @@ declare const probe: Probe;
 
 /** After so many steps the monkey closes everything, and starts again from a row of the page sweep. */
 const ROUND = 20;
+/** Steps on one route, after which it ends rounds early: profiles and clubs are linked from everywhere. */
+const WELL_EXPLORED = 12;
 const TAPS_TO_LEAVE = 40;
+/** Above the highest sheet, and below the banner that says that the device is offline. */
+const BACKDROP = { name: 'the backdrop', x: 195, y: 34 };
 /** The app shows these by itself, in place of everything else. */
 const NO_START = /splash-loading|upgrade-app|maintenance|\/auth\/|\/onboard\//;
 const ROWS = Object.values(tables)
@@ -34,7 +38,8 @@ export interface Run {
 /** Taps and types at random, and throws at the first fault. */
 export class Monkey {
   readonly log: string[] = [];
-  readonly routes = new Set<string>();
+  /** The routes reached, and how many steps each got. */
+  readonly routes = new Map<string, number>();
   steps = 0;
   private readonly uses: Query['uses'] = {};
   private readonly app: SweptApp;
@@ -65,7 +70,12 @@ export class Monkey {
       // next one.
       this.random = seeded(ownSeed * 1000 + round);
       await this.startRound();
-      for (const end = Math.min(this.steps + ROUND, steps); this.steps < end; this.steps++) await this.step();
+      for (let left = ROUND; left > 0 && this.steps < steps; this.steps++) {
+        const route = await this.step();
+        const count = (this.routes.get(route) ?? 0) + 1;
+        this.routes.set(route, count);
+        left -= count > WELL_EXPLORED ? 4 : 1;
+      }
       await this.leaveOverlays();
     }
   }
@@ -80,9 +90,12 @@ export class Monkey {
       (routes) => routes.map((route) => stores.services.navigation.router.isAddressable(route)),
       ROWS.map(({ route }) => route.replaceAll(/\(.*?\)/g, '').replaceAll(/:\w+/g, '1')),
     );
-    const rows = ROWS.filter(({ user }, index) => user === this.run.account || isAddressable[index]);
-    const unvisited = rows.filter(({ route }) => !this.routes.has(route));
-    const row = this.pick(unvisited.length ? unvisited : rows);
+    const own = ROWS.filter(({ user }) => user === this.run.account);
+    const rows = [...own, ...ROWS.filter((_, index) => isAddressable[index])];
+    const choices = [this.random() < 0.6 ? own : [], rows].map((some) =>
+      some.filter(({ route }) => !this.routes.has(route)),
+    );
+    const row = this.pick(choices.find(({ length }) => length) ?? rows);
     try {
       const visit = await findVisit(row, (who) => as(this.backEnd, who));
       this.log.push(`open ${visit.uri}`);
@@ -105,7 +118,8 @@ export class Monkey {
     await this.look();
   }
 
-  private async step(): Promise<void> {
+  /** Resolves to the route that it acted on. */
+  private async step(): Promise<string> {
     // Generated up front, so that every step consumes the same count of random numbers.
     const [weather, action, value] = [this.random(), this.random(), this.random()];
     const condition = this.pick(BAD_CONDITIONS);
@@ -113,6 +127,16 @@ export class Monkey {
       await this.setNetwork(this.network.condition === 'fine' ? condition : 'fine');
 
     const { route, control } = await this.look();
+    await this.act(route, control, action, value);
+    return route;
+  }
+
+  private async act(
+    route: string,
+    control: Control | undefined,
+    action: number,
+    value: number,
+  ): Promise<void> {
     if (!control || action < 0.03) {
       this.log.push(`${route}: Escape`);
       return this.page.keyboard.press('Escape');
@@ -149,7 +173,7 @@ export class Monkey {
       if (control && (control.isExit || taps % 2)) {
         uses[control.key] = (uses[control.key] ?? 0) + (taps ? 1 : 0);
         await this.tap(route, control);
-      } else await this.tap(route, { name: 'the backdrop', x: 195, y: 4 });
+      } else await this.tap(route, BACKDROP);
       // A control ignores a second press within a second.
       if (taps > 4) await this.page.waitForTimeout(250);
     }
@@ -168,7 +192,7 @@ export class Monkey {
       await this.app.load();
       return ask();
     });
-    this.routes.add(snapshot.route);
+    if (!this.routes.has(snapshot.route)) this.routes.set(snapshot.route, 0);
     this.detector.checkText(snapshot.text);
     if (this.detector.faults.size) throw new Error([...this.detector.faults].join('\n'));
     return snapshot;

@@ -103,8 +103,11 @@ export function installProbe(): void {
         const isExit = !!prefersExits && (EXITS.test(name) || isInBackCorner(element));
         // Avoid leaving a page right after reaching it.
         const bias = isExit ? -4 : /^(back|close|quay lại|đóng)$/i.test(name) ? 1 : 0;
-        const luck = hash(kind, salt) * 2 + hash(`${index}`, salt) / 1000;
-        return { element, name, key, isExit, rank: (uses[key] ?? 0) + luck + bias };
+        // A field is worth several texts.
+        const wantsText = !prefersExits && element.matches(FIELDS);
+        const used = (uses[key] ?? 0) * (wantsText ? 0.25 : 1);
+        const luck = hash(kind, salt) * (wantsText ? 0.7 : 2) + hash(`${index}`, salt) / 1000;
+        return { element, name, key, isExit, rank: used + luck + bias };
       })
       .toSorted((a, b) => a.rank - b.rank);
 
