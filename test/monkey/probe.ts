@@ -42,6 +42,8 @@ export function installProbe(): void {
   const CONTROLS = `${FIELDS}, input[type=checkbox], button, a[href], [tabindex="0"], [role=tab], [role=radio]`;
   const DIALOGS = '[aria-modal=true]';
   const EXITS = /^(back|close|cancel|done|ok|discard|quay lại|đóng|hủy|bỏ|xong)$/i;
+  /** A staff tool that crashes the app on purpose. */
+  const FORBIDDEN = /^Force Crash/;
   let pending = 0;
 
   const realFetch = window.fetch;
@@ -112,7 +114,7 @@ export function installProbe(): void {
       .toSorted((a, b) => a.rank - b.rank);
 
     for (const { element, name, key, isExit } of ranked) {
-      if (!element.checkVisibility({ visibilityProperty: true })) continue;
+      if (FORBIDDEN.test(name) || !element.checkVisibility({ visibilityProperty: true })) continue;
       const point = hitPoint(element) ?? (scrollTo(element), hitPoint(element));
       const field = element.matches(FIELDS) ? element.inputMode || element.type : undefined;
       if (point) return { key, name, field, isExit, ...point };
