@@ -52,7 +52,7 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
       </Text>
       {label && status && (
         <View style={styles.status}>
-          <StatusPill outlined numberOfLines={2} label={status} color={label[1]} />
+          <StatusPill numberOfLines={2} label={status} color={label[1]} />
         </View>
       )}
     </Touchable>
@@ -61,6 +61,6 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
 
 const styles = StyleSheet.create({
   tile: { alignItems: 'center', gap: verticalScale(4), marginHorizontal: scale(-4), borderRadius: scale(8) },
-  status: { maxWidth: '92%' },
+  status: { maxWidth: '96%' },
   faded: { opacity: 0.4 },
 });
