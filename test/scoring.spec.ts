@@ -39,7 +39,7 @@ test('ten quick taps count ten on a slow server, and a spectator follows without
   const before = await assistsOfMarcus(host);
   await press(host, 'Assists');
   await button(host, /Marcus/).click();
-  await button(host, new RegExp(`Marcus.* ${before + 1} Assists`)).click();
+  await button(host, new RegExp(`Marcus.* ${before + 1} Assist`)).click();
   await button(host, 'Increase: Assists').click({ clickCount: 10 });
   await expect(async () => {
     await viewer.reload();
