@@ -35,7 +35,7 @@ test('ten quick taps count ten on a slow server, and a spectator follows without
 
   // One assist through the picker, ten through the player's sheet.
   const assistsOfMarcus = async (page: Page) =>
-    Number(/(\d+) Assists/.exec(await button(page, /Marcus/).innerText())?.[1] ?? 0);
+    Number(/(\d+) Assist/.exec(await button(page, /Marcus/).innerText())?.[1] ?? 0);
   const before = await assistsOfMarcus(host);
   await press(host, 'Assists');
   await button(host, /Marcus/).click();
