@@ -63,6 +63,24 @@ test('Back closes only the menu, a reload returns to the page under a sheet, and
   await stranger.close();
 });
 
+test('tabs share one push stream, and the next tab takes it over', async ({ page, context }) => {
+  let streams = 0;
+  context.on('request', (request) => (streams += Number(request.url().includes('/api/push/'))));
+  await context.grantPermissions(['notifications']);
+  await logIn(page, 'ida@demo.test');
+  await expect.poll(() => streams).toBe(1);
+
+  const other = await context.newPage();
+  await other.goto('/screens/home');
+  await expect
+    .poll(() => other.evaluate(async () => (await navigator.locks.query()).pending?.length))
+    .toBe(1);
+  expect(streams).toBe(1);
+
+  await page.close();
+  await expect.poll(() => streams).toBe(2);
+});
+
 test('two tabs both stay connected, and one follows when the other logs out', async ({ page, context }) => {
   let connections = 0;
   page.on('websocket', () => (connections += 1));

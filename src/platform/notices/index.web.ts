@@ -6,19 +6,27 @@ export { FetchResult } from './Notices';
 export type { IncomingNotice, NoticeData, NoticeToShow } from './Notices';
 
 const RETRY = 10_000;
+const NAME = 'zumaro-notices';
 
 let onNotice: (notice: IncomingNotice) => void = () => {};
 let stream: EventSource | undefined;
 let retry: ReturnType<typeof setTimeout> | undefined;
+let otherTabs: BroadcastChannel | undefined;
+let lock: AbortController | undefined;
 const shown = new Map<string, { notification: Notification; context?: string }>();
 let count = 0;
 
-const tell = (data: NoticeData, tapped: boolean) => onNotice({ data, tapped, finish: () => {} });
+const emit = (data: NoticeData, tapped: boolean) => onNotice({ data, tapped, finish: () => {} });
 
 function openStream(token: string): void {
   closeStream();
   stream = new EventSource(`${Configuration.settings.API_BASE_URL}/push/${token}`);
-  stream.onmessage = ({ data }) => tell(JSON.parse(data) as NoticeData, false);
+  stream.onmessage = ({ data }) => {
+    const notice = JSON.parse(data) as NoticeData;
+    // oxlint-disable-next-line unicorn/require-post-message-target-origin -- a channel takes no origin
+    otherTabs?.postMessage(notice);
+    emit(notice, false);
+  };
   stream.onerror = () => {
     // The browser reconnects after a lost connection, but not after a refused one.
     if (stream?.readyState === EventSource.CLOSED) retry = setTimeout(() => openStream(token), RETRY);
@@ -29,6 +37,34 @@ function closeStream(): void {
   clearTimeout(retry);
   stream?.close();
   stream = undefined;
+}
+
+/**
+ * A browser allows six connections to a host, so six tabs with a stream each would block every request. Only the tab
+ * that holds the lock opens one, and forwards its pushes to the others.
+ */
+function connect(token: string): void {
+  disconnect();
+  // Pages served over plain HTTP have no locks, except on localhost.
+  if (!window.isSecureContext) return openStream(token);
+  otherTabs = new BroadcastChannel(NAME);
+  otherTabs.onmessage = ({ data }) => emit(data as NoticeData, false);
+  lock = new AbortController();
+  const { signal } = lock;
+  const streamUntilAborted = async () => {
+    if (signal.aborted) return;
+    openStream(token);
+    await new Promise((resolve) => signal.addEventListener('abort', resolve));
+  };
+  // Rejects when the tab disconnects while it is still waiting for the lock.
+  navigator.locks.request(NAME, { signal }, streamUntilAborted).catch(() => {});
+}
+
+function disconnect(): void {
+  closeStream();
+  lock?.abort();
+  otherTabs?.close();
+  otherTabs = undefined;
 }
 
 /** Browser notifications. An event stream from the back end replaces the phones' push services. */
@@ -44,11 +80,11 @@ export const notices: Notices = {
   requestPermission: async () => (await window.Notification?.requestPermission()) === 'granted',
 
   async register() {
-    const token = persistentId('zumaro-notices');
-    openStream(token);
+    const token = persistentId(NAME);
+    connect(token);
     return token;
   },
-  unregister: async () => closeStream(),
+  unregister: async () => disconnect(),
 
   async show({ title, body, context, data }) {
     if (!(await notices.isAllowed())) return;
@@ -60,7 +96,7 @@ export const notices: Notices = {
     notification.onclick = () => {
       window.focus();
       notification.close();
-      tell(data, true);
+      emit(data, true);
     };
   },
   delivered: async () => Array.from(shown, ([id, { context }]): DeliveredNotice => ({ id, context })),
