@@ -47,13 +47,10 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
 
 interface ItemProps {
   item: NavigableComponent;
+  /** A page renders again when one of these two changes; its route is not observable. */
   route: NavigableComponent['route'];
   isTop: boolean;
 }
-
-/** A change of the stack re-renders only a page that comes to the top or gets another route, which is not observable. */
-const isUnchanged = (before: ItemProps, now: ItemProps) =>
-  before.route === now.route && (before.isTop || !now.isTop);
 
 /** Runs the lifecycle of a component that was constructed outside React, for as long as it is in the stack. */
 const NavigationItem = memo(function NavigationItem({ item }: ItemProps) {
@@ -75,7 +72,7 @@ const NavigationItem = memo(function NavigationItem({ item }: ItemProps) {
       )}
     </Observer>
   );
-}, isUnchanged);
+});
 
 const styles = StyleSheet.create({
   // With `display: 'none'` a virtualized list measures its rows as empty, and loses its scroll position.
