@@ -190,10 +190,15 @@ test('a change from elsewhere shows on the open page, the language too, and logg
       body: body && JSON.stringify(body),
     });
 
-  await call('PUT', `/users/${session.user_id}/profile`, { name: 'Omar of the Court' });
-
-  // The home tab beneath shows it, too.
-  await expect(page.getByText('Omar of the Court').last()).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Omar Haddad' }).last()).toBeVisible();
+  // The first change may come before the app has subscribed to live updates.
+  let attempt = 0;
+  await expect(async () => {
+    const name = `Omar of Court ${(attempt += 1)}`;
+    await call('PUT', `/users/${session.user_id}/profile`, { name });
+    // The home tab beneath shows it, too.
+    await expect(page.getByText(name).last()).toBeVisible({ timeout: 5000 });
+  }).toPass({ timeout: 30_000 });
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByText('Language').click();

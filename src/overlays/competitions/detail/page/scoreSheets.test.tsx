@@ -5,7 +5,7 @@ import { createCompetition } from '../../../../../test/apiCompetition';
 import { network } from '../../../../../test/network';
 import { as, openPage } from '../../../../../test/pages';
 
-test('the score sheets of a private competition open through the access token in their link', async () => {
+test('the score sheets of a private competition name its teams only with the access token in their link', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue(undefined as never);
   const fields = { privacy: CompetitionPrivacy.Private };
   const { uri } = await createCompetition(await as('marcus'), { state: 'started', teams: 2, fields });
@@ -17,5 +17,6 @@ test('the score sheets of a private competition open through the access token in
 
   const [link] = open.mock.calls[0]!;
   const responses = await Promise.all([link, link.replace(/&at=.*/, '')].map((url) => network.fetch(url)));
-  expect(responses.map(({ ok }) => ok)).toEqual([true, false]);
+  const sheets = await Promise.all(responses.map((response) => response.text()));
+  expect(sheets.map((sheet) => sheet.includes('Team 1'))).toEqual([true, false]);
 });
