@@ -3,7 +3,7 @@ import { firstMeetXPath, waitForHome } from './session.ts';
 import { median, type Row } from './table.ts';
 
 const RUNS = 3;
-/** Pages share their idle wait, but few can: each holds one of the browser's six connections open for pushes. */
+/** Pages started together share one idle wait, which shortens the run. */
 const PAGES_AT_ONCE = 2;
 const TABS = ['Home', 'Discover', 'Community', 'Stats', 'Inbox'];
 

@@ -47,7 +47,7 @@ export const NavigationStack = ({ items, visible = 1 }: Props) => (
 
 interface ItemProps {
   item: NavigableComponent;
-  /** A page renders again when one of these two changes; its route is not observable. */
+  /** `route` and `isTop` are not read: they make `memo` render the page again when either changes. */
   route: NavigableComponent['route'];
   isTop: boolean;
 }
