@@ -14,7 +14,6 @@ import { systemAlert } from '~/platform/system-alert';
 
 /** Replaces the whole app after a crash, and lets the user restart or report the problem. */
 export class ErrorOverlay extends BaseComponent {
-  override componentName = 'ErrorOverlay';
   @observable accessor feedback: 'open' | 'sending' | 'sent' = 'open';
   private body = '';
 

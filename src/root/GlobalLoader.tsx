@@ -11,7 +11,6 @@ const ENTER = new TransitionConfig(TransitionTypes.FADE_IN, 600);
 
 /** A yellow loading overlay that blocks the whole app. */
 export class GlobalLoader extends BaseComponent implements GlobalLoaderWidget {
-  override componentName = 'GlobalLoader';
   @observable accessor active = false;
   @observableRef accessor text: string | undefined;
 

@@ -25,7 +25,6 @@ const GONE = 150;
 
 /** The app's self-dismissing banner for success, warning and error messages. */
 export class IndicatorComponent extends BaseComponent implements IndicatorWidget {
-  override componentName = 'IndicatorComponent';
   @observable accessor message = '';
   @observable accessor isOpen = false;
   @observable accessor isOut = false;

@@ -25,7 +25,6 @@ const SHEET_LEAVES = 50;
 
 /** The app-wide image picker: camera, library or clipboard. */
 export class MediaPicker extends BaseComponent implements MediaPickerWidget {
-  override componentName = 'MediaPicker';
   @observable accessor active = false;
   @observableRef accessor preview: string | null = null;
   private title?: string;

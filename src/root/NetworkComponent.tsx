@@ -15,7 +15,6 @@ const ISLAND_END = (initialWindowMetrics?.insets.top ?? 0) - 11;
 
 /** The banner for being offline or reconnecting. */
 export class NetworkComponent extends BaseComponent {
-  override componentName = 'NetworkComponent';
   @observable accessor loading = true;
 
   override async init() {

@@ -18,7 +18,6 @@ const FOCUS_DELAY = 500;
  * A centred confirmation dialog. Only its buttons close it; in a browser, Escape and Back press the safe one.
  */
 export class Prompt extends BaseComponent implements PromptWidget {
-  override componentName = 'Prompt';
   @observableRef accessor question: (PromptOptions & { callback?: PromptCallback }) | null = null;
   private typed?: string;
   private readonly input = createRef<ComponentRef<typeof PlatformInput>>();

@@ -10,7 +10,6 @@ const LEAVE_TIME = 500;
 
 /** The app-wide action sheet. Closing it without a choice does nothing. */
 export class RootActionSheet extends BaseComponent implements ActionSheetWidget {
-  override componentName = 'RootActionSheet';
   @observable accessor active = false;
   @observableRef accessor offer: ActionSheetOptions = { title: '', options: [] };
 

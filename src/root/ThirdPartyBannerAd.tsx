@@ -9,7 +9,6 @@ const NEXT_TRY = 60_000;
 
 /** A third-party ad banner above the whole app, for eligible users. */
 export class ThirdPartyBannerAd extends BaseComponent {
-  override componentName = 'ThirdPartyBannerAd';
   /** Null while a failed ad waits for its retry. */
   @observable accessor attempt: number | null = 1;
 

@@ -16,7 +16,6 @@ const SWIPE = 20;
 
 /** A short confirmation that dismisses itself, or can be swiped away to the right. */
 export class ToastComponent extends BaseComponent implements ToastWidget {
-  override componentName = 'ToastComponent';
   @observable accessor shown: ToastOptions | null = null;
   @observable accessor isOut = false;
   private callback?: () => void;

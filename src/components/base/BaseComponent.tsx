@@ -19,7 +19,7 @@ export class BaseComponent<P extends object = object, V extends object = object>
   /** The app-bus event this view listens to while it is mounted. */
   appBusKey: string | null = null;
   onBusMessage: (payload?: any) => Promise<void> | void = () => {};
-  /** Minification drops class names, so a view whose timing is measured overrides this. */
+  /** Names the view in timings and crash reports. */
   componentName = this.constructor.name;
 
   /** The enter and exit transitions that navigation plays. */

@@ -27,7 +27,6 @@ interface Props {
 
 /** A whole conversation: its messages, and the field to write the next one. */
 export class Chat extends BaseComponent<Props> {
-  override componentName = 'Chat';
   private readonly conversation = new Conversation(
     this.stores.states.channels.getChannelById(this.props.channelId),
   );

@@ -16,7 +16,6 @@ interface Props {
 
 /** A club's chat, for its members. */
 export class ClubDetailChat extends BaseComponent<Props> {
-  override componentName = 'ClubDetailChat';
   @observable accessor hasFailed = false;
 
   get group() {

@@ -16,7 +16,6 @@ import { memberCount } from './memberCount';
 
 /** A club card that shows the user's membership status, or else the club's next activity. */
 export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
-  override componentName = 'FindGroupsFullClubCard';
   @observable accessor isLoading = false;
 
   /** Prefers the cached club: replying to an invitation updates it, but not the list's own copy. */

@@ -17,7 +17,6 @@ interface Props {
 
 /** A club list row with the user's next action: join, accept, cancel the request, or none. */
 export class FindGroupsJoinClubCard extends BaseComponent<Props> {
-  override componentName = 'FindGroupsJoinClubCard';
   @observable accessor isLoading = false;
 
   /** Prefers the cached club: the user's actions update it, but not the list's own copy. */

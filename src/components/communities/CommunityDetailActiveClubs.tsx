@@ -16,7 +16,6 @@ const SHOWN = 10;
 
 /** The most recently active clubs. */
 export class CommunityDetailActiveClubs extends BaseComponent<Props> {
-  override componentName = 'CommunityDetailActiveClubs';
   /** Null while they load. */
   @observableRef accessor clubs: readonly Group[] | null = null;
   @observable accessor hasFailed = false;

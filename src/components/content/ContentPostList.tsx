@@ -36,8 +36,6 @@ const NO_ANCHOR = { disabled: true };
 
 /** The user's feed, or the posts of one channel, such as the discussion of a club or a competition. */
 export class ContentPostList extends BaseComponent<Props> {
-  override componentName = 'ContentPostList';
-
   readonly posts = new PostList(() => this.props);
   /** Reloads that the user did not ask for show no spinner. */
   @observable private accessor isPulled = false;

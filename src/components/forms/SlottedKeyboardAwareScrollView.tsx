@@ -20,7 +20,6 @@ const KEYBOARD_ANIMATION = 210;
 
 /** Scrolling content with a bottom slot that stays above the keyboard. */
 export class SlottedKeyboardAwareScrollView extends BaseComponent<Props> {
-  override componentName = 'SlottedKeyboardAwareScrollView';
   private readonly frame = createRef<ComponentRef<typeof View>>();
   private readonly keyboard = new KeyboardSpace(this.frame);
   private readonly bottom = new Animated.Value(0);

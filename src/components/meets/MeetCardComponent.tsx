@@ -23,8 +23,6 @@ interface Props {
 
 /** A meet's card: name, time, place, participants and the user's status. */
 export class MeetCardComponent extends BaseComponent<Props> {
-  override componentName = 'MeetCardComponent';
-
   override async init(): Promise<void> {
     void this.stores.services.meets.loadMeetById(Number(this.props.meetId), false);
   }

@@ -26,8 +26,6 @@ interface Props {
 
 /** A meet participant's avatar: a player, a player's guest or a reserved spot. */
 export class MeetParticipantAvatar extends BaseComponent<Props> {
-  override componentName = 'MeetParticipantAvatar';
-
   override async init(): Promise<void> {
     const { referenceId = null } = this.props.participant ?? {};
     if (referenceId !== null) this.stores.services.players.getPlayersByUserIds([referenceId]);

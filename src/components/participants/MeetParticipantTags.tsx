@@ -47,8 +47,6 @@ export function withTag(held: readonly MeetParticipantTag[], tag: MeetParticipan
 
 /** The attendance and payment tags that hosts set on a participant. */
 export class MeetParticipantTags extends BaseComponent<Props> {
-  override componentName = 'MeetParticipantTags';
-
   get tags(): readonly MeetParticipantTag[] {
     const { meet, scopes = [Attendance, Payments] } = this.props;
     // A player who leaves during the cancellation freeze already counts as absent.

@@ -23,8 +23,6 @@ interface Props {
 
 /** A summary of a player's profile in one sport. */
 export class PlayerProfileSportCard extends BaseComponent<Props> {
-  override componentName = 'PlayerProfileSportCard';
-
   private get isCurrentUser(): boolean {
     return this.props.userId === this.stores.states.user.userId;
   }

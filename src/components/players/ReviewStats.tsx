@@ -26,7 +26,6 @@ interface Props {
 
 /** The counts of the reviews that a player has received. */
 export class ReviewStats extends BaseComponent<Props> {
-  override componentName = 'ReviewStats';
   @observable accessor loading = false;
   @observableRef accessor stats: PlayerReviewStats | null = null;
 

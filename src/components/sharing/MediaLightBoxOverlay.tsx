@@ -25,7 +25,6 @@ interface RouteData extends PhotoSources {
 
 /** A full-screen photo viewer. */
 export default class MediaLightBoxOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'MediaLightBoxOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);

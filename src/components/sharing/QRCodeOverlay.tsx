@@ -29,7 +29,6 @@ interface RouteData {
 
 /** Shows a link as a QR code, at full screen brightness. */
 export default class QRCodeOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'QRCodeOverlay';
   override statusBarColor = Colors.YELLOW;
   @observable accessor logo: string | null = null;
   private readonly code = createRef<Svg>();

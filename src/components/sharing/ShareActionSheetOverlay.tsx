@@ -29,7 +29,6 @@ interface RouteData {
 
 /** The share sheet of a club, a meet or a competition. */
 export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> {
-  override componentName = 'ShareActionSheetOverlay';
   /** A link with an access token. The plain link is used until it has loaded. */
   @observable accessor accessUri: string | null = null;
 

@@ -19,7 +19,6 @@ interface Props {
 
 /** The chats in which the user may write, the latest first. */
 export class ShareToChatChannelList extends BaseComponent<Props> {
-  override componentName = 'ShareToChatChannelList';
   private readonly list = new PagedList<Channel>({
     load: ({ offset, limit }) =>
       this.stores.services.channels.loadChannels(null, false, false, offset, limit),

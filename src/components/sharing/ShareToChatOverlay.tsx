@@ -29,7 +29,6 @@ interface RouteData {
 
 /** Sends the card of a club, meet, competition or player to one chat. */
 export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
-  override componentName = 'ShareToChatOverlay';
   @observableRef accessor selections: readonly string[] = [];
   @observable accessor sharing = false;
 

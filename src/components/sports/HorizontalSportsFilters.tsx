@@ -17,7 +17,6 @@ const RECENT = 3;
 
 /** The user's sports as chips, most recently played first. At most one is selected. */
 export class HorizontalSportsFilters extends BaseComponent<Props> {
-  override componentName = 'HorizontalSportsFilters';
   @observable accessor selectedSportId = this.props.initialSelectedSportId ?? null;
 
   private get recentIds(): readonly number[] {

@@ -18,8 +18,6 @@ const LINKS = [
 
 /** The user's own stats in a meet or competition, and links to everybody's. */
 export class StatsSummary extends BaseComponent<Props> {
-  override componentName = 'StatsSummary';
-
   private readonly summaries = new Loader({
     load: () => {
       const { sourceType, sourceId } = this.props;

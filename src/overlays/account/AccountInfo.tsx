@@ -14,7 +14,6 @@ const SHEET_LEAVES = 600;
 
 /** The signed-in user's public profile details. Pressing one opens its editor. */
 export class AccountInfo extends BaseComponent {
-  override componentName = 'AccountInfo';
   private readonly photo = new PhotoChange();
 
   private readonly onSelectProfileImage = () =>

@@ -9,7 +9,6 @@ import { AccountSports } from './AccountSports';
 
 /** The signed-in user's account page. It reflects changes made on other pages. */
 export default class AccountScreen extends BaseOverlay {
-  override componentName = 'AccountScreen';
   override statusBarColor = Colors.YELLOW;
 
   override template() {

@@ -14,7 +14,6 @@ import { enterCommunity, leaveCommunity } from './communityChanges';
 
 /** A community's activity, and whether the user is a member. */
 export default class CommunityCenterDetailOverlay extends BaseOverlay<{ communityId: string }> {
-  override componentName = 'CommunityCenterDetailOverlay';
   @observableRef accessor features: CommunityFeatures | null = null;
 
   private get communityId(): number {

@@ -13,7 +13,6 @@ const PHRASE = 'DELETE ACCOUNT';
 
 /** Deletes the signed-in user's account in three steps: a warning, a confirmation phrase and a farewell. */
 export default class DeleteAccountOverlay extends BaseOverlay {
-  override componentName = 'DeleteAccountOverlay';
   override statusBarColor = Colors.RED;
   @observable accessor isLoading = false;
   @observable accessor step: 1 | 2 | 3 = 1;

@@ -19,7 +19,6 @@ interface RouteData {
 
 /** Adds a sport to the profile with a level and positions, edits them, or removes the sport. */
 export default class ManageSportLevel extends BaseOverlay<RouteData> {
-  override componentName = 'ManageSportLevel';
   @observable accessor isVisible = true;
   @observable accessor isSaving = false;
   @observable accessor sportLevelId: number | null = null;

@@ -24,7 +24,6 @@ const PAUSE_IN_TYPING = 200;
 
 /** The user's sports. Each tile's sheet saves its own changes, so this page has no save button. */
 export default class ManageSportsOverlay extends BaseOverlay<{ context: string }> {
-  override componentName = 'ManageSportsOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable accessor keyword: string | null = null;
   private typing?: ReturnType<typeof setTimeout>;

@@ -25,7 +25,6 @@ interface RouteData {
 
 /** Picks one of all communities, for a user or a club. The calling flow determines what happens with it. */
 export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'SelectCommunityCenterOverlay';
   @observable accessor keyword: string | null = null;
   @observable accessor selectedCommunityId: number | null = null;
   @observable accessor submitting = false;

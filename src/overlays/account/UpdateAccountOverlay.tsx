@@ -9,8 +9,6 @@ import { systemAlert } from '~/platform/system-alert';
 
 /** Edits the signed-in user's email and password. */
 export default class UpdateAccountOverlay extends BaseOverlay {
-  override componentName = 'UpdateAccountOverlay';
-
   private readonly form = new Form({
     initial: { userEmail: this.stores.states.user.email, userPassword: '' },
     errorsAsAlert: true,

@@ -21,7 +21,6 @@ const USERNAME_TEXTS = {
 
 /** Edits what others see of the signed-in user. */
 export default class UpdateProfileOverlay extends BaseOverlay {
-  override componentName = 'UpdateProfileOverlay';
   @observable accessor isBioFocused = false;
   private readonly check = new SlugCheck(() => this.user.username);
   private readonly user = this.stores.states.user;

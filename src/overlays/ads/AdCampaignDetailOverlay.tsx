@@ -13,7 +13,6 @@ import { CampaignPages } from './CampaignPages';
 
 /** A partner's campaign. `context` tells the server where it was opened from. */
 export default class AdCampaignDetailOverlay extends BaseOverlay<{ campaignId: string; context: string }> {
-  override componentName = 'AdCampaignDetailOverlay';
   override statusBarColor = Colors.BLACK;
 
   private readonly campaign = new Loader({

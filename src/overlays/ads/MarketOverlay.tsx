@@ -7,8 +7,6 @@ import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 
 /** Lists the campaigns of all partners and invites new advertisers. */
 export default class MarketOverlay extends BaseBottomSheet {
-  override componentName = 'MarketOverlay';
-
   private readonly onContact = () =>
     this.stores.services.navigation.post(`/overlays/help/send-feedback/${FeedbackCategory.PromoteBrand}`);
 

@@ -10,7 +10,6 @@ import { ConsentPictures } from './ConsentPictures';
 
 /** Explains why the app shows ads, before the ad network's own consent form. */
 export default class ThirdPartyAdsConsentOverlay extends BaseOverlay {
-  override componentName = 'ThirdPartyAdsConsentOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 

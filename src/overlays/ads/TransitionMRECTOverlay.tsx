@@ -11,7 +11,6 @@ const RETRY_DELAY = 30_000;
 
 /** A network ad between two pages. The route's callback opens the second one. */
 export default class TransitionMRECTOverlay extends BaseOverlay {
-  override componentName = 'TransitionMRECTOverlay';
   override statusBarColor = Colors.BLACK;
   @observable private accessor timeRemaining = COUNTDOWN_SECONDS;
   @observable private accessor hasAdFailed = false;

@@ -9,7 +9,6 @@ import { Sticker, Text } from '~/components/ui';
 
 /** Shown during server maintenance. Returning to the app checks whether it has ended. */
 export default class MaintenanceOverlay extends BaseOverlay {
-  override componentName = 'MaintenanceOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
 

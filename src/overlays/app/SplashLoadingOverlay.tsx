@@ -3,7 +3,6 @@ import { BaseOverlay } from '~/components/base';
 import { SplashLoading } from './SplashLoading';
 
 export default class SplashLoadingOverlay extends BaseOverlay {
-  override componentName = 'SplashLoadingOverlay';
   override statusBarColor = Colors.YELLOW;
 
   override template() {

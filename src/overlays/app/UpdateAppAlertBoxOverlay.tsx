@@ -9,7 +9,6 @@ import { ReleaseNotes } from './ReleaseNotes';
 
 /** Announces a new version; a tap outside the card dismisses it. */
 export default class UpdateAppAlertBoxOverlay extends BaseOverlay {
-  override componentName = 'UpdateAppAlertBoxOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 

@@ -6,7 +6,6 @@ import { ReleaseNotes } from './ReleaseNotes';
 
 /** The forced upgrade page for unsupported versions. It cannot be closed. */
 export default class UpgradeAppOverlay extends BaseOverlay {
-  override componentName = 'UpgradeAppOverlay';
   override statusBarColor = Colors.YELLOW;
 
   override template() {

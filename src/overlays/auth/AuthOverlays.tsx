@@ -16,7 +16,6 @@ import { ProviderButtons } from './ProviderButtons';
 
 /** E-mail login. On success the next page replaces this one, so it never closes itself. */
 export default class AuthOverlays extends BaseOverlay {
-  override componentName = 'AuthOverlays';
   override statusBarColor = Colors.YELLOW;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
   @observable accessor isLoggingOn = false;

@@ -10,7 +10,6 @@ import { Slider } from './Slider';
 
 /** The landing page for signed-out users: what the app is for, and all sign-in options. */
 export default class AuthWelcomeOverlay extends BaseOverlay {
-  override componentName = 'AuthWelcomeOverlay';
   override statusBarColor = Colors.YELLOW;
   @observable accessor activeSlide = 0;
   @observable accessor hasApple = false;

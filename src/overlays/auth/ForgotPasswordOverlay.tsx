@@ -12,7 +12,6 @@ import { ResetLinkSent } from './ResetLinkSent';
 
 /** Sends a password reset link. */
 export default class ForgotPasswordOverlay extends BaseOverlay {
-  override componentName = 'ForgotPasswordOverlay';
   override statusBarColor = Colors.YELLOW;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
   @observable accessor isRecovering = false;

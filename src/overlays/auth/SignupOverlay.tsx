@@ -13,7 +13,6 @@ import { FormPage } from '~/components/forms/FormPage';
 
 /** E-mail sign-up. On success the next page replaces this one, so it never closes itself. */
 export default class SignupOverlay extends BaseOverlay {
-  override componentName = 'SignupOverlay';
   override statusBarColor = Colors.YELLOW;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
   @observable accessor isSigningUp = false;

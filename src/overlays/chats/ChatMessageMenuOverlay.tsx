@@ -25,7 +25,6 @@ interface RouteData {
 
 /** The menu of one message, beside a copy of the message at its original position. */
 export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'ChatMessageMenuOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 150);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
   /** The heights of the whole block and of the menu alone; zero until the first layout. */

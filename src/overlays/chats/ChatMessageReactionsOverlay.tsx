@@ -19,7 +19,6 @@ interface RouteData {
 
 /** Lists who reacted to a message, and how. */
 export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'ChatMessageReactionsOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 250);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 250);
 

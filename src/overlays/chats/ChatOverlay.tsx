@@ -30,7 +30,6 @@ interface RouteData {
  * who may never have talked to each other.
  */
 export default class ChatOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'ChatOverlay';
   @observableRef accessor channel: Channel | null = null;
   @observable accessor hasFailed = false;
   /** The chat was deleted, or has never been this user's. */

@@ -21,7 +21,6 @@ const HIGHEST = window.height * 0.65;
 
 /** Previews a picked GIF, and returns its caption. */
 export default class PreviewerOverlay extends BaseOverlay<Gif> {
-  override componentName = 'PreviewerOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);

@@ -39,7 +39,6 @@ interface RouteData {
 
 /** Picks some of the user's meets and competitions, for a chat or a post. */
 export default class ShareActivity extends BaseOverlay<RouteData> {
-  override componentName = 'ShareActivity';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP, 200);
   /** In the order in which they were picked. */
   @observableRef accessor attachments: readonly Activity[] = this.route.data.selectedAttachments ?? [];

@@ -12,7 +12,6 @@ import { confirmCoachDeletion, isActive, ownCoachLoader, switchCoachStatus } fro
 
 /** One of the user's own coach profiles, with its photos. */
 export default class CoachDetailOverlay extends BaseOverlay<{ coachId: string }> {
-  override componentName = 'CoachDetailOverlay';
   private readonly coachId = Number(this.route.data.coachId);
   private readonly loader = ownCoachLoader(this.coachId);
 

@@ -29,7 +29,6 @@ const LAYOUT_DELAY = 500;
 
 /** The texts of an own coach profile, and its photos to add, replace and delete. */
 export class CoachProfile extends BaseComponent<{ coach: Coach }> {
-  override componentName = 'CoachProfile';
   private readonly photos = new CoachPhotos(this.props.coach.id);
   private readonly carousel = createRef<CarouselHandle>();
   private stopFollowing?: () => void;

@@ -24,7 +24,6 @@ const text = (key: string) => i18n.s(`ManageCoachProfileOverlay:${key}`);
 
 /** Creates a coach profile, or with `coachId` edits one of the user's own. */
 export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: string; sportId?: number }> {
-  override componentName = 'ManageCoachProfileOverlay';
   private readonly isEdit = Boolean(this.route.data.coachId);
   private readonly coachId = Number(this.route.data.coachId);
 

@@ -10,7 +10,6 @@ import { CreateOption } from './CreateOption';
 
 /** The "create" menu. Each option's first page depends on the user's existing sports and clubs. */
 export default class CreateOptionsOverlay extends BaseOverlay {
-  override componentName = 'CreateOptionsOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
 

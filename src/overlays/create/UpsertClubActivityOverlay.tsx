@@ -25,7 +25,6 @@ interface RouteData {
  * of the editor beneath; without an editor, the choice starts a new meet.
  */
 export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'UpsertClubActivityOverlay';
   @observableRef accessor groupSelected: ClubChoice | null = null;
 
   private get isCompetition(): boolean {

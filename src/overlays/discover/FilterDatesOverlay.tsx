@@ -19,7 +19,6 @@ const OPTIONS: [Times, IconName][] = [
 
 /** Picks the days and the parts of the day of the meets list. Nothing is applied before the user confirms. */
 export default class FilterDatesOverlay extends BaseBottomSheet {
-  override componentName = 'FilterDatesOverlay';
   private readonly filters = this.stores.states.filters;
   private readonly now = getMoment(this.filters.activeCommunity?.timezone);
   @observableRef accessor selectedTimes = this.filters.times;

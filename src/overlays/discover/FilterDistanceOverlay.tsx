@@ -7,8 +7,6 @@ const LIMITS = [5, 10, 15, 30, 45, 60];
 
 /** Sets how far away a listed meet may be. A tap on the current limit removes it. */
 export default class FilterDistanceOverlay extends BottomModalOverlay {
-  override componentName = 'FilterDistanceOverlay';
-
   onToggle(limit: number): void {
     const { filters } = this.stores.states;
     filters.maxDistance = filters.maxDistance === limit ? null : limit;

@@ -9,8 +9,6 @@ const GENDERS = [PlayerGender.Male, PlayerGender.Female, PlayerGender.NonBinary]
 
 /** Hands a gender to the callback, or null when the current one is tapped again. */
 export default class FilterGenderOverlay extends BottomModalOverlay<{ gender?: PlayerGender | null }> {
-  override componentName = 'FilterGenderOverlay';
-
   onSelect(gender: PlayerGender): void {
     this.route.callback?.(gender === this.route.data.gender ? null : gender);
     void this.onClose();

@@ -8,7 +8,6 @@ import { SportTiles } from './SportTiles';
 
 /** Picks the sports that the Discover lists show. The callback gets the new ids. */
 export default class FilterSportsOverlay extends BottomModalOverlay {
-  override componentName = 'FilterSportsOverlay';
   @observableRef accessor selectedSportIds = this.stores.states.filters.filterSportIds;
   private readonly allIds = this.storage.sports.getAll().map(({ id }) => id);
   private readonly sports = [...this.storage.sports.getAll()].sort((a, b) =>

@@ -20,7 +20,6 @@ const MORE: Entry[] = [
 
 /** Shortcuts to the active community's lists and to the main actions. */
 export default class HomeMenuOverlay extends BottomModalOverlay {
-  override componentName = 'HomeMenuOverlay';
   protected override showCancel = true;
 
   /** Closes first: a modal covers every page, including the next one. */

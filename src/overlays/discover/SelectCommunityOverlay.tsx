@@ -15,7 +15,6 @@ const TABS = ['community', 'region'] as const;
 
 /** Picks any community or region, without making it active. The callback gets `(communityId, region)`. */
 export default class SelectCommunityOverlay extends BaseBottomSheet<RouteData> {
-  override componentName = 'SelectCommunityOverlay';
   @observable accessor keyword = '';
   @observable accessor tab: (typeof TABS)[number] = this.route.data.region ? 'region' : 'community';
   private typed = '';

@@ -6,7 +6,6 @@ import { SheetHeader } from './SheetHeader';
 
 /** Changes the active community among the user's own. The callback gets its id, once it is active. */
 export default class SwitchCommunity extends BaseBottomSheet {
-  override componentName = 'SwitchCommunity';
   private readonly communityActive = this.stores.states.filters.activeCommunityId;
 
   readonly onChangeCommunity = (communityId: number) => {

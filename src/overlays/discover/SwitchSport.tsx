@@ -5,8 +5,6 @@ import { SportTiles } from './SportTiles';
 
 /** Changes the active sport. The callback gets its id, once it is active. */
 export default class SwitchSport extends BaseBottomSheet {
-  override componentName = 'SwitchSport';
-
   readonly onChangeSport = (sportId: number) => {
     const { services, states } = this.stores;
     void this.close();

@@ -11,7 +11,6 @@ import { PopupCard } from '~/components/pages/PopupCard';
 
 /** Shown before joining a meet whose results go to DUPR. Says whether the user's results will count. */
 export default class DUPRSubmitNoticeOverlay extends BaseOverlay {
-  override componentName = 'DUPRSubmitNoticeOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 250);
   private hasAnswered = false;

@@ -14,7 +14,6 @@ const LOGIN_DELAY = 1000;
 
 /** Connects the user's DUPR account: they log in on DUPR's page, which posts a token to the app. */
 export default class DuprConnectOverlay extends BaseOverlay {
-  override componentName = 'DuprConnectOverlay';
   override statusBarColor = Colors.DARKBLUE;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN_BIG);

@@ -13,7 +13,6 @@ import { ActionCard } from '~/components/ui/layout/ActionCard';
 
 /** Help with a DUPR account: the user's own, or for staff anybody's. */
 export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }> {
-  override componentName = 'DuprSupportOverlay';
   private readonly userId = Number(this.route.data.userId) || this.stores.states.user.userId!;
 
   private get isOwn(): boolean {

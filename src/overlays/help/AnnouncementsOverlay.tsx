@@ -21,7 +21,6 @@ const MAX_DOTS = 10;
 
 /** A carousel of the announcements whose type is in `DISPLAYED_ANNOUNCEMENTS`. */
 export default class AnnouncementsOverlay extends BaseOverlay {
-  override componentName = 'AnnouncementsOverlay';
   override statusBarColor = Colors.YELLOW;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);

@@ -8,7 +8,6 @@ import { Bone, Colors, EmptyState, Images, OverlayHeader, scale, Skeleton } from
 
 /** An explanatory page whose title and text come from the server, by content key. */
 export default class CMSContentOverlay extends BaseOverlay<{ key: string }> {
-  override componentName = 'CMSContentOverlay';
   private readonly contentKey = this.route.data.key;
   private readonly titleKey = `${this.contentKey}.title`;
 

@@ -7,8 +7,6 @@ import { LinkButton, OverlayLargeHeader, Text } from '~/components/ui';
 
 /** Explains the partner programme and links to the form for advertisers. */
 export default class CommunityPartnersOverlay extends BaseOverlay {
-  override componentName = 'CommunityPartnersOverlay';
-
   override template() {
     const { navigation } = this.stores.services;
     return (

@@ -1,7 +1,6 @@
 import { SiteOverlay } from './SiteOverlay';
 
 export default class CommunityStandardsOverlay extends SiteOverlay {
-  override componentName = 'CommunityStandardsOverlay';
   protected readonly titleKey = 'help:community_standards';
   protected readonly path = '/community-standards';
 }

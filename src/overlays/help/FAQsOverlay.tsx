@@ -1,7 +1,6 @@
 import { SiteOverlay } from './SiteOverlay';
 
 export default class FAQsOverlay extends SiteOverlay<{ slug?: string }> {
-  override componentName = 'FAQsOverlay';
   protected readonly titleKey = 'help:faqs';
   protected readonly path = '/faq';
 

@@ -18,8 +18,6 @@ const CATEGORIES = [
 
 /** Lists the feedback categories. Each opens the feedback form. */
 export default class FeedbackCategoryOverlay extends BaseOverlay {
-  override componentName = 'FeedbackCategoryOverlay';
-
   override template() {
     const { navigation } = this.stores.services;
     return (

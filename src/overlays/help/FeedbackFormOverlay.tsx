@@ -23,8 +23,6 @@ interface RouteData {
 
 /** The form for a bug report, a request or another message to staff. */
 export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'FeedbackFormOverlay';
-
   private readonly form = new Form({
     initial: { body: '', phone: '' },
     save: ({ body, phone }) => {

@@ -17,8 +17,6 @@ const OPTIONS = [
 
 /** The help menu, below the mission statement. */
 export default class HelpOverlay extends BaseOverlay {
-  override componentName = 'HelpOverlay';
-
   override template() {
     const { navigation } = this.stores.services;
     return (

@@ -1,7 +1,6 @@
 import { SiteOverlay } from './SiteOverlay';
 
 export default class PrivacyPolicyOverlay extends SiteOverlay {
-  override componentName = 'PrivacyPolicyOverlay';
   protected readonly titleKey = 'help:privacy_policy';
   protected readonly path = '/privacy';
 }

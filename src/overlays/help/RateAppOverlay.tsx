@@ -12,8 +12,6 @@ import { BasePopup } from './popups/BasePopup';
 
 /** Asks for a store rating after kudos, until the user has gone through the phone's review prompt. */
 export default class RateAppOverlay extends BasePopup {
-  override componentName = 'RateAppOverlay';
-
   private readonly rate = new AsyncAction(async () => {
     try {
       if (await appReview.isAvailable()) await appReview.request();

@@ -12,7 +12,6 @@ const slowFade = new TransitionConfig(TransitionTypes.FADE_IN, 1000);
 
 /** Confirms that the feedback was sent. */
 export default class SentFeedbackSuccessOverlay extends BaseOverlay<{ category_key: string }> {
-  override componentName = 'SentFeedbackSuccessOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
 
   override template() {

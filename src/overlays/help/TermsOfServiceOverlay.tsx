@@ -1,7 +1,6 @@
 import { SiteOverlay } from './SiteOverlay';
 
 export default class TermsOfServiceOverlay extends SiteOverlay {
-  override componentName = 'TermsOfServiceOverlay';
   protected readonly titleKey = 'help:terms_of_service';
   protected readonly path = '/terms-of-service';
 }

@@ -12,8 +12,6 @@ interface RouteData {
 
 /** An in-app browser for a path on our website or an external URL. */
 export default class WWWBrowserOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'WWWBrowserOverlay';
-
   override template() {
     const { path, title } = this.route.data;
     return (

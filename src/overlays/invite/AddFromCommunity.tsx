@@ -24,7 +24,6 @@ interface RouteData {
 
 /** Finds any player of a community for staff. What happens to the player is up to the caller. */
 export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
-  override componentName = 'AddFromCommunity';
   @observable accessor query = '';
   private readonly isSwap = this.route.data.action === 'swap';
 

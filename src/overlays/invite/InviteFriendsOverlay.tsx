@@ -28,7 +28,6 @@ interface RouteData {
 
 /** Invites or adds players to a club, chat, meet, competition or team. The route's callback runs on Send or Add. */
 export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'InviteFriendsOverlay';
   private readonly target = createTarget(
     this.route.data.context,
     this.route.data.contextId,

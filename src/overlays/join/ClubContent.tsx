@@ -21,7 +21,6 @@ interface Props {
 
 /** The join form of a club: its admins, and the user's level. */
 export class ClubContent extends BaseComponent<Props> {
-  override componentName = 'ClubContent';
   @observable accessor submitting = false;
   private readonly requirements = this.ask();
 

@@ -24,7 +24,6 @@ interface RouteData {
 
 /** Asks for the details that a club or a meet requires for joining. */
 export default class JoinOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'JoinOverlay';
   override statusBarColor = Colors.BLACK;
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);

@@ -12,7 +12,6 @@ const { Invited, Member, Request } = GroupUserStatus;
 
 /** The meet's hosting club. Non-members can join it here too. */
 export class MeetClub extends BaseComponent<{ club: Group }> {
-  override componentName = 'MeetClub';
   @observable accessor grouping = false;
 
   private readonly onSeeGroup = () =>

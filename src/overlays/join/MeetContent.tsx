@@ -17,7 +17,6 @@ interface Props {
 
 /** The join form of a meet: the required details that the profile lacks. */
 export class MeetContent extends BaseComponent<Props> {
-  override componentName = 'MeetContent';
   @observable accessor submitting = false;
   private readonly requirements = questionsOf(this.props.meet, this.stores.states.user);
 

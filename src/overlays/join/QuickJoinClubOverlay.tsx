@@ -11,8 +11,6 @@ import { ComponentState } from '~/stores/navigation';
 
 /** Offers the club of a meet to somebody who has just joined that meet. */
 export default class QuickJoinClubOverlay extends ClubSheet {
-  override componentName = 'QuickJoinClubOverlay';
-
   private readonly join = new AsyncAction(async (group: Group) => {
     const { services, states } = this.stores;
     const wanted =

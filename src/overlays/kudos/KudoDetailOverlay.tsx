@@ -25,7 +25,6 @@ export default class KudoDetailOverlay extends BaseOverlay<{
   referenceId: string;
   kudoDimensionKey: string;
 }> {
-  override componentName = 'KudoDetailOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP, 200);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN, 200);
 

@@ -9,7 +9,6 @@ import { findNotes, type NotesReference } from './notes';
 
 /** Edits the organizer's notes for a meet, a competition or a match. */
 export default class UpsertNote extends BaseOverlay<NotesReference> {
-  override componentName = 'UpsertNote';
   @observable accessor notes = '';
   @observable accessor isLoading = false;
   private readonly reference = findNotes(this.route.data);

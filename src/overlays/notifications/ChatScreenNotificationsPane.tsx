@@ -12,7 +12,6 @@ import { NotificationsLoading } from './NotificationsLoading';
 
 /** The notifications, grouped by day. */
 export class ChatScreenNotificationsPane extends BaseComponent {
-  override componentName = 'ChatScreenNotificationsPane';
   private readonly loader = new Loader({
     load: () => this.stores.services.notifications.getNotifications(),
     cached: () => this.stores.states.notifications.notifications,

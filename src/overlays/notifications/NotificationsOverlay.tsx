@@ -8,8 +8,6 @@ import { ChatScreenNotificationsPane } from './ChatScreenNotificationsPane';
 
 /** The notifications of the last 30 days. Opening the page clears their badge. */
 export default class NotificationsOverlay extends BaseOverlay {
-  override componentName = 'NotificationsOverlay';
-
   override async init(): Promise<void> {
     this.stores.states.user.badges.clear('notifications');
   }

@@ -12,7 +12,6 @@ import { enterApp } from './enterApp';
 
 /** Blocks the app until the user accepts the terms. */
 export default class AcceptTermsOverlay extends BaseOverlay {
-  override componentName = 'AcceptTermsOverlay';
   override statusBarColor = Colors.YELLOW;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
   @observable accessor isAcceptTerms = false;

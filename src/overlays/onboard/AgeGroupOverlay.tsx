@@ -8,8 +8,6 @@ import { Question } from './Question';
 
 /** An onboarding step or, when opened with a `context`, the editor of this one field. */
 export default class AgeGroupOverlay extends BaseOverlay<{ context?: string }> {
-  override componentName = 'AgeGroupOverlay';
-
   private readonly onNext = () =>
     this.route.data.context
       ? this.close()

@@ -22,7 +22,6 @@ const PLACEHOLDER_EMAIL = /fb\+|@privaterelay\.appleid\.com$/i;
  * e-mail.
  */
 export default class BasicInfoOverlay extends BaseOverlay {
-  override componentName = 'BasicInfoOverlay';
   override statusBarColor = Colors.YELLOW;
   @observable accessor saving = false;
   @observable accessor userName = '';

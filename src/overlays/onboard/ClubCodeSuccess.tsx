@@ -14,8 +14,6 @@ const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
 
 /** The club that the user joined, or asked to join, by its code. */
 export class ClubCodeSuccess extends BaseComponent<{ group: Group }> {
-  override componentName = 'ClubCodeSuccess';
-
   private readonly onContinue = () => {
     const uri = `/overlays/clubs/${this.props.group.id}`;
     return this.stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE_TO_ROOT);

@@ -24,7 +24,6 @@ const PAGE_SIZE = 8;
 
 /** The clubs of the active community. */
 export class CommunityClubsPane extends BaseComponent<Props> {
-  override componentName = 'CommunityClubsPane';
   @observable accessor activeSportId: number | null = null;
   private readonly list = new PagedList<Group>({
     pageSize: PAGE_SIZE,

@@ -9,8 +9,6 @@ import { Question } from './Question';
 
 /** An onboarding step or, when opened with a `context`, the editor of this one field. */
 export default class GenderOverlay extends BaseOverlay<{ context?: string }> {
-  override componentName = 'GenderOverlay';
-
   private readonly onNext = () =>
     this.route.data.context
       ? this.close()

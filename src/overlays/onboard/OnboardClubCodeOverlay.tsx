@@ -19,7 +19,6 @@ const ARRIVAL = 200;
 
 /** Finds a club by the code that its members pass on. */
 export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: boolean }> {
-  override componentName = 'OnboardClubCodeOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable accessor code = '';
   @observable accessor searching = false;

@@ -8,7 +8,6 @@ import { RibbonButton } from './RibbonButton';
 
 /** The last page of onboarding. */
 export default class OnboardCompletedOverlay extends BaseOverlay {
-  override componentName = 'OnboardCompletedOverlay';
   override statusBarColor = Colors.YELLOW;
 
   override template() {

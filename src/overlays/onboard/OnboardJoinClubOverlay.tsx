@@ -12,7 +12,6 @@ import { StepHeader } from './StepHeader';
 
 /** The onboarding step that suggests clubs for the chosen sports and community. */
 export default class OnboardJoinClubOverlay extends BaseOverlay {
-  override componentName = 'OnboardJoinClubOverlay';
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   private readonly clubs = createRef<CommunityClubsPane>();
 

@@ -8,7 +8,6 @@ import { Button, Image, Images, Text } from '~/components/ui';
 
 /** Welcomes a user who has no community yet. */
 export default class OnboardWelcomeOverlay extends BaseOverlay {
-  override componentName = 'OnboardWelcomeOverlay';
   override statusBarColor = Colors.BLUE;
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_LEFT);
 

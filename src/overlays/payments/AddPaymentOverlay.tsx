@@ -16,7 +16,6 @@ const KEYBOARDS: Partial<Record<MethodField, KeyboardTypeOptions>> = {
 
 /** Adds a payment method, or edits `info`. The route's callback reloads the list. */
 export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMethodInfo }> {
-  override componentName = 'AddPaymentOverlay';
   private readonly editing = this.route.data.info;
 
   private readonly form = new Form({

@@ -6,8 +6,6 @@ import { Colors, OverlayLargeHeader, scale } from '~/components/ui';
 
 /** Where users keep the ways in which others can pay them. */
 export default class PaymentMethodsOverlay extends BaseOverlay {
-  override componentName = 'PaymentMethodsOverlay';
-
   override template() {
     return (
       <View style={styles.page}>

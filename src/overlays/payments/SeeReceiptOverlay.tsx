@@ -29,7 +29,6 @@ interface RouteData {
 
 /** One participant's receipt with their payment tags. It can be replaced or deleted here. */
 export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'SeeReceiptOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
   private readonly model = new MeetPaymentModel();

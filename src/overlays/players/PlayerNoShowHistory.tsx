@@ -19,7 +19,6 @@ import type { MissedMeet } from '~/stores/players';
 
 /** The meets at which a player was marked as a no-show. */
 export default class PlayerNoShowHistory extends BaseOverlay<{ userId: string }> {
-  override componentName = 'PlayerNoShowHistory';
   private readonly userId = Number(this.route.data.userId);
   private readonly history = new Loader<readonly MissedMeet[]>({
     load: () => this.stores.services.players.getPlayerNoShowHistory(this.userId),

@@ -13,7 +13,6 @@ import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
 /** The body of a profile: bio, reviews, sports, clubs and communities. */
 export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
-  override componentName = 'PlayerProfileContent';
   private readonly stats = createRef<ReviewStats>();
   private readonly ownReview = createRef<ReviewPlayerCard>();
 

@@ -14,7 +14,6 @@ import { restrictedView } from './restrictedView';
 
 /** A player's public profile. */
 export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }> {
-  override componentName = 'PlayerProfileOverlay';
   @observable private accessor isUnblocking = false;
   private readonly loader = new Loader({
     load: () => this.stores.services.players.getPlayersByUserId(this.userId, FULL_SCOPE),

@@ -10,8 +10,6 @@ import { copyText } from '~/platform/clipboard';
 
 /** One link for every week: the site redirects it to the schedule's next meet. */
 export default class ShareScheduleOverlay extends BaseBottomSheet<{ scheduleId: string }> {
-  override componentName = 'ShareScheduleOverlay';
-
   get nextMeetLink(): string {
     const { locale } = this.stores.states.user;
     const prefix = locale && locale !== Language.English ? `/${locale}` : '';

@@ -2,7 +2,6 @@ import { ShareImageOverlay } from '~/components/sharing/ShareImageOverlay';
 
 /** The picture of one competition match. */
 export default class MatchShareImageOverlay extends ShareImageOverlay<{ matchId: string }> {
-  override componentName = 'MatchShareImageOverlay';
   protected readonly shareText = 'MatchShareImageOverlay:share_match';
 
   protected loadImage() {

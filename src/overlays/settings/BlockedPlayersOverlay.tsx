@@ -11,8 +11,6 @@ import type { Player } from '~/stores/players';
 
 /** Lists the players that the user has blocked. */
 export default class BlockedPlayersOverlay extends BaseOverlay {
-  override componentName = 'BlockedPlayersOverlay';
-
   /** Without those who have blocked the user. */
   private get blockedPlayers(): Player[] {
     const { players, user } = this.stores.states;

@@ -11,7 +11,6 @@ import { links } from '~/platform/links';
 
 /** Chooses the device calendar that the user's meets are saved to. */
 export default class CalendarSettingsOverlay extends BaseOverlay {
-  override componentName = 'CalendarSettingsOverlay';
   /** Null until loaded. */
   @observableRef accessor calendars: readonly DeviceCalendar[] | null = null;
   @observable accessor selectedCalendarId: string | null = null;

@@ -15,7 +15,6 @@ const SPLASH = 1000;
 
 /** Changes the language. It closes every page, so that none keeps texts of the old one. */
 export default class ChangeLocaleOverlay extends BaseOverlay {
-  override componentName = 'ChangeLocaleOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
 

@@ -11,8 +11,6 @@ const SANDBOX_SPORT_ID = 35;
 
 /** Troubleshooting actions for every user, and an ad sandbox for admins. */
 export default class DebugOverlay extends BaseOverlay {
-  override componentName = 'DebugOverlay';
-
   private readonly onRebuild = () =>
     this.stores.services.players.ui.onBuildProfile(this.stores.states.user.userId!);
 

@@ -22,7 +22,6 @@ const TITLES: Record<Pane, string> = {
 
 /** Developer tools. Their texts are not translated. */
 export default class DeveloperOverlay extends BaseOverlay {
-  override componentName = 'DeveloperOverlay';
   @observable accessor pane: Pane = 'diag';
 
   private readonly onChangeTab = (pane: Pane) => (this.pane = pane);

@@ -10,7 +10,6 @@ import { OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/components/ui';
 
 /** Turns each kind of notification on or off. */
 export default class NotificationsSettingsOverlay extends BaseOverlay {
-  override componentName = 'NotificationsSettingsOverlay';
   /** Null until the permission has been read. */
   @observable accessor isNotificationGranted: boolean | null = null;
 

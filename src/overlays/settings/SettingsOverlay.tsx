@@ -19,8 +19,6 @@ interface Entry {
 
 /** The settings menu. */
 export default class SettingsOverlay extends BaseOverlay {
-  override componentName = 'SettingsOverlay';
-
   private get topSettings(): Entry[] {
     const { locale } = this.stores.states.user;
     return [

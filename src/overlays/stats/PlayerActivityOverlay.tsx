@@ -16,7 +16,6 @@ const SNAP_POINTS = ['70%'];
 
 /** The user's matches in one past meet or competition. */
 export default class PlayerActivityOverlay extends BaseBottomSheet<{ activity: ActivitySummary }> {
-  override componentName = 'PlayerActivityOverlay';
   private readonly activity = this.route.data.activity;
 
   private readonly matches = new Loader({

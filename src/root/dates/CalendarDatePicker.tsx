@@ -11,7 +11,6 @@ import type { CalendarDatePickerOptions, CalendarDatePickerWidget } from '~/stor
 
 /** A calendar sheet for picking an optional day. */
 export class CalendarDatePicker extends BaseComponent implements CalendarDatePickerWidget {
-  override componentName = 'CalendarDatePicker';
   @observableRef accessor asked: CalendarDatePickerOptions | null = null;
 
   override async init() {

@@ -20,7 +20,6 @@ const TITLES = {
 
 /** Picks a date, a time or both, in the given time zone. */
 export class DateTimePicker extends BaseComponent implements DateTimePickerWidget {
-  override componentName = 'DateTimePicker';
   @observableRef accessor asked: Partial<DateTimePickerOptions> | null = null;
 
   override async init() {

@@ -10,7 +10,6 @@ import { GifGrid } from './GifGrid';
 
 /** The sheet in which a GIF is searched and picked. Closing it picks nothing. */
 export class GifPicker extends BaseComponent implements GifPickerWidget {
-  override componentName = 'GifPicker';
   /** A new list for each opening; null while the sheet is closed. */
   @observableRef accessor gifs: PagedList<FoundGif> | null = null;
   private onSelect?: (event: { media: Gif }) => void;

@@ -7,8 +7,6 @@ import { Colors, ScreenHeader, Text, Touchable } from '~/components/ui';
 
 /** The community tab: the signed-in user's feed. */
 export default class FeedScreen extends BaseScreen {
-  override componentName = 'FeedScreen';
-
   private readonly list = createRef<ContentPostList>();
 
   /** Reloads, unless the user has loaded further pages and would lose their place. */

@@ -23,7 +23,6 @@ interface RouteData {
 
 /** The Discover tab: the active community's meets, clubs, players, competitions and coaches, and a search. */
 export default class Search extends BaseScreen<RouteData> {
-  override componentName = 'Search';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   readonly model = new DiscoverModel();
 

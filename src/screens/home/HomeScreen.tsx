@@ -10,7 +10,6 @@ import { HomeScheduleSection } from './schedule/HomeScheduleSection';
 
 /** The home tab: the user's clubs, banners and schedule. */
 export default class HomeScreen extends BaseScreen {
-  override componentName = 'HomeScreen';
   override statusBarColor = Colors.LIGHTBLUE;
   readonly model = new HomeModel();
   private readonly activitiesRef = createRef<HomeScheduleSection>();

@@ -14,7 +14,6 @@ const { All, Unread } = FilterOptions;
 
 /** The inbox tab. */
 export default class InboxScreen extends BaseScreen {
-  override componentName = 'InboxScreen';
   readonly model = new ChannelList();
   private stopHearing?: () => void;
 

@@ -23,7 +23,6 @@ const VIEWS = {
 
 /** The stats tab. Only the selected pane is mounted, so each one loads afresh when it is selected. */
 export default class StatsScreen extends BaseScreen {
-  override componentName = 'StatsScreen';
   @observable accessor selectedPane: StatsPane = StatsPane.Matches;
 
   readonly availablePanes = PANES.filter(

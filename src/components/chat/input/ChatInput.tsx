@@ -32,7 +32,6 @@ const unsent = new WeakMap<Channel, MentionText>();
 
 /** The message composer: a text field, a send button and the attachment drawer. */
 export class ChatInput extends BaseComponent<{ channel: Channel }> {
-  override componentName = 'ChatInput';
   @observableRef accessor text = unsent.get(this.props.channel) ?? MentionText.EMPTY;
   @observable accessor cursor = this.text.shown.length;
   /** What the drawer shows; null while it is closed. */

@@ -18,8 +18,6 @@ export const FOLDED_OPTIONS = 3;
 
 /** The poll of a post. Every vote, addition and removal goes to the server at once. */
 export class Poll extends BaseComponent<Props> {
-  override componentName = 'Poll';
-
   @observable private accessor isShowAll = false;
   /** Ends with the first vote, so that options do not change places with every further one. */
   @observable private accessor shouldSortByVotes = true;

@@ -24,8 +24,6 @@ const IN_BROWSERS = { touchAction: 'pan-y', userSelect: 'none', cursor: 'pointer
 
 /** The reaction control of a post or comment. A tap toggles the default; a long press or Arrow Up opens the picker. */
 export class Reaction extends BaseComponent<Props> {
-  override componentName = 'Reaction';
-
   private readonly control = createRef<ComponentRef<typeof View>>();
 
   private readonly toggle = () =>

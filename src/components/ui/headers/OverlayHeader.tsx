@@ -43,7 +43,6 @@ const SHORT_TITLE = 20;
 export const headerTitleSize = (title = '') => (title.length > SHORT_TITLE ? 16 : 20);
 
 export class OverlayHeader extends BaseComponent<Props> {
-  override componentName = 'OverlayHeader';
   /** The width of the wider side. Both sides use it, so that the title is centred. */
   @observable accessor sideWidth = 0;
 

@@ -25,8 +25,6 @@ interface Props {
 
 /** A large title below a row of buttons. */
 export class OverlayLargeHeader extends BaseComponent<Props> {
-  override componentName = 'OverlayLargeHeader';
-
   readonly leave = () => {
     if (this.props.onClose) this.props.onClose();
     else void this.stores.services.navigation.pop();

@@ -36,8 +36,6 @@ const SHORT_TITLE = 16;
 
 /** The header of a tab screen. */
 export class ScreenHeader extends BaseComponent<Props> {
-  override componentName = 'ScreenHeader';
-
   readonly goBack = () => void this.stores.services.navigation.pop();
 
   override template({ title, icon, subtitle, buttons = [], showBackButton, style, ...props }: Props) {

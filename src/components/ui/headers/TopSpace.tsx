@@ -9,8 +9,6 @@ interface Props {
 
 /** A spacer for the status bar, unless a banner above the page already provides one. */
 export class TopSpace extends BaseComponent<Props> {
-  override componentName = 'TopSpace';
-
   override template({ extraSpace = 0, color }: Props) {
     const { safeTopSpace } = this.stores.states.app.ui;
     return <View style={{ paddingTop: safeTopSpace + verticalScale(extraSpace), backgroundColor: color }} />;

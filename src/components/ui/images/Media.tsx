@@ -27,7 +27,6 @@ const RETRY_AFTER = 1000;
 
 /** A picture stored on the server. A failed load is retried once automatically, and then on request. */
 export class Media extends BaseComponent<Props> {
-  override componentName = 'Media';
   @observable accessor loading = true;
   @observable accessor imageLoadError = false;
   @observable accessor hasRetried = false;

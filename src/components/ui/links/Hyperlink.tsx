@@ -5,8 +5,6 @@ import { onAutolinkPress } from './onAutolinkPress';
 
 /** User-written text, with its URLs, e-mail addresses and phone numbers as links. */
 export class Hyperlink extends BaseComponent<Omit<LinkedTextProps, 'onLinkPress'>> {
-  override componentName = 'Hyperlink';
-
   readonly onPress = (url: string, match: LinkMatch) => onAutolinkPress(url, match, this.stores.services);
 
   override render() {

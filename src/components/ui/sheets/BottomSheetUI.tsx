@@ -50,7 +50,6 @@ const Handle = ({ color = Colors.WHITE }: { color?: ViewStyle['backgroundColor']
 
 /** The frame of every bottom sheet. */
 export class BottomSheetUI extends BaseComponent<Props> {
-  override componentName = 'BottomSheetUI';
   private readonly sheet = createRef<BottomSheet>();
 
   readonly onClose = () => {

@@ -27,7 +27,6 @@ interface Props {
 
 /** A row of text filters with the selected one in blue: the third level, below tabs and chips. */
 export class TextFilters extends BaseComponent<Props> {
-  override componentName = 'TextFilters';
   @observable accessor selected: Value | undefined = this.props.initialValue;
 
   /** With `notify` false, the parent can change the selection without triggering its own callback. */

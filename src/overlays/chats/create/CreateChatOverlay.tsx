@@ -7,7 +7,6 @@ import { Colors, OverlayHeader } from '~/components/ui';
 
 /** Picks the people for a new direct chat. */
 export default class CreateChatOverlay extends BaseOverlay {
-  override componentName = 'CreateChatOverlay';
   readonly selection = new PlayerSelection();
 
   private readonly create = new AsyncAction(async () => {

@@ -20,7 +20,6 @@ import { ChatSettingsOptions } from './ChatSettingsOptions';
 
 /** A chat's notification setting, name and members. */
 export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string }> {
-  override componentName = 'ChatSettingsOverlay';
   override appBusKey = 'mqtt/load_channel';
   readonly model = new ChatSettingsModel(this.route.data.channelId);
 

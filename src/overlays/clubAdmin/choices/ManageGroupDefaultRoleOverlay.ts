@@ -2,7 +2,6 @@ import { meetPermissionOptions } from '../options';
 import { ClubChoiceOverlay } from './ClubChoiceOverlay';
 
 export default class ManageGroupDefaultRoleOverlay extends ClubChoiceOverlay<'createMeetPermission'> {
-  override componentName = 'ManageGroupDefaultRoleOverlay';
   protected readonly field = 'createMeetPermission';
   protected readonly titleKey = 'groups:setCreateMeetPermission';
   protected readonly savedKey = 'groups:create_meet_permission_updated';

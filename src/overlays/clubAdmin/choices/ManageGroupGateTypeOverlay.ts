@@ -2,7 +2,6 @@ import { gateTypeOptions } from '../options';
 import { ClubChoiceOverlay } from './ClubChoiceOverlay';
 
 export default class ManageGroupGateTypeOverlay extends ClubChoiceOverlay<'gateType'> {
-  override componentName = 'ManageGroupGateTypeOverlay';
   protected readonly field = 'gateType';
   protected readonly titleKey = 'groups:setGateType';
   protected readonly savedKey = 'groups:gate_type_updated';

@@ -2,7 +2,6 @@ import { visibilityOptions } from '../options';
 import { ClubChoiceOverlay } from './ClubChoiceOverlay';
 
 export default class ManageGroupVisibilityOverlay extends ClubChoiceOverlay<'visibility'> {
-  override componentName = 'ManageGroupVisibilityOverlay';
   protected readonly field = 'visibility';
   protected readonly titleKey = 'groups:setVisibility';
   protected readonly savedKey = 'groups:visibility_updated';

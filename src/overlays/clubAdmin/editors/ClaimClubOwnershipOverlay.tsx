@@ -7,8 +7,6 @@ import { Button, LinkButton, OverlayHeader, scale, Text, TextField } from '~/com
 
 /** Asks the staff to hand an outside club's page over to the person who runs the club. */
 export default class ClaimClubOwnershipOverlay extends BaseOverlay<{ groupId: string }> {
-  override componentName = 'ClaimClubOwnershipOverlay';
-
   private readonly form = new Form({
     initial: { phoneNumber: '', comments: '' },
     save: ({ phoneNumber, comments }) =>

@@ -6,8 +6,6 @@ import { ClubAdminOverlay } from '../ClubAdminOverlay';
 
 /** Edits a club's description alone. */
 export default class ManageGroupDescriptionOverlay extends ClubAdminOverlay<{ description?: string | null }> {
-  override componentName = 'ManageGroupDescriptionOverlay';
-
   private readonly form = new Form({
     initial: { description: this.route.data.description ?? this.club?.description ?? '' },
     save: ({ description }) =>

@@ -6,7 +6,6 @@ import { ClubAdminOverlay } from '../ClubAdminOverlay';
 
 /** Adds or edits the text that says how to pay the club. The text cannot be emptied here. */
 export default class PaymentInfoOverlay extends ClubAdminOverlay<{ info?: string | null }> {
-  override componentName = 'PaymentInfoOverlay';
   private readonly info = this.route.data.info ?? '';
 
   private readonly form = new Form({

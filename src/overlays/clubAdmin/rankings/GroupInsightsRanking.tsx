@@ -33,7 +33,6 @@ interface RouteData {
 
 /** Ranks a club's members by activities, by one kind of kudos or by one stat. */
 export default class GroupInsightsRanking extends ClubSheet<RouteData> {
-  override componentName = 'GroupInsightsRanking';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 

@@ -7,8 +7,6 @@ import { SettingsPane, UpdateButton } from './SettingsPane';
 
 /** Whether the club has a chat. */
 export default class ClubSettingsCommunications extends ClubAdminOverlay {
-  override componentName = 'ClubSettingsCommunications';
-
   private readonly form = new Form({
     initial: { enableChat: this.club?.enableChat ?? false },
     save: (values) => this.stores.services.groups.updateSettings(this.groupId, values),

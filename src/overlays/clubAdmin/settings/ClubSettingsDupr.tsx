@@ -14,7 +14,6 @@ function linkedDuprId({ integrations }: Group): string | null {
 
 /** Shows the club's page on DUPR, or asks the staff to link one. */
 export default class ClubSettingsDupr extends ClubAdminOverlay {
-  override componentName = 'ClubSettingsDupr';
   /** The id of a request that failed, so that it need not be typed again. */
   private unsentId = '';
 

@@ -21,7 +21,6 @@ const PANES = [
 
 /** Lists a club's settings, and leads to support and to deleting the club. */
 export default class ClubSettingsOverlay extends BaseOverlay<{ groupId: string }> {
-  override componentName = 'ClubSettingsOverlay';
   private readonly groupId = Number(this.route.data.groupId);
   private readonly getSupport = new AsyncAction(() => openClubSupport(this.groupId));
 

@@ -10,8 +10,6 @@ const { Admin, AdminMember } = GroupCreateMeetPermission;
 
 /** Whether plain members may create the club's activities. */
 export default class ClubSettingsPermissions extends ClubAdminOverlay {
-  override componentName = 'ClubSettingsPermissions';
-
   private readonly form = new Form({
     initial: { membersMayCreate: this.club?.createMeetPermission === AdminMember },
     save: ({ membersMayCreate }) =>

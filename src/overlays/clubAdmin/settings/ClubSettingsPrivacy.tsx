@@ -10,8 +10,6 @@ import { SettingsPane, UpdateButton } from './SettingsPane';
 
 /** Who sees the club, and who answers its join requests. */
 export default class ClubSettingsPrivacy extends ClubAdminOverlay {
-  override componentName = 'ClubSettingsPrivacy';
-
   private readonly form = new Form({
     initial: { visibility: this.club?.visibility, gateType: this.club?.gateType },
     save: (values) =>

@@ -29,7 +29,6 @@ const SLUG_TEXTS = {
 
 /** Edits what others see of the club. The community is saved as soon as it is chosen, the rest by the button. */
 export default class ClubSettingsProfile extends ClubAdminOverlay {
-  override componentName = 'ClubSettingsProfile';
   private readonly savedSlug = this.club?.slug ?? '';
   private readonly check = new SlugCheck(() => this.savedSlug);
 

@@ -8,7 +8,6 @@ import { SetupStep } from './SetupStep';
 
 /** Switches a club's chat on or off. */
 export default class ManageGroupChannelOverlay extends ClubAdminOverlay<{ context?: string }> {
-  override componentName = 'ManageGroupChannelOverlay';
   private readonly isOnboarding = this.route.data.context === 'onboard';
 
   private readonly choose = new AsyncAction(async (enableChat: boolean) => {

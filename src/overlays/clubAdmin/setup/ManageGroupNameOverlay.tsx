@@ -14,7 +14,6 @@ import { SetupStep } from './SetupStep';
 
 /** Names a club. In the setup, this is the step that creates it on the server. */
 export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?: string }> {
-  override componentName = 'ManageGroupNameOverlay';
   private readonly isOnboarding = this.route.data.context === 'onboard';
   /** Saving turns the draft into the real club and puts a blank draft under its id, so the id cannot find it then. */
   private readonly editedClub = this.club;

@@ -12,8 +12,6 @@ import { SetupTile, TILE_MARGIN } from './SetupTile';
 
 /** Chooses a club's sport among the user's own, and its level. */
 export default class ManageGroupSportsOverlay extends ClubAdminOverlay {
-  override componentName = 'ManageGroupSportsOverlay';
-
   private readonly form = new Form({
     initial: { sportId: this.club?.sportId || null, sportLevelId: this.club?.sportLevelId ?? null },
     save: ({ sportId, sportLevelId }) =>

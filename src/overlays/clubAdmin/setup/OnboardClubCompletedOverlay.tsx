@@ -8,8 +8,6 @@ import { ClubAdminOverlay } from '../ClubAdminOverlay';
 
 /** The last step of the setup. The club's home replaces all the steps. */
 export default class OnboardClubCompletedOverlay extends ClubAdminOverlay {
-  override componentName = 'OnboardClubCompletedOverlay';
-
   private readonly openClub = () =>
     this.stores.services.navigation.post(
       `/overlays/clubs/${this.groupId}`,

@@ -6,8 +6,6 @@ import { SetupStep } from './SetupStep';
 
 /** Invites the founder to plan the club's first activity. */
 export default class OnboardCreateActivityOverlay extends ClubAdminOverlay {
-  override componentName = 'OnboardCreateActivityOverlay';
-
   protected override renderClub(club: Group) {
     const onPress = () =>
       this.stores.services.navigation.post(`/overlays/groups/${club.id}/onboard/completed`);

@@ -18,8 +18,6 @@ const CardAction = ({ icon, label, onPress }: { icon: IconName; label: string; o
 
 /** Offers a message with the new club's code to copy or share. */
 export default class OnboardInviteFriendsOverlay extends ClubAdminOverlay {
-  override componentName = 'OnboardInviteFriendsOverlay';
-
   private async copy(message: string) {
     const { ui } = this.stores.services.app;
     try {

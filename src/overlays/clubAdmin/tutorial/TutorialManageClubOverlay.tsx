@@ -16,8 +16,6 @@ type Tab = 'intro' | keyof typeof PAGES;
 
 /** Shows what a club can do, and starts the setup of a new one. */
 export default class TutorialManageClubOverlay extends BaseOverlay {
-  override componentName = 'TutorialManageClubOverlay';
-
   private readonly tabs = new PageTabs<Tab>(this, {
     keys: () => ['intro', ...(Object.keys(PAGES) as Tab[])],
     title: (key) => i18n.s(`TutorialManageClubOverlay:${key}`),

@@ -9,7 +9,6 @@ import { ClubAbout } from './ClubAbout';
 const SNAP_POINTS = ['80%'];
 
 export default class AboutClubOverlay extends ClubSheet<ClubRouteData> {
-  override componentName = 'AboutClubOverlay';
   /** A browser can open the sheet by its URL, with nothing cached. */
   private readonly page = new ClubPage(this.route.data, { checksAccess: true });
 

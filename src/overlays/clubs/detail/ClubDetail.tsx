@@ -17,7 +17,6 @@ import { ClubDetailPanes } from './panes';
 
 /** The working view of a club: one pane at a time below its tabs. */
 export default class ClubDetail extends BaseOverlay<ClubRouteData & { pane: string }> {
-  override componentName = 'ClubDetail';
   private readonly page = new ClubPage(this.route.data);
   @observable private accessor selectedPane = this.route.data.pane;
 

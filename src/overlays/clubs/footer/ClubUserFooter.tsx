@@ -20,7 +20,6 @@ const FADE_STOPS = [0, 0.25, 0.5] as const;
 
 /** The user's next step with the club, floating at the bottom of the page. */
 export class ClubUserFooter extends BaseComponent<Props> {
-  override componentName = 'ClubUserFooter';
   /** The footer keeps its buttons while a request runs, although the cached status changes optimistically. */
   @observableRef private accessor pending: { view: ClubFooterView; label: string } | null = null;
 

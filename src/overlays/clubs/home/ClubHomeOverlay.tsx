@@ -35,7 +35,6 @@ const STICKY_OFFSET = verticalScale(80);
 
 /** The page on which a club opens. */
 export default class ClubHomeOverlay extends BaseOverlay<ClubRouteData> {
-  override componentName = 'ClubHomeOverlay';
   private readonly page = new ClubPage(this.route.data, { checksAccess: true });
   @observable private accessor stickyHeader = false;
 

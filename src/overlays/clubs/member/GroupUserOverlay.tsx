@@ -22,7 +22,6 @@ const TITLES = {
 
 /** An admin's sheet about one member. */
 export default class GroupUserOverlay extends ClubSheet<{ userId: string }> {
-  override componentName = 'GroupUserOverlay';
   private readonly userId = Number(this.route.data.userId);
   private readonly tabs = new PageTabs(this, {
     keys: () => ['basic-info', 'activity'] as const,

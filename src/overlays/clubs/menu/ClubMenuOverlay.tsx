@@ -15,8 +15,6 @@ import { ClubMenuSwitches } from './ClubMenuSwitches';
 
 /** The club's actions menu. */
 export default class ClubMenuOverlay extends ClubSheet {
-  override componentName = 'ClubMenuOverlay';
-
   private readonly choose = new AsyncAction(async (action: () => unknown) => {
     await this.close();
     await action();

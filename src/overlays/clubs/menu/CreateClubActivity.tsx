@@ -7,8 +7,6 @@ import { PopupCard } from '~/components/pages';
 
 /** Asks which kind of activity to create. The editor takes its place, so that leaving the editor leads to the club. */
 export default class CreateClubActivity extends ClubSheet {
-  override componentName = 'CreateClubActivity';
-
   override template() {
     const { group } = this;
     if (!group) return null;

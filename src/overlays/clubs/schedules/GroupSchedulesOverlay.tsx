@@ -12,7 +12,6 @@ import { GroupActivitiesScheduleCardComponent } from './GroupActivitiesScheduleC
 
 /** A club's weekly schedules by weekday. */
 export default class GroupSchedulesOverlay extends BaseOverlay<ClubRouteData> {
-  override componentName = 'GroupSchedulesOverlay';
   private readonly page = new ClubPage(this.route.data);
   private readonly schedules = clubSchedulesLoader(this.page.id);
 

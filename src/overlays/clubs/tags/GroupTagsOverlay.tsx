@@ -13,8 +13,6 @@ const ROW_HEIGHT = scale(62);
 
 /** Where admins create, order and delete the tags of their members. */
 export default class GroupTagsOverlay extends ClubSheet {
-  override componentName = 'GroupTagsOverlay';
-
   private readonly askForName = () =>
     this.stores.services.app.ui.prompt({
       title: i18n.s('GroupTagsOverlay:placeholder_tag'),

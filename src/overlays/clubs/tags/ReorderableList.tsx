@@ -29,7 +29,6 @@ const clamp = (value: number, most: number) => Math.max(0, Math.min(most, value)
 
 /** Rows of equal height that can be dragged into another order. */
 export class ReorderableList<Item> extends BaseComponent<Props<Item>> {
-  override componentName = 'ReorderableList';
   @observableRef private accessor drag: { from: number; startY: number; startOffset: number } | null = null;
   @observable private accessor pointerY = 0;
   @observable private accessor offset = 0;

@@ -7,8 +7,6 @@ import { GroupMemberList } from './GroupMemberList';
 const SNAP_POINTS = ['80%'];
 
 export default class TagMemberOverlay extends ClubSheet<{ tagId: string }> {
-  override componentName = 'TagMemberOverlay';
-
   private get tag(): GroupTag | undefined {
     return this.group?.tags.find(({ id }) => id === this.route.data.tagId);
   }

@@ -21,7 +21,6 @@ import { CoachProfileMediaComponent } from './CoachProfileMediaComponent';
 
 /** A coach as others see them: a card that slides up, with the details on a panel over the photos. */
 export default class CoachProfileOverlay extends BaseOverlay<{ coachId: string }> {
-  override componentName = 'CoachProfileOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
   private readonly coachId = Number(this.route.data.coachId);

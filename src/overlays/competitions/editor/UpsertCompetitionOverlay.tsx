@@ -26,7 +26,6 @@ interface RouteData {
 
 /** Creates a competition and leads on to its format, or edits the details of one. */
 export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'UpsertCompetitionOverlay';
   @observableRef accessor editor: CompetitionEditor | null = null;
   @observable accessor isShowIntroduction = !this.route.data.competitionId;
   private isSaved = false;

@@ -15,7 +15,6 @@ import { FormatSettings } from './settings/FormatSettings';
 
 /** Sets up or changes how a competition's matches are drawn and ranked. */
 export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ context?: 'create-competition' }> {
-  override componentName = 'UpsertMatchFormatOverlay';
   @observable accessor previewModalVisible = false;
   /** Why the last save failed. The review stays open and shows it. */
   @observable accessor failure: string | undefined = undefined;

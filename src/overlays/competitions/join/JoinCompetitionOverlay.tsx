@@ -12,7 +12,6 @@ import { JoinTeamList } from './JoinTeamList';
 import { activeTeamOf } from './rules';
 
 export default class JoinCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'JoinCompetitionOverlay';
   private model?: JoinModel;
 
   override async destroy(): Promise<void> {

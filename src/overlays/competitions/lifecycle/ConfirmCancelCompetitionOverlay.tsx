@@ -8,7 +8,6 @@ import { CompetitionOverlay } from './CompetitionOverlay';
 import { ColoredHeader } from './parts';
 
 export default class ConfirmCancelCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'ConfirmCancelCompetitionOverlay';
   override statusBarColor: string = Colors.RED;
   @observable private accessor cancelMessage = '';
 

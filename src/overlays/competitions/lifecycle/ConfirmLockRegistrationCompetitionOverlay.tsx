@@ -23,8 +23,6 @@ import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
 
 export default class ConfirmLockRegistrationCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'ConfirmLockRegistrationCompetitionOverlay';
-
   private readonly lock = new AsyncAction(async () => {
     const { app, competitions } = this.stores.services;
     // Never a toggle: another organiser may have locked it in the meantime.

@@ -13,7 +13,6 @@ import { ColoredHeader } from './parts';
 const GUIDELINES = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
 export default class ConfirmPublishCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'ConfirmPublishCompetitionOverlay';
   override statusBarColor: string = Colors.BLUE;
   @observable private accessor isReviewedGuideLines = false;
   @observable private accessor isReviewedCompetition = false;

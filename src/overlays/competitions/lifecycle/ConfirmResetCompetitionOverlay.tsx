@@ -7,7 +7,6 @@ import { CompetitionOverlay } from './CompetitionOverlay';
 import { ColoredHeader } from './parts';
 
 export default class ConfirmResetCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'ConfirmResetCompetitionOverlay';
   override statusBarColor: string = Colors.RED;
 
   private readonly reset = new AsyncAction(async () => {

@@ -9,7 +9,6 @@ import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
 
 export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
-  override componentName = 'ConfirmStartCompetitionOverlay';
   @observable private accessor modalVisible = false;
 
   private readonly start = new AsyncAction(async () => {

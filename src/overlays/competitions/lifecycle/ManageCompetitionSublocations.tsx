@@ -23,7 +23,6 @@ const MAX_LENGTH = 16;
 
 /** Names the courts. Matches refer to a court by its position, so only the last one can be removed. */
 export default class ManageCompetitionSublocations extends CompetitionOverlay {
-  override componentName = 'ManageCompetitionSublocations';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
   /** Null until the first edit. */

@@ -5,7 +5,6 @@ import { Fact } from '~/components/details/Fact';
 import { Colors, OverlayHeader, scale } from '~/components/ui';
 
 export default class RequestSupportCompetitionOverlay extends BaseOverlay<{ competitionId: string }> {
-  override componentName = 'RequestSupportCompetitionOverlay';
   override statusBarColor: string = Colors.PALEYELLOW;
 
   private readonly onRecalculating = async () => {

@@ -14,7 +14,6 @@ import { saveLineUps } from './lineUps';
 
 /** Picks which members of one team play one set. */
 export default class AssignScoresetPlayersOverlay extends BaseBottomSheet<AssignScoresetPlayersRoute> {
-  override componentName = 'AssignScoresetPlayersOverlay';
   private readonly model = new AssignScoresetPlayersModel(this.route.data);
 
   private readonly assign = new AsyncAction(async () => {

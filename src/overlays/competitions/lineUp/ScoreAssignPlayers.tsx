@@ -12,7 +12,6 @@ import { ScoreSetPlayers } from './ScoreSetPlayers';
 
 /** Organisers and captains choose who plays each set of a match. Nothing is saved until they confirm. */
 export default class ScoreAssignPlayers extends CompetitionOverlay<{ matchId: string; team: string }> {
-  override componentName = 'ScoreAssignPlayers';
   private readonly model = new ScoreAssignPlayersModel(this.route.data);
 
   private readonly confirm = new AsyncAction(async () => {

@@ -24,7 +24,6 @@ import { MatchScoreActions } from './sets/MatchScoreActions';
 
 /** One match of a competition: its sides, sets, details and result. */
 export default class CompetitionMatchDetailOverlay extends BaseOverlay<MatchRouteData> {
-  override componentName = 'CompetitionMatchDetailOverlay';
   /** All three header colours take the same dark status bar. */
   override statusBarColor = Colors.YELLOW;
   readonly model = new CompetitionMatchDetailModel(this.route.data, this.close);

@@ -21,7 +21,6 @@ const ICONS: Partial<Record<PaneKey, IconName>> = {
 
 /** The format, the match list, the standings and the brackets, one at a time. */
 export class CompetitionMatchesTab extends BaseComponent<CompetitionPaneProps> {
-  override componentName = 'CompetitionMatchesTab';
   @observable private accessor activePane: PaneKey =
     maySeeDraw(this.props.competition) && this.props.competition.confirmedTeams.length > 1
       ? 'list'

@@ -20,7 +20,6 @@ const ICONS: Record<ResultsPane, IconName> = {
 
 /** The results tab: awards, stats, kudos and highlights, and the organiser's button that ends the competition. */
 export class CompetitionResultsPane extends BaseComponent<CompetitionPaneProps> {
-  override componentName = 'CompetitionResultsPane';
   @observable private accessor paneActive: ResultsPane = 'awards';
   private unsubscribe?: () => void;
 

@@ -12,7 +12,6 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
   competitionId: string;
   matchId: string;
 }> {
-  override componentName = 'ManageScoreSetsOverlay';
   /** What was typed, by set id. */
   private readonly scoreSetNames = observable.map<string, string>();
 

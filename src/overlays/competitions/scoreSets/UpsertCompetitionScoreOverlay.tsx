@@ -18,7 +18,6 @@ import { UpsertScoreTeams } from './UpsertScoreTeams';
 
 /** One set of a competition match, live. Organisers enter it, and every change is saved as it is made. */
 export default class UpsertCompetitionScoreOverlay extends BaseOverlay<UpsertScoreRoute> {
-  override componentName = 'UpsertCompetitionScoreOverlay';
   private readonly model = new UpsertScoreModel(this.route.data);
 
   override async onActive() {

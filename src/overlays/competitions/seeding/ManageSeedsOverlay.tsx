@@ -13,7 +13,6 @@ const ARRANGING_TIME = 3000;
 
 /** Shows who is seeded where in a bracket after the pools, and lets organisers change that. */
 export default class ManageSeedsOverlay extends BaseBottomSheet<{ competitionId: string; stage: string }> {
-  override componentName = 'ManageSeedsOverlay';
   @observableRef private accessor model: ManageSeedsModel | undefined;
   private closeTimer?: ReturnType<typeof setTimeout>;
   private isGone = false;

@@ -12,7 +12,6 @@ import { SubmissionResult } from './SubmissionResult';
 
 /** Where organisers send the results of a pickleball meet or competition to DUPR. */
 export default class DuprActivityManagerOverlay extends BaseOverlay<{ context: string; contextId: string }> {
-  override componentName = 'DuprActivityManagerOverlay';
   private readonly model = new ActivityManagerModel(this.route.data.context, this.route.data.contextId);
   private readonly tabs = new PageTabs<'players' | 'matches'>(this, {
     keys: () => ['players', 'matches'],

@@ -15,8 +15,6 @@ interface RouteData extends PostDetailOptions {
 
 /** A post or a comment in a sheet, with its reactions, its comments and its options. */
 export default class ContentDetailOverlay extends BaseBottomSheet<RouteData> {
-  override componentName = 'ContentDetailOverlay';
-
   private readonly contentId = this.route.data.contentId;
   private readonly given =
     this.route.data.content?.contentId === this.contentId ? this.route.data.content : undefined;

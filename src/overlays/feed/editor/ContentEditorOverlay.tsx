@@ -20,8 +20,6 @@ const LONGEST_TITLE = 300;
 
 /** Writes a new post into a channel, or edits one. */
 export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
-  override componentName = 'ContentEditorOverlay';
-
   private readonly draft = new PostDraft(this.route.data);
   private readonly editor = createRef<RichTextEditor>();
   private readonly page = createRef<ComponentRef<typeof View>>();

@@ -19,8 +19,6 @@ const MIN_HEIGHT = scale(48);
 
 /** The body field of the post editor. It grows with its text, so that the page around it does the scrolling. */
 export class RichTextEditor extends BaseComponent<Props> {
-  override componentName = 'RichTextEditor';
-
   private readonly page = createRef<WebViewHandle>();
   @observable private accessor height = 0;
 

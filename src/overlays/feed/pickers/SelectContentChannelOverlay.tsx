@@ -22,8 +22,6 @@ const sectionsOf = (channels: readonly ContentChannel[]) =>
 
 /** Chooses the channel for a new post, and then opens the editor. */
 export default class SelectContentChannelOverlay extends BaseBottomSheet {
-  override componentName = 'SelectContentChannelOverlay';
-
   /** Reloaded, because the user may have joined a club since the app started. */
   private readonly channels = new Loader({
     load: () => this.stores.services.content.loadChannels({ userId: this.stores.states.user.userId! }),

@@ -7,8 +7,6 @@ import { PickerOverlay } from './PickerOverlay';
 
 /** Picks one of the cached clubs. */
 export default class SelectGroupOverlay extends PickerOverlay {
-  override componentName = 'SelectGroupOverlay';
-
   private readonly renderClub = ({ item: { id, name, imageUrl, sportId } }: { item: Group }) =>
     this.renderChoice(
       { id: String(id), name },

@@ -12,8 +12,6 @@ type Filter = keyof typeof FILTERS;
 
 /** Picks a player among the user's favourites, or from their recent activities. */
 export default class SelectPlayerOverlay extends PickerOverlay {
-  override componentName = 'SelectPlayerOverlay';
-
   @observable private accessor filter: Filter = 'favorites';
   private readonly recent = new Loader({
     load: () => this.stores.services.players.getRecentActivityPlayers(),

@@ -22,8 +22,6 @@ import { tidyPoll } from './tidyPoll';
 
 /** Builds or changes the poll of the post that is being written. It is saved with that post. */
 export default class CreatePollOverlay extends BaseOverlay<{ poll?: ContentPoll | null }> {
-  override componentName = 'CreatePollOverlay';
-
   private readonly poll = this.route.data.poll ?? new ContentPoll(this.stores.states, {});
   @observable private accessor error = '';
 

@@ -11,8 +11,6 @@ const SNAP_POINTS = ['40%', '90%'];
 
 /** Who voted for one option of a poll. */
 export default class PollVotersOverlay extends BaseBottomSheet<{ option: ContentPollOption }> {
-  override componentName = 'PollVotersOverlay';
-
   override template() {
     const { answer, userIds } = this.route.data.option;
     return (

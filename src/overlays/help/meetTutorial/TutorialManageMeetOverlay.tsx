@@ -11,8 +11,6 @@ type Tab = 'intro' | keyof typeof PAGES;
 
 /** Shows what a host can do with a meet. Opened from a listing, it offers to convert that listing. */
 export default class TutorialManageMeetOverlay extends BaseOverlay<{ meetId?: string }> {
-  override componentName = 'TutorialManageMeetOverlay';
-
   private readonly tabs = new PageTabs<Tab>(this, {
     keys: () => ['intro', ...(Object.keys(PAGES) as Tab[])],
     title: (key) => i18n.s(`TutorialManageMeetOverlay:${key}`),

@@ -6,8 +6,6 @@ const RESULTS = ['standard_win', 'standard_loss', 'draw', 'tiebreaker_win', 'tie
 
 /** Explains the five point values of a competition's match format. */
 export default class AboutMatchFormatScoreValuesOverlay extends BasePopup {
-  override componentName = 'AboutMatchFormatScoreValuesOverlay';
-
   override template() {
     return (
       <DefinitionsCard

@@ -6,8 +6,6 @@ import { DefinitionsCard } from './DefinitionsCard';
 
 /** Defines all match stats of a sport, or the one that `statId` names. */
 export default class AboutMatchStatsOverlay extends BasePopup<{ sportId: string; statId?: string }> {
-  override componentName = 'AboutMatchStatsOverlay';
-
   override template() {
     const { sportId, statId } = this.route.data;
     const sport = Storage.sports.getSportById(Number(sportId));

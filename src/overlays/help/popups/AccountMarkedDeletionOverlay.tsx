@@ -6,8 +6,6 @@ import { BasePopup } from './BasePopup';
 
 /** Shown at sign-in to an account that is marked for deletion. Offers to request its reactivation. */
 export default class AccountMarkedDeletionOverlay extends BasePopup<{ body: string }> {
-  override componentName = 'AccountMarkedDeletionOverlay';
-
   private readonly onActivate = async () => {
     const { app, feedback } = this.stores.services;
     const { AccountReactivation } = FeedbackCategory;

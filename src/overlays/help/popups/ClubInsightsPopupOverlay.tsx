@@ -4,8 +4,6 @@ import { Text } from '~/components/ui';
 import { BasePopup } from './BasePopup';
 
 export default class ClubInsightsPopupOverlay extends BasePopup {
-  override componentName = 'ClubInsightsPopupOverlay';
-
   override template() {
     const description = i18n.s('GroupInsightsOverlay:club_insights_description');
     return (

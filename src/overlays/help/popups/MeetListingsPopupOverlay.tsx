@@ -4,8 +4,6 @@ import { Text } from '~/components/ui';
 import { BasePopup } from './BasePopup';
 
 export default class MeetListingsPopupOverlay extends BasePopup {
-  override componentName = 'MeetListingsPopupOverlay';
-
   override template() {
     const note = i18n.s('MeetDetailOverlay:meet_listing_note');
     return (

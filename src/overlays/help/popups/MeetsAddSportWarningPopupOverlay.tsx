@@ -6,8 +6,6 @@ import { BasePopup } from './BasePopup';
 
 /** Sends a user without a sport to the sports picker. `context` is the kind of activity they wanted to create. */
 export default class MeetsAddSportWarningPopupOverlay extends BasePopup<{ context: string }> {
-  override componentName = 'MeetsAddSportWarningPopupOverlay';
-
   private readonly onAddSport = () => {
     void this.stores.services.navigation.post(`/overlays/manage-sports/${this.route.data.context}`);
     return this.close();

@@ -4,8 +4,6 @@ import { Text } from '~/components/ui';
 import { BasePopup } from './BasePopup';
 
 export default class SubscriberRoleOverlay extends BasePopup {
-  override componentName = 'SubscriberRoleOverlay';
-
   override template() {
     const title = i18n.s('SubscriberRoleOverlay:title');
     return (

@@ -36,7 +36,6 @@ interface RouteData {
 
 /** Adds members of a club to the club's competition: as players, as staff, or to a team. */
 export default class SelectClubMembersOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'SelectClubMembersOverlay';
   @observableRef accessor selectedIds: readonly number[] = [];
   @observable accessor keyword = '';
   private readonly groupId = Number(this.route.data.groupId);

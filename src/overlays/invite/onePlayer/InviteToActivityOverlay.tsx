@@ -30,7 +30,6 @@ const kindOf = (activity: Activity) => (activity instanceof Competition ? 'compe
 
 /** Invites one player to a meet or competition that the user runs. */
 export default class InviteToActivityOverlay extends BaseOverlay<{ context: string; contextId: string }> {
-  override componentName = 'InviteToActivityOverlay';
   @observable accessor tabActive: Tab = 'all';
   private readonly userId = Number(this.route.data.contextId);
 

@@ -24,7 +24,6 @@ import { CLUB_STATUSES } from '../statuses';
 
 /** Invites one player to one of the clubs to which the user may invite. */
 export default class InviteToClubOverlay extends BaseOverlay<{ contextId: string }> {
-  override componentName = 'InviteToClubOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
   private readonly userId = Number(this.route.data.contextId);

@@ -21,7 +21,6 @@ const renderTitle = ({ section }: { section: { title: string } }) =>
   ) : null;
 
 export default class GiveCompetitionKudosOverlay extends BaseOverlay<{ competitionId: string }> {
-  override componentName = 'GiveCompetitionKudosOverlay';
   private readonly competitionId = this.route.data.competitionId;
 
   private readonly competition = new Loader({

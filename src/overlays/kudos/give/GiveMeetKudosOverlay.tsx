@@ -15,7 +15,6 @@ import { MeetCandidateList } from './MeetCandidateList';
 import { daysLeft, meetCandidates } from './meetCandidates';
 
 export default class GiveMeetKudosOverlay extends BaseOverlay<{ meetId: string }> {
-  override componentName = 'GiveMeetKudosOverlay';
   private readonly meetId = Number(this.route.data.meetId);
 
   private readonly meet = new Loader({

@@ -16,7 +16,6 @@ import { hasLeaderboard } from '../timeframes';
 
 /** The award for most street cred of a month. Notifications open it. */
 export default class AwardShowcaseOverlay extends BaseOverlay<{ awardId: string }> {
-  override componentName = 'AwardShowcaseOverlay';
   private readonly award = new Loader({
     load: () => this.stores.services.awards.loadAwardById(this.route.data.awardId),
   });

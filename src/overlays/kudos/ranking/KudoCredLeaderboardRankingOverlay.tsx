@@ -18,7 +18,6 @@ export default class KudoCredLeaderboardRankingOverlay extends BaseOverlay<{
   kudoDimensionId: string;
   timeframe: string;
 }> {
-  override componentName = 'KudoCredLeaderboardRankingOverlay';
   override statusBarColor = Colors.GREEN;
   private readonly dimensionId = Number(this.route.data.kudoDimensionId);
   private stop?: () => void;

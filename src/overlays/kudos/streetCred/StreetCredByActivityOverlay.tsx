@@ -16,7 +16,6 @@ const FIELDS = ['id', 'name', 'sport_id', 'community_id', 'end_datetime', 'recei
 
 /** The user's past activities with the kudos received in each, newest first. */
 export default class StreetCredByActivityOverlay extends StreetCredSheet {
-  override componentName = 'StreetCredByActivityOverlay';
   protected readonly title = i18n.s('stats:street_cred.by_activity');
   protected override readonly hasCommunityChip = false;
   @observableRef private accessor activities = this.createList();

@@ -15,7 +15,6 @@ import { TimeframeSheet } from './TimeframeSheet';
 
 /** The user's own street cred, one card per dimension. */
 export default class StreetCredByCategoryOverlay extends TimeframeSheet<readonly UserKudo[]> {
-  override componentName = 'StreetCredByCategoryOverlay';
   protected readonly title = i18n.s('stats:street_cred.by_category');
   protected readonly skeleton = <CardsLoading />;
   protected readonly loader = new TimeframeLoader<readonly UserKudo[]>((timeframe) =>

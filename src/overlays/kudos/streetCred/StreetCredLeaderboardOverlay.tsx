@@ -14,7 +14,6 @@ type Summaries = readonly CredLeaderboardSummary[];
 
 /** The leaders of every dimension of the active sport. */
 export default class StreetCredLeaderboardOverlay extends TimeframeSheet<Summaries> {
-  override componentName = 'StreetCredLeaderboardOverlay';
   protected readonly title = i18n.s('stats:street_cred.leaderboard');
   protected readonly skeleton = <CardsLoading isHalfWidth />;
   protected readonly loader: TimeframeLoader<Summaries> = new TimeframeLoader<Summaries>((timeframe) =>

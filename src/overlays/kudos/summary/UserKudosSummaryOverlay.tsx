@@ -35,7 +35,6 @@ export default class UserKudosSummaryOverlay extends BaseOverlay<{
   kudoDimensionId: string;
   timeframe: string;
 }> {
-  override componentName = 'UserKudosSummaryOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
   private readonly userId = Number(this.route.data.userId);

@@ -14,7 +14,6 @@ const KINDS = [
 
 /** Offers a club, a public or a private meet. */
 export default class CreateMeetByPrivacyOverlay extends BaseOverlay {
-  override componentName = 'CreateMeetByPrivacyOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
 

@@ -17,7 +17,6 @@ import { HostClubCard, WHOLE_CLUB } from './HostClubCard';
 
 /** Asks which club a new meet is for. It stays open below the form, which closes it after saving. */
 export default class CreateMeetOverlay extends BaseOverlay {
-  override componentName = 'CreateMeetOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.SLIDE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.SLIDE_OUT_DOWN);
   /** Tags are chosen in one club at a time. */

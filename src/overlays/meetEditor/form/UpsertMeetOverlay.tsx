@@ -22,7 +22,6 @@ interface RouteData extends NewMeetOptions {
 
 /** Creates, edits or duplicates a meet. The pages that it opens change the same draft, `states.meets.draftMeet`. */
 export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'UpsertMeetOverlay';
   @observableRef accessor editor: MeetEditor | null = null;
   @observable private accessor isSaved = false;
   private isClosed = false;

@@ -17,7 +17,6 @@ interface RouteData {
 
 /** Picks the hosts and coaches of the draft meet from its club. */
 export default class UpsertMeetParticipantsOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'UpsertMeetParticipantsOverlay';
   private readonly meet = this.stores.states.meets.draftMeet;
   private readonly selection = this.meet && new RoleSelection(this.stores.states, this.meet);
   private readonly candidates = new ClubCandidates(this.meet?.groups[0]?.groupId ?? 0);

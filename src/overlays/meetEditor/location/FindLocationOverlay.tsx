@@ -20,7 +20,6 @@ interface RouteData {
 
 /** Chooses a place by search, from recent meets or on a map, and passes a `PlaceChoice` to the route's callback. */
 export default class FindLocationOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'FindLocationOverlay';
   private readonly community: Coordinate = this.storage.communities.getById(
     Number(this.route.data.communityId),
   ) ??

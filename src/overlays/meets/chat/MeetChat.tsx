@@ -20,7 +20,6 @@ interface Props {
 
 /** The meet's chat for participants, and a prompt to join for everybody else. */
 export class MeetChat extends BaseComponent<Props> {
-  override componentName = 'MeetChat';
   @observable accessor hasFailed = false;
   private stop?: () => void;
 

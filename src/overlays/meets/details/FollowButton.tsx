@@ -10,7 +10,6 @@ import type { Group } from '~/stores/groups';
 
 /** Follows or unfollows an external club. */
 export class FollowButton extends BaseComponent<{ club: Group }> {
-  override componentName = 'FollowButton';
   @observable accessor isWorking = false;
 
   private get members() {

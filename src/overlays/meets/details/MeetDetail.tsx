@@ -20,7 +20,6 @@ interface Props {
 
 /** The details tab of a meet. */
 export class MeetDetail extends BaseComponent<Props> {
-  override componentName = 'MeetDetail';
   override template({ page, meet }: Props) {
     const refresher = (
       <RefreshControl refreshing={page.loader.isRefreshing} onRefresh={() => void page.loader.refresh()} />

@@ -21,8 +21,6 @@ const weekdayName = (isoWeekday: number) =>
 
 /** The hosting club, and the weekday of its recurring schedule. */
 export class MeetDetailGroup extends BaseComponent<Props> {
-  override componentName = 'MeetDetailGroup';
-
   private readonly onShowGroupDetail = () => {
     const path = `/overlays/clubs/${this.props.meet.groups[0]?.groupId}`;
     const { navigation } = this.stores.services;

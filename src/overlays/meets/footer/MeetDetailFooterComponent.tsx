@@ -33,7 +33,6 @@ const VIEWS: Partial<Record<FooterView, ComponentType<FooterProps>>> = {
 
 /** Shows the user's status in the meet, and their RSVP buttons. */
 export class MeetDetailFooterComponent extends BaseComponent<Props> {
-  override componentName = 'MeetDetailFooterComponent';
   private readonly actions = new FooterActions(this.props.page);
 
   private get view(): FooterView {

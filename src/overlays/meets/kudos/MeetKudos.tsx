@@ -19,7 +19,6 @@ interface Props {
 
 /** The kudos tab of a meet. */
 export class MeetKudos extends BaseComponent<Props> {
-  override componentName = 'MeetKudos';
   private readonly loader = new Loader({
     load: () => this.stores.services.kudos.loadKudosByReference(KudoReferenceType.Meet, this.props.meet.id),
     cached: () => this.props.meet.kudos,

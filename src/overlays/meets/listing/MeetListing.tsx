@@ -28,7 +28,6 @@ const { Declined, Spectator } = MeetParticipantStatus;
  * A meet that is organised outside the app. Users add it to their activities, and sign up with the organiser.
  */
 export class MeetListing extends BaseComponent<Props> {
-  override componentName = 'MeetListing';
   @observable accessor isWorking = false;
 
   /** Club members have it in their activities by default, until they remove it. */

@@ -16,7 +16,6 @@ interface Props {
 
 /** The matches tab of a meet. */
 export class MeetMatches extends BaseComponent<Props> {
-  override componentName = 'MeetMatches';
   private readonly loader = new Loader({
     load: () => this.stores.services.meets.matches.loadMeetMatches(this.props.meet.id),
     cached: () => this.props.meet.matches,

@@ -19,7 +19,6 @@ type BusMessage =
 
 /** The participants tab of a meet: who is in it by status, and everything that hosts do with them. */
 export class MeetParticipantsOverlay extends BaseComponent<Props> {
-  override componentName = 'MeetParticipantsOverlay';
   override appBusKey = `meets/${this.props.meet.id}/participants`;
   private readonly tab = new ParticipantsTab(this.props.page, this.props.meet);
   private stopLoadingPlayers?: () => void;

@@ -17,7 +17,6 @@ interface Props {
 
 /** The payment tab: whom to pay, how much and how, and the payer's receipt. */
 export class MeetPayment extends BaseComponent<Props> {
-  override componentName = 'MeetPayment';
   private readonly model = new MeetPaymentModel();
   private stopVisits?: () => void;
 

@@ -18,7 +18,6 @@ import { Promotion } from './Promotion';
 
 /** Lets a host notify players of the club or community about open places. */
 export default class PromoteMeetOverlay extends BaseOverlay<{ meetId: string }> {
-  override componentName = 'PromoteMeetOverlay';
   override statusBarColor = Colors.YELLOW;
   private readonly promotion = new Promotion(Number(this.route.data.meetId));
 

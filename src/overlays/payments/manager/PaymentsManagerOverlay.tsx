@@ -12,7 +12,6 @@ const GROUPINGS: readonly Grouping[] = ['by_status', 'by_teams'];
 
 /** The organisers' overview of who has paid. Only meets track payments, so no other context has a list. */
 export default class PaymentsManagerOverlay extends BaseOverlay<{ context: string; contextId: string }> {
-  override componentName = 'PaymentsManagerOverlay';
   private readonly isMeet = this.route.data.context === 'meet';
   private readonly model = new PaymentsManagerModel(Number(this.route.data.contextId));
 

@@ -25,8 +25,6 @@ const renderRow = ({ item }: { item: ActivityRow }) =>
 
 /** Every meet and competition that a user has replied or been invited to, by month. */
 export class ManageUserActivities extends BaseComponent<Props> {
-  override componentName = 'ManageUserActivities';
-
   private readonly list = new PagedList<UserActivityRecord>({
     pageSize: 10,
     keyOf: activityKey,

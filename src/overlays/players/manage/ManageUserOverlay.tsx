@@ -13,7 +13,6 @@ import { ManageUserModel } from './ManageUserModel';
 
 /** For staff: another user's account and activities. */
 export default class ManageUserOverlay extends BaseOverlay<{ userId: string }> {
-  override componentName = 'ManageUserOverlay';
   private readonly account = new ManageUserModel(Number(this.route.data.userId));
   private readonly tabs = new PageTabs(this, {
     keys: () => ['details', 'activities'] as const,

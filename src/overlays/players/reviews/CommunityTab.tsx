@@ -30,7 +30,6 @@ const EMPTY = {
 
 /** The reviews about a player, one type at a time. */
 export class CommunityTab extends BaseComponent<Props> {
-  override componentName = 'CommunityTab';
   /** Each type gets a new list, so that reviews never show under another type's filter. */
   @observableRef private accessor shown = this.listOf(this.props.type);
 

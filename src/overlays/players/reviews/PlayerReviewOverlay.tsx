@@ -14,7 +14,6 @@ interface Data {
 
 /** The review form on its own, over the page that opened it. */
 export default class PlayerReviewOverlay extends BaseOverlay<Data> {
-  override componentName = 'PlayerReviewOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
 

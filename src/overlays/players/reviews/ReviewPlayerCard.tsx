@@ -36,7 +36,6 @@ interface Props extends ReviewCardOptions {
 
 /** The signed-in user's review of a player, or the way to write one. `ReviewCard` shows any given review. */
 export class ReviewPlayerCard extends BaseComponent<Props> {
-  override componentName = 'ReviewPlayerCard';
   @observable private accessor isAbleToReview = false;
   @observable private accessor editMode = false;
 

@@ -23,8 +23,6 @@ const BUTTONS = { [Endorsement]: 'green-bg', [Feedback]: 'blue', [Warning]: 'red
 
 /** The form for an endorsement, private feedback or a warning. */
 export class UpsertPlayerReview extends BaseComponent<Props> {
-  override componentName = 'UpsertPlayerReview';
-
   private readonly form = new Form({
     initial: {
       type: this.props.review?.reviewType ?? Endorsement,

@@ -16,7 +16,6 @@ export default class UserReviewOverlay extends BaseOverlay<{
   type?: string;
   isReviewing?: boolean;
 }> {
-  override componentName = 'UserReviewOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable private accessor tab: Tab = this.route.data.isReviewing ? 'by_you' : 'community';

@@ -21,7 +21,6 @@ import { WrittenReview } from './WrittenReview';
 
 /** The latest twenty reviews that the user wrote, in collapsible sections by type. */
 export class WrittenReviews extends BaseComponent {
-  override componentName = 'WrittenReviews';
   @observableRef private accessor collapsed: readonly ReviewType[] = [];
   private readonly reviews = new Loader<readonly Review[]>({
     load: () => this.stores.services.playerReview.getMyReviews(),

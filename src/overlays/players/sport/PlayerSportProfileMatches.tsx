@@ -9,8 +9,6 @@ import type { MatchSummary } from '~/stores/statistics';
 import type { SportPaneProps } from './SportPaneProps';
 
 export class PlayerSportProfileMatches extends BaseComponent<SportPaneProps> {
-  override componentName = 'PlayerSportProfileMatches';
-
   private readonly list = new PagedList<MatchSummary>({
     keyOf: ({ id }) => id,
     load: async ({ offset, limit }) => {

@@ -26,7 +26,6 @@ const TABS = {
 
 /** One player in one sport: ratings and skills, past matches, and what they offer as a coach. */
 export default class PlayerSportProfileOverlay extends BaseOverlay<{ userId: string; sportId: string }> {
-  override componentName = 'PlayerSportProfileOverlay';
   private readonly userId = Number(this.route.data.userId);
   private readonly sportId = Number(this.route.data.sportId);
 

@@ -22,7 +22,6 @@ interface RouteData {
 
 /** Lists the meets that the server will create at once, and saves the draft schedule when the user agrees. */
 export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'ConfirmScheduleMeetsOverlay';
   @observable private accessor modalVisible = false;
   private readonly schedule = draftWithId(this.route.data.scheduleId);
   private readonly isUpdate = Boolean(this.route.data.isUpdate);

@@ -7,8 +7,6 @@ import { SmallMeetCard } from './SmallMeetCard';
 
 /** The meets that an edit of their schedule would have moved into the past. They keep their time. */
 export default class MeetBecomesPastOverlay extends BaseOverlay<{ meetIds: string }> {
-  override componentName = 'MeetBecomesPastOverlay';
-
   private get ids() {
     return this.route.data.meetIds.split(',').map(Number).filter(Boolean);
   }

@@ -14,7 +14,6 @@ import { ScheduleHeader } from './ScheduleHeader';
 
 /** One weekly schedule: its settings with the actions on it, and its meets. */
 export default class ScheduleDetailOverlay extends BaseOverlay<{ scheduleId: string }> {
-  override componentName = 'ScheduleDetailOverlay';
   private readonly loader = scheduleLoader(this.route.data.scheduleId);
   private readonly tabs = new PageTabs<'details' | 'meets'>(this, {
     keys: () => ['details', 'meets'],

@@ -23,8 +23,6 @@ const STATUS_TEXTS = {
 
 /** The user's part in a schedule, and the actions that it allows. */
 export class ScheduleDetailsFooter extends BaseComponent<Props> {
-  override componentName = 'ScheduleDetailsFooter';
-
   private get ui() {
     return this.stores.services.app.ui;
   }

@@ -13,7 +13,6 @@ export default class ScheduledMeetDetailOverlay extends BaseOverlay<{
   scheduleId: string;
   timestamp: string;
 }> {
-  override componentName = 'ScheduledMeetDetailOverlay';
   private readonly loader = scheduleLoader(this.route.data.scheduleId);
 
   override async onActive(): Promise<void> {

@@ -27,7 +27,6 @@ interface RouteData {
 
 /** Creates or edits a club's weekly schedule. The pages that it opens use the same draft, `draftSchedule`. */
 export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'UpsertScheduleOverlay';
   @observableRef accessor editor: ScheduleEditor | null = null;
   @observable private accessor asksAboutExistingMeets = false;
   private readonly clubId = Number(this.route.data.contextId);

@@ -33,7 +33,6 @@ export default class UpsertScheduleParticipantsOverlay extends BaseOverlay<{
   contextId: string;
   scheduleId?: string;
 }> {
-  override componentName = 'UpsertScheduleParticipantsOverlay';
   private readonly schedule = draftWithId(this.route.data.scheduleId);
   private readonly selection = this.schedule && new ParticipantSelection(this.stores.states, this.schedule);
   private readonly candidates = new ClubCandidates(Number(this.route.data.contextId));

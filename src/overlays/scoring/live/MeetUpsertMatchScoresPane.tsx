@@ -25,7 +25,6 @@ import { EditScoreModal } from './EditScoreModal';
 
 /** Live scoring of one set. There is no save button: every change is sent as it is made. */
 export default class MeetUpsertMatchScoresPane extends BaseOverlay<LiveScoreRoute> {
-  override componentName = 'MeetUpsertMatchScoresPane';
   override statusBarColor = SCORING_HEADER_COLOR;
   private readonly model = new LiveScore(this.route.data, (scoreId) => this.addToUrl(scoreId));
   @observable private accessor sheet: 'set' | 'player' | null = null;

@@ -18,7 +18,6 @@ export default class MatchSummaryDetailOverlay extends BaseBottomSheet<{
   matchId: string;
   summary?: MatchSummary;
 }> {
-  override componentName = 'MatchSummaryDetailOverlay';
   @observableRef private accessor stats: StatIndex = new Map();
 
   private readonly summary = new Loader<MatchSummary>({

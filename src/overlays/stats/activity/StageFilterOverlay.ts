@@ -5,7 +5,6 @@ import type { Stage } from './ActivityStats';
 import { FilterSheet } from './FilterSheet';
 
 export default class StageFilterOverlay extends FilterSheet<Stage> {
-  override componentName = 'StageFilterOverlay';
   protected readonly titleKey = 'stats:filters.by_stage';
   protected readonly snapPoints = ['50%'];
 

@@ -19,7 +19,6 @@ export default class StatRankingOverlay extends BaseOverlay<{
   contextId: string;
   statKey: string;
 }> {
-  override componentName = 'StatRankingOverlay';
   private readonly stats = new ActivityStats(this.route.data.context, this.route.data.contextId);
 
   private get stat() {

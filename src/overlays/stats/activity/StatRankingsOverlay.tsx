@@ -12,7 +12,6 @@ type Row = ReturnType<typeof rankingRows<Participant>>[number];
 
 /** The participants by the points that all their stats add up to. */
 export default class StatRankingsOverlay extends StatsSheet<Row> {
-  override componentName = 'StatRankingsOverlay';
   protected readonly titleKey = 'stats:stats.rankings';
   @observable accessor category: StatCategory = null;
 

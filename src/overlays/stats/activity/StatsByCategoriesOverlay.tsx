@@ -11,7 +11,6 @@ const PICTURE = 44;
 
 /** Each stat with the participants who have the most of it. */
 export default class StatsByCategoriesOverlay extends StatsSheet<CategorySection> {
-  override componentName = 'StatsByCategoriesOverlay';
   protected readonly titleKey = 'stats:stats.by_categories';
 
   @computed protected get rows() {

@@ -8,7 +8,6 @@ type Row = ReturnType<typeof playerRows<Participant>>[number];
 
 /** Each participant with all their stats in one line. */
 export default class StatsByPlayersOverlay extends StatsSheet<Row> {
-  override componentName = 'StatsByPlayersOverlay';
   protected readonly titleKey = 'stats:stats.by_players';
 
   @computed protected get rows() {

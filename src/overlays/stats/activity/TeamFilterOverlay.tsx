@@ -3,7 +3,6 @@ import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { FilterSheet } from './FilterSheet';
 
 export default class TeamFilterOverlay extends FilterSheet<string | null> {
-  override componentName = 'TeamFilterOverlay';
   protected readonly titleKey = 'stats:filters.by_teams';
   protected readonly snapPoints = ['70%'];
 

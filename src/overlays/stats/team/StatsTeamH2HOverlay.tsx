@@ -14,8 +14,6 @@ export default class StatsTeamH2HOverlay extends BaseOverlay<{
   statsTeam1Id: string;
   statsTeam2Id: string;
 }> {
-  override componentName = 'StatsTeamH2HOverlay';
-
   private readonly h2h = new Loader({
     load: () => {
       const { sportId, statsTeam1Id, statsTeam2Id } = this.route.data;

@@ -28,7 +28,6 @@ const COLUMNS = [
 
 /** A stats team with its record against each team it has played. */
 export default class StatsTeamSummaryOverlay extends BaseOverlay<{ statsTeamId: string }> {
-  override componentName = 'StatsTeamSummaryOverlay';
   override statusBarColor = Colors.YELLOW;
   private readonly statsTeamId = Number(this.route.data.statsTeamId);
   private readonly sync = new ScrollSync();

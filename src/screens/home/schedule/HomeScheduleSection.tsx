@@ -19,7 +19,6 @@ const RENDER_DISTANCE = 200;
 
 /** The user's upcoming schedule, with sticky day headings. Clubs and banners scroll away above it. */
 export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
-  override componentName = 'HomeScheduleSection';
   readonly schedule = new HomeSchedule();
   @observableRef accessor past: PastActivities | null = null;
 

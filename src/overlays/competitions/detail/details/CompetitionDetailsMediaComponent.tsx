@@ -14,7 +14,6 @@ interface Props {
 
 /** The cover photos, which admins add, replace and delete here. */
 export class CompetitionDetailsMediaComponent extends BaseComponent<Props> {
-  override componentName = 'CompetitionDetailsMediaComponent';
   private readonly carousel = createRef<CarouselHandle>();
   /** Kept apart from the competition's media, which a live update may replace during the upload. */
   private readonly uploadingSlots = observable.set<number>();

@@ -10,8 +10,6 @@ import { type ChatKey, CHATS } from './chats';
 type Props = CompetitionPaneProps & { context: ChatKey };
 
 export class CompetitionChat extends BaseComponent<Props> {
-  override componentName = 'CompetitionChat';
-
   private readonly channel = new Loader({
     load: () => CHATS[this.props.context].load(this.props.competition),
     cached: () => {

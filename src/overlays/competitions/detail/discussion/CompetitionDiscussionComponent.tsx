@@ -12,7 +12,6 @@ import { CompetitionForumComponent } from './CompetitionForumComponent';
 
 /** The forum, and the chats that the user belongs to. */
 export class CompetitionDiscussionComponent extends BaseComponent<CompetitionPaneProps> {
-  override componentName = 'CompetitionDiscussionComponent';
   @observable private accessor active: Subtab<'discussion'> = 'forum';
   private unsubscribe?: () => void;
 

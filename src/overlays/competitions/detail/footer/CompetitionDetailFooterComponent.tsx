@@ -12,8 +12,6 @@ const labelOf = (action: FooterAction) => i18n.s(FOOTER_ACTIONS[action].label);
 
 /** The user's next step in a competition. Put it below the scrolling content. */
 export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> {
-  override componentName = 'CompetitionDetailFooterComponent';
-
   private readonly action = new AsyncAction((action: FooterAction) => FOOTER_ACTIONS[action].run(this.props));
 
   private showMore(actions: readonly FooterAction[]): void {

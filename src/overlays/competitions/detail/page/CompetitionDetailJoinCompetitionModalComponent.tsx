@@ -12,8 +12,6 @@ import { joinAsSinglePlayer, joinAsSpectator, mayJoinAsPlayer } from '../joining
 
 /** How to join a single-player competition: as a player or as a spectator. */
 export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponent<CompetitionPaneProps> {
-  override componentName = 'CompetitionDetailJoinCompetitionModalComponent';
-
   private readonly join = new AsyncAction(async (joinAs: (competition: Competition) => Promise<boolean>) => {
     if (await joinAs(this.props.competition)) this.props.page.closePopup();
   });

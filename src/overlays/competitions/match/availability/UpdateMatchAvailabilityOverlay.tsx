@@ -19,7 +19,6 @@ const PANELS: Record<Status, { text: string; background: string; color?: string 
 export default class UpdateMatchAvailabilityOverlay extends BaseOverlay<
   MatchRouteData & { matchParticipantId: string }
 > {
-  override componentName = 'UpdateMatchAvailabilityOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 100);
   @observable private accessor isVisible = true;

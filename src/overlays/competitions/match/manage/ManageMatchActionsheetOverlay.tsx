@@ -20,7 +20,6 @@ export default class ManageMatchActionsheetOverlay extends CompetitionOverlay<{
   matchId: string;
   context?: string;
 }> {
-  override componentName = 'ManageMatchActionsheetOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   readonly isSheet = true;

@@ -23,7 +23,6 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
   stage?: string;
   matchId?: string;
 }> {
-  override componentName = 'AddCompetitionMatchOverlay';
   private readonly matchId = this.route.data.matchId;
   @observable private accessor name = '';
   @observableRef private accessor teamIds: readonly (string | null)[] = [null, null];

@@ -25,7 +25,6 @@ export default class UpsertCompetitionAwardOverlay extends AwardEditorOverlay<
   { place: string },
   Form<Values>
 > {
-  override componentName = 'UpsertCompetitionAwardOverlay';
   private readonly type = Number(this.route.data.place) as AwardType;
   private readonly place = PLACES.find(({ type }) => type === this.type)?.key;
   private readonly title =

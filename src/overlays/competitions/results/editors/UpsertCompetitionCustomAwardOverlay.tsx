@@ -22,8 +22,6 @@ export default class UpsertCompetitionCustomAwardOverlay extends AwardEditorOver
   { awardId?: string },
   Form<Values>
 > {
-  override componentName = 'UpsertCompetitionCustomAwardOverlay';
-
   private get award() {
     return this.loader.value?.awards.find(({ id }) => id === this.route.data.awardId);
   }

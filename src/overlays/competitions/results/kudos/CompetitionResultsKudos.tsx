@@ -14,7 +14,6 @@ import { CompetitionResultsKudoSection } from './CompetitionResultsKudoSection';
 
 /** Who received kudos in the competition, by dimension. */
 export class CompetitionResultsKudos extends BaseComponent<{ competition: Competition }> {
-  override componentName = 'CompetitionResultsKudos';
   private readonly loader = new Loader({
     load: () =>
       this.stores.services.kudos.loadKudosByReference(

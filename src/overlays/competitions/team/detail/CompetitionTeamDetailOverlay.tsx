@@ -23,8 +23,6 @@ interface RouteData {
 const SCOPES = [DenormalizedCompetitionScope.Teams, DenormalizedCompetitionScope.TeamMembers];
 
 export default class CompetitionTeamDetailOverlay extends BaseOverlay<RouteData> {
-  override componentName = 'CompetitionTeamDetailOverlay';
-
   private readonly sheets = new ParticipantSheets({
     competition: () => this.competition,
     isTeamDetail: true,

@@ -15,7 +15,6 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
   context: string;
   teamId?: string;
 }> {
-  override componentName = 'UpsertCompetitionTeamOverlay';
   private editor?: TeamEditor;
 
   protected override renderPage(competition: Competition) {

@@ -12,7 +12,6 @@ import { UpsertMeetMatchSetTeam } from './UpsertMeetMatchSetTeam';
 
 /** Creates a match by hand, or changes the round, court and sides of one. */
 export default class UpsertMeetMatchOverlay extends BaseOverlay<{ meetId: string; matchId?: string }> {
-  override componentName = 'UpsertMeetMatchOverlay';
   private readonly meet = this.stores.states.meets.getByMeetId(Number(this.route.data.meetId));
   private readonly existing = this.meet?.matches.find(({ id }) => id === this.route.data.matchId);
   private readonly match = this.meet && matchDraft(this.meet, this.existing);

@@ -11,7 +11,6 @@ import { MatchGeneration } from './MatchGeneration';
 
 /** Sets up, previews and saves the matches that the server generates for a meet. */
 export default class GenerateMeetMatchesOverlay extends BaseOverlay<{ meetId: string }> {
-  override componentName = 'GenerateMeetMatchesOverlay';
   private readonly meet = this.stores.states.meets.getByMeetId(Number(this.route.data.meetId));
   private readonly model = this.meet && new GenerateMeetMatchesModel(this.meet);
   private readonly generation = this.model && new MatchGeneration(this.model);

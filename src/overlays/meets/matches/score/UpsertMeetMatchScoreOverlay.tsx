@@ -16,7 +16,6 @@ import { ScoreSets } from './ScoreSets';
 
 /** Shows the sets of a meet's match, and lets those who may do so enter them. Nothing is sent before Done. */
 export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: string; matchId: string }> {
-  override componentName = 'UpsertMeetMatchScoreOverlay';
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN, 200);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 200);
   @observableRef private accessor draft = this.createDraft();

@@ -1,7 +1,6 @@
 import { ShareImageOverlay } from '~/components/sharing/ShareImageOverlay';
 
 export default class ShareMatchesSummaryImageOverlay extends ShareImageOverlay<{ meetId: string }> {
-  override componentName = 'ShareMatchesSummaryImageOverlay';
   protected readonly shareText = 'matches:share_matches';
 
   protected loadImage() {

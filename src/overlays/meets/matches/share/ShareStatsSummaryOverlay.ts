@@ -1,7 +1,6 @@
 import { ShareImageOverlay } from '~/components/sharing/ShareImageOverlay';
 
 export default class ShareStatsSummaryOverlay extends ShareImageOverlay<{ meetId: string }> {
-  override componentName = 'ShareStatsSummaryOverlay';
   protected readonly shareText = 'ShareStatsSummaryOverlay:share_stats';
 
   protected loadImage() {

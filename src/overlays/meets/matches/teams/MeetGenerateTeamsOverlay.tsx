@@ -11,7 +11,6 @@ import { PreviewTeams } from './PreviewTeams';
 
 /** Splits a meet's players into balanced teams. Nothing reaches the meet before Confirm. */
 export default class MeetGenerateTeamsOverlay extends BaseOverlay<{ meetId: string }> {
-  override componentName = 'MeetGenerateTeamsOverlay';
   private readonly meet = this.stores.states.meets.getByMeetId(Number(this.route.data.meetId));
   private readonly model = this.meet && new GenerateTeamsModel(this.meet);
   /** Kept after the sheet closes, so that it has content while it slides out. */

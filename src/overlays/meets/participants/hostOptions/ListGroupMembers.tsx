@@ -20,7 +20,6 @@ interface Props {
 
 /** The members of the meet's club, for one of whom a host reserves a spot. */
 export class ListGroupMembers extends BaseComponent<Props> {
-  override componentName = 'ListGroupMembers';
   private readonly meet = this.props.meet;
   @observable private accessor loadState: 'loading' | 'loaded' | 'failed' = 'loading';
   @observable private accessor textSearch = '';
