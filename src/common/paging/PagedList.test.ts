@@ -80,12 +80,34 @@ test('a failed page can be retried from the same offset', async () => {
   await asked[1]!.answer([1, 2, 3]);
   void list.loadMore();
   await asked[2]!.answer(null);
-  void list.loadMore();
   expect(look()).toEqual(['ready', '1,2,3', 'failed']);
   void list.retry();
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 0, 3, 3]);
-  await asked[3]!.answer([4]);
+  await asked[3]!.answer(null);
+  // The user scrolls on.
+  void list.loadMore();
+  expect(asked.map(({ offset }) => offset)).toEqual([0, 0, 3, 3, 3]);
+  await asked[4]!.answer([4]);
   expect(look()).toEqual(['ready', '1,2,3,4', 'none']);
+});
+
+test('a return refetches whole pages once, and knows that a complete list is complete', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  void list.refreshAll();
+  await asked[1]!.answer([1, 2, 3]);
+  void list.loadMore();
+  await asked[2]!.answer([4]);
+  void list.refreshAll();
+  await asked[3]!.answer([1, 2, 3, 4]);
+  void list.loadMore();
+  expect(look()).toEqual(['ready', '1,2,3,4', 'none']);
+  expect(asked.map(({ offset, limit }) => [offset, limit])).toEqual([
+    [0, 3],
+    [0, 3],
+    [3, 3],
+    [0, 6],
+  ]);
 });
 
 test('a failed refresh keeps the items, unless they belong to a different query', async () => {

@@ -82,9 +82,14 @@ export class PagedList<Item> {
     return this.renew(this.pageSize);
   }
 
-  /** Refetches all loaded items, so that a user who returns to the list keeps their scroll position. */
+  /**
+   * Refetches all loaded items in one request, so that a user who returns to the list keeps their scroll
+   * position.
+   */
   @actionBound refreshAll(): Promise<boolean> {
-    return this.renew(Math.max(this.offset, this.pageSize));
+    // Whole pages with room to spare: exactly as many items as asked for would mean that more may follow.
+    const expected = this.more === 'none' ? this.offset + 1 : this.offset;
+    return this.renew(Math.max(Math.ceil(expected / this.pageSize), 1) * this.pageSize);
   }
 
   private async renew(limit: number): Promise<boolean> {
@@ -117,14 +122,13 @@ export class PagedList<Item> {
     this.typing = setTimeout(this.load, PAUSE_IN_TYPING);
   }
 
-  /** For the end of the scroll view. Safe to call repeatedly. */
+  /** For the end of the scroll view. Safe to call repeatedly. Asks again for a page that failed. */
   @actionBound async loadMore(): Promise<void> {
-    if (this.more === 'waiting') await this.loadNextPage();
+    if (this.more === 'waiting' || this.more === 'failed') await this.loadNextPage();
   }
 
   @actionBound async retry(): Promise<void> {
-    if (this.state === 'failed') await this.refresh();
-    else if (this.more === 'failed') await this.loadNextPage();
+    await (this.state === 'failed' ? this.refresh() : this.loadMore());
   }
 
   /** Removes an item that was also deleted on the server, and lowers the offset to match. */
