@@ -19,7 +19,7 @@ export default class PlayerProfileOverlay extends BaseOverlay<{ userId: string }
     load: () => this.stores.services.players.getPlayersByUserId(this.userId, FULL_SCOPE),
     cached: () => {
       const player = this.stores.states.players.getByUserId(this.userId);
-      return player?.loaded ? player : undefined;
+      return player?.hasName ? player : undefined;
     },
   });
 

@@ -35,6 +35,8 @@ export class PlayersState extends BaseState {
   readonly players = new Map<number, Player>();
   /** The ids that were looked up and are not loaded yet. */
   readonly pendingUserIds = new Set<number>();
+  /** The players of the offline copy that were not looked up yet. */
+  private readonly restoredUserIds = new Set<number>();
   private readonly announcement = new Debouncer(() => this.states.app.bus.emit('sync_pending_players'), 0);
 
   /** Null only for an invalid user id. */
@@ -42,9 +44,9 @@ export class PlayersState extends BaseState {
     const userId = Number(id);
     if (!(userId > 0)) return null;
     const held = this.players.get(userId);
-    if (held) return held;
-    this.queue(userId);
-    return this.take({ user_id: userId });
+    // A restored player may be out of date, so the first lookup also refreshes it.
+    if (!held || this.restoredUserIds.delete(userId)) this.queue(userId);
+    return held ?? this.take({ user_id: userId });
   }
 
   getByUserIds(ids: readonly number[]): Player[] {
@@ -85,6 +87,7 @@ export class PlayersState extends BaseState {
   override async reset(): Promise<void> {
     this.players.clear();
     this.pendingUserIds.clear();
+    this.restoredUserIds.clear();
   }
 
   override async offlineSave(): Promise<void> {
@@ -106,7 +109,7 @@ export class PlayersState extends BaseState {
           // Data loaded since startup is newer and more complete than the copy.
           if (this.players.get(copy.user_id)?.loaded) continue;
           this.take(copy);
-          if (!copy.basic_hash) this.queue(copy.user_id);
+          this.restoredUserIds.add(copy.user_id);
         }
       }),
     );

@@ -2,10 +2,10 @@ import { getMoment } from '~/common/time';
 import stores from '~/stores';
 import type { Content } from '~/stores/content';
 
-/** Empty until the player has loaded. */
+/** Empty while the name is unknown. */
 export function nameOfUser(userId: number): string {
   const player = stores.states.players.getByUserId(userId);
-  return player?.loaded ? player.name : '';
+  return player?.hasName ? player.name : '';
 }
 
 export const authorOf = ({ createdBy }: Content): string => nameOfUser(createdBy);

@@ -33,7 +33,7 @@ export default class PlayerSportProfileOverlay extends BaseOverlay<{ userId: str
     load: () => this.stores.services.players.getPlayersByUserId(this.userId, FULL_SCOPE),
     cached: () => {
       const player = this.stores.states.players.getByUserId(this.userId);
-      return player?.loaded ? player : undefined;
+      return player?.hasName ? player : undefined;
     },
   });
 
