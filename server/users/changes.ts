@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { communitiesById, ErrorCode, UserStatus } from '../../contract/index.ts';
+import { communitiesById, ErrorCode, UserRole, UserStatus } from '../../contract/index.ts';
 import { event } from '../core/events.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
 import { invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
+import { isSelf, need } from '../core/auth/permissions.ts';
 import { endSessions } from '../core/auth/sessions.ts';
 import { takeSlug } from '../core/data/slugs.ts';
 import { publish } from '../core/live/publish.ts';
@@ -23,19 +24,30 @@ interface AccountChange {
   password: string | null;
 }
 
-export function changeAccount(user: User, change: AccountChange, session: string): void {
+/** `session` is the viewer's own, which stays signed in when the password changes. */
+export function changeAccount(user: User, change: AccountChange, viewer: User, session: string): void {
+  const { username, password } = change;
+  if (!change.email && !username && !password) throw invalid(ErrorCode.MissingParameters);
+  const isOwn = isSelf(viewer, user.id);
+  const isAdmin = viewer.role === UserRole.Admin;
+  need(!password || isOwn || isAdmin);
   if (change.email) {
     const email = checkedEmail(change.email);
     const holder = accountOf(email);
     if (holder && holder.id !== user.id) throw invalid(ErrorCode.EmailAlreadyExists);
-    if (email !== user.email) users.patch(user.id, { email, email_proven_at: null });
+    if (email !== user.email) {
+      // Controlling the email address allows a password reset, and so grants the account's permissions.
+      need(!user.permissions.length || isOwn || isAdmin);
+      users.patch(user.id, { email, email_proven_at: null });
+      if (!isOwn) afterStaffChangedEmail(user);
+    }
   }
-  if (change.username) {
-    takeSlug(change.username, 'user', user.id, 'username_taken');
-    users.patch(user.id, { username: change.username });
+  if (username) {
+    takeSlug(username, 'user', user.id, 'username_taken');
+    users.patch(user.id, { username });
   }
-  if (change.password) {
-    users.patch(user.id, { password: change.password });
+  if (password) {
+    users.patch(user.id, { password });
     endSessions(user.id, session);
   }
 }
@@ -52,7 +64,7 @@ const EMAIL_CHANGED = {
 } as const;
 
 /** `before` still has the old address, whose owner must learn of the change. */
-export function afterStaffChangedEmail(before: User): void {
+function afterStaffChangedEmail(before: User): void {
   const [title, body] = EMAIL_CHANGED[languageOf(before)](before.name);
   send('mail', before.email, title!, body!);
   endSessions(before.id);

@@ -12,7 +12,7 @@ import {
 import { checkedName, oneOf, orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { forbidden, invalid, notFound } from '../core/http/errors.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureIn } from '../core/pictures.ts';
 import { isSelf, managesUsers, need } from '../core/auth/permissions.ts';
@@ -29,14 +29,7 @@ import {
   newPosts,
   newStats,
 } from './hooks.ts';
-import {
-  afterStaffChangedEmail,
-  changeAccount,
-  changeStatus,
-  saveCommunities,
-  savePortrait,
-  saveSports,
-} from './changes.ts';
+import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
 import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
@@ -79,15 +72,9 @@ export function usersRoutes(on: Routes): void {
       input.text('password') ? hashPassword(checkedPassword(input.text('password'))) : null,
     (call, password) => {
       const user = selfOrManaged(call);
-      const [email, username] = [call.input.text('email'), call.input.text('username')];
-      if (!email && !username && !password) throw invalid(ErrorCode.MissingParameters);
-      if (password && !isSelf(call.viewer, user.id) && call.viewer.role !== UserRole.Admin) throw forbidden();
-      changeAccount(user, { email, username, password }, call.visitor!.session);
-      if (!isSelf(call.viewer, user.id) && users.get(user.id)!.email !== user.email) {
-        // Controlling the email address allows a password reset, and so grants the account's permissions.
-        need(!user.permissions.length || call.viewer.role === UserRole.Admin);
-        afterStaffChangedEmail(user);
-      }
+      const { input, viewer, visitor } = call;
+      const change = { email: input.text('email'), username: input.text('username'), password };
+      changeAccount(user, change, viewer, visitor!.session);
       reload(user);
     },
   );
