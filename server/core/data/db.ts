@@ -42,7 +42,7 @@ const tables: string[] = [
   'CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID',
   'CREATE TABLE IF NOT EXISTS objects (num INTEGER PRIMARY KEY, kind TEXT NOT NULL, id NOT NULL, deleted_at INTEGER, UNIQUE (kind, id))',
 ];
-const collections = new Map<string, { prepare(): void; forget(): void }>();
+const collections = new Map<string, { prepare(file: DatabaseSync): void; forget(): void }>();
 const statements = new Map<string, StatementSync>();
 const closeCallbacks: (() => void)[] = [];
 /** The last number issued per counter. Creating a meet uses a dozen, so they are saved only on commit. */
@@ -83,7 +83,7 @@ export function openDatabase(path: string, content?: Uint8Array): void {
   checkVersion(database, path);
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN');
   for (const definition of tables) database.exec(definition);
-  for (const collection of collections.values()) collection.prepare();
+  for (const collection of collections.values()) collection.prepare(database);
   database.exec(`PRAGMA user_version = ${SCHEMA_VERSION}; COMMIT`);
 }
 
@@ -184,200 +184,219 @@ function keepNumbers(): void {
   newNumbers.clear();
 }
 
-/**
- * A table of JSON documents. Documents are returned frozen: change them with `patch` or `edit`. Every write
- * increments the document's `rev`.
- */
-export function collection<T extends Stored>(name: string, options: Options<T> = {}) {
-  type Id = T['id'];
-  const cache = new Map<Id, Frozen<T>>();
-  const watchers: ((id: Id, doc: Frozen<T> | null, before: Frozen<T> | null) => void)[] = [];
-  const indexes = (options.indexes ?? []).map((fields) => [fields].flat());
-  const indexed = new Set(indexes.flat());
-  /** Indexed fields are duplicated into columns, so that SQLite doesn't have to parse the JSON. */
-  const columns = [...indexed].filter((field) => field !== 'id') as (keyof T & string)[];
+/** Declares a table of JSON documents. */
+export function collection<T extends Stored>(name: string, options: Options<T> = {}): Collection<T> {
+  const declared = new Collection(name, options);
+  collections.set(name, declared);
+  if (database) declared.prepare(database);
+  return declared;
+}
 
-  function prepare(): void {
-    const id = `id ${options.numbered ? 'INTEGER' : 'TEXT'} PRIMARY KEY`;
+type Watcher<T extends Stored> = (id: T['id'], doc: Frozen<T> | null, before: Frozen<T> | null) => void;
+
+/** Documents are returned frozen: change them with `patch` or `edit`. Every write increments the `rev`. */
+class Collection<T extends Stored> {
+  readonly name: string;
+  private readonly options: Options<T>;
+  private readonly cache = new Map<T['id'], Frozen<T>>();
+  private readonly watchers: Watcher<T>[] = [];
+  private readonly indexes: (keyof T & string)[][];
+  /** Indexed fields are duplicated into columns, so that SQLite doesn't have to parse the JSON. */
+  private readonly columns: (keyof T & string)[];
+  private readonly insertion: string;
+
+  constructor(name: string, options: Options<T>) {
+    this.name = name;
+    this.options = options;
+    this.indexes = (options.indexes ?? []).map((fields) => (Array.isArray(fields) ? fields : [fields]));
+    this.columns = [...new Set(this.indexes.flat())].filter((field) => field !== 'id');
+    this.insertion = `INSERT INTO ${name} (${['id', 'doc', 'rev', ...this.columns].join(', ')})
+      VALUES (?, ?, 1${', ?'.repeat(this.columns.length)}) ON CONFLICT DO UPDATE
+      SET ${['doc', ...this.columns].map((field) => `${field} = excluded.${field}`).join(', ')}, rev = rev + 1`;
+  }
+
+  /** Creates the table and its indexes in a database that was just opened. */
+  prepare(file: DatabaseSync): void {
+    const { name, columns } = this;
+    const id = `id ${this.options.numbered ? 'INTEGER' : 'TEXT'} PRIMARY KEY`;
     const definition = [id, 'doc TEXT NOT NULL', 'rev INTEGER NOT NULL', ...columns].join(', ');
-    database!.exec(`CREATE TABLE IF NOT EXISTS ${name} (${definition})`);
-    const present = database!.prepare(`PRAGMA table_info(${name})`).all();
-    if (columns.some((field) => !present.some((column) => column.name === field))) rebuild(definition);
+    file.exec(`CREATE TABLE IF NOT EXISTS ${name} (${definition})`);
+    const present = file.prepare(`PRAGMA table_info(${name})`).all();
+    if (columns.some((field) => !present.some((column) => column.name === field)))
+      this.rebuild(file, definition);
     // Ending with the id makes the index covering, and gives it the order that `where` asks for.
-    for (const fields of indexes)
-      database!.exec(
+    for (const fields of this.indexes)
+      file.exec(
         `CREATE INDEX IF NOT EXISTS ${name}_${fields.join('_')} ON ${name} (${[...fields, 'id'].join(', ')})`,
       );
   }
 
   /** Migrates a table that lacks the column for a newer index. */
-  function rebuild(definition: string): void {
-    const values = columns.map((field) => `, doc ->> '$.${field}'`).join('');
-    database!.exec(`ALTER TABLE ${name} RENAME TO older; CREATE TABLE ${name} (${definition});
+  private rebuild(file: DatabaseSync, definition: string): void {
+    const { name } = this;
+    const values = this.columns.map((field) => `, doc ->> '$.${field}'`).join('');
+    file.exec(`ALTER TABLE ${name} RENAME TO older; CREATE TABLE ${name} (${definition});
       INSERT INTO ${name} SELECT id, doc, rev${values} FROM older; DROP TABLE older`);
   }
 
-  function getOrThrow(id: Id): Frozen<T> {
-    const doc = documents.get(id);
-    if (!doc) throw new Error(`There is no ${id} in ${name}.`);
+  /** Clears the cache when the database is closed. */
+  forget(): void {
+    this.cache.clear();
+  }
+
+  get(id: T['id']): Frozen<T> | null {
+    const cached = this.cache.get(id);
+    if (cached) return cached;
+    const row = sql(`SELECT doc FROM ${this.name} WHERE id = ?`).get(id) as { doc: string } | undefined;
+    if (!row) return null;
+    return this.remember(deepFreeze(JSON.parse(row.doc) as T));
+  }
+
+  /** The documents with these ids, in the same order. Missing ones are skipped. */
+  all(ids: Iterable<T['id']>): Frozen<T>[] {
+    return [...ids].map((id) => this.get(id)).filter((doc) => doc != null);
+  }
+
+  where(filter: Filter<T>, page: Page = {}): Frozen<T>[] {
+    const field = page.order?.replace(/^-/, '') ?? 'id';
+    this.requireIndexes([...Object.keys(filter), field]);
+    const [clause, values] = conditions(filter);
+    const order = field === 'id' ? '' : `${field}${page.order!.startsWith('-') ? ' DESC' : ''}, `;
+    const last = page.order === '-id' ? 'id DESC' : 'id';
+    const rows = sql(
+      `SELECT id FROM ${this.name}${clause} ORDER BY ${order}${last} LIMIT ? + 0 OFFSET ?`,
+    ).all(...values, page.limit ?? -1, page.offset ?? 0);
+    return this.all(rows.map((row) => row.id as T['id']));
+  }
+
+  /** A page of the documents that pass `accept`. Reads in index order and stops when the page is full. */
+  page(
+    filter: Filter<T>,
+    { order, offset = 0, limit }: Page & { limit: number },
+    accept: (doc: Frozen<T>) => boolean,
+  ): Frozen<T>[] {
+    const found: Frozen<T>[] = [];
+    for (
+      let read = 0, batch = Math.min(2 * (offset + limit), 1000);
+      found.length < offset + limit;
+      read += batch, batch *= 2
+    ) {
+      const docs = this.where(filter, { order, offset: read, limit: batch });
+      for (const doc of docs) if (found.length < offset + limit && accept(doc)) found.push(doc);
+      if (docs.length < batch) break;
+    }
+    return found.slice(offset);
+  }
+
+  first(filter: Filter<T>, order?: string): Frozen<T> | null {
+    return this.where(filter, { order, limit: 1 })[0] ?? null;
+  }
+
+  count(filter: Filter<T> = {}): number {
+    this.requireIndexes(Object.keys(filter));
+    const [clause, values] = conditions(filter);
+    return (sql(`SELECT count(*) AS n FROM ${this.name}${clause}`).get(...values) as { n: number }).n;
+  }
+
+  /** Rejects unindexed fields, which would cause a full table scan. */
+  private requireIndexes(fields: Iterable<string>): void {
+    for (const field of fields)
+      if (field !== 'id' && !this.columns.includes(field as never))
+        throw new Error(`${this.name} has no index on ${field}.`);
+  }
+
+  /**
+   * For derived data: called after each write, in its transaction. `before` is null for `add`, `doc` for
+   * `remove`.
+   */
+  watch(watcher: Watcher<T>): void {
+    this.watchers.push(watcher);
+  }
+
+  /** Inserts a document. Without an id it gets the next number or a UUID. */
+  add(doc: Frozen<Omit<T, 'id'>> & { id?: T['id'] }): Frozen<T> {
+    const id = doc.id ?? (this.options.numbered ? nextNumber(this.name) : randomUUID());
+    if (this.options.hashed)
+      sql('INSERT INTO objects (kind, id) VALUES (?, ?) ON CONFLICT DO UPDATE SET deleted_at = NULL').run(
+        this.name,
+        id,
+      );
+    const added = { ...doc, id } as unknown as T;
+    const values = this.columns.map((field) => columnValue(added[field]));
+    sql(this.insertion).run(id, JSON.stringify(added), ...values);
+    return this.written(added, null);
+  }
+
+  /** Replaces the given fields. */
+  patch(id: T['id'], fields: Partial<Frozen<Omit<T, 'id'>>>): Frozen<T> {
+    const before = this.getOrThrow(id);
+    return this.replace(before, { ...before, ...fields, id } as T);
+  }
+
+  /** For nested changes: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
+  edit(id: T['id'], change: (doc: T) => void): Frozen<T> {
+    const before = this.getOrThrow(id);
+    const copy = mutableCopy(before);
+    change(copy);
+    return this.replace(before, copy);
+  }
+
+  remove(id: T['id']): void {
+    const doc = this.get(id);
+    if (!doc) return;
+    this.cache.delete(id);
+    sql(`DELETE FROM ${this.name} WHERE id = ?`).run(id);
+    for (const watcher of this.watchers) watcher(id, null, doc);
+    if (this.options.hashed)
+      sql('UPDATE objects SET deleted_at = ? WHERE kind = ? AND id = ?').run(clock.now(), this.name, id);
+    this.touchParent(doc as T);
+  }
+
+  /** Increments `rev` when related data in this document's response has changed. */
+  touch(id: T['id']): void {
+    sql(`UPDATE ${this.name} SET rev = rev + 1 WHERE id = ?`).run(id);
+  }
+
+  rev(id: T['id']): number {
+    const row = sql(`SELECT rev FROM ${this.name} WHERE id = ?`).get(id) as { rev: number } | undefined;
+    return row?.rev ?? 0;
+  }
+
+  private getOrThrow(id: T['id']): Frozen<T> {
+    const doc = this.get(id);
+    if (!doc) throw new Error(`There is no ${id} in ${this.name}.`);
     return doc;
   }
 
-  const insertion = `INSERT INTO ${name} (${['id', 'doc', 'rev', ...columns].join(', ')})
-    VALUES (?, ?, 1${', ?'.repeat(columns.length)}) ON CONFLICT DO UPDATE
-    SET ${['doc', ...columns].map((field) => `${field} = excluded.${field}`).join(', ')}, rev = rev + 1`;
-
   /** Updates only the changed columns, so that other indexes are not rewritten. */
-  function replace(before: Frozen<T>, doc: T): Frozen<T> {
-    const changed = columns.filter((field) => doc[field] !== (before as T)[field]);
+  private replace(before: Frozen<T>, doc: T): Frozen<T> {
+    const changed = this.columns.filter((field) => doc[field] !== (before as T)[field]);
     const changes = changed.map((field) => `, ${field} = ?`).join('');
-    sql(`UPDATE ${name} SET doc = ?, rev = rev + 1${changes} WHERE id = ?`).run(
+    sql(`UPDATE ${this.name} SET doc = ?, rev = rev + 1${changes} WHERE id = ?`).run(
       JSON.stringify(doc),
       ...changed.map((field) => columnValue(doc[field])),
       doc.id,
     );
-    return written(doc, before);
+    return this.written(doc, before);
   }
 
-  function written(doc: T, before: Frozen<T> | null): Frozen<T> {
-    if (open) evictions.push(() => cache.delete(doc.id));
-    if (options.parent) options.parent.of.touch(doc[options.parent.by] as never);
-    const saved = remember(deepFreeze(doc));
-    for (const watcher of watchers) watcher(doc.id, saved, before);
+  private written(doc: T, before: Frozen<T> | null): Frozen<T> {
+    if (open) evictions.push(() => this.cache.delete(doc.id));
+    this.touchParent(doc);
+    const saved = this.remember(deepFreeze(doc));
+    for (const watcher of this.watchers) watcher(doc.id, saved, before);
     return saved;
   }
 
-  function remember(doc: Frozen<T>): Frozen<T> {
+  private touchParent(doc: T): void {
+    const { parent } = this.options;
+    if (parent) parent.of.touch(doc[parent.by] as never);
+  }
+
+  private remember(doc: Frozen<T>): Frozen<T> {
+    const { cache } = this;
     if (cache.size >= CACHED && !cache.has(doc.id)) cache.delete(cache.keys().next().value!);
     cache.set(doc.id, doc);
     return doc;
   }
-
-  /** Rejects unindexed fields, which would cause a full table scan. */
-  function checked(fields: Iterable<string>): void {
-    for (const field of fields)
-      if (field !== 'id' && !indexed.has(field as never))
-        throw new Error(`${name} has no index on ${field}.`);
-  }
-
-  const documents = {
-    name,
-
-    get(id: Id): Frozen<T> | null {
-      const cached = cache.get(id);
-      if (cached) return cached;
-      const row = sql(`SELECT doc FROM ${name} WHERE id = ?`).get(id) as { doc: string } | undefined;
-      if (!row) return null;
-      return remember(deepFreeze(JSON.parse(row.doc) as T));
-    },
-
-    /** The documents with these ids, in the same order. Missing ones are skipped. */
-    all(ids: Iterable<Id>): Frozen<T>[] {
-      return [...ids].map(documents.get).filter((doc) => doc != null);
-    },
-
-    where(filter: Filter<T>, page: Page = {}): Frozen<T>[] {
-      const field = page.order?.replace(/^-/, '') ?? 'id';
-      checked([...Object.keys(filter), field]);
-      const [clause, values] = conditions(filter);
-      const order = field === 'id' ? '' : `${field}${page.order!.startsWith('-') ? ' DESC' : ''}, `;
-      const last = page.order === '-id' ? 'id DESC' : 'id';
-      const rows = sql(`SELECT id FROM ${name}${clause} ORDER BY ${order}${last} LIMIT ? + 0 OFFSET ?`).all(
-        ...values,
-        page.limit ?? -1,
-        page.offset ?? 0,
-      );
-      return documents.all(rows.map((row) => row.id as Id));
-    },
-
-    /** A page of the documents that pass `accept`. Reads in index order and stops when the page is full. */
-    page(
-      filter: Filter<T>,
-      { order, offset = 0, limit }: Page & { limit: number },
-      accept: (doc: Frozen<T>) => boolean,
-    ): Frozen<T>[] {
-      const found: Frozen<T>[] = [];
-      for (
-        let read = 0, batch = Math.min(2 * (offset + limit), 1000);
-        found.length < offset + limit;
-        read += batch, batch *= 2
-      ) {
-        const docs = documents.where(filter, { order, offset: read, limit: batch });
-        for (const doc of docs) if (found.length < offset + limit && accept(doc)) found.push(doc);
-        if (docs.length < batch) break;
-      }
-      return found.slice(offset);
-    },
-
-    /**
-     * For derived data: called after each write, in its transaction. `before` is null for `add`, `doc` for
-     * `remove`.
-     */
-    watch(watcher: (typeof watchers)[number]): void {
-      watchers.push(watcher);
-    },
-
-    first(filter: Filter<T>, order?: string): Frozen<T> | null {
-      return documents.where(filter, { order, limit: 1 })[0] ?? null;
-    },
-
-    count(filter: Filter<T> = {}): number {
-      checked(Object.keys(filter));
-      const [clause, values] = conditions(filter);
-      return (sql(`SELECT count(*) AS n FROM ${name}${clause}`).get(...values) as { n: number }).n;
-    },
-
-    /** Inserts a document. Without an id it gets the next number or a UUID. */
-    add(doc: Frozen<Omit<T, 'id'>> & { id?: Id }): Frozen<T> {
-      const id = doc.id ?? (options.numbered ? nextNumber(name) : randomUUID());
-      if (options.hashed)
-        sql('INSERT INTO objects (kind, id) VALUES (?, ?) ON CONFLICT DO UPDATE SET deleted_at = NULL').run(
-          name,
-          id,
-        );
-      const added = { ...doc, id } as unknown as T;
-      const values = columns.map((field) => columnValue(added[field]));
-      sql(insertion).run(id, JSON.stringify(added), ...values);
-      return written(added, null);
-    },
-
-    /** Replaces the given fields. */
-    patch(id: Id, fields: Partial<Frozen<Omit<T, 'id'>>>): Frozen<T> {
-      const before = getOrThrow(id);
-      return replace(before, { ...before, ...fields, id } as T);
-    },
-
-    /** For nested changes: `meets.edit(5, (meet) => { meet.slots.push(600); })`. */
-    edit(id: Id, change: (doc: T) => void): Frozen<T> {
-      const before = getOrThrow(id);
-      const copy = mutableCopy(before);
-      change(copy);
-      return replace(before, copy);
-    },
-
-    remove(id: Id): void {
-      const doc = documents.get(id);
-      if (!doc) return;
-      cache.delete(id);
-      sql(`DELETE FROM ${name} WHERE id = ?`).run(id);
-      for (const watcher of watchers) watcher(id, null, doc);
-      if (options.hashed)
-        sql('UPDATE objects SET deleted_at = ? WHERE kind = ? AND id = ?').run(clock.now(), name, id);
-      if (options.parent) options.parent.of.touch(doc[options.parent.by as keyof typeof doc] as never);
-    },
-
-    /** Increments `rev` when related data in this document's response has changed. */
-    touch(id: Id): void {
-      sql(`UPDATE ${name} SET rev = rev + 1 WHERE id = ?`).run(id);
-    },
-
-    rev(id: Id): number {
-      const row = sql(`SELECT rev FROM ${name} WHERE id = ?`).get(id) as { rev: number } | undefined;
-      return row?.rev ?? 0;
-    },
-  };
-
-  collections.set(name, { prepare, forget: () => cache.clear() });
-  if (database) prepare();
-  return documents;
 }
