@@ -8,6 +8,7 @@ import {
   ContentChannelType,
   GroupUserStatus,
   GroupVisibility,
+  MeetParticipantType,
   MeetPrivacy,
   UserPermissions,
   UserRole,
@@ -51,6 +52,24 @@ test('deeply nested input is refused, and feeds keep working', async () => {
   expect((await ana.post('/content', { ...post, data: nested(1001) })).status).toBe(400);
   expect((await ana.post('/content', { ...post, data: nested(5) })).status).toBe(200);
   expect((await bo.get('/content')).body).toHaveLength(1);
+});
+
+test('half an emoji is replaced, wherever it is sent, before it reaches others', async () => {
+  const half = '\ud83d';
+  const post = postIn((await newClub(ana, [bo])).id);
+  const attachments = [{ type_id: ChannelAttachmentType.Media, reference: half }];
+  const { id } = await newMeet(ana);
+  const reserved = { ref_type: MeetParticipantType.Reserved, external_ref: JSON.stringify({ name: half }) };
+  const stored = [
+    await ana.post('/content', { ...post, attachments, data: { [half]: [half] } }),
+    await ana.post(`${await chatOf(ana, bo)}/messages`, { content: half, attachments }),
+    await ana.post(`/meets/${id}/participants`, reserved),
+    await ana.put(`/meets/${id}`, { name: `${'a'.repeat(99)}🎾` }),
+    await bo.get('/content'),
+  ];
+  expect(stored.map(({ status }) => status)).toEqual(stored.map(() => 200));
+  // JSON.stringify escapes only unpaired surrogates.
+  expect(JSON.stringify(stored)).not.toContain('\\ud');
 });
 
 test('the session is checked before the body is parsed, and only pictures may be large', async () => {

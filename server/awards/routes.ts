@@ -8,7 +8,7 @@ import {
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
-import { oneOf, orNull, type Input } from '../core/http/input.ts';
+import { oneOf, orNull, shortText, type Input } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { awardingCompetition, awardsChanged, type AwardingCompetition } from './hooks.ts';
@@ -47,7 +47,7 @@ function changesIn(input: Input): Partial<Award> {
     source_type: 'integer',
     recipient_type: 'integer',
   });
-  const texts = Object.entries(sent).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]);
+  const texts = Object.entries(sent).map(([key, text]) => [key, shortText(text, LONGEST_TEXT)]);
   return {
     ...Object.fromEntries(texts),
     ...(source_type != null && { source_type: oneOf(AwardSourceType, source_type) }),

@@ -1,7 +1,7 @@
 import { CoachStatus, communitiesById, sportsById } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
-import { oneOf, type Input } from '../core/http/input.ts';
+import { oneOf, shortText, type Input } from '../core/http/input.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { media } from '../media/index.ts';
@@ -28,7 +28,7 @@ function own(call: Call): Coach {
 function settingsIn(input: Input): Partial<Coach> {
   const texts = input.fields({ experience: 'text', rate: 'text', notes: 'text' });
   const settings = Object.fromEntries(
-    Object.entries(texts).map(([key, text]) => [key, text?.trim().slice(0, LONGEST_TEXT) || null]),
+    Object.entries(texts).map(([key, text]) => [key, shortText(text, LONGEST_TEXT)]),
   );
   if (!input.has('community_ids')) return settings;
   const community_ids = [...new Set(input.integers('community_ids'))];

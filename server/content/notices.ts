@@ -7,6 +7,7 @@ import {
 } from '../../contract/index.ts';
 import { notice, notify } from '../core/live/notify.ts';
 import { users, type User } from '../core/data/users.ts';
+import { shortText } from '../core/http/input.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
 import { competitionFeed } from './hooks.ts';
 import type { Place } from './places.ts';
@@ -59,7 +60,7 @@ function beginning(text: string, isHtml: boolean): string {
     ? text.replace(/<[^>]*>/g, ' ').replace(/&(\w+);/g, (entity, name: string) => LETTERS[name] ?? entity)
     : text;
   const words = plain.replace(/\s+/g, ' ').trim();
-  return words.length > LONGEST ? `${words.slice(0, LONGEST).trim()}…` : words;
+  return words.length > LONGEST ? `${shortText(words, LONGEST)}…` : words;
 }
 
 /** The users to notify of a post in a club or competition. Other feeds have no members. */

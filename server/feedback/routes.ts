@@ -1,5 +1,5 @@
 import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
-import { oneOf, small } from '../core/http/input.ts';
+import { oneOf, shortText, small } from '../core/http/input.ts';
 import { invalid, Refusal } from '../core/http/errors.ts';
 import { send } from '../core/live/outbox.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -25,12 +25,12 @@ function rateLimit(ip: string): void {
 
 export function feedbackRoutes(on: Routes): void {
   on.open.post('/feedback', ({ input, visitor, request }) => {
-    const body = input.text('body')?.trim();
+    const body = shortText(input.text('body'), LONGEST);
     if (!body) throw invalid(ErrorCode.BodyRequired);
     const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
     const data = small(input.record('data'));
     if (!visitor) rateLimit(request.ip);
     // The user id comes from the session, never from the request body.
-    send('feedback', null, category, body.slice(0, LONGEST), { ...data, user_id: visitor?.user.id ?? null });
+    send('feedback', null, category, body, { ...data, user_id: visitor?.user.id ?? null });
   });
 }

@@ -12,7 +12,7 @@ import {
   sportsById,
   type ClubIntegrationRecord,
 } from '../../contract/index.ts';
-import { checkedName, oneOf } from '../core/http/input.ts';
+import { checkedName, oneOf, shortText } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
@@ -63,8 +63,7 @@ function settingsIn(input: Input) {
   };
 }
 
-export const checkedText = (text: string | null): string | null =>
-  text?.trim().slice(0, LONGEST_TEXT) || null;
+export const checkedText = (text: string | null): string | null => shortText(text, LONGEST_TEXT);
 
 const given = <T extends object>(values: T) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as {

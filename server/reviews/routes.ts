@@ -1,7 +1,7 @@
 import { DenormalizedReviewScope, ReviewType, UserReviewTags } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
-import { atMost, oneOf, type Input } from '../core/http/input.ts';
+import { atMost, oneOf, shortText, type Input } from '../core/http/input.ts';
 import { notify } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
@@ -48,7 +48,7 @@ function write(viewer: User, target: number, input: Input) {
     target_user_id: target,
     review_type,
     tags: atMost([...tags], MOST_TAGS).map((tag) => oneOf(UserReviewTags, tag)),
-    body: (input.text('body') ?? '').trim().slice(0, LONGEST_TEXT),
+    body: shortText(input.text('body'), LONGEST_TEXT) ?? '',
     created_at: clock.now(),
     is_archived: false,
   });

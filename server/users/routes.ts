@@ -9,7 +9,7 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
-import { checkedName, oneOf, orNull } from '../core/http/input.ts';
+import { checkedName, oneOf, orNull, shortText } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
@@ -87,7 +87,7 @@ export function usersRoutes(on: Routes): void {
     else
       users.patch(user.id, {
         name,
-        ...(sent.bio !== undefined && { bio: sent.bio?.trim().slice(0, 2000) || null }),
+        ...(sent.bio !== undefined && { bio: shortText(sent.bio, 2000) }),
         ...(sent.gender !== undefined && { gender: orNull(PlayerGender, sent.gender) }),
         ...(sent.age_group !== undefined && { age_group: orNull(PlayerAgeGroup, sent.age_group) }),
       });

@@ -14,7 +14,7 @@ import {
 import { sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { checkedName, Input, oneOf, orNull } from '../../core/http/input.ts';
+import { checkedName, Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
 import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -134,7 +134,7 @@ function fieldsIn(input: Input, viewer: User, before: Competition | null, sportI
       Number.MAX_SAFE_INTEGER,
     ),
     privacy: sent.privacy == null ? undefined : oneOf(CompetitionPrivacy, sent.privacy),
-    notes: sent.notes === undefined ? undefined : sent.notes?.trim().slice(0, LONGEST_NOTES) || null,
+    notes: sent.notes === undefined ? undefined : shortText(sent.notes, LONGEST_NOTES),
     show_seeds: may(sent.show_seeds),
     show_groups: may(sent.show_groups),
     auto_approve_spectators: may(sent.auto_approve_spectators),

@@ -10,7 +10,7 @@ import {
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
-import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
+import { atMost, Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
 import { given } from '../../meets/index.ts';
 import { administered } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
@@ -72,7 +72,7 @@ function formatIn(input: Input): Partial<CompetitionFormat> {
     .filter((key) => input.has(key))
     .map((key) => [key, orNull(CompetitionTiebreaker, input.text(key))]);
   const sets = atMost(input.records('set_configurations'), MOST_PLANNED_SETS).map((set) => ({
-    label: new Input(set).text('label')?.trim().slice(0, LONGEST_SET_NAME) ?? '',
+    label: shortText(new Input(set).text('label'), LONGEST_SET_NAME) ?? '',
   }));
   return {
     // These fields are not nullable, so null is ignored.
@@ -84,7 +84,7 @@ function formatIn(input: Input): Partial<CompetitionFormat> {
         point_calculation_type == null
           ? undefined
           : oneOf(CompetitionPointCalculationType, point_calculation_type),
-      rules: input.has('rules') ? input.text('rules')?.trim().slice(0, LONGEST_RULES) || null : undefined,
+      rules: input.has('rules') ? shortText(input.text('rules'), LONGEST_RULES) : undefined,
       set_configurations: sets.length ? sets : undefined,
     }),
   };

@@ -14,7 +14,7 @@ import { forgetCompetitionFeed } from '../../content/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
-import { oneOf } from '../../core/http/input.ts';
+import { oneOf, shortText } from '../../core/http/input.ts';
 import { links } from '../../core/data/links.ts';
 import { forgetNotices, notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
@@ -119,7 +119,7 @@ export function changeStatus(call: Call): void {
   if (status === Status.Open) openRegistration(competition, viewer);
   else if (status === Status.Ended) end(competition, viewer);
   else if (status === Status.Cancelled)
-    cancel(competition, viewer, input.text('message')?.slice(0, LONGEST_MESSAGE) ?? '');
+    cancel(competition, viewer, shortText(input.text('message'), LONGEST_MESSAGE) ?? '');
   else if (competition.status === Status.Ended)
     moveTo(competition, status, { end_datetime: Math.max(plannedEnd(competition), clock.now()) });
   else start(competition, viewer);

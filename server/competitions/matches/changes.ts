@@ -11,7 +11,7 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
-import { Input, oneOf } from '../../core/http/input.ts';
+import { Input, oneOf, shortText } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { administered, existing, matchIn, seen } from '../access.ts';
@@ -161,7 +161,7 @@ export function resetAll(call: Call): void {
 }
 
 const textIn = (input: Input, key: 'name' | 'notes') =>
-  input.has(key) ? input.text(key)?.trim().slice(0, LONGEST[key]) || null : undefined;
+  input.has(key) ? shortText(input.text(key), LONGEST[key]) : undefined;
 
 /** Reads a team of this competition, sent as an id or as an object. */
 function teamIn(competition: Competition, sent: unknown): Uuid | null {

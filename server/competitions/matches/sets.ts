@@ -10,7 +10,7 @@ import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import type { Frozen } from '../../core/data/db.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
-import { Input, orNull } from '../../core/http/input.ts';
+import { Input, orNull, shortText } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
 import { competitionSets } from '../../meets/index.ts';
@@ -46,7 +46,7 @@ function pointsIn(input: Input, held: Set): Set {
     ...held,
     ...(sent.team1_score !== undefined && { team1_score: sent.team1_score }),
     ...(sent.team2_score !== undefined && { team2_score: sent.team2_score }),
-    ...(sent.label !== undefined && { label: sent.label?.trim().slice(0, 50) || null }),
+    ...(sent.label !== undefined && { label: shortText(sent.label, 50) }),
     score_type: orNull(CompetitionScoreType, input.integer('score_type')) ?? held.score_type,
   };
 }

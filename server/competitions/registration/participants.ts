@@ -12,7 +12,7 @@ import type { Call } from '../../core/http/call.ts';
 import { sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { Input, oneOf, orNull, recordIn, shortText } from '../../core/http/input.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
@@ -67,17 +67,10 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
   const sent = input.raw.external_reference;
   if (sent === undefined) return undefined;
   if (sent === null || sent === '') return null;
-  let record: unknown = sent;
-  try {
-    if (typeof sent === 'string') record = JSON.parse(sent);
-  } catch {
-    throw invalid();
-  }
-  if (typeof record !== 'object' || !record || Array.isArray(record)) throw invalid();
-  const about = new Input(record);
+  const about = new Input(typeof sent === 'string' ? recordIn(sent) : input.record('external_reference')!);
   const level = about.integer('level');
   return given({
-    name: about.text('name')?.trim().slice(0, 100) || undefined,
+    name: shortText(about.text('name'), 100) ?? undefined,
     gender: orNull(PlayerGender, about.text('gender')) ?? undefined,
     age: orNull(PlayerAgeGroup, about.text('age')) ?? undefined,
     level: level != null && sportOfLevel(level) ? level : undefined,
@@ -85,7 +78,7 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
 }
 
 const notesIn = (input: Input) =>
-  input.has('notes') ? input.text('notes')?.trim().slice(0, LONGEST_NOTES) || null : undefined;
+  input.has('notes') ? shortText(input.text('notes'), LONGEST_NOTES) : undefined;
 
 const answerIn = (input: Input) => ({
   role: input.integer('role') == null ? undefined : oneOf(Role, input.integer('role')),

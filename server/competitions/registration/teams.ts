@@ -7,7 +7,7 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, notFound } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -37,7 +37,7 @@ const LONGEST = { name: 100, description: 70 };
 const textsIn = (input: Input) => {
   const { name, description } = input.fields({ name: 'text', description: 'text' });
   const cut = (text: string | null | undefined, longest: number) =>
-    text === undefined ? undefined : text?.trim().slice(0, longest) || null;
+    text === undefined ? undefined : shortText(text, longest);
   return given({ name: cut(name, LONGEST.name), description: cut(description, LONGEST.description) });
 };
 

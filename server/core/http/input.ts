@@ -115,11 +115,38 @@ export class Input {
   }
 }
 
-/** Some fields are stored unvalidated, and neither SQLite nor JSON.stringify handles deep nesting. */
-export function checkDepth(value: unknown, depth = 0): void {
-  if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return;
+/**
+ * Some fields are stored unvalidated and sent to other clients, so this refuses deep nesting, which neither
+ * SQLite nor JSON.stringify handles, and replaces unpaired surrogates (half an emoji), on which
+ * `encodeURIComponent` throws. JSON can contain them as escapes.
+ */
+export function cleanJson(value: unknown, depth = 0): unknown {
+  if (typeof value === 'string') return value.toWellFormed();
+  if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return value;
   if (depth >= DEEPEST) throw invalid('too_deep');
-  for (const inner of Object.values(value)) checkDepth(inner, depth + 1);
+  if (Array.isArray(value)) return value.map((item) => cleanJson(item, depth + 1));
+  return Object.fromEntries(
+    Object.entries(value).map(([key, inner]) => [key.toWellFormed(), cleanJson(inner, depth + 1)]),
+  );
+}
+
+/** Parses a JSON object that was sent as text. */
+export function recordIn(text: string): Record<string, unknown> {
+  try {
+    return readers.record(cleanJson(JSON.parse(text)));
+  } catch {
+    throw invalid();
+  }
+}
+
+/** Trims and shortens a text without splitting an emoji. Null if it is blank. */
+export function shortText(text: string | null | undefined, longest: number): string | null {
+  return (
+    text
+      ?.trim()
+      .slice(0, longest)
+      .replace(/[\ud800-\udbff]$/, '') || null
+  );
 }
 
 /** Rejects a list that is too long with a 400, rather than truncating it. */

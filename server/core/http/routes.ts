@@ -4,7 +4,7 @@ import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
 import { camelCased, DeferredReply, Reply } from './reply.ts';
 import { withSiteRoot } from './site.ts';
-import { checkDepth } from './input.ts';
+import { cleanJson } from './input.ts';
 import { BODY_LIMIT } from './limits.ts';
 
 type Handler<P> = (call: Call, prepared: P) => unknown;
@@ -65,9 +65,9 @@ function methods(
       const handler = steps.at(-1) as Handler<P>;
       const prepare = steps.length > 1 ? (steps[0] as (call: Call) => Promise<P>) : null;
       const answer = async (request: HandlerRequest) => {
+        request.body = cleanJson(request.body);
         const call = new Call(request);
         if (!open) void call.viewer;
-        checkDepth(request.body);
         const prepared = (await prepare?.(call)) as P;
         return withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
       };

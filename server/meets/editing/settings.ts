@@ -13,7 +13,7 @@ import {
   type SportConfigRecord,
 } from '../../../contract/index.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 import { locationIn } from './locations.ts';
 import { SEATS_AT_A_TEE_TIME } from '../rules/places.ts';
@@ -91,7 +91,7 @@ export function settingsIn(input: Input): Partial<StoredSettings> {
   const chosen = <T extends string | number>(table: Record<string, T>, value: unknown) =>
     value === undefined ? undefined : orNull(table, value);
   const text = (value: string | null | undefined, longest: number) =>
-    value === undefined ? undefined : value?.trim().slice(0, longest) || null;
+    value === undefined ? undefined : shortText(value, longest);
   return given({
     duration: within(sent.duration, 1, LONGEST_MEET),
     sport_format_id: sent.sport_format_id ?? undefined,

@@ -4,7 +4,7 @@ import {
   CompetitionMatchStatus,
   MeetMatchGeneratorScheme,
 } from '../../../contract/index.ts';
-import { oneOf } from '../../core/http/input.ts';
+import { oneOf, shortText } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import type { Call } from '../../core/http/call.ts';
 import { notFound } from '../../core/http/errors.ts';
@@ -98,7 +98,7 @@ export function matchRoutes(on: Routes): void {
     const plan = {
       ...(sent.round !== undefined && { round: sent.round || null }),
       ...(sent.sublocation_idx !== undefined && { sublocation_idx: sent.sublocation_idx }),
-      ...(sent.name !== undefined && { name: sent.name?.trim().slice(0, 100) || null }),
+      ...(sent.name !== undefined && { name: shortText(sent.name, 100) }),
       ...sidesIn(input, meet),
     };
     return matchRecord(changeMatch(meet, match, { ...plan, ...result }));

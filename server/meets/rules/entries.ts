@@ -12,7 +12,7 @@ import {
 } from '../../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { Input, orNull, oneOf } from '../../core/http/input.ts';
+import { Input, orNull, oneOf, recordIn, shortText } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 
 const LONGEST_NAME = 100;
@@ -32,17 +32,9 @@ export function settledTags(tags: readonly MeetParticipantTag[]): MeetParticipan
   return tags.filter((tag, place) => !isOutdone(tag, place));
 }
 
-function parsed(text: string): Record<string, unknown> | null {
-  try {
-    return new Input({ value: JSON.parse(text) }).record('value');
-  } catch {
-    throw invalid();
-  }
-}
-
 /** Reads the details of a reserved spot or guest. Null if there are none. */
 function externalIn(sent: unknown): ExternalReferenceRecord | null {
-  const record = typeof sent === 'string' ? parsed(sent) : new Input({ sent }).record('sent');
+  const record = typeof sent === 'string' ? recordIn(sent) : new Input({ sent }).record('sent');
   if (!record) return null;
   const { name, gender, age, level } = new Input(record).fields({
     name: 'text',
@@ -52,7 +44,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
   });
   if (level && !sportOfLevel(level)) throw invalid();
   const person = {
-    name: name?.trim().slice(0, LONGEST_NAME) || null,
+    name: shortText(name, LONGEST_NAME),
     gender: orNull(PlayerGender, gender),
     age: orNull(PlayerAgeGroup, age),
     level: level || null,
@@ -106,7 +98,7 @@ export function entryIn(sent: Record<string, unknown>): EntryChange {
     position_id: plain.position_id === 0 ? null : plain.position_id,
     payment_type: orCleared(MeetParticipantTag, plain.payment_type),
     slot: plain.slot,
-    jersey: plain.jersey === undefined ? undefined : plain.jersey?.trim().slice(0, LONGEST_JERSEY) || null,
+    jersey: plain.jersey === undefined ? undefined : shortText(plain.jersey, LONGEST_JERSEY),
     sublocation: plain.sublocation === 0 ? null : plain.sublocation,
   });
 }
