@@ -5,13 +5,14 @@ import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { verticalScale, window } from '~/common/scaling';
+import { ErrorBoundary } from '~/components/ui';
 import { Navigation } from '~/navigation/views/Navigation';
 import { showLanguage } from '~/platform/locale';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
 import { NetworkComponent } from './NetworkComponent';
 import { CourtLines } from './CourtLines';
-import { ErrorBoundary } from './ErrorBoundary';
+import { ErrorOverlay } from './ErrorOverlay';
 import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 import { Widgets } from './Widgets';
 
@@ -23,7 +24,7 @@ export function Root() {
   // A browser keeps the HTML page's splash until the texts have loaded. Rendering sooner would only delay the start.
   use(i18n.ready);
   return (
-    <ErrorBoundary>
+    <ErrorBoundary fallback={<ErrorOverlay />}>
       <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={styles.ground}>
         <CourtLines />
         <App />

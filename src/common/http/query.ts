@@ -1,3 +1,5 @@
+import { urlEncoded } from '../utilities';
+
 /** Builds a query string. Arrays become name[]=a&name[]=b; undefined, null and empty arrays are omitted. */
 export function queryOf(parameters: Record<string, unknown>): string {
   return Object.entries(parameters)
@@ -12,5 +14,5 @@ export function queryOf(parameters: Record<string, unknown>): string {
 }
 
 function pair(name: string, value: unknown): string {
-  return `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`;
+  return `${urlEncoded(name)}=${urlEncoded(String(value))}`;
 }

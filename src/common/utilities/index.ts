@@ -6,6 +6,7 @@ export { mapConcurrently } from './mapConcurrently';
 export * from './numbers';
 export * from './text';
 export { Throttler } from './Throttler';
+export { urlDecoded, urlEncoded } from './urls';
 
 export const timeout = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));

@@ -10,6 +10,8 @@ import {
   matchesWholeSegment,
   slugify,
   truncateString,
+  urlDecoded,
+  urlEncoded,
 } from '.';
 
 test('UUIDs have the right version and are unique, even within one millisecond', () => {
@@ -87,3 +89,8 @@ test.each([undefined, null, ''])(
     expect(currencyFormat(locale, 1200)).toBe((1200).toLocaleString());
   },
 );
+
+test('encoding and decoding outside text never throws', () => {
+  expect(urlEncoded('a b\ud83d 🎾')).toBe(`a%20b%EF%BF%BD%20${encodeURIComponent('🎾')}`);
+  expect([urlDecoded('a%20b'), urlDecoded('100%')]).toEqual(['a b', '100%']);
+});

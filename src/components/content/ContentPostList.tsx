@@ -1,9 +1,9 @@
 import { observable, reaction } from 'mobx';
-import { Fragment, type ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { Platform, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
-import { Button, ErrorState, FailedLine, FlashList, scale } from '~/components/ui';
+import { Button, ErrorState, FailedLine, FlashList, RowBoundary, scale } from '~/components/ui';
 import type { Content } from '~/stores/content';
 import { LiteContentPost } from './LiteContentPost';
 import { ContentPost } from './post/ContentPost';
@@ -93,7 +93,7 @@ export class ContentPostList extends BaseComponent<Props> {
       <>
         {props.ListHeaderComponent}
         {items.map((item) => (
-          <Fragment key={item.contentId}>{this.renderRow({ item })}</Fragment>
+          <RowBoundary key={item.contentId}>{this.renderRow({ item })}</RowBoundary>
         ))}
         {footer}
       </>

@@ -1,4 +1,5 @@
 import { Configuration } from '~/common/configuration';
+import { urlEncoded } from '~/common/utilities';
 import { links } from '~/platform/links';
 import stores from '~/stores';
 
@@ -11,10 +12,8 @@ export async function downloadScoreSheets(
   id: string,
   accessToken: string | null | undefined,
 ): Promise<void> {
-  const token = accessToken ? `&at=${encodeURIComponent(accessToken)}` : '';
+  const token = accessToken ? `&at=${urlEncoded(accessToken)}` : '';
   await links
-    .open(
-      `${Configuration.settings.API_BASE_URL}/export/score-sheets?${kind}=${encodeURIComponent(id)}${token}`,
-    )
+    .open(`${Configuration.settings.API_BASE_URL}/export/score-sheets?${kind}=${urlEncoded(id)}${token}`)
     .catch(() => stores.services.app.ui.indicateError());
 }

@@ -1,5 +1,6 @@
 import { PaymentMethod } from 'contract';
 import { Configuration } from '~/common/configuration';
+import { urlEncoded } from '~/common/utilities';
 import type { PaymentMethodInfo } from '~/stores/user';
 
 /** What a pay link is prefilled with. An amount of 0 is left out. */
@@ -30,17 +31,12 @@ export function payLink(
 ): string | null {
   if (method === PaymentMethod.Other) return safeLink(methodData?.url ?? '');
   // Both services show ids with an "@" that their links do not take.
-  const account = encodeURIComponent(methodData?.accountId?.replace(/^@/, '') ?? '');
+  const account = urlEncoded(methodData?.accountId?.replace(/^@/, '') ?? '');
   if (!account) return null;
   const { PAYPAL_BASE_URL, VENMO_BASE_URL } = Configuration.settings;
   if (method === PaymentMethod.Paypal)
-    return `${PAYPAL_BASE_URL}/${account}${amount ? `/${amount}${encodeURIComponent(currency)}` : ''}`;
+    return `${PAYPAL_BASE_URL}/${account}${amount ? `/${amount}${urlEncoded(currency)}` : ''}`;
   if (method !== PaymentMethod.Venmo) return null;
-  const query = [
-    'txn=pay',
-    amount && `amount=${amount}`,
-    'audience=private',
-    `note=${encodeURIComponent(note)}`,
-  ];
+  const query = ['txn=pay', amount && `amount=${amount}`, 'audience=private', `note=${urlEncoded(note)}`];
   return `${VENMO_BASE_URL}/${account}?${query.filter(Boolean).join('&')}`;
 }

@@ -20,6 +20,7 @@ export { CircularRightArrowButton } from './buttons/CircularRightArrowButton';
 export { ActionSheet, type ActionSheetOption } from './dialogs/ActionSheet';
 export { AlertBox, type AlertButton } from './dialogs/AlertBox';
 export { BottomPopup } from './dialogs/BottomPopup';
+export { ErrorBoundary } from './layout/ErrorBoundary';
 export { FieldError } from './inputs/FieldError';
 export { FilterChip } from './inputs/FilterChip';
 export { FloatingButton } from './buttons/FloatingButton';
@@ -45,6 +46,7 @@ export {
   FailedLine,
   FlashList,
   PagedListView,
+  RowBoundary,
   RowSkeleton,
   Skeleton,
   TileGrid,

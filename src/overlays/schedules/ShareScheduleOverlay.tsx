@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
+import { urlEncoded } from '~/common/utilities';
 import { Fact } from '~/components/details/Fact';
 import { Button, Colors, Modal, ModalAnchor, scale, Text, verticalScale } from '~/components/ui';
 import { BaseBottomSheet } from '~/components/ui/sheets/BaseBottomSheet';
@@ -13,7 +14,7 @@ export default class ShareScheduleOverlay extends BaseBottomSheet<{ scheduleId: 
   get nextMeetLink(): string {
     const { locale } = this.stores.states.user;
     const prefix = locale && locale !== Language.English ? `/${locale}` : '';
-    const id = encodeURIComponent(this.route.data.scheduleId);
+    const id = urlEncoded(this.route.data.scheduleId);
     return `${Configuration.settings.WEB_BASE_URL}${prefix}/s/${id}/next`;
   }
 

@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { urlEncoded } from '~/common/utilities';
 import { links } from '../links';
 import { type MapPlace, webMapAddress } from './Place';
 
@@ -9,7 +10,7 @@ export const hasTwoMaps = Platform.OS === 'ios';
 
 function phoneMapAddress({ latitude, longitude, name }: MapPlace): string {
   const point = `${latitude},${longitude}`;
-  const label = encodeURIComponent(name || point);
+  const label = urlEncoded(name || point);
   return Platform.OS === 'ios'
     ? `https://maps.apple.com/?ll=${point}&q=${label}&z=18`
     : `geo:${point}?q=${point}(${label})&z=18`;

@@ -1,3 +1,5 @@
+import { urlDecoded } from '~/common/utilities';
+
 /** The patterns of shared links, in matching order. They match under any base path. */
 export const LINK_FORMS = {
   meet: /\/m\/(.+)$/i,
@@ -38,7 +40,7 @@ export function unwrapLink(link: string): string {
   const wrapped = /al_applink_data=([^&#]*)/.exec(link)?.[1];
   if (!wrapped) return link;
   try {
-    const { target_url } = JSON.parse(decodeURIComponent(wrapped));
+    const { target_url } = JSON.parse(urlDecoded(wrapped));
     return typeof target_url === 'string' ? target_url : link;
   } catch {
     return link;

@@ -1,6 +1,7 @@
 import { type MediaContext, type MediaItemRecord, MediaStatus } from 'contract';
 import { observable } from 'mobx';
 import { Configuration } from '~/common/configuration';
+import { urlEncoded } from '~/common/utilities';
 import { model, nullable, number, oneOf, text } from '../base';
 
 /** The widths in which the server provides each image. */
@@ -9,7 +10,7 @@ export type MediaSize = (typeof MEDIA_SIZES)[number];
 
 /** The URL of a stored image. Without a size, the original upload. */
 export function contentUrl(id: string, size?: MediaSize): string {
-  const url = `${Configuration.settings.API_BASE_URL}/media/${encodeURIComponent(id)}/content_url`;
+  const url = `${Configuration.settings.API_BASE_URL}/media/${urlEncoded(id)}/content_url`;
   return size ? `${url}?${size}` : url;
 }
 

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx';
 import i18n from '~/common/i18n';
+import { urlEncoded } from '~/common/utilities';
 import { backKey } from '~/platform/back-key';
 import { systemToast } from '~/platform/system-toast';
 import { BaseService } from '../base';
@@ -99,6 +100,6 @@ export class BackKeyServices extends BaseService {
       this.services.navigation.router.isAddressable(open.route.uri),
     );
     if (!page) return activeUri?.split('?')[0];
-    return pathOf(page.route.uri) + (page.selectedTab ? `?tab=${encodeURIComponent(page.selectedTab)}` : '');
+    return pathOf(page.route.uri) + (page.selectedTab ? `?tab=${urlEncoded(page.selectedTab)}` : '');
   }
 }

@@ -1,3 +1,5 @@
+import { urlDecoded } from '~/common/utilities';
+
 type Parameters = Record<string, string>;
 
 /**
@@ -21,15 +23,7 @@ export class RoutePattern {
     if (!found) return null;
     const parameters: Parameters = {};
     for (const [name, value] of Object.entries(found.groups ?? {}))
-      if (value !== undefined) parameters[name] = decode(value);
+      if (value !== undefined) parameters[name] = urlDecoded(value);
     return parameters;
-  }
-}
-
-function decode(value: string): string {
-  try {
-    return decodeURIComponent(value);
-  } catch {
-    return value;
   }
 }

@@ -1,3 +1,5 @@
+import { urlDecoded } from '~/common/utilities';
+
 type Value = string | number | boolean;
 
 /** Reads "?n=5&open=true&ids[]=1&ids[]=2" as { n: 5, open: true, ids: [1, 2] }. */
@@ -24,12 +26,4 @@ function typed(text: string): Value {
   return /^-?\d+(\.\d+)?$/.test(text) ? Number(text) : text;
 }
 
-/** A value that cannot be decoded is kept as it is, so that the rest of the link still works. */
-function decode(text: string): string {
-  const spaced = text.replaceAll('+', ' ');
-  try {
-    return decodeURIComponent(spaced);
-  } catch {
-    return spaced;
-  }
-}
+const decode = (text: string) => urlDecoded(text.replaceAll('+', ' '));

@@ -10,7 +10,7 @@ import {
   View,
 } from 'react-native';
 import i18n from '~/common/i18n';
-import { ErrorState, FailedLine, verticalScale } from '~/components/ui';
+import { ErrorState, FailedLine, RowBoundary, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { ChannelMessage as Message } from '~/stores/channels';
 import { ChatMessage } from '../message/ChatMessage';
@@ -76,12 +76,14 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
   }, []);
 
   const renderItem: ListRenderItem<Message> = ({ item, index }) => (
-    <ChatMessage
-      conversation={conversation}
-      message={item}
-      older={messages[index + 1]}
-      newer={messages[index - 1]}
-    />
+    <RowBoundary>
+      <ChatMessage
+        conversation={conversation}
+        message={item}
+        older={messages[index + 1]}
+        newer={messages[index - 1]}
+      />
+    </RowBoundary>
   );
 
   if (!messages.length) {

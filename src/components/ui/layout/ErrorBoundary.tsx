@@ -1,10 +1,23 @@
-import { Component, type PropsWithChildren } from 'react';
+import { Component, type ReactNode } from 'react';
 import { Crashes } from '~/common/crashes';
-import { ErrorOverlay } from './ErrorOverlay';
 
-/** Replaces the whole tree with a recovery page when a view throws during render. */
-export class ErrorBoundary extends Component<PropsWithChildren, { isBroken: boolean }> {
-  override state = { isBroken: false };
+interface Props {
+  children: ReactNode;
+  fallback: ReactNode;
+}
+
+interface State {
+  children?: ReactNode;
+  isBroken: boolean;
+}
+
+/** Reports an error that its children throw during render, and replaces them until they change. */
+export class ErrorBoundary extends Component<Props, State> {
+  override state: State = { isBroken: false };
+
+  static getDerivedStateFromProps({ children }: Props, state: State): State | null {
+    return children === state.children ? null : { children, isBroken: false };
+  }
 
   static getDerivedStateFromError() {
     return { isBroken: true };
@@ -15,6 +28,6 @@ export class ErrorBoundary extends Component<PropsWithChildren, { isBroken: bool
   }
 
   override render() {
-    return this.state.isBroken ? <ErrorOverlay /> : this.props.children;
+    return this.state.isBroken ? this.props.fallback : this.props.children;
   }
 }

@@ -3,6 +3,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { chunk } from '~/common/utilities';
+import { RowBoundary } from './RowBoundary';
 
 export interface TileSection<Item> {
   key: string;
@@ -38,7 +39,7 @@ export const TileGrid = <Item,>({
       <View style={styles.row}>
         {Array.from({ length: columns }, (_, place) => (
           <View key={place} style={styles.place}>
-            {row[place] !== undefined && renderTile(row[place])}
+            {row[place] !== undefined && <RowBoundary>{renderTile(row[place])}</RowBoundary>}
           </View>
         ))}
       </View>
