@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, press, test } from './browser';
+import { as, expect, logIn, press, test } from './browser';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
@@ -76,6 +76,37 @@ test('pulling a list down refreshes it', async ({ page, backEnd }) => {
   await reload;
   await expect(page.getByTestId('refresh-indicator')).toBeHidden({ timeout: 30_000 });
   await expect(page).toHaveURL(/screens\/home$/);
+});
+
+test('the last row of every tab can be tapped', async ({ page, backEnd }) => {
+  const { id, send } = await as(backEnd, 'linh');
+  const [post] = await send('GET', `/content?user_id=${id}&limit=1`);
+  const posts = Array.from({ length: 10 }, (_, index) => ({ ...post, content_id: `p${index}` }));
+  await page.route(/\/api\/content\?/, (route) => route.fulfill({ json: posts }));
+
+  const isAtEnd = (list: Element) =>
+    [...list.querySelectorAll('div')].some(
+      ({ clientHeight, scrollHeight, scrollTop }) =>
+        scrollTop > 0 && scrollTop + clientHeight > scrollHeight - 1,
+    );
+  const row = '[data-touch]:not([aria-label="New message"])';
+  for (const [name, end] of [
+    ['Home', row],
+    ['Discover', 'text="Create a club"'],
+    ['Community', 'text="Load more"'],
+    ['Stats', row],
+    ['Inbox', row],
+  ] as const) {
+    await tab(page, name).click();
+    if (name === 'Discover') await tab(page, 'Clubs').click();
+    const list = page.getByRole('main', { name });
+    await list.hover();
+    await expect(async () => {
+      await page.mouse.wheel(0, 100_000);
+      expect(await list.evaluate(isAtEnd)).toBe(true);
+      await list.locator(end).last().click({ trial: true, timeout: 1000 });
+    }, name).toPass({ timeout: 20_000 });
+  }
 });
 
 test.describe('on a desktop', () => {

@@ -13,7 +13,7 @@ import { TabBar } from './TabBar';
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
 
-/** The screens with the tab bar over their lower edge, and the overlays above them. */
+/** The screens with the tab bar below them, and the overlays above both. */
 export const Navigation = () => (
   <View style={styles.whole}>
     <Screens />
@@ -35,7 +35,9 @@ const Screens = observer(() => {
       {(app.initialized || auth.isLoggedIn) && (
         <StackLayer isOnTop={app.initialized && !navigation.overlays.length} style={styles.screens}>
           <Transition enter={fadeIn} paused={!app.initialized} style={styles.screens}>
-            <NavigationStack items={app.initialized ? navigation.screens : deferred} />
+            <View style={styles.stack}>
+              <NavigationStack items={app.initialized ? navigation.screens : deferred} />
+            </View>
             {navigation.screens.length > 0 && <TabBar />}
           </Transition>
         </StackLayer>
@@ -62,4 +64,5 @@ const Overlays = observer(() => {
 const styles = StyleSheet.create({
   whole: { flex: 1, overflow: 'hidden' },
   screens: { flex: 1, backgroundColor: Colors.WHITE },
+  stack: { flex: 1 },
 });

@@ -60,10 +60,6 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
 
 const styles = StyleSheet.create({
   bar: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
     paddingTop: verticalScale(8),
     paddingBottom: Math.max(safeBottomSpace - verticalScale(6), verticalScale(8)),
     backgroundColor: Colors.WHITE,

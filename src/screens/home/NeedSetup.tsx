@@ -48,7 +48,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: scale(32),
-    paddingBottom: verticalScale(60),
     backgroundColor: Colors.WHITE,
   },
   upper: { width: '80%', marginBottom: verticalScale(30) },

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { FloatingButton, verticalScale } from '~/components/ui';
+import { FloatingButton, scale } from '~/components/ui';
 import stores from '~/stores';
 
 /** Starts a new chat. */
@@ -14,5 +14,5 @@ export const CreateCta = () => (
 );
 
 const styles = StyleSheet.create({
-  button: { bottom: verticalScale(84) },
+  button: { bottom: scale(16) },
 });

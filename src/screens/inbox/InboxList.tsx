@@ -7,7 +7,7 @@ import i18n from '~/common/i18n';
 import { ChannelItemLoading } from '~/components/chat/channels/ChannelItem';
 import type { ChannelList } from '~/components/chat/channels/ChannelList';
 import { OwnChannelItem } from '~/components/chat/channels/OwnChannelItem';
-import { ErrorState, FailedLine, FlashList, verticalScale } from '~/components/ui';
+import { ErrorState, FailedLine, FlashList, scale } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
 import { ChatsEmptyData } from './ChatsEmptyData';
 
@@ -63,6 +63,6 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  /** Keeps the last row clear of the tab bar and the floating button. */
-  content: { paddingBottom: verticalScale(150) },
+  /** Keeps the last row clear of the floating button. */
+  content: { paddingBottom: scale(88) },
 });

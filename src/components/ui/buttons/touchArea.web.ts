@@ -5,7 +5,7 @@ import { dragRows } from '../layout/dragRows';
  * Browsers have no hit slop, so an invisible pseudo-element behind each control extends it to 44 by 44. A
  * second one on top draws the hover tint (a mid grey, visible on light and dark) and the focus ring. The ring
  * is inset, since lists clip what lies outside a row; a white inner line, behind the content, makes it
- * visible on blue. The scroll margin keeps a focused control clear of headers and the tab bar.
+ * visible on blue. The scroll margin keeps a focused control clear of headers and footers.
  */
 const RULES = `
 [data-touch] { scroll-margin-block: 80px; }

@@ -88,5 +88,5 @@ const renderItem: FlashListProps<HomeItem>['renderItem'] = ({ item, target }) =>
 const styles = StyleSheet.create({
   list: { backgroundColor: Colors.WHITE },
   ground: { backgroundColor: Colors.LIGHTBLUE },
-  content: { paddingBottom: verticalScale(100) },
+  content: { paddingBottom: verticalScale(24) },
 });
