@@ -21,7 +21,7 @@ import { feedOf, type Feed, type FeedSource } from './stored.ts';
 const { Competition, Group, Sport, SportRegion, Zumaro } = ContentChannelType;
 const { Contributor, Owner, Subscriber } = ContentChannelParticipantRole;
 
-interface Standing {
+interface FeedRole {
   /** Null for a non-member, who can read only public posts. */
   role: ContentChannelParticipantRole | null;
   name?: string;
@@ -32,7 +32,7 @@ interface Standing {
 }
 
 /** A feed together with the viewer's role in it. */
-export interface Place extends Standing {
+export interface Place extends FeedRole {
   feed: Feed;
   viewer: User;
 }
@@ -40,7 +40,7 @@ export interface Place extends Standing {
 const staffOr = (viewer: User, role: ContentChannelParticipantRole) =>
   may(viewer, UserPermissions.ManageContent) ? Owner : role;
 
-function inClub({ group_id }: FeedSource, viewer: User): Standing | null {
+function inClub({ group_id }: FeedSource, viewer: User): FeedRole | null {
   const club = clubs.get(group_id ?? 0);
   const access = club && clubAccessOrNull(viewer, club);
   if (!club?.enable_forum || !access?.isInside) return null;
@@ -55,7 +55,7 @@ function inClub({ group_id }: FeedSource, viewer: User): Standing | null {
   };
 }
 
-function inCompetition({ competition_id }: FeedSource, viewer: User): Standing | null {
+function inCompetition({ competition_id }: FeedSource, viewer: User): FeedRole | null {
   const competition = competitionFeed(competition_id ?? '', viewer);
   if (!competition) return null;
   const { admins, people, ...about } = competition;
@@ -66,12 +66,12 @@ function inCompetition({ competition_id }: FeedSource, viewer: User): Standing |
 }
 
 /** Anyone may post in a sport's feed. */
-const inSport = ({ sport_id }: FeedSource, viewer: User): Standing | null =>
+const inSport = ({ sport_id }: FeedSource, viewer: User): FeedRole | null =>
   sportsById.has(sport_id ?? 0) ? { role: staffOr(viewer, Contributor), sport_id: sport_id! } : null;
 
 const regions = new Set(Array.from(communitiesById.values(), ({ region }) => region));
 
-const STANDINGS: Partial<Record<ContentChannelType, (of: FeedSource, viewer: User) => Standing | null>> = {
+const ROLES: Partial<Record<ContentChannelType, (of: FeedSource, viewer: User) => FeedRole | null>> = {
   [Group]: inClub,
   [Competition]: inCompetition,
   [Sport]: inSport,
@@ -81,9 +81,9 @@ const STANDINGS: Partial<Record<ContentChannelType, (of: FeedSource, viewer: Use
 
 /** Null if the feed doesn't exist or is inaccessible to the viewer. */
 export function placeIn(source: FeedSource, viewer: User): Place | null {
-  const standing = STANDINGS[source.type]?.(source, viewer);
-  const feed = standing && feedOf(source);
-  return feed ? { feed, viewer, ...standing } : null;
+  const own = ROLES[source.type]?.(source, viewer);
+  const feed = own && feedOf(source);
+  return feed ? { feed, viewer, ...own } : null;
 }
 
 /** The feeds of a user's clubs, competitions, sports and regions, and the app's news feed. */

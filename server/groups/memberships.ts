@@ -163,7 +163,7 @@ function handlersOf(club: Club): number[] {
   return links.people(CLUB, club.id, members);
 }
 
-/** A deleted account leaves its clubs. If it was the only admin, the longest-standing member takes over. */
+/** A deleted account leaves its clubs. If it was the only admin, the member who joined first takes over. */
 statusChanged.on(({ id, status }) => {
   if (status !== UserStatus.Deleted) return;
   for (const { object_id } of links.of<number>(id, CLUB)) {

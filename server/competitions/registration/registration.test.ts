@@ -108,7 +108,7 @@ test("a team's creator is captain, others are invited or request to join, and a 
   expect((await late.del(`${members}/${waiting.id}`)).status).toBe(204);
   expect(await statusOf(late)).toEqual([undefined, undefined]);
 
-  // The captain leaves and becomes a spectator. The longest-standing member takes over.
+  // The captain leaves and becomes a spectator. The member who joined first takes over.
   await captain.del(`${members}/${entryOf(await load(admin, competition.id), captain).id}`);
   const after = await load(admin, competition.id);
   expect(entryOf(after, captain)).toMatchObject({ role: Role.Spectator, status: Approved });

@@ -98,7 +98,7 @@ export function addToRoster(
   });
 }
 
-/** If the team has no captain left, promotes its longest-standing member. */
+/** If the team has no captain left, promotes the member who joined first. */
 export function handOver(teamId: Uuid): void {
   const players = playersIn(teamId);
   if (!players.length || players.some((member) => member.is_captain)) return;

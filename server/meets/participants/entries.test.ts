@@ -19,7 +19,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function standing(meetId: number, ...people: Client[]) {
+async function statusesOf(meetId: number, ...people: Client[]) {
   const { body } = await host.get(`/meets/${meetId}`);
   const entries: MeetParticipantRecord[] = body.participants;
   return people.map(
@@ -60,7 +60,7 @@ test('a freed spot goes to the longest waiting, and a guest follows the player w
   const { body } = await a.get(`/meets/${meet.id}`);
   const own = body.participants.find((entry: MeetParticipantRecord) => entry.reference_id === a.id);
   await a.put(`/meets/${meet.id}/participants/${own.id}`, { status: Declined });
-  expect(await standing(meet.id, a, b, c)).toEqual([Declined, Approved, Approved]);
+  expect(await statusesOf(meet.id, a, b, c)).toEqual([Declined, Approved, Approved]);
   const after = (await host.get(`/meets/${meet.id}`)).body.participants;
   expect(
     after.some((entry: MeetParticipantRecord) => entry.reference_type === MeetParticipantType.PlusOne),
@@ -107,7 +107,7 @@ test('a strict level gate refuses a player, even after a maybe', async () => {
   const player = server.newPerson('Level three');
   expect((await answer(player, meet.id, Maybe)).status).toBe(Maybe);
   expect(await answer(player, meet.id, Approved)).toMatchObject({ error_code: 'not_authorized' });
-  expect(await standing(meet.id, player)).toEqual([Maybe]);
+  expect(await statusesOf(meet.id, player)).toEqual([Maybe]);
 });
 
 test('players change only their own RSVP and take no roles; a host changes anyone, even over capacity', async () => {
@@ -127,7 +127,7 @@ test('players change only their own RSVP and take no roles; a host changes anyon
     status: Approved,
     is_payment_collector: true,
   });
-  expect(await standing(meet.id, a, b)).toEqual([Approved, Approved]);
+  expect(await statusesOf(meet.id, a, b)).toEqual([Approved, Approved]);
   expect((await b.put(path, { status: Declined, tags: ['paid', 'unpaid'] })).body).toMatchObject({
     status: Approved,
     tags: ['unpaid'],
@@ -135,7 +135,7 @@ test('players change only their own RSVP and take no roles; a host changes anyon
   // A player whom a host waitlists is not promoted straight back.
   await host.put(path, { status: Waitlist });
   await host.del(`/meets/${meet.id}/participants/${second.id}`);
-  expect(await standing(meet.id, a, b)).toEqual([Approved, null]);
+  expect(await statusesOf(meet.id, a, b)).toEqual([Approved, null]);
 });
 
 test("a host can neither change an entry's user nor add a blocked user", async () => {
@@ -152,7 +152,7 @@ test("a host can neither change an entry's user nor add a blocked user", async (
     { id, reference_id: apart.id },
   ];
   await host.put(path, { participants: people });
-  expect(await standing(meet.id, player, apart)).toEqual([Approved, null]);
+  expect(await statusesOf(meet.id, player, apart)).toEqual([Approved, null]);
   expect((await host.put(path, { participants: [{ reference_id: 999_999 }] })).status).toBe(400);
   // Not even as a spectator.
   for (const status of [Approved, Maybe, Spectator])
@@ -175,13 +175,13 @@ test('a tee time takes four, and only golfers waiting for it are promoted', asyn
   const [first, , , , held] = golfers as [Client, Client, Client, Client, Client];
   for (const golfer of golfers)
     await answer(golfer, meet.id, Approved, { slot: golfer === golfers[5] ? slots[1] : slots[0] });
-  expect(await standing(meet.id, ...golfers)).toEqual([1, 1, 1, 1, MeetParticipantStatus.Hold, 1]);
+  expect(await statusesOf(meet.id, ...golfers)).toEqual([1, 1, 1, 1, MeetParticipantStatus.Hold, 1]);
   const own = (await host.get(`/meets/${meet.id}`)).body.participants;
   const entryOf = (golfer: Client) =>
     own.find((entry: MeetParticipantRecord) => entry.reference_id === golfer.id);
   await golfers[5]!.del(`/meets/${meet.id}/participants/${entryOf(golfers[5]!).id}`);
-  expect(await standing(meet.id, held)).toEqual([MeetParticipantStatus.Hold]);
+  expect(await statusesOf(meet.id, held)).toEqual([MeetParticipantStatus.Hold]);
   const gone = await first.put(`/meets/${meet.id}/participants/${entryOf(first).id}`, { status: Declined });
   expect(gone.body.slot).toBeNull();
-  expect(await standing(meet.id, held)).toEqual([Approved]);
+  expect(await statusesOf(meet.id, held)).toEqual([Approved]);
 });

@@ -90,7 +90,7 @@ const passesGates = (own: Entry | null) =>
   own != null &&
   (hasRole(own) || own.reference_type === MeetParticipantType.Reserved || LET_IN_BEFORE.includes(own.status));
 
-/** The user's standing for `admit`: host, blocked, and whether they meet the requirements. */
+/** What `admit` must know about the user: host, blocked, and whether they meet the requirements. */
 export function askerOf(meet: Gated, user: User, own: Entry | null): Asker {
   const open = meet.auto_approval ? Approved : RequestOnly;
   const gate = passesGates(own) ? open : gateFor(meet, user);

@@ -7,9 +7,9 @@ import { scale } from '~/common/scaling';
 import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
+import { meetPill } from '../status/meetPill';
+import { PillLine } from '../status/PillLine';
 import { MeetPlace } from './MeetPlace';
-import { meetStanding } from './standing';
-import { StandingLine } from './StandingLine';
 
 interface Props {
   meet: Meet;
@@ -25,7 +25,7 @@ export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true
   return (
     <>
       {!hideLocation && <MeetPlace meet={meet} />}
-      <StandingLine standing={meetStanding(meet)}>
+      <PillLine pill={meetPill(meet)}>
         {!meet.isPast && <HeadCounts meet={meet} />}
         {link && (
           <Touchable
@@ -38,7 +38,7 @@ export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true
             </Text>
           </Touchable>
         )}
-      </StandingLine>
+      </PillLine>
     </>
   );
 });

@@ -3,7 +3,7 @@ import { Meet } from '~/stores/meets';
 import { meet, participant } from '../../../test/meetRecords';
 import { ME, openApp } from '../../../test/openApp';
 import { facesOf } from './cardFaces';
-import { meetStanding } from './standing';
+import { meetPill } from '../status/meetPill';
 
 const { states } = openApp();
 const { Approved, Declined, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
@@ -60,7 +60,7 @@ describe("the user's status in a meet", () => {
   ])('%s', (_, entry, record, key) => {
     const { participants = [], ...rest } = record as { participants?: ReturnType<typeof others> };
     const all = entry ? [...participants, own(entry)] : participants;
-    const standing = meetStanding(new Meet(states, meet({ num_players: 9, ...rest, participants: all })));
-    expect(standing?.i18nKey).toBe(key);
+    const pill = meetPill(new Meet(states, meet({ num_players: 9, ...rest, participants: all })));
+    expect(pill?.i18nKey).toBe(key);
   });
 });

@@ -38,7 +38,7 @@ function withMissing(users: Wire[], admins: Wire[] = [], user?: Wire | null): Wi
   return missing.length ? [...users, ...missing] : users;
 }
 
-/** A club: a standing group of players for one sport in one community. */
+/** A club: a permanent group of players for one sport in one community. */
 export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) {
   private membershipIndex?: { users: readonly GroupUser[]; byId: Map<number, GroupUser> };
   private tagsOfMembers?: IComputedValue<ReadonlyMap<number, readonly string[]>>;

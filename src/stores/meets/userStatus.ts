@@ -35,7 +35,7 @@ const byAnswer: Partial<Record<MeetParticipantStatus, MeetUserStatus>> = {
 };
 
 /** The fields shared by a meet and its summary. */
-interface Standing {
+interface StatusSource {
   states: StoresStates;
   endDateTime: number;
   status: MeetStatus;
@@ -45,7 +45,7 @@ interface Standing {
   isInClub: boolean;
 }
 
-export function userStatusOf(meet: Standing): MeetUserStatus {
+export function userStatusOf(meet: StatusSource): MeetUserStatus {
   const { userParticipant: own } = meet;
   // The clock is not observable, so also read the app's timestamp, which makes computed values expire.
   const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
@@ -59,7 +59,7 @@ export function userStatusOf(meet: Standing): MeetUserStatus {
   return answer ?? (meet.isInClub ? MeetUserStatus.GroupRSVP : MeetUserStatus.Guest);
 }
 
-export function userColorOf(meet: Standing): string {
+export function userColorOf(meet: StatusSource): string {
   const { userParticipant: own } = meet;
   if (meet.status === MeetStatus.Cancelled) return '#F5D7CE';
   if (!own) return meet.isInClub ? Colors.YELLOW : Colors.LIGHTGRAY;

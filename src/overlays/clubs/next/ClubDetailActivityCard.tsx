@@ -20,7 +20,7 @@ interface Props {
 }
 
 export const ClubDetailActivityCard = observer(({ raw, isCompact, isSingle }: Props) => {
-  const { standing, note } = nextActivityView(raw);
+  const { pill, note } = nextActivityView(raw);
   const start = activityStart(raw);
   const isSoon = raw.start_datetime - getCurrentTimestamp() < WEEK;
   const day = capitalize(start.format(i18n.s(isSoon ? 'datetime:day_only' : 'datetime:short_date_format')));
@@ -51,7 +51,7 @@ export const ClubDetailActivityCard = observer(({ raw, isCompact, isSingle }: Pr
         </Text>
         {!isCompact && <Text type="note">{`${day} · ${time}`}</Text>}
         <View style={styles.line}>
-          {standing && <StatusPill label={i18n.s(standing.i18nKey)} color={standing.color} />}
+          {pill && <StatusPill label={i18n.s(pill.i18nKey)} color={pill.color} />}
           <Text type="note" size={11} numberOfLines={1} style={BaseStyles.flex1}>
             {note}
           </Text>

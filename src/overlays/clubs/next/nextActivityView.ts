@@ -12,34 +12,34 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import { meetFormatName } from '~/components/clubs/activities/activityFacts';
-import { type Standing, standing } from '~/components/meets/standing';
+import { type PillLook, pillLook } from '~/components/status/pillLook';
 import { Colors } from '~/components/ui';
 
 const { BLUE, DARKGRAY, GREEN, LIGHTGRAY, RED, YELLOW } = Colors;
 
-const BY_ANSWER: Partial<Record<MeetParticipantStatus, Standing>> = {
-  [MeetParticipantStatus.Hold]: standing('common:hold', DARKGRAY),
-  [MeetParticipantStatus.Maybe]: standing('common:maybe', YELLOW),
-  [MeetParticipantStatus.Approved]: standing('common:joining', GREEN),
-  [MeetParticipantStatus.Waitlist]: standing('common:waitlisted', YELLOW),
-  [MeetParticipantStatus.Requested]: standing('common:requested', BLUE),
-  [MeetParticipantStatus.Invited]: standing('common:invited', YELLOW),
-  [MeetParticipantStatus.Declined]: standing('common:cantGo', RED),
+const BY_ANSWER: Partial<Record<MeetParticipantStatus, PillLook>> = {
+  [MeetParticipantStatus.Hold]: pillLook('common:hold', DARKGRAY),
+  [MeetParticipantStatus.Maybe]: pillLook('common:maybe', YELLOW),
+  [MeetParticipantStatus.Approved]: pillLook('common:joining', GREEN),
+  [MeetParticipantStatus.Waitlist]: pillLook('common:waitlisted', YELLOW),
+  [MeetParticipantStatus.Requested]: pillLook('common:requested', BLUE),
+  [MeetParticipantStatus.Invited]: pillLook('common:invited', YELLOW),
+  [MeetParticipantStatus.Declined]: pillLook('common:cantGo', RED),
 };
 
-const BY_TEAM: Partial<Record<CompetitionTeamStatus, Standing>> = {
-  [CompetitionTeamStatus.Confirmed]: standing('common:confirmed', GREEN),
-  [CompetitionTeamStatus.Pending]: standing('CompetitionTeamDetailOverlay:pending', YELLOW),
-  [CompetitionTeamStatus.Withdrawn]: standing('CompetitionTeamDetailOverlay:withdrawn', LIGHTGRAY),
-  [CompetitionTeamStatus.Forfeit]: standing('CompetitionTeamDetailOverlay:forfeited', LIGHTGRAY),
+const BY_TEAM: Partial<Record<CompetitionTeamStatus, PillLook>> = {
+  [CompetitionTeamStatus.Confirmed]: pillLook('common:confirmed', GREEN),
+  [CompetitionTeamStatus.Pending]: pillLook('CompetitionTeamDetailOverlay:pending', YELLOW),
+  [CompetitionTeamStatus.Withdrawn]: pillLook('CompetitionTeamDetailOverlay:withdrawn', LIGHTGRAY),
+  [CompetitionTeamStatus.Forfeit]: pillLook('CompetitionTeamDetailOverlay:forfeited', LIGHTGRAY),
 };
 
-function meetChip({ status, user_participant: own }: ClubMeetActivityRecord): Standing | null {
-  if (status === MeetStatus.Cancelled) return standing('common:cancelled', RED);
+function meetChip({ status, user_participant: own }: ClubMeetActivityRecord): PillLook | null {
+  if (status === MeetStatus.Cancelled) return pillLook('common:cancelled', RED);
   if (!own) return null;
-  if (own.is_host) return standing('common:hosting', GREEN);
-  if (own.is_coach) return standing('common:coaching', GREEN);
-  if (own.is_referee) return standing('common:referee', GREEN);
+  if (own.is_host) return pillLook('common:hosting', GREEN);
+  if (own.is_coach) return pillLook('common:coaching', GREEN);
+  if (own.is_referee) return pillLook('common:referee', GREEN);
   return BY_ANSWER[own.status] ?? null;
 }
 
@@ -47,18 +47,18 @@ function competitionChip({
   status,
   user_participant: own,
   user_team: team,
-}: ClubCompetitionActivityRecord): Standing | null {
-  if (status === CompetitionStatus.Cancelled) return standing('common:cancelled', RED);
-  if (status === CompetitionStatus.Draft) return standing('competitions:draft', LIGHTGRAY);
-  if (own?.is_admin) return standing('common:hosting', GREEN);
-  if (own?.is_referee) return standing('common:referee', GREEN);
+}: ClubCompetitionActivityRecord): PillLook | null {
+  if (status === CompetitionStatus.Cancelled) return pillLook('common:cancelled', RED);
+  if (status === CompetitionStatus.Draft) return pillLook('competitions:draft', LIGHTGRAY);
+  if (own?.is_admin) return pillLook('common:hosting', GREEN);
+  if (own?.is_referee) return pillLook('common:referee', GREEN);
   if (team) return BY_TEAM[team.status] ?? null;
-  if (own?.status === CompetitionParticipantStatus.Invited) return standing('common:invited', YELLOW);
-  if (own?.role === CompetitionParticipantRole.FreeAgent) return standing('common:free_agent', GREEN);
+  if (own?.status === CompetitionParticipantStatus.Invited) return pillLook('common:invited', YELLOW);
+  if (own?.role === CompetitionParticipantRole.FreeAgent) return pillLook('common:free_agent', GREEN);
   if (own?.role !== CompetitionParticipantRole.Spectator) return null;
   return own.status === CompetitionParticipantStatus.Requested
-    ? standing('common:requested', YELLOW)
-    : standing('CompetitionDetailParticipantsComponent:spectator', GREEN);
+    ? pillLook('common:requested', YELLOW)
+    : pillLook('CompetitionDetailParticipantsComponent:spectator', GREEN);
 }
 
 function meetNote(meet: ClubMeetActivityRecord): string {
@@ -80,7 +80,7 @@ function competitionNote({ user_team, status, lock_registration }: ClubCompetiti
 }
 
 /** The chip and the second line of a card among the club's next activities. */
-export const nextActivityView = (activity: ClubActivityRecord): { standing: Standing | null; note: string } =>
+export const nextActivityView = (activity: ClubActivityRecord): { pill: PillLook | null; note: string } =>
   activity.context === 'meet'
-    ? { standing: meetChip(activity), note: meetNote(activity) }
-    : { standing: competitionChip(activity), note: competitionNote(activity) };
+    ? { pill: meetChip(activity), note: meetNote(activity) }
+    : { pill: competitionChip(activity), note: competitionNote(activity) };

@@ -3,15 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Button, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import type { JoinModel } from './JoinModel';
-import { isLocked, standingOf } from './rules';
+import { isLocked, roleWithoutTeam } from './rules';
 
 /** The title, and the ways to join without picking a team. */
 export const JoinChoices = observer(({ model }: { model: JoinModel }) => {
   const { competition, join } = model;
-  const standing = standingOf(competition);
+  const role = roleWithoutTeam(competition);
   const asSpectator = i18n.s('CompetitionDetailOverlay:join_as_spectator');
   const alone =
-    standing === 'freeAgent'
+    role === 'freeAgent'
       ? { label: asSpectator, ...join.button('spectator') }
       : {
           label: i18n.s('CompetitionDetailOverlay:join_as_free_agent'),
@@ -25,7 +25,7 @@ export const JoinChoices = observer(({ model }: { model: JoinModel }) => {
       <LinkButton size={15} label={competition.name} onPress={model.showCompetition} style={styles.name} />
       {!isLocked(competition) && (
         <>
-          <View style={[styles.buttons, standing && styles.last]}>
+          <View style={[styles.buttons, role && styles.last]}>
             <Button size="sm" type="blue-stroke" style={styles.button} {...alone} />
             <Button
               size="sm"
@@ -34,7 +34,7 @@ export const JoinChoices = observer(({ model }: { model: JoinModel }) => {
               onPress={model.createTeam}
             />
           </View>
-          {!standing && (
+          {!role && (
             <LinkButton
               size={14}
               label={asSpectator}

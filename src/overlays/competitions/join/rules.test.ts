@@ -5,7 +5,7 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import { competitionWith } from '../../../../test/competitionSituations';
-import { activeTeamOf, joinableTeams, standingOf, teamCardView } from './rules';
+import { activeTeamOf, joinableTeams, roleWithoutTeam, teamCardView } from './rules';
 
 const ids = (items: readonly { id: string | number }[]) => items.map(({ id }) => id);
 
@@ -66,6 +66,6 @@ test.each([
   [Role.FreeAgent, Status.Approved, 'freeAgent'],
   [Role.FreeAgent, Status.Declined, undefined],
   [Role.Spectator, Status.Requested, 'spectator'],
-])('role %s with status %s counts as %s', (role, status, standing) => {
-  expect(standingOf(competitionWith({ own: { role, status } }))).toBe(standing);
+])('role %s with status %s counts as %s', (role, status, expected) => {
+  expect(roleWithoutTeam(competitionWith({ own: { role, status } }))).toBe(expected);
 });

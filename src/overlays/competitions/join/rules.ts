@@ -26,7 +26,7 @@ export const isLocked = ({ status, lockRegistration }: Competition) =>
   lockRegistration && (status === CompetitionStatus.Open || status === CompetitionStatus.Started);
 
 /** The role of a user without a team. */
-export function standingOf({ userTeam, userParticipant: own }: Competition) {
+export function roleWithoutTeam({ userTeam, userParticipant: own }: Competition) {
   if (userTeam) return undefined;
   if (own?.role === Role.Spectator) return 'spectator';
   return own?.role === Role.FreeAgent && own.isApproved ? 'freeAgent' : undefined;

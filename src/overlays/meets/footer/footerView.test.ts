@@ -1,10 +1,10 @@
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
-import { type FooterView, footerView, type Standing } from './footerView';
+import { type FooterView, footerView, type FooterFacts } from './footerView';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const { Reserved, User } = MeetParticipantType;
 
-const OPEN: Standing = {
+const OPEN: FooterFacts = {
   isInClub: false,
   isCancelled: false,
   isPast: false,
@@ -48,7 +48,7 @@ const OVER: Row[] = [
   ]),
 ];
 
-const grid = (circumstances: Partial<Standing>) =>
+const grid = (circumstances: Partial<FooterFacts>) =>
   AHEAD.map(([status]) => [
     status,
     ...Object.values(COLUMNS).map((role) => {
@@ -57,7 +57,7 @@ const grid = (circumstances: Partial<Standing>) =>
     }),
   ]);
 
-test.each<[string, Partial<Standing>, Row[]]>([
+test.each<[string, Partial<FooterFacts>, Row[]]>([
   ['ahead', {}, AHEAD],
   // The user's own RSVP takes precedence over club membership.
   ['ahead, for members', { isInClub: true }, AHEAD],
@@ -69,7 +69,7 @@ test.each<[string, Partial<Standing>, Row[]]>([
   expect(grid(circumstances)).toEqual(rows),
 );
 
-test.each<[FooterView, Partial<Standing>]>([
+test.each<[FooterView, Partial<FooterFacts>]>([
   ['join', {}],
   ['invited', { isInClub: true }],
   ['see_matches', { isPast: true }],

@@ -17,7 +17,7 @@ export type FooterView =
   | 'invited'
   | 'join';
 
-export interface Standing {
+export interface FooterFacts {
   own?: Pick<MeetParticipant, 'status' | 'referenceType' | 'isHost' | 'isCoach' | 'isReferee'>;
   /** The user is a member of one of the meet's clubs. */
   isInClub: boolean;
@@ -32,26 +32,26 @@ export interface Standing {
 
 const { Approved, Hold, Invited, Waitlist } = MeetParticipantStatus;
 
-const has = ({ own }: Standing, ...statuses: MeetParticipantStatus[]) =>
+const has = ({ own }: FooterFacts, ...statuses: MeetParticipantStatus[]) =>
   own !== undefined && statuses.includes(own.status);
-const hasRole = ({ own }: Standing) => own?.isHost || own?.isCoach || own?.isReferee || false;
+const hasRole = ({ own }: FooterFacts) => own?.isHost || own?.isCoach || own?.isReferee || false;
 
 /** The first matching rule wins. */
-const RULES: readonly (readonly [FooterView, (standing: Standing) => boolean])[] = [
-  ['staff', (standing) => standing.isSeenByPrivilege],
-  ['excluded', (standing) => standing.isExcluded],
-  ['nothing', (standing) => standing.isCancelled],
-  ['give_kudos', (standing) => standing.isPast && standing.mayGiveKudos],
-  ['see_kudos', (standing) => standing.isPast && (has(standing, Approved) || hasRole(standing))],
-  ['see_matches', (standing) => standing.isPast && standing.hasMatches],
-  ['nothing', (standing) => standing.isPast],
+const RULES: readonly (readonly [FooterView, (facts: FooterFacts) => boolean])[] = [
+  ['staff', (facts) => facts.isSeenByPrivilege],
+  ['excluded', (facts) => facts.isExcluded],
+  ['nothing', (facts) => facts.isCancelled],
+  ['give_kudos', (facts) => facts.isPast && facts.mayGiveKudos],
+  ['see_kudos', (facts) => facts.isPast && (has(facts, Approved) || hasRole(facts))],
+  ['see_matches', (facts) => facts.isPast && facts.hasMatches],
+  ['nothing', (facts) => facts.isPast],
   ['reserved', ({ own }) => own?.referenceType === MeetParticipantType.Reserved],
-  ['hold', (standing) => has(standing, Hold)],
+  ['hold', (facts) => has(facts, Hold)],
   ['role', ({ own }) => own?.isReferee || own?.isCoach || false],
-  ['playing', (standing) => has(standing, Approved, Waitlist)],
+  ['playing', (facts) => has(facts, Approved, Waitlist)],
   ['hosting', ({ own }) => own?.isHost ?? false],
-  ['invited', (standing) => has(standing, Invited) || (!standing.own && standing.isInClub)],
+  ['invited', (facts) => has(facts, Invited) || (!facts.own && facts.isInClub)],
 ];
 
-export const footerView = (standing: Standing): FooterView =>
-  RULES.find(([, fits]) => fits(standing))?.[0] ?? 'join';
+export const footerView = (facts: FooterFacts): FooterView =>
+  RULES.find(([, fits]) => fits(facts))?.[0] ?? 'join';

@@ -7,7 +7,7 @@ import {
 import { Colors } from '~/common/colors';
 import { Storage } from '~/common/storage';
 import { getCurrentTimestamp, getMoment, type ZonedTime } from '~/common/time';
-import type { Standing } from '~/components/meets/standing';
+import type { PillLook } from '~/components/status/pillLook';
 
 export type ActivityRow = { key: string; month: ZonedTime } | { key: string; activity: UserActivityRecord };
 
@@ -41,7 +41,7 @@ const ANSWERS = {
 };
 
 /** The managed user's own part in the activity, not the viewer's. */
-export function participationOf(activity: UserActivityRecord): Standing | null {
+export function participationOf(activity: UserActivityRecord): PillLook | null {
   const entry = activity.user_participant;
   if (!entry) return null;
   const meetEntry = activity.context === ActivityContext.Meet ? activity.user_participant : null;

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import type { Face } from '~/components/meets/OverlappingParticipantsSharedComponent';
-import type { Standing } from '~/components/meets/standing';
+import type { PillLook } from '~/components/status/pillLook';
 import { type MeetSummary, MeetUserStatus } from '~/stores/meets';
 
 const {
@@ -19,7 +19,7 @@ const {
   Waitlisted,
 } = MeetUserStatus;
 
-const BADGES: Partial<Record<MeetUserStatus, Standing & { yieldsToFull?: true }>> = {
+const BADGES: Partial<Record<MeetUserStatus, PillLook & { yieldsToFull?: true }>> = {
   [Cancelled]: { i18nKey: 'common:cancelled', color: Colors.RED },
   [Confirmed]: { i18nKey: 'common:joining', color: Colors.GREEN },
   [Invited]: { i18nKey: 'common:invited', color: Colors.YELLOW, yieldsToFull: true },
@@ -38,7 +38,7 @@ export function badgeOf({
   counts,
   numPlayers,
   userStatus,
-}: Pick<MeetSummary, 'counts' | 'numPlayers' | 'userStatus'>): Standing | undefined {
+}: Pick<MeetSummary, 'counts' | 'numPlayers' | 'userStatus'>): PillLook | undefined {
   const badge = BADGES[userStatus];
   // A listing may have no number of places.
   const isFull = numPlayers > 0 && (counts.confirmed ?? 0) >= numPlayers;

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { openCompetition } from '~/components/competitions/openCompetition';
 import { LeftColumn, type LeftColumnProps } from '~/components/meets/LeftColumn';
 import { ScheduleRow } from '~/components/meets/ScheduleRow';
-import { StandingLine } from '~/components/meets/StandingLine';
+import { competitionPill } from '~/components/status/competitionPill';
+import { PillLine } from '~/components/status/PillLine';
 import { Text } from '~/components/ui';
-import { competitionStanding } from './standings';
 
 /** A competition that is over. */
 export const CompetitionRow = observer((column: LeftColumnProps) => {
@@ -20,11 +20,11 @@ export const CompetitionRow = observer((column: LeftColumnProps) => {
       title={name}
       onPress={() => openCompetition(id)}
     >
-      <StandingLine standing={competitionStanding(competition)}>
+      <PillLine pill={competitionPill(competition)}>
         <Text type="note" weight={600} numberOfLines={1} style={styles.team}>
           {userTeam?.name}
         </Text>
-      </StandingLine>
+      </PillLine>
     </ScheduleRow>
   );
 });

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { MatchAnswerButtons } from '~/components/competitions/MatchAnswerButtons';
 import { isAnswerWanted } from '~/components/competitions/matchAvailability';
-import { matchStanding } from '~/components/competitions/matchStanding';
 import { LeftColumn, type LeftColumnProps } from '~/components/meets/LeftColumn';
 import { ScheduleRow } from '~/components/meets/ScheduleRow';
-import { StandingLine } from '~/components/meets/StandingLine';
+import { matchPill } from '~/components/status/matchPill';
+import { PillLine } from '~/components/status/PillLine';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
 
@@ -25,11 +25,11 @@ export const MatchRow = observer((column: LeftColumnProps) => {
       onPress={open}
       actions={isAnswerWanted(match) && <MatchAnswerButtons match={match} />}
     >
-      <StandingLine standing={matchStanding(match)}>
+      <PillLine pill={matchPill(match)}>
         <Text type="note" weight={600} numberOfLines={1} style={styles.shrinks}>
           {competition?.name}
         </Text>
-      </StandingLine>
+      </PillLine>
     </ScheduleRow>
   );
 });

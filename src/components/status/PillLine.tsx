@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { StatusPill } from '~/components/ui';
-import type { Standing } from './standing';
+import type { PillLook } from './pillLook';
 
 /** The line below an activity's name: the user's status, then further details. Long text wraps. */
-export const StandingLine = ({ standing, children }: { standing: Standing | null; children?: ReactNode }) => (
+export const PillLine = ({ pill, children }: { pill: PillLook | null; children?: ReactNode }) => (
   <View style={styles.line}>
-    {standing && <StatusPill outlined label={i18n.s(standing.i18nKey)} color={standing.color} />}
+    {pill && <StatusPill outlined label={i18n.s(pill.i18nKey)} color={pill.color} />}
     {children}
   </View>
 );

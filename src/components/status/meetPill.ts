@@ -1,20 +1,13 @@
 import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Colors } from '~/common/colors';
 import type { Meet } from '~/stores/meets';
-
-/** A user's status in an activity, as the label and colour of a pill. */
-export interface Standing {
-  i18nKey: string;
-  color: string;
-}
-
-export const standing = (i18nKey: string, color: string): Standing => ({ i18nKey, color });
+import type { PillLook } from './pillLook';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
 
-const full: Standing = { i18nKey: 'common:full', color: Colors.PURPLE };
+const full: PillLook = { i18nKey: 'common:full', color: Colors.PURPLE };
 
-const byAnswer: Partial<Record<MeetParticipantStatus, Standing>> = {
+const byAnswer: Partial<Record<MeetParticipantStatus, PillLook>> = {
   [Hold]: { i18nKey: 'common:hold', color: Colors.DARKGRAY },
   [Waitlist]: { i18nKey: 'common:waitlisted', color: Colors.ORANGE },
   [Invited]: { i18nKey: 'common:invited', color: Colors.ORANGE },
@@ -24,7 +17,7 @@ const byAnswer: Partial<Record<MeetParticipantStatus, Standing>> = {
 };
 
 /** The signed-in user's status for a meet in a schedule. The first matching rule wins. */
-export function meetStanding(meet: Meet): Standing | null {
+export function meetPill(meet: Meet): PillLook | null {
   const { userParticipant: own, isPast } = meet;
   // "Full" is irrelevant once the meet is over.
   const isFull = meet.type === MeetType.Managed && meet.isFull && !isPast;
