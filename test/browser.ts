@@ -49,6 +49,12 @@ interface OfTest {
   openBrowser: OpenBrowser;
 }
 
+/** Ends the routes before the pages close, because a handler that is still fetching would fail the test. */
+async function endRoutes(context: BrowserContext): Promise<void> {
+  const routed = [context, ...context.pages()];
+  await Promise.all(routed.map((target) => target.unrouteAll({ behavior: 'ignoreErrors' })));
+}
+
 export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
   ofWorker: [
     // oxlint-disable-next-line no-empty-pattern -- the first argument names the fixtures that this one needs
@@ -68,6 +74,7 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
   context: async ({ context }, provide) => {
     await context.addInitScript(browserClock);
     await provide(context);
+    await endRoutes(context);
   },
   newBrowser: async ({ browser, backEnd }, provide) => {
     const contexts: BrowserContext[] = [];
@@ -79,7 +86,12 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
       await page.goto('/');
       return page;
     });
-    await Promise.all(contexts.map((context) => context.close()));
+    await Promise.all(
+      contexts.map(async (context) => {
+        await endRoutes(context);
+        await context.close();
+      }),
+    );
   },
   openBrowser: async ({ newBrowser }, provide) => {
     await provide(async (who, language = 'en') => {

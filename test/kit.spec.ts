@@ -1,20 +1,23 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, type Page, test } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import { expect, test } from './browser';
 
 const PREVIEW = join(__dirname, '../dist/kit');
 const CONTROLS = ':is(button, a, input, textarea, [role=tab], [role=switch], [role=checkbox]):not(:disabled)';
 const FINGER = 44;
 
-/** The preview is static files: it needs a URL, but no server. */
+// The preview is static files: it needs a URL, but no server.
+test.use({ baseURL: 'http://kit.test' });
+
 async function open(page: Page, name: string): Promise<void> {
-  await page.route('http://kit.test/**', async (route) => {
+  await page.route('/**', async (route) => {
     const { pathname } = new URL(route.request().url());
     const path = join(PREVIEW, pathname === '/' ? 'index.html' : decodeURIComponent(pathname));
     if (existsSync(path)) await route.fulfill({ path });
     else await route.fulfill({ status: 404 });
   });
-  await page.goto('http://kit.test/');
+  await page.goto('/');
   await page.getByRole('tab', { name }).click();
 }
 
