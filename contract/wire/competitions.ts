@@ -59,16 +59,12 @@ export interface CompetitionThemeRecord {
   consolation_stage_name?: string | null;
 }
 
-/** Teams, members, matches and results depend on the requested scopes. */
-export interface CompetitionRecord extends CompetitionFormat {
-  id: Uuid;
+/** What the competition editor sets, besides the location. */
+export interface CompetitionSettings {
   name: string;
-  status: CompetitionStatus;
   community_id: Id;
-  sport_id: Id;
   start_datetime: Seconds;
   duration: Duration;
-  end_datetime: Seconds;
   registration_start: Seconds;
   registration_deadline: Seconds;
   registration_early_bird_deadline: Seconds | null;
@@ -86,21 +82,29 @@ export interface CompetitionRecord extends CompetitionFormat {
   fee_early_bird_amount: Amount | null;
   fee_free_agent_amount: Amount | null;
   fee_free_agent_early_bird_amount: Amount | null;
-  fee_currency: string | null;
   privacy: CompetitionPrivacy;
   notes: string | null;
+  show_seeds: boolean;
+  show_groups: boolean;
+  auto_approve_spectators: boolean;
+  references: CompetitionReferenceRecord[];
+}
+
+/** Teams, members, matches and results depend on the requested scopes. */
+export interface CompetitionRecord extends CompetitionSettings, CompetitionFormat {
+  id: Uuid;
+  status: CompetitionStatus;
+  sport_id: Id;
+  end_datetime: Seconds;
+  fee_currency: string | null;
   lock_registration: boolean;
   reveal_draw: boolean;
   hide_roster: boolean;
-  show_seeds: boolean;
-  show_groups: boolean;
   manual_seeding: boolean;
-  auto_approve_spectators: boolean;
   /** Both null: to be determined. */
   locationId: Id | null;
   location: LocationRecord | null;
   theme: CompetitionThemeRecord;
-  references: CompetitionReferenceRecord[];
   media: CompetitionMediaRecord[];
   awards: AwardRecord[];
   /** Newest first. */

@@ -12,10 +12,9 @@ import {
   sportsById,
   type ClubIntegrationRecord,
 } from '../../contract/index.ts';
-import { checkedName, oneOf, shortText } from '../core/http/input.ts';
+import { checkedName, kept, orKept, shortText, type Input, type Readers } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/http/errors.ts';
-import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
@@ -23,52 +22,28 @@ import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
 import { dropSlug, freeSlug, takeSlug } from '../core/data/slugs.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
-import { CLUB, clubs, memberships, type Club } from './clubs.ts';
+import { CLUB, clubs, memberships, type Club, type ClubSettings } from './clubs.ts';
 import { setStatus, publishClub } from './memberships.ts';
 import { clubDeleted, clubSaved } from './events.ts';
 
 const LONGEST_TEXT = 5000;
 
-/** Reads and validates the club's settings. Absent fields keep their values. */
-function settingsIn(input: Input) {
-  const sent = input.fields({
-    name: 'text',
-    description: 'text',
-    slug: 'text',
-    community_id: 'integer',
-    sport_id: 'integer',
-    sport_level_id: 'integer',
-    visibility: 'integer',
-    gate_type: 'integer',
-    create_meet_permission: 'integer',
-    enable_forum: 'flag',
-    enable_chat: 'flag',
-    enable_auto_approval: 'flag',
-  });
-  const chosen = <T extends number>(table: Record<string, T>, value: number | null | undefined) =>
-    value == null ? undefined : oneOf(table, value);
-  return {
-    name: sent.name === undefined ? undefined : checkedName(sent.name),
-    description: sent.description === undefined ? undefined : checkedText(sent.description),
-    slug: sent.slug ?? undefined,
-    community_id: sent.community_id ?? undefined,
-    sport_id: sent.sport_id ?? undefined,
-    sport_level_id: sent.sport_level_id,
-    visibility: chosen(GroupVisibility, sent.visibility),
-    gate_type: chosen(GroupGateType, sent.gate_type),
-    create_meet_permission: chosen(GroupCreateMeetPermission, sent.create_meet_permission),
-    enable_forum: sent.enable_forum ?? undefined,
-    enable_chat: sent.enable_chat ?? undefined,
-    enable_auto_approval: sent.enable_auto_approval ?? undefined,
-  };
-}
+const READERS: Readers<ClubSettings> = {
+  name: (input, key) => checkedName(input.text(key)),
+  description: (input, key) => checkedText(input.text(key)),
+  slug: (input, key) => input.text(key) ?? undefined,
+  community_id: kept('integer'),
+  sport_id: kept('integer'),
+  sport_level_id: (input, key) => input.integer(key),
+  visibility: (input, key) => orKept(GroupVisibility, input.integer(key)),
+  gate_type: (input, key) => orKept(GroupGateType, input.integer(key)),
+  create_meet_permission: (input, key) => orKept(GroupCreateMeetPermission, input.integer(key)),
+  enable_forum: kept('flag'),
+  enable_chat: kept('flag'),
+  enable_auto_approval: kept('flag'),
+};
 
 export const checkedText = (text: string | null): string | null => shortText(text, LONGEST_TEXT);
-
-const given = <T extends object>(values: T) =>
-  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as {
-    [K in keyof T]?: Exclude<T[K], undefined>;
-  };
 
 type Settings = Pick<
   Club,
@@ -93,7 +68,7 @@ function freeCode(): string {
 }
 
 export function foundClub(founder: User, type: GroupType, input: Input): Club {
-  const { slug: _slug, ...settings } = settingsIn(input);
+  const settings = input.read(READERS);
   const { name, community_id, sport_id } = settings;
   if (name === undefined || community_id === undefined || sport_id === undefined) throw invalid();
   const slug = freeSlug(name, '-');
@@ -111,7 +86,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
       enable_chat: true,
       enable_auto_approval: true,
       payment_info: null,
-      ...given(settings),
+      ...settings,
       name,
       community_id,
       sport_id,
@@ -132,7 +107,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
 }
 
 export function saveSettings(club: Club, input: Input): Club {
-  const sent = given(settingsIn(input));
+  const sent = input.read(READERS);
   if (sent.slug !== undefined && sent.slug !== club.slug) takeSlug(sent.slug, 'group', club.id, 'slug_taken');
   // Changing the sport clears the level, because levels belong to a sport.
   const isOtherSport = sent.sport_id !== undefined && sent.sport_id !== club.sport_id;

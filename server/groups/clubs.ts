@@ -20,12 +20,11 @@ interface TagDocument {
   users: { user_id: number; expired_at: number | null }[];
 }
 
-interface ClubDocument {
-  id: number;
-  type: GroupType;
+/** What the club editor sets. */
+export interface ClubSettings {
   name: string;
   description: string | null;
-  image_id: string | null;
+  slug: string;
   community_id: number;
   sport_id: number;
   /** Null: all levels. */
@@ -36,9 +35,14 @@ interface ClubDocument {
   enable_forum: boolean;
   enable_chat: boolean;
   enable_auto_approval: boolean;
+}
+
+interface ClubDocument extends ClubSettings {
+  id: number;
+  type: GroupType;
+  image_id: string | null;
   payment_info: string | null;
   ref_code: string;
-  slug: string;
   /** Null after the access link was revoked. */
   access_token: string | null;
   /** Sorted by `order`. */

@@ -29,20 +29,24 @@ export const MOST_NEW_ENTRIES = 1000;
 
 export type StoredSettings = Omit<MeetSettings, 'location'>;
 
-export interface MeetDocument extends StoredSettings {
-  id: Id;
-  reference_code: string;
-  access_token: string;
+/** The settings that only a meet has, and not a schedule. */
+export interface MeetOnlySettings {
   type: MeetType;
-  status: MeetStatus;
   /** For golf, the first tee time. */
   start_datetime: number;
-  end_datetime: number;
   community_id: Id;
   sport_id: Id;
   blind_teams: number | null;
   allow_player_scoring: boolean;
   groups: MeetGroupRecord[];
+}
+
+export interface MeetDocument extends StoredSettings, MeetOnlySettings {
+  id: Id;
+  reference_code: string;
+  access_token: string;
+  status: MeetStatus;
+  end_datetime: number;
   schedule_id: string | null;
   /** The week for which the schedule created it, such as "2027-W09". Unchanged if the meet is moved. */
   schedule_week: string | null;

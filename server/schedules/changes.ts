@@ -16,7 +16,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
-import { Input, oneOf } from '../core/http/input.ts';
+import { Input, kept, oneOf, type Readers } from '../core/http/input.ts';
 import { users, type User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
 import { clubs, isClubAdmin, isIn, membersOf, membershipOf, type Club } from '../groups/index.ts';
@@ -40,7 +40,7 @@ import {
   zoneOf,
 } from './publish.ts';
 import { startInWeekOf } from './rules.ts';
-import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
+import { schedules, type ScheduleOnlySettings, type Schedule, type ScheduleDraft } from './stored.ts';
 
 type Participant = Schedule['participants'][number];
 
@@ -90,33 +90,25 @@ const within = (value: number | null, least: number, most: number): number => {
   return value;
 };
 
+const scheduleOnlySettings = (club: Club, before: readonly Participant[]): Readers<ScheduleOnlySettings> => ({
+  meet_type: (input, key) => oneOf(MeetType, input.integer(key)),
+  context_data: (input) => tagsIn(input, club),
+  frequency_unit: (input, key) => within(input.integer(key), 1, 7),
+  start_time: kept('integer'),
+  publish_lead_time: (input, key) => within(input.integer(key), 1, LONGEST_LEAD),
+  notifications: (input, key) => input.flag(key) ?? true,
+  participants: (input) => peopleIn(input, club, before),
+});
+
 /** Merges the request into the stored schedule. */
 function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
-  const sent = { ...held, ...settingsIn(input) };
-  const kept = <T>(key: string, read: () => T, before: T) => (input.has(key) ? read() : before);
-  const next = consistent(club.sport_id, {
-    ...sent,
-    meet_type: kept('meet_type', () => oneOf(MeetType, input.integer('meet_type')), held.meet_type),
-    context_data: kept('context_data', () => tagsIn(input, club), held.context_data),
-    frequency_unit: kept(
-      'frequency_unit',
-      () => within(input.integer('frequency_unit'), 1, 7),
-      held.frequency_unit,
-    ),
-    publish_lead_time: kept(
-      'publish_lead_time',
-      () => within(input.integer('publish_lead_time'), 1, LONGEST_LEAD),
-      held.publish_lead_time,
-    ),
-    notifications: kept('notifications', () => input.flag('notifications') ?? true, held.notifications),
-    participants: kept('participants', () => peopleIn(input, club, held.participants), held.participants),
-  });
-  // Golf begins with the first tee time.
-  const start_time = next.slots[0] ?? kept('start_time', () => input.integer('start_time'), held.start_time);
+  const sent = { ...settingsIn(input), ...input.read(scheduleOnlySettings(club, held.participants)) };
+  const next = consistent(club.sport_id, { ...held, ...sent });
   const host = users.get(next.participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   return {
     ...next,
-    start_time: within(start_time, 0, DAY - 1),
+    // Golf begins with the first tee time.
+    start_time: within(next.slots[0] ?? next.start_time, 0, DAY - 1),
     name: next.name ?? usualName(club.sport_id, next.sport_format_id, host),
     fee_currency: communitiesById.get(club.community_id)!.currency,
   };

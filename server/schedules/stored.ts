@@ -10,21 +10,25 @@ import type {
 import { collection, type Frozen } from '../core/data/db.ts';
 import type { StoredSettings } from '../meets/index.ts';
 
-interface ScheduleDocument extends StoredSettings {
-  id: Uuid;
+/** The settings that only a schedule has, and not its meets. */
+export interface ScheduleOnlySettings {
   meet_type: MeetType;
-  context: ScheduleContext;
-  /** The club. */
-  context_id: Id;
   context_data: string;
-  frequency_type: ScheduleFrequencyType;
   /** Monday 1 to Sunday 7. */
   frequency_unit: number;
   start_time: number;
   publish_lead_time: number;
-  status: ScheduleStatus;
   notifications: boolean;
   participants: ScheduleParticipantRecord[];
+}
+
+interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
+  id: Uuid;
+  context: ScheduleContext;
+  /** The club. */
+  context_id: Id;
+  frequency_type: ScheduleFrequencyType;
+  status: ScheduleStatus;
   /** Weeks whose meet was deleted, and must not be recreated automatically. */
   weeks_done: string[];
   created_at: number;

@@ -9,12 +9,22 @@ import {
   MeetAgeGroup,
   MeetGender,
   sportsById,
+  type CompetitionSettings,
   type Id,
 } from '../../../contract/index.ts';
-import { sportOfLevel } from '../../core/catalogue.ts';
+import { knownCommunity, sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { checkedName, Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
+import {
+  checkedName,
+  Input,
+  kept,
+  orKept,
+  orNull,
+  shortText,
+  within,
+  type Readers,
+} from '../../core/http/input.ts';
 import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -44,8 +54,7 @@ const MOST_TEAMS = 1000;
 type References = CompetitionDocument['references'];
 
 /** Reads the hosting club and its tags. Adding a club requires permission to create activities in it. */
-function referencesIn(input: Input, viewer: User, before: Competition['references']): References | undefined {
-  if (!input.has('references')) return undefined;
+function referencesIn(input: Input, viewer: User, before: Competition['references']): References {
   return input.records('references').map((sent) => {
     const reference = new Input(sent);
     const club = clubs.get(reference.integer('reference_id') ?? 0);
@@ -65,83 +74,49 @@ function referencesIn(input: Input, viewer: User, before: Competition['reference
   });
 }
 
-const within = (value: number | null | undefined, least: number, most: number) => {
-  if (value != null && (value < least || value > most)) throw invalid();
-  return value;
+const size = (input: Input, key: string) => within(input.integer(key), 1, MOST_TEAMS) ?? undefined;
+const fee = (input: Input, key: string) => within(input.number(key), 0, Number.MAX_SAFE_INTEGER);
+
+const settings = (viewer: User, before: Competition | null, sportId: Id): Readers<CompetitionSettings> => {
+  const level = (input: Input, key: string) => {
+    const id = input.integer(key);
+    return id != null && sportOfLevel(id)?.id === sportId ? id : null;
+  };
+  return {
+    name: (input, key) => checkedName(input.text(key)),
+    community_id: (input, key) => knownCommunity(input.integer(key)),
+    start_datetime: kept('timestamp'),
+    duration: (input, key) => within(input.integer(key), 1, LONGEST) ?? undefined,
+    registration_start: kept('timestamp'),
+    registration_deadline: kept('timestamp'),
+    registration_early_bird_deadline: (input, key) => input.timestamp(key),
+    participant_type: (input, key) => orKept(CompetitionParticipantType, input.integer(key)),
+    participant_max_count: (input, key) => within(input.integer(key), 2, MOST_TEAMS) ?? undefined,
+    participant_min_size: size,
+    participant_max_size: size,
+    participant_min_level: level,
+    participant_max_level: level,
+    age_group: (input, key) => orNull(MeetAgeGroup, input.text(key)),
+    gender: (input, key) => orNull(MeetGender, input.text(key)),
+    fee_type: (input, key) => orNull(CompetitionFeeType, input.integer(key)),
+    fee_amount: fee,
+    fee_early_bird_amount: fee,
+    fee_free_agent_amount: fee,
+    fee_free_agent_early_bird_amount: fee,
+    privacy: (input, key) => orKept(CompetitionPrivacy, input.integer(key)),
+    notes: (input, key) => shortText(input.text(key), LONGEST_NOTES),
+    show_seeds: kept('flag'),
+    show_groups: kept('flag'),
+    auto_approve_spectators: kept('flag'),
+    references: (input) => referencesIn(input, viewer, before?.references ?? []),
+  };
 };
 
-const levelOf = (sportId: Id, level: number | null | undefined) =>
-  level == null ? level : sportOfLevel(level)?.id === sportId ? level : null;
-
-/** Reads the fields that the competition editor may set. It sends the whole record; the rest is ignored. */
-function fieldsIn(input: Input, viewer: User, before: Competition | null, sportId: Id) {
-  const sent = input.fields({
-    community_id: 'integer',
-    start_datetime: 'timestamp',
-    duration: 'integer',
-    registration_start: 'timestamp',
-    registration_deadline: 'timestamp',
-    registration_early_bird_deadline: 'timestamp',
-    participant_type: 'integer',
-    participant_max_count: 'integer',
-    participant_min_size: 'integer',
-    participant_max_size: 'integer',
-    participant_min_level: 'integer',
-    participant_max_level: 'integer',
-    fee_type: 'integer',
-    fee_amount: 'number',
-    fee_early_bird_amount: 'number',
-    fee_free_agent_amount: 'number',
-    fee_free_agent_early_bird_amount: 'number',
-    privacy: 'integer',
-    notes: 'text',
-    show_seeds: 'flag',
-    show_groups: 'flag',
-    auto_approve_spectators: 'flag',
-  });
-  if (sent.community_id != null && !communitiesById.has(sent.community_id)) throw invalid();
-  within(sent.duration, 1, LONGEST);
-  within(sent.participant_max_count, 2, MOST_TEAMS);
-  for (const key of ['participant_min_size', 'participant_max_size'] as const)
-    within(sent[key], 1, MOST_TEAMS);
-  const may = <T>(value: T | null | undefined) => value ?? undefined;
-  const clearable = <T extends string | number>(key: string, table: Record<string, T>) =>
-    input.has(key) ? orNull(table, input.raw[key]) : undefined;
-  return given({
-    name: input.has('name') ? checkedName(input.text('name')) : undefined,
-    community_id: may(sent.community_id),
-    start_datetime: may(sent.start_datetime),
-    duration: may(sent.duration),
-    registration_start: may(sent.registration_start),
-    registration_deadline: may(sent.registration_deadline),
-    registration_early_bird_deadline: sent.registration_early_bird_deadline,
-    participant_type:
-      sent.participant_type == null ? undefined : oneOf(CompetitionParticipantType, sent.participant_type),
-    participant_max_count: may(sent.participant_max_count),
-    participant_min_size: may(sent.participant_min_size),
-    participant_max_size: may(sent.participant_max_size),
-    participant_min_level: levelOf(sportId, sent.participant_min_level),
-    participant_max_level: levelOf(sportId, sent.participant_max_level),
-    age_group: clearable('age_group', MeetAgeGroup),
-    gender: clearable('gender', MeetGender),
-    fee_type: clearable('fee_type', CompetitionFeeType),
-    fee_amount: within(sent.fee_amount, 0, Number.MAX_SAFE_INTEGER),
-    fee_early_bird_amount: within(sent.fee_early_bird_amount, 0, Number.MAX_SAFE_INTEGER),
-    fee_free_agent_amount: within(sent.fee_free_agent_amount, 0, Number.MAX_SAFE_INTEGER),
-    fee_free_agent_early_bird_amount: within(
-      sent.fee_free_agent_early_bird_amount,
-      0,
-      Number.MAX_SAFE_INTEGER,
-    ),
-    privacy: sent.privacy == null ? undefined : oneOf(CompetitionPrivacy, sent.privacy),
-    notes: sent.notes === undefined ? undefined : shortText(sent.notes, LONGEST_NOTES),
-    show_seeds: may(sent.show_seeds),
-    show_groups: may(sent.show_groups),
-    auto_approve_spectators: may(sent.auto_approve_spectators),
-    location_id: locationIn(input),
-    references: referencesIn(input, viewer, before?.references ?? []),
-  });
-}
+/** Reads what the competition editor may set. It sends the whole record; the rest is ignored. */
+const settingsIn = (input: Input, viewer: User, before: Competition | null, sportId: Id) => ({
+  ...input.read(settings(viewer, before, sportId)),
+  ...given({ location_id: locationIn(input) }),
+});
 
 /** Fields derived from the others. */
 const derived = (competition: Pick<Competition, 'start_datetime' | 'duration' | 'community_id'>) => ({
@@ -200,7 +175,7 @@ export function create(viewer: User, input: Input): Competition {
   const community_id = input.integer('community_id') ?? viewer.active_community_id ?? 0;
   if (!sport || start == null || !communitiesById.has(community_id)) throw invalid();
   const name = checkedName(input.text('name'));
-  const fields = fieldsIn(input, viewer, null, sport_id);
+  const fields = settingsIn(input, viewer, null, sport_id);
   const whole = { ...usual(start), community_id, ...fields, name, sport_id };
   const added = competitions.add({ ...whole, ...derived(whole) });
   const { id } = added;
@@ -220,7 +195,7 @@ export function create(viewer: User, input: Input): Competition {
 }
 
 export function save(before: Competition, viewer: User, input: Input): Competition {
-  const fields = fieldsIn(input, viewer, before, before.sport_id);
+  const fields = settingsIn(input, viewer, before, before.sport_id);
   const { id } = before;
   const most = fields.participant_max_count ?? before.participant_max_count;
   if (most < Math.min(before.participant_max_count, teamsOf(id).filter(isConfirmed).length))

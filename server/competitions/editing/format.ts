@@ -9,9 +9,17 @@ import {
   resolveResetChanges,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
-import { conflict, invalid } from '../../core/http/errors.ts';
-import { atMost, Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
-import { given } from '../../meets/index.ts';
+import { conflict } from '../../core/http/errors.ts';
+import {
+  atMost,
+  Input,
+  kept,
+  orKept,
+  orNull,
+  shortText,
+  within,
+  type Readers,
+} from '../../core/http/input.ts';
 import { administered } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
@@ -43,52 +51,32 @@ export const USUAL_FORMAT: CompetitionFormat = {
 const MOST = 10_000;
 const LONGEST_RULES = 10_000;
 
-function formatIn(input: Input): Partial<CompetitionFormat> {
-  const sent = input.fields({
-    draw_format: 'integer',
-    num_groups: 'integer',
-    num_continue: 'integer',
-    forfeit_win_score: 'integer',
-    third_place_match: 'flag',
-    consolation_bracket: 'flag',
-    point_calculation_type: 'integer',
-    standard_win_point: 'integer',
-    standard_loss_point: 'integer',
-    draw_point: 'integer',
-    tiebreaker_win_point: 'integer',
-    tiebreaker_loss_point: 'integer',
-  });
-  const { draw_format, point_calculation_type, ...others } = sent;
-  const limits = {
-    num_groups: [1, MOST_POOLS],
-    num_continue: [1, MOST],
-    forfeit_win_score: [0, MOST],
-  } as const;
-  for (const [key, [least, most]] of Object.entries(limits)) {
-    const value = sent[key as keyof typeof limits];
-    if (value != null && (value < least || value > most)) throw invalid();
-  }
-  const tiebreakers = (['tiebreaker_1', 'tiebreaker_2', 'tiebreaker_3', 'tiebreaker_4'] as const)
-    .filter((key) => input.has(key))
-    .map((key) => [key, orNull(CompetitionTiebreaker, input.text(key))]);
-  const sets = atMost(input.records('set_configurations'), MOST_PLANNED_SETS).map((set) => ({
-    label: shortText(new Input(set).text('label'), LONGEST_SET_NAME) ?? '',
-  }));
-  return {
-    // These fields are not nullable, so null is ignored.
-    ...Object.fromEntries(Object.entries(others).filter(([, value]) => value != null)),
-    ...Object.fromEntries(tiebreakers),
-    ...given({
-      draw_format: draw_format == null ? undefined : oneOf(CompetitionDrawFormatType, draw_format),
-      point_calculation_type:
-        point_calculation_type == null
-          ? undefined
-          : oneOf(CompetitionPointCalculationType, point_calculation_type),
-      rules: input.has('rules') ? shortText(input.text('rules'), LONGEST_RULES) : undefined,
-      set_configurations: sets.length ? sets : undefined,
-    }),
-  };
-}
+const tiebreaker = (input: Input, key: string) => orNull(CompetitionTiebreaker, input.text(key));
+
+const READERS: Readers<CompetitionFormat> = {
+  draw_format: (input, key) => orKept(CompetitionDrawFormatType, input.integer(key)),
+  num_groups: (input, key) => within(input.integer(key), 1, MOST_POOLS) ?? undefined,
+  num_continue: (input, key) => within(input.integer(key), 1, MOST) ?? undefined,
+  forfeit_win_score: (input, key) => within(input.integer(key), 0, MOST) ?? undefined,
+  third_place_match: kept('flag'),
+  consolation_bracket: kept('flag'),
+  point_calculation_type: (input, key) => orKept(CompetitionPointCalculationType, input.integer(key)),
+  standard_win_point: kept('integer'),
+  standard_loss_point: kept('integer'),
+  draw_point: kept('integer'),
+  tiebreaker_win_point: kept('integer'),
+  tiebreaker_loss_point: kept('integer'),
+  tiebreaker_1: tiebreaker,
+  tiebreaker_2: tiebreaker,
+  tiebreaker_3: tiebreaker,
+  tiebreaker_4: tiebreaker,
+  rules: (input, key) => shortText(input.text(key), LONGEST_RULES),
+  set_configurations: (input, key) => {
+    const sets = atMost(input.records(key), MOST_PLANNED_SETS);
+    const labels = sets.map((set) => shortText(new Input(set).text('label'), LONGEST_SET_NAME) ?? '');
+    return labels.length ? labels.map((label) => ({ label })) : undefined;
+  },
+};
 
 /** Applies the current set configuration to matches that have no scores yet. */
 function renewSets(competition: Competition): void {
@@ -104,7 +92,7 @@ function renewSets(competition: Competition): void {
 export function saveFormat(call: Call): Competition {
   const before = administered(call);
   if (isOver(before)) throw conflict('over');
-  const format = formatIn(call.input);
+  const format = call.input.read(READERS);
   const isOther = format.draw_format != null && format.draw_format !== before.draw_format;
   if (isOther && hasStarted(before)) throw conflict('started');
   const competition = competitions.patch(before.id, format);

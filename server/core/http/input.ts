@@ -64,6 +64,9 @@ const readers = {
 type Kind = keyof typeof readers;
 type Read<K extends Kind> = ReturnType<(typeof readers)[K]>;
 
+/** How each field of `T` is read from a request. A reader returns undefined to keep the stored value. */
+export type Readers<T> = { [K in keyof T]-?: (input: Input, key: string) => T[K] | undefined };
+
 /** Typed access to request parameters. Distinguishes absent, null and a value; a wrong type is a 400. */
 export class Input {
   readonly raw: Record<string, unknown>;
@@ -87,6 +90,16 @@ export class Input {
       if (value !== undefined) found[key] = value === null ? null : readers[kind](value);
     }
     return found as { [K in keyof S]?: Read<S[K]> | null };
+  }
+
+  /** Reads the fields that were sent, with a reader for each, so that a new field can't be forgotten. */
+  read<T extends object>(table: Readers<T>): Partial<T> {
+    const found: Partial<T> = {};
+    for (const key of Object.keys(table) as (keyof T & string)[]) {
+      const value = this.has(key) ? table[key](this, key) : undefined;
+      if (value !== undefined) found[key] = value;
+    }
+    return found;
   }
 
   private one<K extends Kind>(kind: K, key: string): Read<K> | null {
@@ -177,3 +190,19 @@ export function oneOf<T extends string | number>(table: Record<string, T>, value
 
 export const orNull = <T extends string | number>(table: Record<string, T>, value: unknown): T | null =>
   value == null || value === '' ? null : oneOf(table, value);
+
+/** Throws a 400 if the number is outside of these bounds. */
+export function within(value: number | null, least: number, most: number): number | null {
+  if (value != null && (value < least || value > most)) throw invalid();
+  return value;
+}
+
+/** Reads a setting that can't be cleared: null keeps the stored value. */
+export const kept =
+  <K extends 'flag' | 'integer' | 'timestamp'>(kind: K) =>
+  (input: Input, key: string) =>
+    (input[kind](key) ?? undefined) as Read<K> | undefined;
+
+/** Like `kept`, for a member of an enum. */
+export const orKept = <T extends string | number>(table: Record<string, T>, value: unknown): T | undefined =>
+  value == null ? undefined : oneOf(table, value);

@@ -9,17 +9,16 @@ import {
   wallTimeAt,
   type Id,
 } from '../../../contract/index.ts';
-import { atMost, oneOf } from '../../core/http/input.ts';
+import { knownCommunity } from '../../core/catalogue.ts';
+import { atMost, oneOf, kept, orKept, type Input, type Readers } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import type { Input } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
 import { clubLinksIn, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
-import { given } from '../objects.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
 import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
@@ -27,7 +26,13 @@ import { idsOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
-import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
+import {
+  MOST_ENTRIES,
+  MOST_NEW_ENTRIES,
+  type Meet,
+  type MeetDocument,
+  type MeetOnlySettings,
+} from '../stored.ts';
 import { ofSamePerson, onlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
@@ -92,39 +97,15 @@ export function createMeets(by: User, input: Input): Meet {
   return first;
 }
 
-type Changes = Partial<
-  Pick<
-    MeetDocument,
-    | 'type'
-    | 'start_datetime'
-    | 'community_id'
-    | 'sport_id'
-    | 'blind_teams'
-    | 'groups'
-    | 'allow_player_scoring'
-  >
->;
-
-function changesIn(input: Input, by: User, meet: Meet): Changes {
-  const sent = input.fields({
-    type: 'integer',
-    start_datetime: 'timestamp',
-    community_id: 'integer',
-    sport_id: 'integer',
-    blind_teams: 'integer',
-    allow_player_scoring: 'flag',
-  });
-  if (sent.community_id != null && !communitiesById.has(sent.community_id)) throw invalid();
-  return given({
-    type: sent.type == null ? undefined : oneOf(MeetType, sent.type),
-    start_datetime: sent.start_datetime ?? undefined,
-    community_id: sent.community_id ?? undefined,
-    sport_id: sent.sport_id ?? undefined,
-    blind_teams: sent.blind_teams === undefined ? undefined : sent.blind_teams || null,
-    allow_player_scoring: sent.allow_player_scoring ?? undefined,
-    groups: clubLinksIn(input, by, meet.groups),
-  });
-}
+const meetOnlySettings = (by: User, meet: Meet): Readers<MeetOnlySettings> => ({
+  type: (input, key) => orKept(MeetType, input.integer(key)),
+  start_datetime: kept('timestamp'),
+  community_id: (input, key) => knownCommunity(input.integer(key)),
+  sport_id: kept('integer'),
+  blind_teams: (input, key) => input.integer(key) || null,
+  allow_player_scoring: kept('flag'),
+  groups: (input) => clubLinksIn(input, by, meet.groups),
+});
 
 /** Applies changed settings. A start in the past is rejected only if the start has changed. */
 export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
@@ -164,7 +145,7 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
 
 /** Saves the meet editor's changes to an existing meet. */
 export function saveMeet(meet: Meet, by: User, input: Input): Meet {
-  const changes = { ...settingsIn(input), ...changesIn(input, by, meet) };
+  const changes = { ...settingsIn(input), ...input.read(meetOnlySettings(by, meet)) };
   if (changes.name === null) delete changes.name;
   const next = withSettings(meet, changes);
   const saved = changeMeet(meet.id, { by: by.id }, (draft) => {

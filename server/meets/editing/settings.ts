@@ -13,7 +13,7 @@ import {
   type SportConfigRecord,
 } from '../../../contract/index.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
+import { Input, kept, orKept, orNull, shortText, within, type Readers } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 import { locationIn } from './locations.ts';
 import { SEATS_AT_A_TEE_TIME } from '../rules/places.ts';
@@ -47,15 +47,6 @@ export const USUAL_SETTINGS: Omit<StoredSettings, 'sport_format_id' | 'duration'
   location_id: null,
 };
 
-function within(value: number | null | undefined, least: number, most: number): number | undefined {
-  if (value == null) return undefined;
-  if (value < least || value > most) throw invalid();
-  return value;
-}
-
-/** 0 is no bound. */
-const bound = (value: number | null | undefined) => (value === undefined ? undefined : value || null);
-
 function sportConfigIn(sent: Record<string, unknown> | null): SportConfigRecord | null {
   if (!sent) return null;
   const config = new Input(sent);
@@ -65,57 +56,38 @@ function sportConfigIn(sent: Record<string, unknown> | null): SportConfigRecord 
   };
 }
 
+const text = (longest: number) => (input: Input, key: string) => shortText(input.text(key), longest);
+
+/** The location is read apart, because it has several names. */
+const READERS: Readers<Omit<StoredSettings, 'location_id'>> = {
+  duration: (input, key) => within(input.integer(key), 1, LONGEST_MEET) ?? undefined,
+  sport_format_id: kept('integer'),
+  num_players: (input, key) => within(input.integer(key), 0, MOST_PLAYERS) ?? undefined,
+  // 0 is no limit, here and in the threshold.
+  min_sport_level_value: (input, key) => input.number(key) || null,
+  max_sport_level_value: (input, key) => input.number(key) || null,
+  sport_level_basis: (input, key) => orNull(MeetSportLevelBasis, input.integer(key)),
+  sport_level_gate_type: (input, key) => orNull(MeetSportLevelGateType, input.integer(key)),
+  privacy: (input, key) => orKept(MeetPrivacy, input.integer(key)),
+  name: text(LONGEST_NAME),
+  notes: text(LONGEST_NOTES),
+  gender: (input, key) => orNull(MeetGender, input.text(key)),
+  age_group: (input, key) => orNull(MeetAgeGroup, input.text(key)),
+  fee_type: (input, key) => orNull(MeetFeeType, input.integer(key)),
+  fee_amount: (input, key) => within(input.number(key), 0, Number.MAX_SAFE_INTEGER),
+  fee_currency: text(3),
+  auto_approval: kept('flag'),
+  cancellation_threshold: (input, key) => input.integer(key) || null,
+  allow_plus_one: kept('flag'),
+  sport_config: (input, key) => sportConfigIn(input.record(key)),
+  slots: (input, key) => input.integers(key),
+};
+
 /** Reads and validates the settings that meets and schedules share. */
-export function settingsIn(input: Input): Partial<StoredSettings> {
-  const sent = input.fields({
-    duration: 'integer',
-    sport_format_id: 'integer',
-    num_players: 'integer',
-    min_sport_level_value: 'number',
-    max_sport_level_value: 'number',
-    sport_level_basis: 'integer',
-    sport_level_gate_type: 'integer',
-    privacy: 'integer',
-    name: 'text',
-    notes: 'text',
-    gender: 'text',
-    age_group: 'text',
-    fee_type: 'integer',
-    fee_amount: 'number',
-    fee_currency: 'text',
-    auto_approval: 'flag',
-    cancellation_threshold: 'integer',
-    allow_plus_one: 'flag',
-    sport_config: 'record',
-  });
-  const chosen = <T extends string | number>(table: Record<string, T>, value: unknown) =>
-    value === undefined ? undefined : orNull(table, value);
-  const text = (value: string | null | undefined, longest: number) =>
-    value === undefined ? undefined : shortText(value, longest);
-  return given({
-    duration: within(sent.duration, 1, LONGEST_MEET),
-    sport_format_id: sent.sport_format_id ?? undefined,
-    num_players: within(sent.num_players, 0, MOST_PLAYERS),
-    min_sport_level_value: bound(sent.min_sport_level_value),
-    max_sport_level_value: bound(sent.max_sport_level_value),
-    sport_level_basis: chosen(MeetSportLevelBasis, sent.sport_level_basis),
-    sport_level_gate_type: chosen(MeetSportLevelGateType, sent.sport_level_gate_type),
-    privacy: sent.privacy == null ? undefined : oneOf(MeetPrivacy, sent.privacy),
-    name: text(sent.name, LONGEST_NAME),
-    notes: text(sent.notes, LONGEST_NOTES),
-    gender: chosen(MeetGender, sent.gender),
-    age_group: chosen(MeetAgeGroup, sent.age_group),
-    fee_type: chosen(MeetFeeType, sent.fee_type),
-    fee_amount: sent.fee_amount === null ? null : within(sent.fee_amount, 0, Number.MAX_SAFE_INTEGER),
-    fee_currency: text(sent.fee_currency, 3),
-    auto_approval: sent.auto_approval ?? undefined,
-    cancellation_threshold: bound(sent.cancellation_threshold),
-    allow_plus_one: sent.allow_plus_one ?? undefined,
-    sport_config: sent.sport_config === undefined ? undefined : sportConfigIn(sent.sport_config),
-    slots: input.has('slots') ? input.integers('slots') : undefined,
-    location_id: locationIn(input),
-  });
-}
+export const settingsIn = (input: Input): Partial<StoredSettings> => ({
+  ...input.read(READERS),
+  ...given({ location_id: locationIn(input) }),
+});
 
 /** The sport's format with this id, or its default. Throws a 400 if there is none. */
 export function formatOf(sportId: Id, formatId: Id | null | undefined) {
