@@ -1,5 +1,6 @@
 import { ErrorCode, UserProvider } from '../../contract/index.ts';
 import { checkedName, oneOf } from '../core/http/input.ts';
+import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/http/errors.ts';
 import { signIdentity } from '../core/auth/identity.ts';
@@ -21,18 +22,23 @@ import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
 import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
 import { byPassword, byProvider, referral, signIn } from './signIn.ts';
 
+/** Checked before the password is hashed, which is slow, and again when the account is created. */
+function newAccountIn(call: Call) {
+  const { input } = call;
+  const email = checkedEmail(input.text('email'));
+  const name = checkedName(input.text('name'));
+  if (accountOf(email)) throw invalid(ErrorCode.AccountExists);
+  return { name, email, locale: checkedLocale(input.text('locale') ?? 'en'), referred_by: referral(call) };
+}
+
 export function authRoutes(on: Routes): void {
   on.open.post(
     '/users',
-    ({ input }) => hashPassword(checkedPassword(input.text('password'))),
-    (call, password) => {
-      const { input } = call;
-      const email = checkedEmail(input.text('email'));
-      const name = checkedName(input.text('name'));
-      if (accountOf(email)) throw invalid(ErrorCode.AccountExists);
-      const locale = checkedLocale(input.text('locale') ?? 'en');
-      return signIn(createAccount({ name, email, password, locale, referred_by: referral(call) }), call);
+    async (call) => {
+      newAccountIn(call);
+      return hashPassword(checkedPassword(call.input.text('password')));
     },
+    (call, password) => signIn(createAccount({ ...newAccountIn(call), password }), call),
   );
 
   on.open.post(
@@ -75,10 +81,13 @@ export function authRoutes(on: Routes): void {
   });
   on.web.post(
     '/new-password/:token',
-    async ({ input }) => hashPassword(checkedPassword(input.text('password'))),
+    async (call) => {
+      const password = checkedPassword(call.input.text('password'));
+      return ownerOfLink(call.param('token')) && hashPassword(password);
+    },
     (call, password) => {
       const user = ownerOfLink(call.param('token'));
-      if (!user) return linkGone();
+      if (!user || !password) return linkGone();
       setNewPassword(user, password);
       return passwordSaved(user);
     },

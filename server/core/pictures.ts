@@ -3,6 +3,7 @@ import { invalid } from './http/errors.ts';
 import { sql, table } from './data/db.ts';
 import type { Input } from './http/input.ts';
 import { apiRoot } from './http/site.ts';
+import { limiter } from './limiter.ts';
 
 table(`CREATE TABLE IF NOT EXISTS pictures (
   id TEXT NOT NULL, size TEXT NOT NULL, type TEXT NOT NULL, bytes BLOB NOT NULL, PRIMARY KEY (id, size)) WITHOUT ROWID`);
@@ -47,18 +48,26 @@ export async function pictureIn(input: Input, key: string): Promise<Picture[] | 
   return data ? threeSizes(Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64')) : null;
 }
 
-export async function inSizes(original: Sharp, hasAlpha: boolean): Promise<Picture[]> {
-  const sizes = Object.entries(SIZES) as [PictureSize, number][];
-  return Promise.all(
-    sizes.map(async ([size, side]) => {
-      const smaller = original.clone().resize(side, side, { fit: 'inside', withoutEnlargement: true });
-      const bytes = await (
-        hasAlpha ? smaller.webp({ quality: 84 }) : smaller.jpeg({ quality: 82 })
-      ).toBuffer();
-      return { size, type: hasAlpha ? 'image/webp' : 'image/jpeg', bytes };
-    }),
-  );
-}
+/** A decoded photo takes up to 200 MB. */
+const fewAtOnce = limiter(2);
+
+export const inSizes = (original: Sharp, hasAlpha: boolean): Promise<Picture[]> =>
+  fewAtOnce('', async () => {
+    const sharp = await loadSharp();
+    const within = (picture: Sharp, side: number) =>
+      picture.resize(side, side, { fit: 'inside', withoutEnlargement: true });
+    const { data, info } = await within(original, SIZES.lg).raw().toBuffer({ resolveWithObject: true });
+    const sizes = Object.entries(SIZES) as [PictureSize, number][];
+    return Promise.all(
+      sizes.map(async ([size, side]) => {
+        const smaller = within(sharp(data, { raw: info }), side);
+        const bytes = await (
+          hasAlpha ? smaller.webp({ quality: 84 }) : smaller.jpeg({ quality: 82 })
+        ).toBuffer();
+        return { size, type: hasAlpha ? 'image/webp' : 'image/jpeg', bytes };
+      }),
+    );
+  });
 
 export function storePicture(id: string, pictures: readonly Picture[]): void {
   for (const { size, type, bytes } of pictures)

@@ -10,6 +10,9 @@ const WEIGHTS = { 500: 'Medium', 600: 'SemiBold', 800: 'ExtraBold' } as const;
 /** Spans the tallest ascender and deepest descender, so that all text of one size shares a baseline. */
 const STRUT = 'Ắg';
 
+/** More never fits, and takes long to render. */
+const LONGEST = 200;
+
 export interface Words {
   text: string;
   /** How the text is aligned to `x`. */
@@ -39,6 +42,7 @@ async function rendered({ text, size, weight = 600, colour = '#111111' }: Words)
 /** The renderer rejects control characters, and stacked accents would grow taller than the picture. */
 const printable = (text: string) =>
   text
+    .slice(0, LONGEST)
     .toWellFormed()
     .normalize('NFC')
     .replace(/[\s\p{Cc}\p{Noncharacter_Code_Point}]+/gu, ' ')

@@ -3,7 +3,7 @@ import { orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { sql, table } from '../core/data/db.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
-import { storedPicture, storePicture, threeSizes, type PictureSize } from '../core/pictures.ts';
+import { storedPicture, storePicture, threeSizes } from '../core/pictures.ts';
 import { later, picture } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { apiRoot } from '../core/http/site.ts';
@@ -86,12 +86,13 @@ export function mediaRoutes(on: Routes): void {
   // Unauthenticated, since image views send no token. The unguessable id is the secret.
   on.open.get('/media/:id/content_url', (call) => {
     const size = (['sm', 'md', 'lg'] as const).find((key) => call.input.has(key)) ?? 'lg';
-    return later(() => content(call.param('id'), size));
+    const id = call.param('id');
+    const stored = storedPicture(id, size);
+    return stored ? asReply(stored) : later(async () => asReply(await draw(id, size)));
   });
 }
 
-async function content(id: string, size: PictureSize) {
-  const found = storedPicture(id, size) ?? (await draw(id, size));
+function asReply(found: { bytes: Uint8Array; type: string } | null) {
   if (!found) throw notFound();
   return picture(found.bytes, found.type);
 }

@@ -68,8 +68,11 @@ export function usersRoutes(on: Routes): void {
 
   on.put(
     '/users/:id',
-    async ({ input }) =>
-      input.text('password') ? hashPassword(checkedPassword(input.text('password'))) : null,
+    async (call) => {
+      selfOrManaged(call);
+      const password = call.input.text('password');
+      return password ? hashPassword(checkedPassword(password)) : null;
+    },
     (call, password) => {
       const user = selfOrManaged(call);
       const { input, viewer, visitor } = call;

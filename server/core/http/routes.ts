@@ -6,6 +6,7 @@ import { camelCased, DeferredReply, Reply } from './reply.ts';
 import { withSiteRoot } from './site.ts';
 import { cleanJson } from './input.ts';
 import { BODY_LIMIT } from './limits.ts';
+import { limiter } from '../limiter.ts';
 
 type Handler<P> = (call: Call, prepared: P) => unknown;
 
@@ -36,10 +37,18 @@ export interface Routes extends Methods {
   calls: InProcessRouter;
 }
 
+/**
+ * Hashing passwords and processing pictures takes whole processor cores, so one network address gets only a
+ * few at a time, and never keeps others waiting.
+ */
+const inTurn = limiter(2);
+const atOnce: typeof inTurn = (_address, task) => task();
+
 const rootOf = (request: HandlerRequest) => `${request.protocol}://${request.host}`;
 
 async function send(reply: FastifyReply, result: unknown, camelCase: boolean): Promise<FastifyReply> {
-  if (result instanceof DeferredReply) return send(reply, await result.work(), camelCase);
+  if (result instanceof DeferredReply)
+    return send(reply, await inTurn(reply.request.ip, result.work), camelCase);
   if (result instanceof Reply) {
     reply.code(result.status).headers(result.headers);
     return result.body === undefined ? reply.send() : send(reply, result.body, camelCase);
@@ -64,14 +73,15 @@ function methods(
     <P>(path: string, ...steps: [Handler<P>] | [(call: Call) => Promise<P>, Handler<P>]) => {
       const handler = steps.at(-1) as Handler<P>;
       const prepare = steps.length > 1 ? (steps[0] as (call: Call) => Promise<P>) : null;
-      const answer = async (request: HandlerRequest) => {
+      const answer = (run: typeof inTurn) => async (request: HandlerRequest) => {
         request.body = cleanJson(request.body);
+        const prepared = (prepare && (await run(request.ip, () => prepare(new Call(request))))) as P;
+        // A new call, because the session may have ended in the meantime.
         const call = new Call(request);
         if (!open) void call.viewer;
-        const prepared = (await prepare?.(call)) as P;
         return withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
       };
-      calls.add(method, prefix + path, answer);
+      calls.add(method, prefix + path, answer(atOnce));
       app.route({
         method,
         url: prefix + path,
@@ -81,7 +91,7 @@ function methods(
         // Authenticate before the body is read, so that anonymous clients can't force a large parse.
         onRequest: open ? [] : [async (request) => void new Call(request).viewer],
         handler: async (request, reply) =>
-          send(reply, await answer(request), request.headers['x-output-casing'] === 'camelCase'),
+          send(reply, await answer(inTurn)(request), request.headers['x-output-casing'] === 'camelCase'),
       });
     };
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), del: adder('DELETE') };

@@ -15,6 +15,7 @@ import { namesOf, SHIRTS } from './sides.ts';
 import { matchesOf } from './stored.ts';
 
 const [WIDTH, EDGE, HEAD, ROW, FOOT] = [1080, 60, 340, 96, 150];
+const MOST_ROWS = 30;
 const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
 const PLACES = ['#FEBC17', '#C9CED8', '#F1AC87'];
 const HEADINGS = { en: ['WINS', 'POINTS +/-'], vi: ['THẮNG', 'ĐIỂM +/-'] } as const;
@@ -30,7 +31,9 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
   const language = languageOf(viewer);
   const ids = meet.participants.map(({ id }) => id);
   const matches = matchesOf(meet.id) as unknown as MeetMatchRecord[];
-  const rows = meetStandings(matches, ids, CalculatedRankingCriteria.Wins).filter((row) => row.matches > 0);
+  const rows = meetStandings(matches, ids, CalculatedRankingCriteria.Wins)
+    .filter((row) => row.matches > 0)
+    .slice(0, MOST_ROWS);
   const height = HEAD + rows.length * ROW + FOOT;
   const right = WIDTH - EDGE - 30;
   const [wins, difference] = HEADINGS[language];
