@@ -5,6 +5,25 @@ export const LONGEST_PASSWORD = 200;
 export const LONGEST_SLUG = 60;
 /** Pools are named by the letters A to Z. */
 export const MOST_POOLS = 26;
-/** Planned sets of a competition match. */
-export const MOST_PLANNED_SETS = 20;
+/** Sets of a match, planned or added. */
+export const MOST_SETS = 20;
 export const LONGEST_SET_NAME = 50;
+
+// The limits below keep one user from filling the lists and notifications of everybody else.
+
+/** Clubs that host one meet or competition. */
+export const MOST_HOSTING_CLUBS = 50;
+/** Players listed on each side of a match in histories and on score sheets. */
+export const MOST_NAMED_PLAYERS = 20;
+/** Matches whose summaries one request may ask for. */
+export const MOST_MATCH_SUMMARIES = 200;
+/** Public meets that one user may create for the same day in the same community. */
+export const MOST_PUBLIC_MEETS = 20;
+/** Public weekly schedules that one user may create for the same weekday. */
+export const MOST_PUBLIC_SCHEDULES = 50;
+/** Promoted meets that reach the same user within a day. */
+export const MOST_PROMOTIONS = 3;
+/** Invitations of any kind that one user may send within a day. */
+export const MOST_INVITATIONS = 500;
+/** Unanswered invitations to a competition team, for each of its places. */
+export const MOST_INVITATIONS_PER_PLACE = 5;

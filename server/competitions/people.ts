@@ -127,6 +127,10 @@ export function maySee(viewer: User, competition: Competition, token: string | n
 export const isForSingles = ({ participant_type }: Pick<Competition, 'participant_type'>) =>
   participant_type === CompetitionParticipantType.SinglePlayer;
 
+/** The places in each team. */
+export const placesIn = (competition: Competition): number =>
+  isForSingles(competition) ? 1 : competition.participant_max_size;
+
 export const isOver = ({ status }: Pick<Competition, 'status'>) =>
   status === CompetitionStatus.Ended || status === CompetitionStatus.Cancelled;
 

@@ -49,6 +49,8 @@ interface Placed {
 
 export interface ParticipantDocument
   extends Omit<CompetitionParticipantRecord, 'competition_participant_id'>, Placed {
+  /** Who reserved this spot. Null for users. */
+  reserved_by: Id | null;
   /** Added by someone else and has not consented yet. Excluded from histories and rankings. */
   is_unasked: boolean;
 }

@@ -4,11 +4,14 @@ import {
   GroupType,
   GroupUserStatus,
   GroupVisibility,
+  MOST_HOSTING_CLUBS,
   UserPermissions,
+  type Id,
   type RefusedClubRecord,
 } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
-import { forbidden, notFound } from '../core/http/errors.ts';
+import { forbidden, invalid, notFound } from '../core/http/errors.ts';
+import { atMost, Input } from '../core/http/input.ts';
 import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { may, mayOpen, need } from '../core/auth/permissions.ts';
@@ -41,6 +44,18 @@ export function mayCreateMeet(viewer: User, club: Club): boolean {
     club.create_meet_permission === GroupCreateMeetPermission.AdminMember &&
     isIn(membershipOf(club.id, viewer.id))
   );
+}
+
+/** Reads the host clubs of a meet or competition, each at most once. `key` is the field with the club's id. */
+export function hostClubsIn(records: readonly Record<string, unknown>[], key: string) {
+  const ids = new Set<Id>();
+  return atMost(records, MOST_HOSTING_CLUBS).map((sent) => {
+    const link = new Input(sent);
+    const club = clubs.get(link.integer(key) ?? 0);
+    if (!club || ids.has(club.id)) throw invalid();
+    ids.add(club.id);
+    return { club, link };
+  });
 }
 
 /** The viewer's permissions, without requiring access. Used for lookups by code, and by `clubAccessOrNull`. */

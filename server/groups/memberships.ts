@@ -9,7 +9,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
-import { notify } from '../core/live/notify.ts';
+import { notify, notifyInvited } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { areBlocked, need, restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
@@ -133,7 +133,7 @@ export function changeStatusOf(
     );
   const saved = setStatus(club, person.id, status, viewer.id);
   if (listsChanged && status === Invited)
-    notify([person.id], invitedToClub, { ...named(club), by: viewer.name }, viewer.id);
+    notifyInvited([person.id], invitedToClub, { ...named(club), by: viewer.name }, viewer.id);
   if (before === Request && isIn(saved)) notify([person.id], letIntoClub, named(club), viewer.id);
   return saved;
 }

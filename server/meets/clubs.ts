@@ -1,7 +1,7 @@
 import type { GroupUserStatus, Id } from '../../contract/index.ts';
-import { CLUB, clubs, isIn, mayCreateMeet, membersOf, membershipOf } from '../groups/index.ts';
+import { CLUB, hostClubsIn, isIn, mayCreateMeet, membersOf, membershipOf } from '../groups/index.ts';
 import { invalid } from '../core/http/errors.ts';
-import { Input } from '../core/http/input.ts';
+import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
@@ -37,10 +37,7 @@ export function clubLinksIn(
   before: Meet['groups'],
 ): MeetDocument['groups'] | undefined {
   if (!input.has('groups')) return undefined;
-  return input.records('groups').map((sent) => {
-    const link = new Input(sent);
-    const club = clubs.get(link.integer('groupId') ?? 0);
-    if (!club) throw invalid();
+  return hostClubsIn(input.records('groups'), 'groupId').map(({ club, link }) => {
     need(before.some(({ groupId }) => groupId === club.id) || mayCreateMeet(viewer, club));
     const wanted = link.texts('groupTagIds');
     const groupTagIds = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));

@@ -2,6 +2,8 @@ import {
   GroupUserStatus,
   isUuid,
   MeetParticipantStatus,
+  MeetPrivacy,
+  MOST_PUBLIC_SCHEDULES,
   MeetParticipantTag,
   MeetStatus,
   MeetType,
@@ -138,6 +140,19 @@ function newSchedule(club: Club, by: User): Omit<ScheduleDraft, 'id'> {
   };
 }
 
+const isPublic = ({ privacy, status }: Pick<Schedule, 'privacy' | 'status'>) =>
+  privacy === MeetPrivacy.Public && status === ScheduleStatus.Active;
+
+/** Throws if the creator has too many public schedules on that weekday: their meets fill the community's list. */
+function checkPublicSchedules(saved: Schedule, before: Schedule | null): void {
+  const { created_by, frequency_unit } = saved;
+  if (!isPublic(saved) || (before && isPublic(before) && before.frequency_unit === frequency_unit)) return;
+  const ofDay = schedules
+    .where({ created_by })
+    .filter((other) => isPublic(other) && other.frequency_unit === frequency_unit);
+  if (ofDay.length > MOST_PUBLIC_SCHEDULES) throw conflict('too_many_meets');
+}
+
 export function createSchedule(viewer: User, input: Input): Schedule {
   const id = input.text('id');
   if (!isUuid(id)) throw invalid();
@@ -150,6 +165,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   if (held) return held;
   const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
   const schedule = schedules.add({ ...written(input, club, newSchedule(club, viewer)), status, id });
+  checkPublicSchedules(schedule, null);
   publishDueMeets(schedule);
   publishSchedule('load_schedule', schedule);
   return schedule;
@@ -188,6 +204,7 @@ export function saveSchedule(
 ): { schedule: Schedule; errors: Errors } {
   const club = clubs.get(schedule.context_id)!;
   const saved = schedules.patch(schedule.id, written(input, club, schedule as ScheduleDraft));
+  checkPublicSchedules(saved, schedule);
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
   publishDueMeets(saved);
   publishSchedule('load_schedule', saved);
@@ -196,6 +213,7 @@ export function saveSchedule(
 
 export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
   const saved = schedules.patch(schedule.id, { status });
+  checkPublicSchedules(saved, schedule);
   publishDueMeets(saved);
   publishSchedule('load_schedule', saved);
 }

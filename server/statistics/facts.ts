@@ -1,4 +1,11 @@
-import { CompetitionMatchStatus, type Id, type MatchSummaryRecord, type Uuid } from '../../contract/index.ts';
+import {
+  CompetitionMatchStatus,
+  MOST_NAMED_PLAYERS,
+  type Id,
+  type MatchSummaryPlayerRecord,
+  type MatchSummaryRecord,
+  type Uuid,
+} from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
 
@@ -32,4 +39,31 @@ export function winnerOf(sets: readonly Parameters<typeof hasCounted>[0][]): 1 |
     .filter(hasCounted)
     .reduce((sum, set) => sum + Math.sign(set.team1_score! - set.team2_score!), 0);
   return lead === 0 ? null : lead > 0 ? 1 : 2;
+}
+
+type Players = readonly Frozen<MatchSummaryPlayerRecord>[];
+
+/**
+ * The record for a response, which lists only some players of a very large side: those in `wanted` first.
+ * Statistics count all of them.
+ */
+export function shortened(
+  record: Frozen<MatchSummaryRecord>,
+  wanted: ReadonlySet<Id | null>,
+): Frozen<MatchSummaryRecord> {
+  const few = (players: Players): Players => {
+    if (players.length <= MOST_NAMED_PLAYERS) return players;
+    const first = players.filter(({ user_id }) => wanted.has(user_id));
+    return [...new Set([...first, ...players])].slice(0, MOST_NAMED_PLAYERS);
+  };
+  return {
+    ...record,
+    team1: { ...record.team1, players: few(record.team1.players) },
+    team2: { ...record.team2, players: few(record.team2.players) },
+    scores: record.scores.map((set) => ({
+      ...set,
+      team1_players: few(set.team1_players),
+      team2_players: few(set.team2_players),
+    })),
+  };
 }

@@ -4,6 +4,7 @@ import {
   IndexPlayerActivityContextType as Context,
   IndexPlayerActivitySpecialTag as Tag,
   MeetParticipantStatus,
+  MOST_MATCH_SUMMARIES,
   type ActivityHistoryRecord,
   type Id,
   type MatchSummaryRecord,
@@ -24,19 +25,24 @@ import { areBlocked } from '../core/auth/permissions.ts';
 import { entryOf, meets } from '../meets/index.ts';
 import { trophiesOf } from '../players/index.ts';
 import { count, counted, factsOf, visibilityCheckFor } from './counted.ts';
+import { shortened } from './facts.ts';
 import { linesOf, type Line } from './ledger.ts';
 import { lineIn } from './stats.ts';
 
 type Summary = Frozen<MatchSummaryRecord>;
-const MOST = 1000;
 
-const summaries = (ids: Iterable<Uuid>): Summary[] => [...ids].flatMap((id) => factsOf(id)?.record ?? []);
-
-/** A head-to-head mixes meets and competitions, so `context_id` is prefixed with the type. */
-export const headToHeadSummaries = (ids: Iterable<Uuid>): Summary[] =>
+/** The matches' summaries. In a match with many players, these users are listed first. */
+const summaries = (ids: Iterable<Uuid>, users: readonly Id[]): Summary[] =>
   [...ids].flatMap((id) => {
     const facts = factsOf(id);
-    return facts ? [{ ...facts.record, context_id: facts.activity }] : [];
+    return facts ? [shortened(facts.record, new Set(users))] : [];
+  });
+
+/** A head-to-head mixes meets and competitions, so `context_id` is prefixed with the type. */
+export const headToHeadSummaries = (ids: Iterable<Uuid>, users: readonly Id[]): Summary[] =>
+  [...ids].flatMap((id) => {
+    const facts = factsOf(id);
+    return facts ? [{ ...shortened(facts.record, new Set(users)), context_id: facts.activity }] : [];
   });
 
 /** Finished matches, latest first. */
@@ -63,7 +69,10 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
           .all(linesOf('match', userId).map(({ about }) => about as Uuid))
           .filter(accept)
           .slice(offset, offset + limit);
-  return summaries(found.map(({ id }) => id));
+  return summaries(
+    found.map(({ id }) => id),
+    [viewer.id, userId ?? viewer.id],
+  );
 }
 
 /** The matches in which two users played against each other. */
@@ -79,16 +88,19 @@ export function headToHead(call: Call): Summary[] {
         entries.some(({ book, owner, about }) => book === 'opponent' && owner === one && about === other) &&
         isSeen(activity),
     );
-  return headToHeadSummaries(found.slice(offset, offset + limit).map(({ id }) => id));
+  return headToHeadSummaries(
+    found.slice(offset, offset + limit).map(({ id }) => id),
+    [call.viewer.id, one, other],
+  );
 }
 
 /** Includes matches that have not been played yet. */
 export function summariesOf({ input, viewer }: Call): Summary[] {
-  const ids = atMost([...new Set(input.texts('match_ids'))], MOST);
+  const ids = atMost([...new Set(input.texts('match_ids'))], MOST_MATCH_SUMMARIES);
   if (input.flag('force_generate')) ids.forEach(count);
   return ids.flatMap((id) => {
     const facts = factsOf(id);
-    return facts?.isSeenBy(viewer) ? [facts.record] : [];
+    return facts?.isSeenBy(viewer) ? [shortened(facts.record, new Set([viewer.id]))] : [];
   });
 }
 
@@ -136,8 +148,8 @@ function activityOf(userId: Id, line: Line): ActivityHistoryRecord {
   const matches = counted
     .where({ activity })
     .filter(({ entries }) => entries.some(({ book, owner }) => book === 'match' && owner === userId));
-  const isRated = summaries(matches.map(({ id }) => id)).some(({ integrations }) =>
-    integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted),
+  const isRated = matches.some(({ id }) =>
+    factsOf(id)?.record.integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted),
   );
   const trophies = trophiesOf(userId)
     .filter(({ context_id }) => context_id === about.contextId)

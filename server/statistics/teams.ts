@@ -119,7 +119,7 @@ export function teamHeadToHead(call: Call) {
   return {
     team1: { id: one, user_ids: people[0] },
     team2: { id: two, user_ids: people[1] },
-    matches: headToHeadSummaries(ids).map((match) => {
+    matches: headToHeadSummaries(ids, [call.viewer.id, ...people[0]]).map((match) => {
       const isFirst = match.team1.players.every(({ user_id }) => user_id != null && first.has(user_id));
       const [stats_team1_id, stats_team2_id] = isFirst ? [one, two] : [two, one];
       return { ...match, stats_team1_id, stats_team2_id };

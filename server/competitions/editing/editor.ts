@@ -29,7 +29,7 @@ import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
-import { touchClub, clubs, mayCreateMeet } from '../../groups/index.ts';
+import { hostClubsIn, touchClub, mayCreateMeet } from '../../groups/index.ts';
 import { given, locationIn } from '../../meets/index.ts';
 import { competitionSaved } from '../hooks.ts';
 import { USUAL_FORMAT } from './format.ts';
@@ -55,13 +55,10 @@ type References = CompetitionDocument['references'];
 
 /** Reads the hosting club and its tags. Adding a club requires permission to create activities in it. */
 function referencesIn(input: Input, viewer: User, before: Competition['references']): References {
-  return input.records('references').map((sent) => {
-    const reference = new Input(sent);
-    const club = clubs.get(reference.integer('reference_id') ?? 0);
-    if (!club) throw invalid();
+  return hostClubsIn(input.records('references'), 'reference_id').map(({ club, link }) => {
     const held = before.find(({ reference_id }) => reference_id === club.id);
     need(held != null || mayCreateMeet(viewer, club));
-    const wanted = reference.texts('sub_reference');
+    const wanted = link.texts('sub_reference');
     const tags = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
     // Dropping all unknown tags would open the competition to every member.
     if (wanted.length && !tags.length) throw invalid();

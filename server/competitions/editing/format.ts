@@ -4,7 +4,7 @@ import {
   CompetitionTiebreaker,
   type CompetitionFormat,
   LONGEST_SET_NAME,
-  MOST_PLANNED_SETS,
+  MOST_SETS,
   MOST_POOLS,
   resolveResetChanges,
 } from '../../../contract/index.ts';
@@ -72,7 +72,7 @@ const READERS: Readers<CompetitionFormat> = {
   tiebreaker_4: tiebreaker,
   rules: (input, key) => shortText(input.text(key), LONGEST_RULES),
   set_configurations: (input, key) => {
-    const sets = atMost(input.records(key), MOST_PLANNED_SETS);
+    const sets = atMost(input.records(key), MOST_SETS);
     const labels = sets.map((set) => shortText(new Input(set).text('label'), LONGEST_SET_NAME) ?? '');
     return labels.length ? labels.map((label) => ({ label })) : undefined;
   },

@@ -3,6 +3,7 @@ import {
   CompetitionScoreType,
   CompetitionTeamMemberStatus,
   isUuid,
+  MOST_SETS,
   type CompetitionScoreRecord,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -23,7 +24,6 @@ import { liveAudienceOf, publishMatch } from '../live.ts';
 
 type Set = Match['scores'][number];
 
-const MOST_SETS = 100;
 const MOST_POINTS = 100_000;
 
 function found(call: Call): Match {
@@ -74,7 +74,8 @@ competitionSets.create.implement((call) => {
   const id = isUuid(input.raw.id) ? input.raw.id : crypto.randomUUID();
   const held = setRecord(match, id);
   if (held) return held;
-  if (match.scores.length >= MOST_SETS || matchOfSet(id)) throw invalid();
+  if (match.scores.length >= MOST_SETS) throw conflict('too_many_sets');
+  if (matchOfSet(id)) throw invalid();
   const empty: Set = {
     id,
     match_id: match.id,
@@ -133,15 +134,19 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
         ({ team_id, status }) =>
           team_id === sides[side - 1] && status === CompetitionTeamMemberStatus.Approved,
       );
-  const sent = input.records('participants').map((record) => {
-    const entry = new Input(record);
-    const competition_participant_id = entry.text('competition_participant_id') ?? '';
-    const team_number = entry.integer('team_number') === 1 ? (1 as const) : (2 as const);
-    return { competition_participant_id, team_number };
-  });
+  const sent = new Map(
+    input.records('participants').map((record) => {
+      const entry = new Input(record);
+      const side = entry.integer('team_number') === 1 ? (1 as const) : (2 as const);
+      return [entry.text('competition_participant_id') ?? '', side];
+    }),
+  );
   const participants = [
     ...set.participants.filter(({ team_number }) => !isOpen(team_number)),
-    ...sent.filter(
+    ...Array.from(sent, ([competition_participant_id, team_number]) => ({
+      competition_participant_id,
+      team_number,
+    })).filter(
       ({ competition_participant_id, team_number }) =>
         isOpen(team_number) && isPlayer(team_number, competition_participant_id),
     ),

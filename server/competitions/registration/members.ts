@@ -3,12 +3,13 @@ import {
   CompetitionParticipantReferenceType as Reference,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
+  MOST_INVITATIONS_PER_PLACE,
   type Id,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf } from '../../core/http/input.ts';
-import { notify } from '../../core/live/notify.ts';
+import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
@@ -25,6 +26,7 @@ import {
   mayAddDirectly,
   membershipsOf,
   participantOf,
+  placesIn,
 } from '../people.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
 import {
@@ -95,7 +97,7 @@ function notifyOfStatus(
   status: Status,
 ): void {
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
-  if (status === Invited) notify([reference_id!], invitedToTeam, about, viewer.id);
+  if (status === Invited) notifyInvited([reference_id!], invitedToTeam, about, viewer.id);
   if (status === Approved) notify([reference_id!], inTeam, about, viewer.id);
   if (status !== Requested) return;
   const captains = membersIn(team.id).filter((member) => member.is_captain);
@@ -108,8 +110,14 @@ function notifyOfStatus(
   );
 }
 
+function checkInvitationsLeft({ competition, team }: Hand): void {
+  const open = membersIn(team.id).filter(({ status }) => status === Invited).length;
+  if (open >= placesIn(competition) * MOST_INVITATIONS_PER_PLACE) throw conflict('too_many_invitations');
+}
+
 function put(hand: Hand, participant: Participant, status: Status, change: Partial<Member> = {}): void {
   const before = memberIn(hand.team, participant.id)?.status;
+  if (status === Invited && before !== Invited) checkInvitationsLeft(hand);
   if (status === Approved) addToRoster(hand.team, participant, hand, change);
   else saveMember(hand.team, participant.id, { ...change, status });
   if (participant.reference_id === hand.viewer.id) recordConsent(hand.competition.id, hand.viewer.id);

@@ -55,6 +55,7 @@ export const addParticipant = (competition: Competition, about: New): Participan
     is_eligible: true,
     is_paid: false,
     is_unasked: false,
+    reserved_by: null,
     external_reference: null,
     notes: null,
     created_at: clock.now(),

@@ -13,7 +13,7 @@ import { sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, recordIn, shortText } from '../../core/http/input.ts';
-import { notify, type Notice } from '../../core/live/notify.ts';
+import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
@@ -47,16 +47,19 @@ import {
   membershipsOf,
   ownTeam,
   participantOf,
+  placesIn,
 } from '../people.ts';
-import { isLastInDraw, leave } from './roster.ts';
+import { isLastInDraw, leave, membersIn } from './roster.ts';
 import {
   COMPETITION,
   matchesOf,
   members,
   participants,
+  participantsOf,
   teams,
   type Competition,
   type Participant,
+  type Team,
 } from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = Status;
@@ -165,14 +168,25 @@ function notifyOfAnswer(
     );
 }
 
+/** Throws if the captain's team, including spots that they have yet to add to it, has no place left. */
+function checkPlaceLeft(competition: Competition, team: Team, captain: User): void {
+  const isWaiting = (spot: Participant) => spot.reserved_by === captain.id && !membershipsOf(spot.id).length;
+  const taken = membersIn(team.id).filter(isApproved).length;
+  const waiting = participantsOf(competition.id).filter(isWaiting).length;
+  if (taken + waiting >= placesIn(competition)) throw conflict('team_full');
+}
+
 /** Reserves a spot for someone without an account, or not yet known. */
 function reserveSpot(competition: Competition, { viewer, input }: Call): Participant {
-  const isCaptain = ownTeam(competition.id, viewer.id)?.member.is_captain ?? false;
-  need(isAdminOf(competition, viewer) || (isCaptain && mayEnter(competition, viewer, Role.Player)));
+  const isAdmin = isAdminOf(competition, viewer);
+  const own = ownTeam(competition.id, viewer.id);
+  need(isAdmin || (own?.member.is_captain === true && mayEnter(competition, viewer, Role.Player)));
+  if (!isAdmin) checkPlaceLeft(competition, own!.team, viewer);
   const external_reference = externalIn(input) ?? null;
   return addParticipant(competition, {
     reference_type: Reference.Reserved,
     reference_id: null,
+    reserved_by: viewer.id,
     external_reference,
   });
 }
@@ -193,7 +207,8 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   const status = mayAdd && wanted === Approved ? Approved : Invited;
   const change = { role, status, ...(notes && { notes }) };
   const about = aboutCompetition(competition);
-  if (status === Invited) notify([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
+  if (status === Invited)
+    notifyInvited([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
   else notify([userId], letInCompetition, about, viewer.id);
   if (held) return changeParticipant(held, change);
   const is_unasked = !mayAdd && !mayAddDirectly(competition, userId, viewer);
@@ -299,6 +314,7 @@ export function swap(call: Call): Participant {
   const taken = changeParticipant(spot, {
     reference_type: Reference.User,
     reference_id: user.id,
+    reserved_by: null,
     external_reference: null,
   });
   const member = membershipsOf(spot.id).find(isApproved);

@@ -9,7 +9,7 @@ import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
-import { isApproved, isForSingles, isUser, membershipsOf, tookPart } from '../people.ts';
+import { isApproved, isForSingles, isUser, membershipsOf, placesIn, tookPart } from '../people.ts';
 import { hasStarted, settle } from '../matches/settle.ts';
 import {
   competitions,
@@ -78,7 +78,7 @@ export function addToRoster(
     leave(other);
   }
   const others = playersIn(team.id).filter((member) => member.competition_participant_id !== participant.id);
-  const isFull = others.length >= (isForOne ? 1 : competition.participant_max_size);
+  const isFull = others.length >= placesIn(competition);
   if (isFull && (isForOne || !isAdmin)) {
     const spot = participants
       .all(others.map((member) => member.competition_participant_id))

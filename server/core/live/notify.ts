@@ -1,10 +1,18 @@
-import type { Language, NotificationReferenceType, UserNotificationKey } from '../../../contract/index.ts';
+import {
+  MOST_INVITATIONS,
+  type Language,
+  type NotificationReferenceType,
+  type UserNotificationKey,
+} from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
-import { collection } from '../data/db.ts';
+import { collection, forgetWithDatabase } from '../data/db.ts';
 import { languageOf, users } from '../data/users.ts';
+import { conflict } from '../http/errors.ts';
 import { push } from './push.ts';
 import { areBlocked } from '../auth/permissions.ts';
 import { publish } from './publish.ts';
+
+const DAY = 86400;
 
 interface NoticeDocument {
   id: string;
@@ -74,6 +82,25 @@ export function notify<Data>(
     const { uri, context, uri_reference } = about;
     push([userId], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
   }
+}
+
+const invitations = new Map<number, { day: number; count: number }>();
+forgetWithDatabase(() => invitations.clear());
+
+/** As `notify`, for invitations, of which a user can send only so many a day. */
+export function notifyInvited<Data>(
+  people: Iterable<number>,
+  kind: Notice<Data>,
+  data: Data,
+  by: number,
+): void {
+  const invited = new Set(people);
+  const day = Math.floor(clock.now() / DAY);
+  const sent = invitations.get(by);
+  const count = (sent?.day === day ? sent.count : 0) + invited.size;
+  if (count > MOST_INVITATIONS) throw conflict('too_many_invitations');
+  invitations.set(by, { day, count });
+  notify(invited, kind, data, by);
 }
 
 /** Deletes all notifications about a deleted object. */

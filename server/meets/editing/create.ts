@@ -12,7 +12,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { notify } from '../../core/live/notify.ts';
+import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
@@ -26,6 +26,7 @@ import { idsOf, peopleOf } from '../participants/people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { bringerOf } from '../rules/places.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
+import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
 import { meets, type EntryDocument, type Meet, type MeetDocument, type StoredSettings } from '../stored.ts';
 import { onlyCollector } from '../participants/writeEntry.ts';
@@ -123,11 +124,14 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     fee_currency: community.currency,
   });
   if (isInPast(complete, clock.now())) throw invalid(ErrorCode.StartDatetimeInPast);
+  const times = timesOf(complete, format.default_duration);
+  const created_by = by?.id ?? null;
+  checkPublicMeets({ ...complete, ...times, created_by, status: MeetStatus.Active });
   const participants = entriesOf(wishes, complete, making);
   const host = users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   const meet = meets.add({
     ...complete,
-    ...timesOf(complete, format.default_duration),
+    ...times,
     name: complete.name ?? usualName(complete.sport_id, format.id, host),
     reference_code: freeCode(),
     access_token: generateAccessToken(secureRandom),
@@ -138,7 +142,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     flags: {},
     media: [],
     participants,
-    created_by: by?.id ?? null,
+    created_by,
     created_at: clock.now(),
   });
   settle(meet, null);
@@ -157,7 +161,7 @@ export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = ne
 }
 
 export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
-  notify(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
+  notifyInvited(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
 /** A listing advertises a meet run by a third party. Staff with ManageListings may edit it. */

@@ -25,6 +25,7 @@ import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
+import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, settingsIn } from './settings.ts';
 import {
   MOST_ENTRIES,
@@ -148,6 +149,7 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const changes = { ...settingsIn(input), ...input.read(meetOnlySettings(by, meet)) };
   if (changes.name === null) delete changes.name;
   const next = withSettings(meet, changes);
+  checkPublicMeets(next, meet);
   const saved = changeMeet(meet.id, { by: by.id }, (draft) => {
     Object.assign(draft, next, { participants: draft.participants });
     const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);

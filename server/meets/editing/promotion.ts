@@ -2,6 +2,7 @@ import {
   MeetFlag,
   MeetPrivacy,
   MeetStatus,
+  MOST_PROMOTIONS,
   PlayerAgeGroup,
   PlayerGender,
   PromoteMeetAudience,
@@ -26,6 +27,9 @@ import type { Meet } from '../stored.ts';
 
 /** Promotion to the whole community is only for meets that start soon. */
 const SOON = 36 * 3600;
+const DAY = 86400;
+/** The `links` kind for the promotions that a user has received. */
+const PROMOTION = 'promotion';
 const { COMMUNITY, GROUP } = PromoteMeetAudience;
 
 /** A filter list may include null, which matches users who haven't set the field. */
@@ -65,13 +69,15 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
         user.status === UserStatus.Active &&
         levels.has(levelIn(user)) &&
         genders.has(user.gender) &&
-        ages.has(user.age_group),
+        ages.has(user.age_group) &&
+        links.of(user.id, PROMOTION, { min: clock.now() - DAY }).length < MOST_PROMOTIONS,
     );
   if (input.flag('dry_run') || !reached.length) return { reach: reached.length };
   if (isFull(meet)) throw conflict('full');
   const promoted = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.flags[flag] = true;
   });
+  for (const { id } of reached) links.set(id, PROMOTION, `${meet.id}.${audience}`, 1, clock.now());
   const about = { ...aboutMeet(promoted), by: by.name, open: freePlaces(promoted) };
   notify(
     reached.map(({ id }) => id),

@@ -6,13 +6,14 @@ import {
   CompetitionTeamContextType,
   isUuid,
   MeetParticipantTeam,
+  MOST_SETS,
   type MeetMatchRecord,
   type MeetMatchScoreRecord,
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
-import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
+import { Input, oneOf, orNull } from '../../core/http/input.ts';
 import { publish } from '../../core/live/publish.ts';
 import { isOfCompetition, matchChanged } from '../hooks.ts';
 import type { Meet } from '../stored.ts';
@@ -30,7 +31,6 @@ import {
 
 const { MeetCustom, MeetTeam } = CompetitionTeamContextType;
 const MOST_MATCHES = 2500;
-const MOST_SETS = 100;
 
 type Side = MeetMatchRecord['team_1'];
 const openSide = (): Side => ({ id: randomUUID(), context_type: null, context_id: null, members: [] });
@@ -47,11 +47,12 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   }
   if (context_type !== MeetCustom) return { ...openSide(), id };
   const known = new Set(meet.participants.map((entry) => entry.id));
-  const members = side
-    .records('members')
-    .map((member) => new Input(member).integer('meet_participant_id'))
-    .filter((member) => member != null && known.has(member))
-    .map((meet_participant_id) => ({ meet_participant_id: meet_participant_id! }));
+  const picked = new Set(
+    side.records('members').map((member) => new Input(member).integer('meet_participant_id') ?? 0),
+  );
+  const members = [...picked]
+    .filter((member) => known.has(member))
+    .map((meet_participant_id) => ({ meet_participant_id }));
   return { id, context_type, context_id: null, members };
 }
 
@@ -60,6 +61,10 @@ function newId(sent: unknown): Uuid {
   if (!isUuid(sent)) return randomUUID();
   if (matches.get(sent) || matchOfSet(sent) || isOfCompetition(sent)) throw invalid();
   return sent;
+}
+
+export function checkSetCount(count: number): void {
+  if (count > MOST_SETS) throw conflict('too_many_sets');
 }
 
 export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord): MeetMatchScoreRecord {
@@ -88,7 +93,9 @@ function matchIn(
   held: Match | null,
 ): Omit<MatchDraft, 'id' | 'place'> {
   const input = new Input(sent);
-  const scores = atMost(input.records('scores'), MOST_SETS).map((set) =>
+  const sets = input.records('scores');
+  checkSetCount(sets.length);
+  const scores = sets.map((set) =>
     setIn(
       set,
       held?.scores.find(({ id }) => id === set.id),

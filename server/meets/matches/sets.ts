@@ -8,7 +8,7 @@ import { matchChanged } from '../hooks.ts';
 import { maySee } from '../participants/people.ts';
 import { meets } from '../stored.ts';
 import { liveAudienceOf } from '../live.ts';
-import { setIn } from './changes.ts';
+import { checkSetCount, setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
 import { keepMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
@@ -60,6 +60,7 @@ export function setRoutes(on: Routes): void {
     scored(call, match);
     const held = match.scores.find(({ id }) => id === call.input.raw.id);
     if (held) return answer(match, held.id);
+    checkSetCount(match.scores.length + 1);
     const set = setIn(call.input.raw);
     return answerAndPublish(
       keepSets(match, (draft) => void draft.scores.push(set)),

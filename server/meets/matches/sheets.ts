@@ -1,4 +1,4 @@
-import { communitiesById, MeetPrivacy, type Language } from '../../../contract/index.ts';
+import { communitiesById, MeetPrivacy, MOST_NAMED_PLAYERS, type Language } from '../../../contract/index.ts';
 import { hook } from '../../core/events.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
@@ -78,7 +78,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
     context_id ? entry.team_id === context_id : picked.has(entry.id),
   );
   return {
-    name: areNamed ? namesOf(players) : '',
+    name: areNamed ? namesOf(players.slice(0, MOST_NAMED_PLAYERS)) : '',
     colour: context_id && SHIRTS[context_id],
     scores: match.scores.map((set) => set[`team${side}_score`]),
   };

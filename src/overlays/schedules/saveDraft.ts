@@ -2,6 +2,7 @@ import { ScheduleErrorCode } from 'contract';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import { failureText } from '~/stores/base/failureText';
 import type { Schedule } from '~/stores/schedules';
 
 export interface SavedDraft {
@@ -11,10 +12,11 @@ export interface SavedDraft {
   pastMeetIds: number[];
 }
 
-function refusalText({ errorCode, status, isWorthRetrying }: APIResponse): string | undefined {
+function refusalText(response: APIResponse): string {
+  const { errorCode, status, isWorthRetrying } = response;
   if (errorCode === 'too_many') return i18n.s('UpsertScheduleOverlay:too_many');
   if (status === 403) return i18n.s('UpsertScheduleOverlay:not_allowed');
-  return isWorthRetrying ? i18n.s('UpsertScheduleOverlay:save_failed') : undefined;
+  return isWorthRetrying ? i18n.s('UpsertScheduleOverlay:save_failed') : failureText(response);
 }
 
 /** Creates or updates the schedule. After a failure it shows the reason and resolves to null. */

@@ -8,14 +8,19 @@ const TEXTS = new Map<unknown, string>([
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
   ['in_another_team', 'competitions:errors.in_another_team'],
+  ['too_many_meets', 'meets:error.too_many_meets'],
   ['meet_over', 'meets:error.meet_over'],
   ['not_eligible', 'competitions:errors.not_eligible'],
   ['registration_closed', 'competitions:errors.registration_closed'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
   ['later_match_completed', 'matches:error.later_match_completed'],
+  ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],
   ['submitted', 'matches:error.submitted'],
+  ['too_many_invitations', 'common:too_many_invitations'],
+  ['too_many', 'common:too_many'],
+  ['too_long', 'common:too_long'],
 ]);
 
 /** The error message for a failed write: the one for the server's error code, or the generic one. */

@@ -1,4 +1,6 @@
-import type { PairingType, TeamRankingTimeframe } from 'contract';
+import { MOST_MATCH_SUMMARIES, type PairingType, type TeamRankingTimeframe } from 'contract';
+import { nothingToSend } from '~/common/http';
+import { chunk } from '~/common/utilities';
 import { attachModel, attachModels, BaseService, type WithModel, type WithModels } from '../base';
 import { ActivitySummary } from './ActivitySummary';
 import { DuprRanking } from './DuprRanking';
@@ -30,8 +32,15 @@ export class StatisticsServices extends BaseService {
   }
 
   /** With `force`, the server regenerates the summaries. */
-  getMatchSummaries(matchIds: readonly string[], force = false): Promise<WithModels<MatchSummary>> {
-    return this.withModels(MatchSummary, this.api.getMatchSummaries(matchIds, force));
+  async getMatchSummaries(matchIds: readonly string[], force = false): Promise<WithModels<MatchSummary>> {
+    const responses = await Promise.all(
+      chunk(matchIds, MOST_MATCH_SUMMARIES).map((ids) =>
+        this.withModels(MatchSummary, this.api.getMatchSummaries(ids, force)),
+      ),
+    );
+    const outcome = responses.find(({ isSuccess }) => !isSuccess) ?? nothingToSend();
+    if (!outcome.isSuccess) return outcome;
+    return Object.assign(outcome, { models: responses.flatMap(({ models = [] }) => models) });
   }
 
   getH2HMatchHistory(

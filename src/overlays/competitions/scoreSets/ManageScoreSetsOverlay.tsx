@@ -1,10 +1,11 @@
+import { LONGEST_SET_NAME } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { AsyncAction } from '~/components/forms';
 import { Button, Colors, IconButton, scale, TextInput, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
-import { addSet, askToRemoveSet, MAX_SET_NAME_LENGTH, renameSet, setName, setsInOrder } from './sets';
+import { addSet, askToRemoveSet, canAddSet, renameSet, setName, setsInOrder } from './sets';
 import { SheetHeader } from './SheetHeader';
 
 /** Names, adds and removes the sets of a match. Only the names wait for "Save". */
@@ -54,7 +55,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
                 aria-label={`${i18n.s('matches:set_name')}: ${set.defaultLabel}`}
                 placeholder={set.defaultLabel}
                 value={this.scoreSetNames.get(set.id) ?? set.label ?? ''}
-                maxLength={MAX_SET_NAME_LENGTH}
+                maxLength={LONGEST_SET_NAME}
                 onChangeText={(text) => this.scoreSetNames.set(set.id, text)}
                 style={styles.name}
               />
@@ -67,13 +68,15 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
               />
             </View>
           ))}
-          <Button
-            size="sm"
-            type="blue-stroke"
-            iconLeft="ico-plus"
-            label={i18n.s('matches:add_set')}
-            {...this.add.button()}
-          />
+          {this.match && canAddSet(this.match) && (
+            <Button
+              size="sm"
+              type="blue-stroke"
+              iconLeft="ico-plus"
+              label={i18n.s('matches:add_set')}
+              {...this.add.button()}
+            />
+          )}
         </View>
       </BottomSheetUI>
     );

@@ -1,11 +1,9 @@
-import { CompetitionScoreType } from 'contract';
+import { CompetitionScoreType, MOST_SETS } from 'contract';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { type CompetitionMatch, CompetitionScore } from '~/stores/competitions';
-
-export const MAX_SET_NAME_LENGTH = 50;
 
 export const isTiebreaker = (set: CompetitionScore) => set.scoreType === CompetitionScoreType.Tiebreaker;
 
@@ -14,6 +12,8 @@ export const setsInOrder = ({ scores }: CompetitionMatch) =>
   scores.toSorted((a, b) => Number(isTiebreaker(a)) - Number(isTiebreaker(b)) || a.createdAt - b.createdAt);
 
 export const setName = (set: CompetitionScore) => set.label || set.defaultLabel;
+
+export const canAddSet = ({ scores }: CompetitionMatch) => scores.length < MOST_SETS;
 
 /** Adds a standard set without points. */
 export function addSet(match: CompetitionMatch): Promise<APIResponse> {

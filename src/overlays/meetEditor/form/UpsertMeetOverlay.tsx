@@ -9,6 +9,7 @@ import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Button, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 import type { Meet } from '~/stores/meets';
+import { failureText } from '~/stores/base/failureText';
 import { draftForEditing, fillDuplicate, fillNewDraft, type NewMeetOptions } from './drafts';
 import { MeetEditor } from './MeetEditor';
 import { MeetForm } from './MeetForm';
@@ -82,7 +83,8 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     await navigation.popByUrlFragment('create-meet');
   });
 
-  private showRefusal({ errorCode, status, isWorthRetrying }: APIResponse): void {
+  private showRefusal(response: APIResponse): void {
+    const { errorCode, status, isWorthRetrying } = response;
     const { ui } = this.stores.services.app;
     if (errorCode === ErrorCode.StartDatetimeInPast)
       systemAlert(i18n.s('UpsertMeetOverlay:meet_header'), i18n.s('UpsertMeetOverlay:meet_past_err'));
@@ -90,7 +92,7 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     else if (errorCode === 'last_admin')
       ui.indicateError(i18n.s('UpsertScheduleOverlay:need_at_least_1_host'));
     else if (status === 403) ui.indicateError(i18n.s('UpsertMeetOverlay:not_allowed'));
-    else ui.indicateError(isWorthRetrying ? i18n.s('UpsertMeetOverlay:save_failed') : undefined);
+    else ui.indicateError(isWorthRetrying ? i18n.s('UpsertMeetOverlay:save_failed') : failureText(response));
   }
 
   override template() {

@@ -1,4 +1,4 @@
-import { LONGEST_SET_NAME, MOST_PLANNED_SETS } from 'contract';
+import { LONGEST_SET_NAME, MOST_SETS } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -32,7 +32,7 @@ export const UpsertMatchScoresets = observer(({ sets }: { sets: { label: string 
         </View>
       );
     })}
-    {sets.length < MOST_PLANNED_SETS && (
+    {sets.length < MOST_SETS && (
       <LinkButton
         label={i18n.s('matches:add_set')}
         onPress={() => void sets.push({ label: '' })}

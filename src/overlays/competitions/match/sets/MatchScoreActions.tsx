@@ -7,17 +7,17 @@ import { AsyncAction } from '~/components/forms';
 import { Button, scale, verticalScale } from '~/components/ui';
 import { hasLineUps, openLineUps } from '../../lineUp/lineUps';
 import type { MatchProps } from '../../matches/card/sides';
-import { addSet } from '../../scoreSets/sets';
+import { addSet, canAddSet } from '../../scoreSets/sets';
 
 /** "Assign" for admins and captains, "Add set" for organisers. */
 export const MatchScoreActions = observer(({ competition, match }: MatchProps) => {
   const add = useMemo(() => new AsyncAction(() => addSet(match)), [match]);
-  const { isOrganizer } = matchRoles(competition, match);
+  const mayAdd = matchRoles(competition, match).isOrganizer && canAddSet(match);
   const ownSide = competition.isUserAdmin
     ? 1
     : matchSides(competition, match).find(({ isCaptain }) => isCaptain)?.number;
   const mayAssign = ownSide !== undefined && hasLineUps(competition);
-  if (!mayAssign && !isOrganizer) return null;
+  if (!mayAssign && !mayAdd) return null;
   const look = { type: 'blue-stroke', size: 'sm', fullWidth: false, style: styles.button } as const;
   return (
     <View style={styles.row}>
@@ -29,9 +29,7 @@ export const MatchScoreActions = observer(({ competition, match }: MatchProps) =
           onPress={() => openLineUps(match, ownSide)}
         />
       )}
-      {isOrganizer && (
-        <Button {...look} iconLeft="ico-plus" label={i18n.s('matches:add_set')} {...add.button()} />
-      )}
+      {mayAdd && <Button {...look} iconLeft="ico-plus" label={i18n.s('matches:add_set')} {...add.button()} />}
     </View>
   );
 });

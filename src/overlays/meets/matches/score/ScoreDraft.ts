@@ -1,4 +1,4 @@
-import { CompetitionMatchStatus } from 'contract';
+import { CompetitionMatchStatus, MOST_SETS } from 'contract';
 import { observableRef, runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
 import { generateUUID } from '~/common/utilities';
@@ -54,6 +54,11 @@ export class ScoreDraft {
 
   canRemove(set: SetDraft): boolean {
     return this.canEdit && Boolean(this.meet.userParticipant?.isHost) && set !== this.sets[0];
+  }
+
+  /** Counts removed sets too: the server still has them while a save adds the new ones. */
+  get canAddSet(): boolean {
+    return this.canEdit && this.canScore && this.sets.length < MOST_SETS;
   }
 
   addSet(): void {

@@ -102,7 +102,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
             />
           )}
           <View style={styles.footer}>
-            {canEdit && canScore && (
+            {draft.canAddSet && (
               <LinkButton size={14} label={`+ ${i18n.s(addText)}`} onPress={() => draft.addSet()} />
             )}
             <Button

@@ -1,0 +1,135 @@
+import {
+  CompetitionDrawFormatType,
+  CompetitionMatchStatus,
+  CompetitionTeamContextType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetPrivacy,
+  MOST_INVITATIONS,
+  MOST_INVITATIONS_PER_PLACE,
+  MOST_NAMED_PLAYERS,
+  MOST_PROMOTIONS,
+  MOST_PUBLIC_MEETS,
+  MOST_SETS,
+  PromoteMeetAudience,
+} from '../contract/index.ts';
+import { network } from '../test/network.ts';
+import { newCompetition } from './competitions/testing.ts';
+import { clock } from './core/clock.ts';
+import { answer, newMeet } from './meets/testing.ts';
+import { newClub, startServer, type Client } from './testing.ts';
+
+const { Approved, Invited } = MeetParticipantStatus;
+const KNOCKOUT = { draw_format: CompetitionDrawFormatType.SingleElimination };
+const HOUR = 3600;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+beforeEach(async () => {
+  server = await startServer();
+  [ana, bo] = ['Ana', 'Bo'].map((name) => server.newPerson(name)) as [Client, Client];
+});
+afterEach(() => server.close());
+
+const times = <T>(count: number, make: (index: number) => T): T[] =>
+  Array.from({ length: count }, (_, i) => make(i));
+const refusal = ({ status, body }: { status: number; body: any }) => [status, body.error_code];
+
+test('a meet or competition names each club once', async () => {
+  const club = await newClub(ana);
+  const groups = times(2, () => ({ groupId: club.id, groupTagIds: [] }));
+  await expect(newMeet(ana, { groups })).rejects.toThrow('400');
+  const references = times(2, () => ({ reference_id: club.id, sub_reference: '' }));
+  await expect(newCompetition(ana, {}, { references })).rejects.toThrow('400');
+});
+
+test('a match of a crowd names a few players, the viewer among them, and counts everybody', async () => {
+  const spots = times(40, (i) => ({
+    reference_type: MeetParticipantType.Reserved,
+    external_reference: { name: `Spot ${i}` },
+    status: Approved,
+  }));
+  const meet = await newMeet(ana, { num_players: 100, participants: spots, host_status: Approved });
+  await answer(bo, meet.id, Approved);
+  const { participants } = (await ana.get(`/meets/${meet.id}`)).body;
+  const idsOf = (wanted: (entry: any) => boolean) =>
+    participants.filter(wanted).map(({ id }: { id: number }) => ({ meet_participant_id: id }));
+  const side = (members: object[]) => ({ context_type: CompetitionTeamContextType.MeetCustom, members });
+  const set = { team1_score: 6, team2_score: 1 };
+  const match = {
+    status: CompetitionMatchStatus.Completed,
+    team_1: side(idsOf((entry) => entry.reference_id !== ana.id)),
+    team_2: side(idsOf((entry) => entry.reference_id === ana.id)),
+  };
+  const save = (scores: object[]) =>
+    ana.put(`/meets/${meet.id}/matches/generate`, { matches: [{ ...match, scores }] });
+  expect(refusal(await save(times(MOST_SETS + 1, () => set)))).toEqual([409, 'too_many_sets']);
+  const { matches } = (await save(times(MOST_SETS, () => set))).body;
+  const more = await ana.post('/competitions/scores', { match_id: matches[0].id, ...set });
+  expect(refusal(more)).toEqual([409, 'too_many_sets']);
+
+  const [summary] = (await ana.get(`/statistics/match-history?user_id=${bo.id}`)).body;
+  expect(summary.team1.players).toHaveLength(MOST_NAMED_PLAYERS);
+  expect(summary.team1.players[0].user_id).toBe(bo.id);
+  expect(summary.scores[0].team1_players).toEqual(summary.team1.players);
+  const sheet = await (
+    await network.fetch(`${server.url}/api/export/score-sheets?m=${meet.reference_code}`)
+  ).text();
+  expect(sheet.match(/Spot \d+/g)).toHaveLength(MOST_NAMED_PLAYERS);
+});
+
+test('a captain reserves and invites for the places of the team', async () => {
+  const competition = await newCompetition(ana, KNOCKOUT, { participant_max_size: 2 });
+  const { body: team } = await bo.post(`/competitions/${competition.id}/teams`, { name: 'Bo and friends' });
+  const reserve = () =>
+    bo.post(`/competitions/${competition.id}/participants`, { reference_type: MeetParticipantType.Reserved });
+  expect((await reserve()).status).toBe(200);
+  expect(refusal(await reserve())).toEqual([409, 'team_full']);
+
+  const most = 2 * MOST_INVITATIONS_PER_PLACE;
+  const people = times(most + 1, (i) => ({ player_id: server.newPerson(`Friend ${i}`).id, status: Invited }));
+  const invite = (members: object[]) =>
+    bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });
+  expect(refusal(await invite(people))).toEqual([409, 'too_many_invitations']);
+  expect((await invite(people.slice(0, most))).status).toBe(200);
+});
+
+test('nobody fills a day with public meets', async () => {
+  const first = await newMeet(ana);
+  for (let i = 1; i < MOST_PUBLIC_MEETS; i++) await newMeet(ana);
+  await expect(newMeet(ana)).rejects.toThrow('too_many_meets');
+  const hidden = await newMeet(ana, { privacy: MeetPrivacy.Private });
+  const publish = { privacy: MeetPrivacy.Public };
+  expect(refusal(await ana.put(`/meets/${hidden.id}`, publish))).toEqual([409, 'too_many_meets']);
+  expect((await ana.put(`/meets/${first.id}`, { name: 'Early birds' })).status).toBe(200);
+  const later = await newMeet(ana, { start_datetime: clock.now() + 72 * HOUR });
+  const { start_datetime } = first;
+  expect(refusal(await ana.put(`/meets/${later.id}`, { start_datetime }))).toEqual([409, 'too_many_meets']);
+  await newMeet(bo);
+});
+
+test('promotions reach a person only so often a day, and the reach says so', async () => {
+  const promote = async () => {
+    const meet = await newMeet(ana);
+    const filters = { sport_level_ids: [2102], genders: [null], age_groups: [null] };
+    const { body } = await ana.post(`/meets/${meet.id}/promotion`, {
+      audience: PromoteMeetAudience.COMMUNITY,
+      ...filters,
+    });
+    return body.reach;
+  };
+  for (let i = 0; i < MOST_PROMOTIONS; i++) expect(await promote()).toBe(1);
+  expect(await promote()).toBe(0);
+  clock.set(clock.nowMs() + 25 * HOUR * 1000);
+  expect(await promote()).toBe(1);
+});
+
+test('nobody sends invitations without end', async () => {
+  const people = times(MOST_INVITATIONS, (i) => server.newPerson(`Friend ${i}`).id);
+  const participants = people.map((reference_id) => ({ reference_id, status: Invited }));
+  await newMeet(ana, { participants });
+  const club = await newClub(ana);
+  const one = await ana.put(`/groups/${club.id}/users/${people[0]}`, { status: 3 });
+  expect(refusal(one)).toEqual([409, 'too_many_invitations']);
+});
