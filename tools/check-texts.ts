@@ -44,12 +44,19 @@ const FAMILIES: Record<string, readonly (string | number)[]> = {
 
 for (const sport of namespaces.has('sports') ? contract.SportsCatalogue.sports : []) {
   const parts = (['levels', 'positions', 'kudo_dimensions', 'stats', 'formats'] as const).flatMap((part) =>
-    sport[part].map((each) => `.${part}.${each.key}`),
+    sport[part].map((each) => `${part}.${each.key}`),
   );
-  const counts = sport.stats.filter(({ formula }) => !formula).map(({ key }) => `.stats.${key}.count`);
-  for (const part of ['', '.sublocation', '.sublocations', ...parts, ...counts]) {
-    const key = `sports:${sport.key}${part}`;
-    if (!texts.has(key)) faults.push(`${key} has no text`);
+  const stats = sport.stats.flatMap(({ key, formula }) => [
+    `stats.${key}.description`,
+    ...(formula ? [] : [`stats.${key}.count`]),
+  ]);
+  if (!texts.has(`sports:${sport.key}`)) faults.push(`sports:${sport.key} has no text`);
+  for (const part of ['sublocation', 'sublocations', 'sublocation.index', ...parts, ...stats]) {
+    const key = `sports:${sport.key}.${part}`;
+    // The sport's own text, or the one that sports share.
+    const text = texts.get(key) ?? texts.get(`sports:${part}`);
+    if (text === undefined) faults.push(`${key} has no text`);
+    else texts.set(key, text);
   }
 }
 

@@ -25,7 +25,11 @@ export class TextTable {
 
   private choose(key: string): string {
     const colon = key.indexOf(':');
-    const definition = this.namespaces.get(key.slice(0, colon))?.definitions[key.slice(colon + 1)];
+    const [namespace, name] = [key.slice(0, colon), key.slice(colon + 1)];
+    const definitions = this.namespaces.get(namespace)?.definitions;
+    // Sports share most texts: "tennis.levels.expert" is written once, as "levels.expert".
+    const shared = namespace === 'sports' ? name.slice(name.indexOf('.') + 1) : name;
+    const definition = definitions?.[name] ?? definitions?.[shared];
     if (!definition) return '';
     const variant = this.variants?.[key];
     return variant?.[this.language] || variant?.en || definition[this.language] || definition.en || '';

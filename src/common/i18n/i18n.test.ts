@@ -35,6 +35,11 @@ test('a text is looked up by country, then by language, then in English', () => 
   expect(i18n.s('common:Zumaro')).toBe('Zumaro');
 });
 
+test("a sport's own text replaces the one that sports share", () => {
+  const level = (sport: string) => i18n.s(`sports:${sport}.levels.beginner`);
+  expect([level('golf'), level('pickleball')]).toEqual(['Beginner', 'Beginner (2.5)']);
+});
+
 test('an unknown key gives an empty string, so that a second key can be tried, and warns once', () => {
   expect(i18n.s('common:no_such_text') || i18n.s('common:cancel')).toBe('Cancel');
   for (const key of ['common:no_such_text', 'nowhere:cancel', 'cancel', 'common:constructor']) {
