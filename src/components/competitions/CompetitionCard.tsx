@@ -13,7 +13,7 @@ import { sharedLoad } from '../content/sharedLoad';
 import { useLoader } from '../loading';
 import { CompetitionContext } from './CompetitionContext';
 import { openCompetition } from './openCompetition';
-import { competitionChip } from './status';
+import { compactCompetitionPill } from '../status/compactCompetitionPill';
 
 interface Props {
   competitionId: string;
@@ -41,7 +41,7 @@ export const CompetitionCard = observer((props: Props) => {
     return <PendingCard loader={loader} icon="ico-trophy" privateText={privateText} style={style} />;
   }
   const { name, privacy, referenceGroup: club, sportId } = competition;
-  const chip = competitionChip(competition);
+  const pill = compactCompetitionPill(competition);
   return (
     <SmallCard
       picture={
@@ -57,8 +57,8 @@ export const CompetitionCard = observer((props: Props) => {
       style={style}
     >
       <View style={styles.line}>
-        {chip && <StatusPill outlined label={i18n.s(chip.i18nKey)} color={chip.color} />}
-        <CompetitionContext competition={competition} hasChip={chip !== null} />
+        {pill && <StatusPill outlined label={i18n.s(pill.i18nKey)} color={pill.color} />}
+        <CompetitionContext competition={competition} hasChip={pill !== null} />
       </View>
     </SmallCard>
   );

@@ -8,7 +8,7 @@ import { StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet, MeetSummary } from '~/stores/meets';
 import { MeetAnswers } from './MeetAnswers';
-import { meetChip } from './meetChip';
+import { compactMeetPill } from '../status/compactMeetPill';
 import { MeetFaces } from './MeetFaces';
 import { MeetWhen } from './MeetWhen';
 import { GoneCard, NameWithLock, smallCardStyles } from './SmallCard';
@@ -26,7 +26,7 @@ export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => 
   if (!meet)
     return <GoneCard icon="ico-calendar" text={i18n.s('common:not_available.short')} style={style} />;
   const { id, location, name, privacy, type } = meet;
-  const chip = meetChip(meet);
+  const pill = compactMeetPill(meet);
   return (
     <View style={[smallCardStyles.card, style]}>
       <Touchable
@@ -36,7 +36,7 @@ export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => 
         <MeetWhen meet={meet} />
         <View style={styles.words}>
           <View style={styles.line}>
-            {chip && <StatusPill label={i18n.s(chip.i18nKey)} color={chip.color} />}
+            {pill && <StatusPill label={i18n.s(pill.i18nKey)} color={pill.color} />}
             <Text type="note" numberOfLines={1} style={styles.shrinks}>
               {clubName(meet)}
             </Text>

@@ -6,7 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Text } from '~/components/ui';
 import type { Meet, MeetSummary } from '~/stores/meets';
 import { PlayerAvatar } from '../players/PlayerAvatar';
-import { approvedCount } from './meetChip';
+import { approvedCount } from '../status/compactMeetPill';
 
 const SHOWN = 4;
 const FACE = 20;

@@ -1,7 +1,9 @@
-import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
+import { MeetStatus, MeetType } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import type { Meet } from '~/stores/meets';
+import { cardAnswers } from '../status/meetAnswers';
+import { type PillLook, pillLook } from '../status/pillLook';
 
 /** The user's RSVP status sets the colour of the card's header and the label on its edge. */
 export interface CardLook {
@@ -12,23 +14,14 @@ export interface CardLook {
 
 const PALE_GREEN = '#C5F1D7';
 const GRAY = '#c9c9c9';
-const isIn = (i18nKey: string): CardLook => ({ i18nKey, head: PALE_GREEN, label: Colors.GREEN });
-const isWaiting = (i18nKey: string): CardLook => ({
-  i18nKey,
-  head: Colors.PALEYELLOW,
-  label: Colors.YELLOW,
-});
 const notConcerned: CardLook = { head: Colors.LIGHTGRAY };
 
-const { Approved, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
-const byAnswer: Partial<Record<MeetParticipantStatus, CardLook>> = {
-  [Invited]: isWaiting('meets:invited'),
-  [Maybe]: isWaiting('common:maybe'),
-  [Hold]: isWaiting('meets:hold'),
-  [Waitlist]: isWaiting('meets:waitlist'),
-  [Requested]: isWaiting('meets:requested'),
-  [Approved]: isIn('meets:going'),
-};
+const lookFrom = ({ i18nKey, color }: PillLook): CardLook => ({
+  i18nKey,
+  head: color === Colors.GREEN ? PALE_GREEN : Colors.PALEYELLOW,
+  label: color,
+});
+const isIn = (i18nKey: string) => lookFrom(pillLook(i18nKey, Colors.GREEN));
 
 /** The first matching rule wins. */
 export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): CardLook {
@@ -38,11 +31,12 @@ export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): 
       : { i18nKey: 'meets:listing', head: Colors.LIGHTGRAY, label: GRAY };
   if (status === MeetStatus.Cancelled)
     return { i18nKey: 'meets:cancelled', head: Colors.LIGHTGRAY, label: GRAY };
-  if (!own) return isInClub ? isWaiting('meets:only_need_rsvp') : notConcerned;
+  if (!own) return isInClub ? lookFrom(pillLook('meets:only_need_rsvp', Colors.YELLOW)) : notConcerned;
   if (own.isHost) return isIn('meets:hosting');
   if (own.isCoach) return isIn('common:coaching');
   if (own.isReferee) return isIn('common:referee');
-  return byAnswer[own.status] ?? notConcerned;
+  const answer = cardAnswers[own.status];
+  return answer ? lookFrom(answer) : notConcerned;
 }
 
 /** "1.5 hr" to the nearest half hour and never zero; "2 days" to a tenth. */

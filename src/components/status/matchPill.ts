@@ -3,6 +3,14 @@ import { Colors } from '~/common/colors';
 import { type PillLook, pillLook } from './pillLook';
 import { type CompetitionMatch, CompetitionMatchResultUIStatus } from '~/stores/competitions';
 
+const { Available, Maybe, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+const availability: Readonly<Record<CompetitionMatchParticipantStatus, PillLook | null>> = {
+  [Available]: pillLook('common:going', Colors.MEDIUMGREEN),
+  [Maybe]: pillLook('common:maybe', Colors.ORANGE),
+  [Unavailable]: pillLook('common:cant_go', Colors.RED),
+  [Unknown]: null,
+};
+
 /** The user's result in a match, or their availability for it. */
 export function matchPill(match: CompetitionMatch): PillLook | null {
   const { competition, status, team1Id, team2Id, UIResult, userParticipant } = match;
@@ -16,14 +24,5 @@ export function matchPill(match: CompetitionMatch): PillLook | null {
   if (UIResult === Draw) return pillLook('matches:draw', Colors.MEDIUMGRAY);
   if (status === CompetitionMatchStatus.Completed) return pillLook('matches:finalized', Colors.BLUE);
   if (status === CompetitionMatchStatus.Cancelled) return pillLook('common:cancelled', Colors.BLUE);
-  switch (userParticipant?.status) {
-    case CompetitionMatchParticipantStatus.Available:
-      return pillLook('common:going', Colors.MEDIUMGREEN);
-    case CompetitionMatchParticipantStatus.Maybe:
-      return pillLook('common:maybe', Colors.ORANGE);
-    case CompetitionMatchParticipantStatus.Unavailable:
-      return pillLook('common:cant_go', Colors.RED);
-    default:
-      return null;
-  }
+  return (userParticipant && availability[userParticipant.status]) ?? null;
 }

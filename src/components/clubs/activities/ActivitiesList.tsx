@@ -7,8 +7,7 @@ import { getMoment } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { FlashList, RowSkeleton, scale, Skeleton, Text } from '~/components/ui';
 import { ActivitiesListActivityCardSharedComponent } from './ActivitiesListActivityCardSharedComponent';
-import type { ActivitiesListContext } from './activityChip';
-import { type ActivityDay, activityKey } from './activityFacts';
+import { type ActivitiesListContext, type ActivityDay, activityKey } from './activityFacts';
 
 /** A day's heading, or an activity. */
 type Row = string | ClubActivityRecord;

@@ -5,8 +5,9 @@ import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
 import { Button, Colors, Image, Images, scale, StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import { type ActivitiesListContext, activityChip } from './activityChip';
+import { activityPill } from '../../status/activityPill';
 import {
+  type ActivitiesListContext,
   activityStart,
   activityUri,
   hasGivenKudos,
@@ -52,7 +53,7 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
   const managed = activity.context === 'meet' && activity.type === MeetType.Managed ? activity : null;
   const isListing = activity.context === 'meet' && !managed;
   const color = isListing ? Colors.DARKGRAY : Colors.BLACK;
-  const chip = activityChip(activity, context);
+  const pill = activityPill(activity, context);
   const action = actionOf(props);
   const summary =
     managed &&
@@ -70,7 +71,7 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
               {capitalize(meetFormatName(managed))}
             </Text>
           )}
-          {chip && <StatusPill label={i18n.s(chip.i18nKey)} color={chip.color} />}
+          {pill && <StatusPill label={i18n.s(pill.i18nKey)} color={pill.color} />}
         </View>
         <View style={[styles.right, action && styles.aboveAction]}>
           <View style={styles.line}>

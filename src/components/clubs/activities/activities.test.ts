@@ -6,7 +6,7 @@ import {
   MeetType,
 } from 'contract';
 import i18n from '~/common/i18n';
-import { activityChip } from './activityChip';
+import { activityPill } from '../../status/activityPill';
 import { activitiesByDay, activityStart, participantSummary } from './activityFacts';
 
 const { Approved, Invited } = MeetParticipantStatus;
@@ -57,7 +57,7 @@ test.each([
   ],
 ])('the chip of %s', (_who, fields, upcoming, past) => {
   const chips = (['group-upcoming-activity', 'group-past-activity'] as const).map(
-    (context) => activityChip(meet(fields), context)?.i18nKey,
+    (context) => activityPill(meet(fields), context)?.i18nKey,
   );
   expect(chips).toEqual([upcoming, past]);
 });

@@ -9,6 +9,13 @@ export interface ActivityDay {
   data: readonly ClubActivityRecord[];
 }
 
+/** Which list shows the card. Upcoming activities read in the present tense, and the user's own offer kudos. */
+export type ActivitiesListContext =
+  | 'group-upcoming-activity'
+  | 'group-past-activity'
+  | 'past-scheduled-meets'
+  | 'user-past-activity';
+
 const KUDOS_DAYS = 3;
 
 export const activityKey = ({ context, id }: ClubActivityRecord) => `${context}:${id}`;

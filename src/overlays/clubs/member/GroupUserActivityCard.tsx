@@ -1,24 +1,11 @@
-import { AttendanceStatus, type ClubAttendanceRecord } from 'contract';
+import type { ClubAttendanceRecord } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { openCompetition } from '~/components/competitions/openCompetition';
+import { attendanceColors } from '~/components/status/attendanceColors';
 import { BaseStyles, Colors, Image, Images, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-
-const { AQUA, BLUE, RED, YELLOW } = Colors;
-const STATUS_COLORS: Record<AttendanceStatus, string> = {
-  joining: AQUA,
-  joined: AQUA,
-  host: AQUA,
-  hosting: AQUA,
-  hosted: AQUA,
-  maybe: YELLOW,
-  waitlist: YELLOW,
-  invited: YELLOW,
-  requested: BLUE,
-  cant_go: RED,
-};
 
 /** One meet or competition in a member's attendance. */
 export function GroupUserActivityCard({ item, zone }: { item: ClubAttendanceRecord; zone?: string }) {
@@ -38,12 +25,14 @@ export function GroupUserActivityCard({ item, zone }: { item: ClubAttendanceReco
       </View>
       <View style={BaseStyles.flex1}>
         <View style={styles.status}>
-          <View style={[styles.dot, { backgroundColor: STATUS_COLORS[item.status] ?? Colors.MEDIUMGRAY }]} />
+          <View
+            style={[styles.dot, { backgroundColor: attendanceColors[item.status] ?? Colors.MEDIUMGRAY }]}
+          />
           <Text type="badge" uppercase>
             {i18n.s(`meets:${item.status}`)}
           </Text>
           {item.is_cancelled && (
-            <Text type="badge" uppercase color={RED}>{`• ${i18n.s('meets:cancelled')}`}</Text>
+            <Text type="badge" uppercase color={Colors.RED}>{`• ${i18n.s('meets:cancelled')}`}</Text>
           )}
         </View>
         <Text type="item" numberOfLines={1}>

@@ -6,9 +6,10 @@ import { getCurrentTimestamp } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { activityStart, activityUri } from '~/components/clubs/activities/activityFacts';
 import { DateLeaf } from '~/components/dates/DateLeaf';
+import { activityPill } from '~/components/status/activityPill';
 import { BaseStyles, cardStyle, Image, Images, scale, StatusPill, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
-import { nextActivityView } from './nextActivityView';
+import { activityNote } from './activityNote';
 
 const WEEK = 7 * 86_400;
 
@@ -20,7 +21,7 @@ interface Props {
 }
 
 export const ClubDetailActivityCard = observer(({ raw, isCompact, isSingle }: Props) => {
-  const { pill, note } = nextActivityView(raw);
+  const pill = activityPill(raw, 'next');
   const start = activityStart(raw);
   const isSoon = raw.start_datetime - getCurrentTimestamp() < WEEK;
   const day = capitalize(start.format(i18n.s(isSoon ? 'datetime:day_only' : 'datetime:short_date_format')));
@@ -53,7 +54,7 @@ export const ClubDetailActivityCard = observer(({ raw, isCompact, isSingle }: Pr
         <View style={styles.line}>
           {pill && <StatusPill label={i18n.s(pill.i18nKey)} color={pill.color} />}
           <Text type="note" size={11} numberOfLines={1} style={BaseStyles.flex1}>
-            {note}
+            {activityNote(raw)}
           </Text>
         </View>
       </View>

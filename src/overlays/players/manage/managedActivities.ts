@@ -7,7 +7,8 @@ import {
 import { Colors } from '~/common/colors';
 import { Storage } from '~/common/storage';
 import { getCurrentTimestamp, getMoment, type ZonedTime } from '~/common/time';
-import type { PillLook } from '~/components/status/pillLook';
+import { managedAnswers } from '~/components/status/meetAnswers';
+import { type PillLook, pillLook } from '~/components/status/pillLook';
 
 export type ActivityRow = { key: string; month: ZonedTime } | { key: string; activity: UserActivityRecord };
 
@@ -29,28 +30,15 @@ export function rowsByMonth(activities: readonly UserActivityRecord[]): Activity
   return [...months.values()].flat();
 }
 
-const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
-const ANSWERS = {
-  [Declined]: 'meets:declined',
-  [Hold]: 'common:hold',
-  [Invited]: 'common:invited',
-  [Maybe]: 'common:maybe',
-  [Requested]: 'common:requested',
-  [Spectator]: 'common:spectator',
-  [Waitlist]: 'common:waitlisted',
-};
-
 /** The managed user's own part in the activity, not the viewer's. */
 export function participationOf(activity: UserActivityRecord): PillLook | null {
   const entry = activity.user_participant;
   if (!entry) return null;
   const meetEntry = activity.context === ActivityContext.Meet ? activity.user_participant : null;
-  if (meetEntry?.tags.includes(MeetParticipantTag.NoShow))
-    return { i18nKey: 'meets:no_show', color: Colors.RED };
+  if (meetEntry?.tags.includes(MeetParticipantTag.NoShow)) return pillLook('meets:no_show', Colors.RED);
   const isPast = (activity.end_datetime ?? 0) < getCurrentTimestamp();
-  if (meetEntry?.is_host)
-    return { i18nKey: isPast ? 'common:hosted' : 'common:hosting', color: Colors.GREEN };
-  if (entry.status === Approved)
-    return { i18nKey: isPast ? 'common:joined' : 'common:joining', color: Colors.MEDIUMGREEN };
-  return { i18nKey: ANSWERS[entry.status], color: Colors.DARKGRAY };
+  if (meetEntry?.is_host) return pillLook(isPast ? 'common:hosted' : 'common:hosting', Colors.GREEN);
+  if (entry.status === MeetParticipantStatus.Approved && isPast)
+    return pillLook('common:joined', Colors.MEDIUMGREEN);
+  return managedAnswers[entry.status];
 }

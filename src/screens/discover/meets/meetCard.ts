@@ -1,48 +1,18 @@
 import { MeetParticipantStatus } from 'contract';
-import { Colors } from '~/common/colors';
 import type { Face } from '~/components/meets/OverlappingParticipantsSharedComponent';
+import { userStatusPill } from '~/components/status/compactMeetPill';
 import type { PillLook } from '~/components/status/pillLook';
 import { type MeetSummary, MeetUserStatus } from '~/stores/meets';
-
-const {
-  Cancelled,
-  CantGo,
-  Coaching,
-  Confirmed,
-  GroupRSVP,
-  Hold,
-  Hosting,
-  Invited,
-  Maybe,
-  Referee,
-  Requested,
-  Waitlisted,
-} = MeetUserStatus;
-
-const BADGES: Partial<Record<MeetUserStatus, PillLook & { yieldsToFull?: true }>> = {
-  [Cancelled]: { i18nKey: 'common:cancelled', color: Colors.RED },
-  [Confirmed]: { i18nKey: 'common:joining', color: Colors.GREEN },
-  [Invited]: { i18nKey: 'common:invited', color: Colors.YELLOW, yieldsToFull: true },
-  [Requested]: { i18nKey: 'common:requested', color: Colors.BLUE },
-  [Waitlisted]: { i18nKey: 'common:waitlisted', color: Colors.YELLOW },
-  [Maybe]: { i18nKey: 'common:maybe', color: Colors.YELLOW },
-  [CantGo]: { i18nKey: 'common:cantGo', color: Colors.RED },
-  [Hold]: { i18nKey: 'common:hold', color: Colors.DARKGRAY },
-  [GroupRSVP]: { i18nKey: 'common:rsvp', color: Colors.YELLOW, yieldsToFull: true },
-  [Referee]: { i18nKey: 'common:referee', color: Colors.GREEN },
-  [Hosting]: { i18nKey: 'common:hosting', color: Colors.GREEN, yieldsToFull: true },
-  [Coaching]: { i18nKey: 'common:coaching', color: Colors.GREEN },
-};
 
 export function badgeOf({
   counts,
   numPlayers,
   userStatus,
-}: Pick<MeetSummary, 'counts' | 'numPlayers' | 'userStatus'>): PillLook | undefined {
-  const badge = BADGES[userStatus];
+}: Pick<MeetSummary, 'counts' | 'numPlayers' | 'userStatus'>): PillLook | null {
   // A listing may have no number of places.
   const isFull = numPlayers > 0 && (counts.confirmed ?? 0) >= numPlayers;
-  return isFull && (!badge || badge.yieldsToFull) ? { i18nKey: 'common:full', color: Colors.PURPLE } : badge;
+  // The list doesn't mark meets that have ended.
+  return userStatusPill(userStatus === MeetUserStatus.Ended ? MeetUserStatus.Guest : userStatus, isFull);
 }
 
 /** The first approved players, then the open places or the number of players left out. */

@@ -12,9 +12,10 @@ import {
 import { getCurrentTimestamp } from '~/common/time';
 import type { Competition } from '~/stores/competitions';
 import { type Meet, MeetUserStatus } from '~/stores/meets';
-import { competitionChip, matchesToGo } from '../competitions/status';
-import { answersTo } from './MeetAnswers';
-import { meetChip } from './meetChip';
+import { matchesToGo } from '../competitions/status';
+import { answersTo } from '../content/MeetAnswers';
+import { compactCompetitionPill } from './compactCompetitionPill';
+import { compactMeetPill } from './compactMeetPill';
 
 const approved = { status: MeetParticipantStatus.Approved };
 const { Confirmed, GroupRSVP, Guest, Hosting, Invited, Requested, Waitlisted } = MeetUserStatus;
@@ -28,8 +29,10 @@ test.each([
   [Guest, undefined, 'common:full'],
 ])('%s is labelled %s, and %s when the meet is full', (userStatus, open, full) => {
   const meet = { type: MeetType.Managed, numPlayers: 2, participants: [approved], userStatus };
-  expect(meetChip(meet as unknown as Meet)?.i18nKey).toBe(open);
-  expect(meetChip({ ...meet, participants: [approved, approved] } as unknown as Meet)?.i18nKey).toBe(full);
+  expect(compactMeetPill(meet as unknown as Meet)?.i18nKey).toBe(open);
+  expect(compactMeetPill({ ...meet, participants: [approved, approved] } as unknown as Meet)?.i18nKey).toBe(
+    full,
+  );
 });
 
 test('an upcoming meet offers RSVP options', () => {
@@ -67,7 +70,7 @@ test.each([
   [undefined, { userParticipant: undefined }],
 ])('a competition is marked %s', (key, own) => {
   const plain = { status: CompetitionStatus.Open, userParticipant: player, teamMembers: [] };
-  expect(competitionChip({ ...plain, ...own } as unknown as Competition)?.i18nKey).toBe(key);
+  expect(compactCompetitionPill({ ...plain, ...own } as unknown as Competition)?.i18nKey).toBe(key);
 });
 
 test('players count the matches of their team, organisers all of them', () => {
