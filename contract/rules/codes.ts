@@ -28,18 +28,10 @@ export function normaliseCode(typed: string): string {
   return typed.trim().toUpperCase();
 }
 
-export function isMeetCode(typed: string): boolean {
-  return isCode(typed, MEET_CODE_LENGTH);
-}
-
 export function isClubCode(typed: string): boolean {
-  return isCode(typed, CLUB_CODE_LENGTH);
-}
-
-function isCode(typed: string, length: number): boolean {
   const code = normaliseCode(typed);
   return (
-    code.length === length &&
+    code.length === CLUB_CODE_LENGTH &&
     CODE_LETTERS.includes(code.charAt(0)) &&
     [...code].every((character) => CODE_CHARACTERS.includes(character))
   );

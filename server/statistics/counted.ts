@@ -1,7 +1,7 @@
 import { CompetitionMatchStatus, type Id, type Uuid } from '../../contract/index.ts';
 import { competitionMatches, competitions, maySee as maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, sql } from '../core/data/db.ts';
+import { collection } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
 import { maySee, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
@@ -83,13 +83,4 @@ export function count(id: Uuid): void {
   if (!now) return counted.remove(id);
   post(now.entries, { ...now, counted_at });
   counted.add({ id, ...now, counted_at });
-}
-
-/** Rebuilds the ledger from all matches. The result must equal that of the incremental updates. */
-export function countAll(): void {
-  sql('DELETE FROM ledger').run();
-  const known = counted.where({}).map(({ id }) => id);
-  for (const id of known) counted.patch(id, { entries: [] });
-  const all = [...meetMatches.where({}), ...competitionMatches.where({})].map(({ id }) => id);
-  for (const id of new Set([...known, ...all])) count(id);
 }

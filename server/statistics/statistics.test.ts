@@ -9,11 +9,13 @@ import {
   type MatchSummaryRecord,
   type MeetMatchRecord,
 } from '../../contract/index.ts';
+import { competitionMatches } from '../competitions/index.ts';
 import { load, newCompetition } from '../competitions/testing.ts';
 import { sql, transaction } from '../core/data/db.ts';
+import { meetMatches } from '../meets/index.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
-import { countAll } from './counted.ts';
+import { count, counted } from './counted.ts';
 
 const [TENNIS, VOLLEYBALL] = [2, 6];
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -27,7 +29,17 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 const ledger = () => sql('SELECT * FROM ledger').all();
-/** Asserts that a full rebuild gives the same ledger. */
+
+/** Rebuilds the ledger from all matches. */
+function countAll(): void {
+  sql('DELETE FROM ledger').run();
+  const known = counted.where({}).map(({ id }) => id);
+  for (const id of known) counted.patch(id, { entries: [] });
+  const all = [...meetMatches.where({}), ...competitionMatches.where({})].map(({ id }) => id);
+  for (const id of new Set([...known, ...all])) count(id);
+}
+
+/** Asserts that a full rebuild gives the same ledger as the incremental updates. */
 function isInOrder(): void {
   const before = ledger();
   transaction(countAll);
