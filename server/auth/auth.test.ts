@@ -19,6 +19,12 @@ const ownRecord = ({ auth_token, user_id }: { auth_token: string; user_id: numbe
     .fetch(`${server.url}/api/users/${user_id}`, { headers: { authorization: `Bearer ${auth_token}` } })
     .then((reply) => reply.status);
 
+const lastLink = () => /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
+const useLink = async (link: string) => {
+  const headers = { 'content-type': 'application/x-www-form-urlencoded' };
+  return (await network.fetch(link, { method: 'POST', headers, body: 'password=secret3' })).status;
+};
+
 test('signing in requires the correct password', async () => {
   const { status, body } = await signIn({ email: 'ANA@example.com ', password: ANA.password });
   expect([status, await ownRecord(body)]).toEqual([200, 200]);
@@ -87,17 +93,37 @@ test('signing out ends the session, and changing the password ends all others', 
 test('a reset link works once, and requests do not reveal which addresses exist', async () => {
   const ask = (email: string) => server.anybody.post('/users/password-change-request', { email });
   expect(await ask('nobody@example.com')).toEqual(await ask(ANA.email));
-  const link = /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
+  const link = lastLink();
   for (let times = 0; times < 9; times++) await ask(ANA.email);
   expect(outbox.where({ kind: 'mail' })).toHaveLength(5);
-  const save = () =>
-    network.fetch(link, {
-      method: 'POST',
-      headers: { 'content-type': 'application/x-www-form-urlencoded' },
-      body: 'password=secret3',
-    });
-  expect([(await save()).status, (await save()).status]).toEqual([200, 404]);
+  expect([await useLink(link), await useLink(link)]).toEqual([200, 404]);
   expect(await signIn({ ...ANA, password: 'secret3' })).toMatchObject({ status: 200 });
+});
+
+test('a reset link stops working when the password is changed in the app', async () => {
+  const email = 'rosa@example.com';
+  const rosa = (await server.anybody.post('/users', { name: 'Rosa', email, password: 'secret1' })).body;
+  await server.anybody.post('/users/password-change-request', { email });
+  const client = server.clientWith({ ...server.anybody, id: rosa.user_id, token: rosa.auth_token });
+  await client.put(`/users/${rosa.user_id}`, { password: 'secret2' });
+  expect(await useLink(lastLink())).toBe(404);
+});
+
+test('a device gets pushes while its session lasts', async () => {
+  const email = 'sam@example.com';
+  const sam = { name: 'Sam', email, password: 'secret1' };
+  const signedUp = (await server.anybody.post('/users', sam)).body;
+  const devices = () => users.get(signedUp.user_id)!.devices.map(({ device_id }) => device_id);
+  const phones = [];
+  for (const { auth_token, user_id } of [signedUp, (await signIn(sam)).body]) {
+    const phone = server.clientWith({ ...server.anybody, id: user_id, token: auth_token });
+    await phone.put(`/users/${user_id}/devices`, { device_id: `phone ${phones.push(phone)}` });
+  }
+  expect(devices()).toEqual(['phone 1', 'phone 2']);
+  await phones[0]!.put(`/users/${signedUp.user_id}`, { password: 'secret2' });
+  expect(devices()).toEqual(['phone 1']);
+  await phones[0]!.del('/auth/token');
+  expect(devices()).toEqual([]);
 });
 
 describe('with an identity provider', () => {
@@ -129,5 +155,32 @@ describe('with an identity provider', () => {
     expect((await signIn({ provider, identity_token })).body.user_id).toBe(waiting.user_id);
     expect(await ownRecord(waiting)).toBe(401);
     expect(await signIn(trap)).toMatchObject({ status: 400 });
+  });
+
+  test.each([
+    [
+      'a reset link',
+      async (email: string) => {
+        await server.anybody.post('/users/password-change-request', { email });
+        await useLink(lastLink());
+      },
+    ],
+    [
+      'another provider',
+      async (email: string) => {
+        const theirs = { provider: UserProvider.Facebook, external_id: `${email} herself`, email };
+        const { identity_token } = (await server.anybody.post('/dev/identity-token', theirs)).body;
+        await signIn({ provider: UserProvider.Facebook, identity_token });
+      },
+    ],
+  ])('taking over an account by %s revokes the identity that registered it', async (way, takeOver) => {
+    const email = `${way.replaceAll(' ', '.')}@example.com`;
+    const { identity_token } = (await identity(way, `eve.${email}`)).body;
+    const eve = (await signIn({ provider, identity_token })).body;
+    const client = server.clientWith({ ...server.anybody, id: eve.user_id, token: eve.auth_token });
+    expect((await client.put(`/users/${eve.user_id}`, { email })).status).toBe(204);
+    await takeOver(email);
+    expect(await ownRecord(eve)).toBe(401);
+    expect((await signIn({ provider, identity_token })).body.user_id).not.toBe(eve.user_id);
   });
 });

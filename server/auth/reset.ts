@@ -1,10 +1,11 @@
 import { clock } from '../core/clock.ts';
-import { collection } from '../core/data/db.ts';
+import { collection, type Frozen } from '../core/data/db.ts';
 import { send } from '../core/live/outbox.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { endSessions } from '../core/auth/sessions.ts';
 import { ownRoot } from '../core/http/site.ts';
 import { digest, secret } from '../core/auth/tokens.ts';
+import { proveEmail } from './signIn.ts';
 
 const HOUR = 3600;
 const MOST_AT_ONCE = 5;
@@ -15,6 +16,8 @@ interface ResetLink {
   user_id: number;
   /** The address that it was sent to. Changing the account's address invalidates the link. */
   email: string;
+  /** The digest of the password that it replaces. Changing the password in the app invalidates it too. */
+  replaces: string;
   until: number;
 }
 const resetLinks = collection<ResetLink>('reset_links', { indexes: ['user_id'] });
@@ -30,31 +33,38 @@ const MAIL = {
   ],
 } as const;
 
+const replacedBy = ({ password }: User) => digest(password ?? '');
+
+const isValid = ({ email, replaces, until }: Frozen<ResetLink>, user: User) =>
+  until > clock.now() && email === user.email && replaces === replacedBy(user);
+
 /** Unauthenticated, so it must neither invalidate earlier links nor allow flooding the owner's inbox. */
 export function sendResetLink(user: User): void {
   const sent = resetLinks.where({ user_id: user.id });
-  const open = sent.filter(({ until, email }) => until > clock.now() && email === user.email);
+  const open = sent.filter((link) => isValid(link, user));
   for (const link of sent) if (!open.includes(link)) resetLinks.remove(link.id);
   if (open.length >= MOST_AT_ONCE) return;
   const token = secret();
-  resetLinks.add({ id: digest(token), user_id: user.id, email: user.email, until: clock.now() + HOUR });
+  resetLinks.add({
+    id: digest(token),
+    user_id: user.id,
+    email: user.email,
+    replaces: replacedBy(user),
+    until: clock.now() + HOUR,
+  });
   const [title, body] = MAIL[languageOf(user)](user.name, `${ownRoot()}/new-password/${token}`);
   send('mail', user.email, title!, body!);
 }
 
-const forgetLinks = (user_id: number) => {
-  for (const link of resetLinks.where({ user_id })) resetLinks.remove(link.id);
-};
-
 export function ownerOfLink(token: string): User | null {
   const link = resetLinks.get(digest(token));
-  const user = link && link.until > clock.now() ? users.get(link.user_id) : null;
-  return user?.email === link?.email ? user : null;
+  const user = link && users.get(link.user_id);
+  return user && isValid(link, user) ? user : null;
 }
 
-/** Using the link also verifies the email address. */
 export function setNewPassword(user: User, password: string): void {
-  forgetLinks(user.id);
-  users.patch(user.id, { password, email_proven_at: user.email_proven_at ?? clock.now() });
+  for (const link of resetLinks.where({ user_id: user.id })) resetLinks.remove(link.id);
+  proveEmail(user);
+  users.patch(user.id, { password });
   endSessions(user.id);
 }

@@ -32,7 +32,7 @@ interface KnownIdentity {
   id: string;
   user_id: number;
 }
-const identities = collection<KnownIdentity>('identities');
+const identities = collection<KnownIdentity>('identities', { indexes: ['user_id'] });
 
 /** Trusts only the signed token. Other names and ids in the request come from the device, unverified. */
 export function byProvider(call: Call): User {
@@ -49,14 +49,20 @@ export function byProvider(call: Call): User {
 }
 
 /**
- * Links the identity to the account with the same email. If that email was never verified, an attacker may
- * have registered it in advance, so the account's password and sessions are revoked.
+ * Hands the account over to whoever has just proven to own its email address. If nobody had before, an
+ * attacker may have registered it in advance, so every earlier way to sign in is revoked.
  */
-function linkByEmail({ email }: Identity): User | null {
-  const user = email ? accountOf(email) : null;
-  if (!user || user.email_proven_at != null) return user;
+export function proveEmail(user: User): User {
+  if (user.email_proven_at != null) return user;
+  for (const { id } of identities.where({ user_id: user.id })) identities.remove(id);
   endSessions(user.id);
   return users.patch(user.id, { password: null, email_proven_at: clock.now() });
+}
+
+/** Links the identity to the account with the same email. */
+function linkByEmail({ email }: Identity): User | null {
+  const user = email ? accountOf(email) : null;
+  return user && proveEmail(user);
 }
 
 function enroll(identity: Identity, call: Call): User {

@@ -4,6 +4,7 @@ import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { freeSlug, takeSlug } from '../core/data/slugs.ts';
+import { sessionEnded } from '../core/auth/sessions.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
 import { ALL_NOTIFICATIONS } from './rules.ts';
 
@@ -67,6 +68,7 @@ export function registerDevice(
     device_type: string | null;
     notification_token?: string | null;
     app_ver: string | null;
+    session: string;
   },
 ): void {
   for (const other of links.people('device', device.device_id))
@@ -85,3 +87,8 @@ export function forgetDevice(userId: number, deviceId: string): void {
   if (user) users.patch(userId, { devices: user.devices.filter((device) => device.device_id !== deviceId) });
   links.drop(userId, 'device', deviceId);
 }
+
+sessionEnded.on((session, userId) => {
+  for (const device of users.get(userId)?.devices ?? [])
+    if (device.session === session) forgetDevice(userId, device.device_id);
+});

@@ -148,7 +148,8 @@ export function usersRoutes(on: Routes): void {
       notification_token: 'text',
       app_ver: 'text',
     });
-    registerDevice(self(call).id, { device_id, device_type, notification_token, app_ver });
+    const { session } = call.visitor!;
+    registerDevice(self(call).id, { device_id, device_type, notification_token, app_ver, session });
   });
 
   on.put('/users/:id/permissions', (call) => {

@@ -17,8 +17,8 @@ interface Session {
 
 const sessions = collection<Session>('sessions', { indexes: ['user_id'] });
 
-/** The broker closes the connection of an ended session. */
-export const sessionEnded = event<[id: string]>();
+/** The broker closes the connection of an ended session, and its device gets no more pushes. */
+export const sessionEnded = event<[id: string, userId: number]>();
 
 export function openSession(user_id: number, context: string | null): string {
   const token = secret();
@@ -40,8 +40,8 @@ export function visitor(token: string): Visitor | 'unknown' | 'ended' {
 }
 
 export function endSession(id: string): void {
-  sessions.patch(id, { ended_at: clock.now() });
-  sessionEnded.emit(id);
+  const { user_id } = sessions.patch(id, { ended_at: clock.now() });
+  sessionEnded.emit(id, user_id);
 }
 
 export function endSessions(user_id: number, except?: string): void {

@@ -14,6 +14,8 @@ interface Device {
   device_id: string;
   device_type: string | null;
   notification_token: string | null;
+  /** The session that registered it. The device gets no pushes after that session has ended. */
+  session: string;
   app_ver: string | null;
 }
 

@@ -3,6 +3,7 @@ import {
   NotificationReferenceType,
   UserNotificationKey,
   UserRelationsType,
+  UserStatus,
 } from '../../../contract/index.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { forgetNotices, notice, notices, notify } from './notify.ts';
@@ -36,10 +37,11 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('each user is notified once in their language, except the actor and blocked users', async () => {
+test('each user is notified once in their language, except the actor, blocked users and closed accounts', async () => {
   const cy = server.newPerson('Cy');
   await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
-  notify([ana.id, bo.id, bo.id, cy.id], invited, { by: 'Ana', id: 5 }, ana.id);
+  const dan = server.newPerson('Dan', { status: UserStatus.Blocked });
+  notify([ana.id, bo.id, bo.id, cy.id, dan.id], invited, { by: 'Ana', id: 5 }, ana.id);
   expect(notices.where({ reference_type: NotificationReferenceType.Meet, reference_id: '5' })).toMatchObject([
     {
       user_id: bo.id,

@@ -1,5 +1,6 @@
 import {
   MOST_INVITATIONS,
+  UserStatus,
   type Language,
   type NotificationReferenceType,
   type UserNotificationKey,
@@ -55,7 +56,7 @@ export interface Notice<Data> {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
-/** Stores and pushes a notification for each user, except the actor `by` and anyone blocked with them. */
+/** Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. */
 export function notify<Data>(
   people: Iterable<number>,
   kind: Notice<Data>,
@@ -66,7 +67,8 @@ export function notify<Data>(
   const words: Partial<Record<Language, Words>> = {};
   for (const userId of new Set(people)) {
     const user = users.get(userId);
-    if (!user || userId === by || (by != null && areBlocked(by, userId))) continue;
+    if (user?.status !== UserStatus.Active || userId === by || (by != null && areBlocked(by, userId)))
+      continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
     const { id } = notices.add({

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { ServerResponse } from 'node:http';
-import type { PushPayload, UserNotificationKey } from '../../../contract/index.ts';
+import { UserStatus, type PushPayload, type UserNotificationKey } from '../../../contract/index.ts';
 import { afterCommit } from '../data/db.ts';
 import { send } from './outbox.ts';
 import { users } from '../data/users.ts';
@@ -23,11 +23,11 @@ export interface PushContent {
   channel_id?: string;
 }
 
-/** Pushes to all devices of those users who have the category enabled. */
+/** Pushes to all devices of those active users who have the category enabled. */
 export function push(people: Iterable<number>, key: UserNotificationKey, content: PushContent): void {
   for (const userId of people) {
     const user = users.get(userId);
-    if (!user?.notifications.includes(key)) continue;
+    if (user?.status !== UserStatus.Active || !user.notifications.includes(key)) continue;
     const tokens = user.devices.map((device) => device.notification_token).filter((token) => token != null);
     if (!tokens.length) continue;
     const badge = user.badge + 1;
