@@ -1,4 +1,5 @@
 export * from './addresses';
+export { changedFields } from './changedFields';
 export { Debouncer } from './Debouncer';
 export { generateTimeUUID, generateUUID, generateZumaroIdStr } from './identifiers';
 export { chunk, toggled } from './lists';

@@ -1,5 +1,6 @@
 import { action, compareStructural, computed, observable, observableRef } from 'mobx';
 import type { APIResponse } from '~/common/http';
+import { changedFields } from '~/common/utilities';
 import { systemAlert } from '~/platform/system-alert';
 import { AsyncAction } from './AsyncAction';
 
@@ -13,8 +14,12 @@ type FieldOf<Values, Type> = {
 export interface FormOptions<Values, Response> {
   initial: Values;
   validate?: (values: Values) => FormErrors<Values>;
-  /** Gets a copy of the valid values. Resolve to nothing when the user backs out, for example of a prompt. */
-  save: (values: Values) => Promise<Response | undefined>;
+  /**
+   * Gets a copy of the valid values, and those of them that the user changed. An update sends only the latter, or it
+   * would undo what somebody else has changed meanwhile. Resolve to nothing when the user backs out, for example of a
+   * prompt.
+   */
+  save: (values: Values, changes: Partial<Values>) => Promise<Response | undefined>;
   onSuccess?: (response: Response) => unknown;
   /** Messages by the server's `error_code`. Meant for service methods that leave the error to their caller. */
   serverErrors?: Record<string, (() => FormErrors<Values>) | undefined>;
@@ -108,7 +113,7 @@ export class Form<Values extends object, Response extends APIResponse<unknown> =
     if (!this.isValid) return this.alert(this.validation);
 
     const values = { ...this.values };
-    const response = await save({ ...values });
+    const response = await save({ ...values }, changedFields(values, this.saved));
     if (!response || response.isOutdated) return;
     if (response.isSuccess) {
       this.saved = values;

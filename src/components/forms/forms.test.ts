@@ -30,7 +30,7 @@ describe('Form', () => {
     expect(form.error('name')).toBeUndefined();
   });
 
-  test('compares by content, saves once on a double tap, and keeps edits made meanwhile dirty', async () => {
+  test('compares by content, saves once on a double tap, names the changes, and keeps later edits dirty', async () => {
     const { form, save, onSuccess } = setUp();
     form.set({ tags: [1] });
     expect(form.isDirty).toBe(false);
@@ -39,7 +39,7 @@ describe('Form', () => {
     expect(form.isBusy).toBe(true);
     form.set({ tags: [2] });
     await taps;
-    expect(save.mock.calls).toEqual([[{ name: 'Mai', tags: [1] }]]);
+    expect(save.mock.calls).toEqual([[{ name: 'Mai', tags: [1] }, { name: 'Mai' }]]);
     expect([onSuccess.mock.calls.length, form.isBusy, form.isDirty]).toEqual([1, false, true]);
     form.reset();
     expect({ ...form.values }).toEqual({ name: 'Mai', tags: [1] });

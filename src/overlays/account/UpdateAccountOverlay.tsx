@@ -19,7 +19,7 @@ export default class UpdateAccountOverlay extends BaseOverlay {
         userPassword.length < SHORTEST_PASSWORD &&
         i18n.s('UpdateAccountOverlay:minPw'),
     }),
-    save: ({ userEmail, userPassword }) =>
+    save: (_, { userEmail, userPassword }) =>
       this.stores.services.user.updateUserAccount(userEmail, userPassword),
     serverErrors: {
       missing_parameters: () => ({ userEmail: i18n.s('UpdateAccountOverlay:fillRequired') }),

@@ -35,14 +35,13 @@ export default class UpdateProfileOverlay extends BaseOverlay {
     },
     errorsAsAlert: true,
     validate: ({ name }) => ({ name: !name.trim() && i18n.s('UpdateProfileOverlay:please_input_name') }),
-    save: async ({ name, username, userBio, userGender, userAge }) => {
+    save: async (_, { name, username, userBio, userGender, userAge }) => {
       const { user } = this.stores.services;
-      const isRenamed = username !== '' && username !== this.user.username;
       const [profile, account] = await Promise.all([
         user.updateUserProfile(name, userBio, userGender, userAge),
-        user.updateUserAccount(this.user.email, undefined, username),
+        username ? user.updateUserAccount(undefined, undefined, username) : null,
       ]);
-      return profile.isSuccess && isRenamed ? account : profile;
+      return profile.isSuccess && account ? account : profile;
     },
     serverErrors: {
       missing_parameters: () => ({ name: i18n.s('UpdateProfileOverlay:requiredField') }),

@@ -34,9 +34,11 @@ export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: s
       rate: this.coach?.rate ?? '',
       notes: this.coach?.notes ?? '',
     },
-    save: async (values) => {
+    save: async (values, changes) => {
       const { coaches, players } = this.stores.services;
-      const coach = changedCoach(this.coach ?? coaches.generateNewCoach(), values);
+      const coach = this.coach
+        ? changedCoach(this.coach, changes)
+        : changedCoach(coaches.generateNewCoach(), values);
       const response = await coaches.coach.saveCoach(coach);
       if (response.isSuccess) await players.buildSportProfile(coach.userId, coach.sportId);
       return response as APIResponse<CoachRecord>;

@@ -3,7 +3,8 @@ import { nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import stores from '~/stores';
-import { Coach } from '~/stores/coaches';
+import { editableCopy } from '~/stores/base';
+import type { Coach } from '~/stores/coaches';
 
 export const coachDetailUri = (coachId: number) => `/overlays/coaches/coach-detail/${coachId}`;
 
@@ -20,7 +21,7 @@ export const ownCoachLoader = (coachId: number) =>
 
 /** Saves use a copy, so that the cached profile changes only once the server confirms. */
 export const changedCoach = (coach: Coach, changes: Partial<Coach>): Coach =>
-  Object.assign(new Coach(stores.states, coach.toJSON()), changes);
+  Object.assign(editableCopy(coach), changes);
 
 export const isActive = ({ status }: Coach): boolean => status === CoachStatus.Active;
 

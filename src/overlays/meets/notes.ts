@@ -1,5 +1,6 @@
 import type { APIResponse } from '~/common/http';
 import stores from '~/stores';
+import { editableCopy } from '~/stores/base';
 
 interface Notes {
   held(): string | null;
@@ -53,9 +54,9 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
     ? undefined
     : {
         held: () => competition.notes,
-        save: (notes) =>
-          saveFirst(competition, notes, () =>
-            competitions.competition.saveCompetition(competition, { keys: ['notes'] }),
-          ),
+        save: (notes) => {
+          const copy = Object.assign(editableCopy(competition), { notes });
+          return saveFirst(competition, notes, () => competitions.competition.saveCompetition(copy));
+        },
       };
 }

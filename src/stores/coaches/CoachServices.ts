@@ -1,9 +1,14 @@
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { attachModel, BaseService, type WithModel, type WriteOptions } from '../base';
+import { attachModel, BaseService, changesOf, type WithModel, type WriteOptions } from '../base';
 import type { Coach } from './Coach';
 import { CoachAPI } from './CoachAPI';
+
+function settingsOf(coach: Coach) {
+  const { id: _id, media: _media, ...settings } = coach.toJSON();
+  return settings;
+}
 
 /** Loads any coach profile, and edits the user's own. */
 export class CoachServices extends BaseService {
@@ -22,8 +27,10 @@ export class CoachServices extends BaseService {
   /** A new profile gets its id and is added to the user's profiles. */
   @asyncTime()
   async saveCoach(coach: Coach, options?: WriteOptions): Promise<APIResponse> {
-    const { id, media: _, ...settings } = coach.toJSON();
-    const response = id ? await this.api.updateCoach(id, settings) : await this.api.createCoach(settings);
+    const { id } = coach;
+    const response = await (id
+      ? this.api.updateCoach(id, changesOf(coach, settingsOf))
+      : this.api.createCoach(settingsOf(coach)));
     if (!response.isSuccess) return this.showFailure(response, options);
     const { user } = this.states;
     runInAction(() => {

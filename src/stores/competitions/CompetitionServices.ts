@@ -11,11 +11,11 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
-import { attachModel, type Wire, type WithModel, type WriteOptions } from '../base';
+import { attachModel, changesOf, type Wire, type WithModel, type WriteOptions } from '../base';
 import type { Competition } from './Competition';
 import { CompetitionAPI, type ThemeNames } from './CompetitionAPI';
 import { CompetitionChangeServices } from './CompetitionChangeServices';
-import { competitionRequest } from './competitionRequest';
+import { competitionRequest, DEPENDENT_SETTINGS } from './competitionRequest';
 import type { CompetitionParticipant } from './participants/CompetitionParticipant';
 
 /** Seconds for which the chats of an ended competition stay open. */
@@ -71,16 +71,15 @@ export class CompetitionServices extends CompetitionChangeServices {
   }
 
   /**
-   * Creates a competition, which gets its id, or saves the settings of one: all, or only those named in
-   * `keys`.
+   * Creates a competition, which gets its id, or saves the settings of one: for an editable copy only the changed
+   * ones.
    */
   @asyncTime()
   async saveCompetition(
     competition: Competition,
-    { keys, ...options }: WriteOptions & { keys?: readonly (keyof CompetitionRecord)[] } = {},
+    options?: WriteOptions,
   ): Promise<APIResponse<CompetitionRecord>> {
-    const all = competitionRequest(competition);
-    const request = keys ? Object.fromEntries(keys.map((key) => [key, all[key]])) : all;
+    const request = changesOf(competition, competitionRequest, DEPENDENT_SETTINGS);
     if (!competition.id) return this.create(competition, request, options);
     const { id } = competition;
     const send = () => this.api.updateCompetition(id, request);

@@ -1,5 +1,5 @@
 import type { CompetitionFormat } from 'contract';
-import type { Wire } from '../base';
+import { type DependentFields, together, type Wire } from '../base';
 import type { Competition } from './Competition';
 
 /**
@@ -24,6 +24,22 @@ export const competitionRequest = (competition: Competition): Wire => ({
   ...competition.toJSON(),
   ...UNSENT,
 });
+
+/** The settings that only make sense together. */
+export const DEPENDENT_SETTINGS: DependentFields = {
+  ...together('fee_type', 'fee_amount'),
+  ...together('participant_min_level', 'participant_max_level'),
+  ...together('participant_min_size', 'participant_max_size'),
+  participant_type: ['participant_max_count', 'participant_min_size', 'participant_max_size'],
+  // The times were chosen in this community's time zone, and the place is there.
+  community_id: [
+    'start_datetime',
+    'registration_start',
+    'registration_early_bird_deadline',
+    'registration_deadline',
+    'location',
+  ],
+};
 
 export const formatRecord = (competition: Competition): CompetitionFormat => ({
   draw_format: competition.drawFormat,

@@ -13,7 +13,7 @@ import {
   type MeetType,
 } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI, listed } from '../base';
+import { BaseAPI, changesOf, listed } from '../base';
 import type { Group } from './Group';
 import type { GroupScopes } from './GroupsAPI';
 
@@ -36,6 +36,21 @@ const takenExpected = { passStatuses: [409] };
 const approvesItself = ({ visibility, enableAutoApproval }: Group) =>
   visibility === GroupVisibility.Public && enableAutoApproval;
 
+const settingsOf = (club: Group) => ({
+  name: club.name,
+  description: club.description,
+  community_id: club.communityId,
+  slug: club.slug,
+  sport_id: club.sportId,
+  sport_level_id: club.sportLevelId,
+  visibility: club.visibility,
+  gate_type: club.gateType,
+  create_meet_permission: club.createMeetPermission,
+  enable_forum: club.enableForum,
+  enable_chat: club.enableChat,
+  enable_auto_approval: approvesItself(club),
+});
+
 /** The endpoints for a single club. */
 export class GroupAPI extends BaseAPI {
   loadGroup(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE, access_token?: string) {
@@ -56,20 +71,7 @@ export class GroupAPI extends BaseAPI {
     });
   }
   saveGroup(club: Group) {
-    const settings = {
-      name: club.name,
-      description: club.description,
-      community_id: club.communityId,
-      slug: club.slug,
-      sport_id: club.sportId,
-      sport_level_id: club.sportLevelId,
-      visibility: club.visibility,
-      gate_type: club.gateType,
-      create_meet_permission: club.createMeetPermission,
-      enable_forum: club.enableForum,
-      enable_chat: club.enableChat,
-      enable_auto_approval: approvesItself(club),
-    };
+    const settings = changesOf(club, settingsOf);
     return this.gateway.sendWithToken<ClubRecord>('PUT', path`/groups/${club.id}`, settings, takenExpected);
   }
   /** The picture as Base64; null removes it. */

@@ -18,6 +18,7 @@ import { systemAlert } from '~/platform/system-alert';
 import {
   attachModels,
   BaseService,
+  editableCopy,
   hashesOf,
   IdBatches,
   type Wire,
@@ -243,7 +244,8 @@ export class GroupsServices extends BaseService {
       runInAction(() => Object.assign(club, settings));
       return nothingToSend();
     }
-    const response = await this.optimistic(club, settings, () => this.group.api.saveGroup(club), {
+    const changed = Object.assign(editableCopy(club), settings);
+    const response = await this.optimistic(club, settings, () => this.group.api.saveGroup(changed), {
       ...options,
       merge: ({ body }) => club.parseJson(body),
     });

@@ -1,4 +1,4 @@
-import type { Wire } from '../base';
+import { changesOf, type DependentFields, together, type Wire } from '../base';
 import type { Meet } from './Meet';
 
 /** Server-only and client-only fields, which are left out of a save. */
@@ -11,7 +11,29 @@ const UNSENT = {
   payment_transactions: undefined,
 };
 
-export function meetRequest(meet: Meet, participants: Wire[], silent: boolean): object {
+/** The settings of meets and schedules that only make sense together. */
+export const DEPENDENT_SETTINGS: DependentFields = {
+  ...together('fee_type', 'fee_amount'),
+  ...together('min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'),
+  sport_format_id: ['duration', 'num_players'],
+};
+
+const DEPENDENT: DependentFields = {
+  ...DEPENDENT_SETTINGS,
+  // The time was chosen in this community's time zone, and the place is there.
+  community_id: ['start_datetime', 'location'],
+  // A listing without a club is public.
+  type: ['privacy'],
+};
+
+function recordOf(meet: Meet): Wire {
   const { endDateTime: end_datetime, locationId } = meet;
-  return { ...meet.toJSON(), ...UNSENT, end_datetime, locationId, participants, silent };
+  return { ...meet.toJSON(), end_datetime, locationId };
 }
+
+export const meetRequest = (meet: Meet, participants: Wire[], silent: boolean): object => ({
+  ...changesOf(meet, recordOf, DEPENDENT),
+  ...UNSENT,
+  participants,
+  silent,
+});

@@ -1,4 +1,6 @@
+import { changedFields } from '~/common/utilities';
 import type { Wire } from '../base';
+import { isSameValue } from '../base/editableCopy';
 import type { Meet } from './Meet';
 
 interface ParticipantChanges {
@@ -24,11 +26,9 @@ export function participantChanges(draft: Meet): ParticipantChanges {
       continue;
     }
     removed.delete(old);
-    const news = Object.entries(now).filter(
-      ([key, value]) => !isLocal(key) && written(value) !== written(old[key]),
-    );
+    const { id: _id, is_draft: _isDraft, ...news } = changedFields(now, old, isSameValue);
     const { id, reference_type, reference_id } = old;
-    if (news.length) changed.push({ id, reference_type, reference_id, ...Object.fromEntries(news) });
+    if (Object.keys(news).length) changed.push({ id, reference_type, reference_id, ...news });
   }
   return { changed, removed: [...removed].map(({ id }) => id) };
 }
@@ -41,15 +41,4 @@ function isSame(old: Wire, now: Wire): boolean {
     old.reference_id === now.reference_id &&
     old.reference_type === now.reference_type
   );
-}
-
-const isLocal = (key: string) => key === 'id' || key === 'is_draft';
-
-/**
- * Normalises a value for comparison. Tags are an array in responses and a string in copies; absent, null and
- * false are equal.
- */
-function written(value: unknown): string {
-  if (Array.isArray(value)) return value.join();
-  return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value || '');
 }

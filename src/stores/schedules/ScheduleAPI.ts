@@ -7,7 +7,8 @@ import type {
   ScheduleStatus,
 } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, changesOf, type Wire } from '../base';
+import { DEPENDENT_SETTINGS } from '../meets/meetRequest';
 import type { Schedule } from './Schedule';
 
 export interface ScheduleMeetsQuery {
@@ -38,7 +39,7 @@ export class ScheduleAPI extends BaseAPI {
     return this.gateway.sendWithToken<SavedScheduleRecord>(
       'PUT',
       path`/schedules/${schedule.id}`,
-      requestOf(schedule),
+      changesOf(schedule, requestOf, DEPENDENT_SETTINGS),
     );
   }
   changeScheduleStatus(id: string, status: ScheduleStatus) {
@@ -57,7 +58,7 @@ export class ScheduleAPI extends BaseAPI {
   }
 }
 
-function requestOf(schedule: Schedule): object {
+function requestOf(schedule: Schedule): Wire {
   const { locationId, updateExistingMeets: update_existing_meets } = schedule;
   return { ...schedule.toJSON(), meet_ids: undefined, locationId, update_existing_meets };
 }

@@ -9,7 +9,7 @@ import { SettingsPane, UpdateButton } from './SettingsPane';
 export default class ClubSettingsCommunications extends ClubAdminOverlay {
   private readonly form = new Form({
     initial: { enableChat: this.club?.enableChat ?? false },
-    save: (values) => this.stores.services.groups.updateSettings(this.groupId, values),
+    save: (_, changes) => this.stores.services.groups.updateSettings(this.groupId, changes),
     onSuccess: () => this.close(),
   });
 

@@ -12,10 +12,10 @@ import { SettingsPane, UpdateButton } from './SettingsPane';
 export default class ClubSettingsPrivacy extends ClubAdminOverlay {
   private readonly form = new Form({
     initial: { visibility: this.club?.visibility, gateType: this.club?.gateType },
-    save: (values) =>
+    save: (_, changes) =>
       this.stores.services.groups.updateSettings(this.groupId, {
-        ...values,
-        ...(values.visibility === GroupVisibility.Private && { enableAutoApproval: false }),
+        ...changes,
+        ...(changes.visibility === GroupVisibility.Private && { enableAutoApproval: false }),
       }),
     onSuccess: () => this.close(),
   });

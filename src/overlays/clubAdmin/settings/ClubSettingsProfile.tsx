@@ -39,12 +39,7 @@ export default class ClubSettingsProfile extends ClubAdminOverlay {
       description: this.club?.description ?? '',
       sportLevelId: this.club?.sportLevelId ?? null,
     },
-    save: ({ slug, ...values }) =>
-      this.stores.services.groups.updateSettings(
-        this.groupId,
-        { ...values, ...(slug && { slug }) },
-        { silent: true },
-      ),
+    save: (_, changes) => this.stores.services.groups.updateSettings(this.groupId, changes, { silent: true }),
     onFailure: (response) => {
       if (response.status === 409) this.check.verdict = 'taken';
       else this.stores.services.app.ui.indicateError(failureText(response));

@@ -21,17 +21,14 @@ export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?:
   private readonly form = new Form({
     initial: {
       name: this.club?.name ?? '',
-      visibility: this.club?.visibility ?? null,
+      visibility: this.club?.visibility ?? GroupVisibility.Public,
       enableAutoApproval: this.club?.enableAutoApproval ?? true,
     },
-    save: async ({ name, visibility, enableAutoApproval }) => {
+    save: async (values, changes) => {
       const { groups } = this.stores.services;
-      const response = await groups.updateSettings(this.groupId, {
-        name,
-        visibility: visibility ?? GroupVisibility.Public,
-        enableAutoApproval: visibility === GroupVisibility.Public && enableAutoApproval,
-      });
-      return this.isDraft && response.isSuccess ? groups.group.saveGroup(this.groupId) : response;
+      if (!this.isDraft) return groups.updateSettings(this.groupId, changes);
+      await groups.updateSettings(this.groupId, values);
+      return groups.group.saveGroup(this.groupId);
     },
     onSuccess: () =>
       this.isOnboarding || this.isDraft

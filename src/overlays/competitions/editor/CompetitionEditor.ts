@@ -22,10 +22,6 @@ export function fillNewDraft(states: StoresStates, draft: Competition, club?: Gr
   return draft;
 }
 
-/** Copies the settings, without teams and matches. */
-export const copyOf = (states: StoresStates, competition: Competition) =>
-  new Competition(states, competitionRequest(competition));
-
 /** The state and validation of the competition form. Its draft is never a cached competition. */
 export class CompetitionEditor {
   readonly draft: Competition;
@@ -78,13 +74,14 @@ export class CompetitionEditor {
     this.isPlaceChosen = true;
   }
 
-  /** Returns what to send, or null after marking what is missing. It is a copy, because a create caches its argument. */
+  /** Returns what to send, or null after marking what is missing. */
   @action prepareToSave(): Competition | null {
     if (!this.isValid) {
       this.showHighlightedRed = true;
       return null;
     }
     if (!this.draft.name.trim()) this.draft.name = this.namePlaceholder;
-    return copyOf(this.states, this.draft);
+    // A create caches its argument.
+    return this.isUpdate ? this.draft : new Competition(this.states, competitionRequest(this.draft));
   }
 }

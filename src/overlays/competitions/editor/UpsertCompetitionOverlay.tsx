@@ -10,10 +10,11 @@ import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Colors, OverlayHeader } from '~/components/ui';
+import { editableCopy } from '~/stores/base';
 import { failureText } from '~/stores/base/failureText';
-import type { Competition } from '~/stores/competitions';
+import { type Competition, competitionRequest } from '~/stores/competitions';
 import { NavigationPushTypes } from '~/stores/navigation';
-import { CompetitionEditor, copyOf, fillNewDraft } from './CompetitionEditor';
+import { CompetitionEditor, fillNewDraft } from './CompetitionEditor';
 import { CreateCompetitionTutorial } from './CreateCompetitionTutorial';
 import { UpsertCompetitionFormComponent } from './form/UpsertCompetitionFormComponent';
 
@@ -42,7 +43,8 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
       states.competitions.getCompetitionById(competitionId) ??
       (await services.competitions.competition.loadCompetitionById(competitionId)).model;
     if (this.isClosed) return;
-    if (held) return this.start(copyOf(states, held));
+    // Without its teams and matches.
+    if (held) return this.start(editableCopy(held, competitionRequest(held)));
     services.app.ui.indicateError();
     await this.close();
   }

@@ -9,8 +9,9 @@ import {
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import { editableCopy } from '~/stores/base';
 import {
-  Competition,
+  type Competition,
   CompetitionParticipant,
   type CompetitionTeam,
   CompetitionTeamMember,
@@ -24,12 +25,6 @@ export type ParticipantChange = Partial<
   >
 >;
 export type MemberChange = Partial<Pick<CompetitionTeamMember, 'status' | 'isCaptain' | 'positionId'>>;
-
-const SETTINGS = {
-  showGroups: 'show_groups',
-  showSeeds: 'show_seeds',
-  autoApproveSpectators: 'auto_approve_spectators',
-} as const;
 
 const { Confirmed, Forfeit, Withdrawn } = CompetitionTeamStatus;
 const services = () => stores.services.competitions;
@@ -180,11 +175,10 @@ export class RosterActions {
     return this.sendAndReload(services().participant.swapParticipant(this.id, spot.id, userId));
   }
 
-  /** Sends this one setting, so that it cannot undo what another organizer has changed meanwhile. */
-  toggleSetting(setting: keyof typeof SETTINGS): Promise<boolean> {
-    const key = SETTINGS[setting];
-    const change = new Competition(stores.states, { id: this.id, [key]: !this.competition[setting] });
-    return this.send(services().competition.saveCompetition(change, { keys: [key] }));
+  toggleSetting(setting: 'showGroups' | 'showSeeds' | 'autoApproveSpectators'): Promise<boolean> {
+    const { competition } = this;
+    const copy = Object.assign(editableCopy(competition), { [setting]: !competition[setting] });
+    return this.send(services().competition.saveCompetition(copy));
   }
 
   toggleHideRoster(): Promise<boolean> {

@@ -11,10 +11,11 @@ import {
 import { host, meet, participant } from '../../../../test/meetRecords';
 import { ME, openApp } from '../../../../test/openApp';
 import { Storage } from '~/common/storage';
+import { editableCopy } from '~/stores/base';
 import { Meet } from '~/stores/meets';
 import { participantChanges } from '~/stores/meets/participantChanges';
 import { RoleSelection } from '../hosts/RoleSelection';
-import { draftForEditing, fillDuplicate, fillNewDraft } from './drafts';
+import { fillDuplicate, fillNewDraft } from './drafts';
 import { MeetEditor } from './MeetEditor';
 
 const { Approved, Declined, Invited, Spectator, Waitlist } = MeetParticipantStatus;
@@ -28,7 +29,7 @@ const peopleOf = (draft: Meet) => draft.participants.map(({ referenceId }) => re
 function editing(record: Partial<MeetRecord> = {}) {
   const { states } = openApp();
   const saved = new Meet(states, meet({ participants: [host], ...record }));
-  const editor = new MeetEditor(states, draftForEditing(states, saved), 'edit');
+  const editor = new MeetEditor(states, editableCopy(saved), 'edit');
   return { states, saved, editor, draft: editor.meet };
 }
 

@@ -8,9 +8,10 @@ import { AsyncAction, FormFrame } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Button, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import type { Meet } from '~/stores/meets';
+import { editableCopy } from '~/stores/base';
 import { failureText } from '~/stores/base/failureText';
-import { draftForEditing, fillDuplicate, fillNewDraft, type NewMeetOptions } from './drafts';
+import type { Meet } from '~/stores/meets';
+import { fillDuplicate, fillNewDraft, type NewMeetOptions } from './drafts';
 import { MeetEditor } from './MeetEditor';
 import { MeetForm } from './MeetForm';
 
@@ -53,7 +54,7 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     const { states, services } = this.stores;
     const { data } = this.route;
     if (source && data.meetId) {
-      states.meets.draftMeet = draftForEditing(states, source);
+      states.meets.draftMeet = editableCopy(source);
       this.editor = new MeetEditor(states, states.meets.draftMeet, 'edit');
       return;
     }

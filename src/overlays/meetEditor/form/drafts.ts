@@ -120,6 +120,3 @@ export function fillDuplicate(states: StoresStates, draft: Meet, original: Meet)
     ...invitedAgain.map(({ referenceId }) => invitee(states, referenceId)),
   ];
 }
-
-/** An independent copy. Saving sends only the participants that differ from those it is constructed with. */
-export const draftForEditing = (states: StoresStates, meet: Meet) => new Meet(states, meet.toJSON());

@@ -34,7 +34,7 @@ function editing() {
       ],
     },
   ]);
-  const editor = ScheduleEditor.forEdit(states, club, stored!);
+  const editor = ScheduleEditor.forEdit(club, stored!);
   return { states, stored: stored!, editor, draft: editor.schedule };
 }
 

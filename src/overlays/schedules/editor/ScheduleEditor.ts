@@ -8,6 +8,7 @@ import {
 } from 'contract';
 import { action, actionBound, computed, observable } from 'mobx';
 import { GROUP } from '~/components/participants/teeTimes';
+import { editableCopy } from '~/stores/base';
 import type { Group } from '~/stores/groups';
 import type { Location } from '~/stores/meets';
 import { Schedule, ScheduleParticipant } from '~/stores/schedules';
@@ -44,8 +45,8 @@ export class ScheduleEditor {
     return new ScheduleEditor(club, draft, null);
   }
 
-  static forEdit(states: StoresStates, club: Group, stored: Schedule): ScheduleEditor {
-    const draft = new Schedule(states, stored.toJSON());
+  static forEdit(club: Group, stored: Schedule): ScheduleEditor {
+    const draft = editableCopy(stored);
     return new ScheduleEditor(club, draft, snapshotOf(draft));
   }
 

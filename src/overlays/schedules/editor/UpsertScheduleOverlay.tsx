@@ -63,7 +63,7 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
     if (scheduleId) {
       const stored = states.schedules.getByScheduleId(scheduleId);
       if (!stored) return;
-      this.editor = ScheduleEditor.forEdit(states, club, stored);
+      this.editor = ScheduleEditor.forEdit(club, stored);
       this.existingMeets = this.loadExistingMeets(scheduleId, stored.meetIds);
     } else
       this.editor = ScheduleEditor.forNew(states, club, services.schedules.generateNewSchedule(club.id)!);

@@ -1,6 +1,8 @@
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { Competition } from '~/stores/competitions';
+import { editableCopy } from '~/stores/base';
+import type { Competition } from '~/stores/competitions';
+import { Location } from '~/stores/meets';
 
 interface FoundPlace {
   name: string;
@@ -16,19 +18,14 @@ async function saveLocation(competition: Competition, place: FoundPlace | 'to_be
   const location =
     place === 'to_be_determined'
       ? null
-      : {
+      : new Location(stores.states, {
           name: place.name,
           place_id: place.place_id,
           address: place.formatted_address,
           latitude: place.latitude,
           longitude: place.longitude,
-        };
-  const copy = new Competition(stores.states, {
-    ...competition.toJSON(),
-    location,
-    locationId: null,
-    location_id: null,
-  });
+        });
+  const copy = Object.assign(editableCopy(competition), { location });
   const { isSuccess } = await competitions.competition.saveCompetition(copy);
   if (isSuccess) app.ui.indicate(i18n.s('UpsertCompetitionOverlay:competition_updated'));
 }

@@ -40,7 +40,7 @@ export class TeamEditor extends BaseComponentModel {
       validate: ({ name }) => ({
         name: !name.trim() && i18n.s('UpsertCompetitionTeamOverlay:enter_team_name'),
       }),
-      save: (values) => this.save(values),
+      save: (values, changes) => this.save(values, changes),
       onSuccess: onSaved,
     });
   }
@@ -66,12 +66,19 @@ export class TeamEditor extends BaseComponentModel {
       `/overlays/invite-friends/competition-create-team/${this.competition.id}`,
     );
 
-  private async save({ name, description, avatar }: Values): Promise<APIResponse> {
+  private async save({ name, description, avatar }: Values, changes: Partial<Values>): Promise<APIResponse> {
     const { team: teams } = this.stores.services.competitions;
     const { id } = this.competition;
     const about = description.trim() || null;
     const saved = this.team
-      ? await teams.updateCompetitionTeam(this.team.id, id, name.trim(), undefined, undefined, about)
+      ? await teams.updateCompetitionTeam(
+          this.team.id,
+          id,
+          changes.name?.trim(),
+          undefined,
+          undefined,
+          changes.description === undefined ? undefined : about,
+        )
       : await teams.createCompetitionTeam(id, name.trim(), about, []);
     if (!saved.isSuccess || !saved.model) return saved;
     const team = (this.team = saved.model);

@@ -1,0 +1,112 @@
+import { GroupType, MeetFeeType, ScheduleParticipantType } from 'contract';
+import type { BaseModel } from './model';
+import { type Device, openDevice } from '../../../test/devices';
+import { type BackEnd, startBackEnd } from '../../../test/server';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+const TENNIS = 2;
+
+interface Host extends Device {
+  /** Opens an edit form. Each device has loaded the app's modules for itself. */
+  edit<Model extends BaseModel>(model: Model | null | undefined, changes: Partial<Model>): Model;
+}
+
+let server: BackEnd;
+let hana: Host;
+let kim: Host;
+/** Two hosts: here one on two devices. */
+beforeAll(async () => {
+  server = await startBackEnd();
+  const player = await server.newPlayer();
+  const open = async (): Promise<Host> => {
+    const device = await openDevice(server, player);
+    const { editableCopy } = require('./editableCopy') as typeof import('./editableCopy');
+    return { ...device, edit: (model, changes) => Object.assign(editableCopy(model!), changes) };
+  };
+  [hana, kim] = [await open(), await open()];
+}, 60_000);
+afterAll(async () => {
+  for (const device of [hana, kim]) await device.close();
+  await server.stop();
+});
+
+const tomorrow = () => Math.floor(Date.now() / 1000) + DAY;
+
+async function newClub(): Promise<number> {
+  const draft = hana.services.groups.resetNewGroup(GroupType.Standard);
+  Object.assign(draft, { name: 'Net Gains', communityId: 4, sportId: TENNIS });
+  await hana.services.groups.group.saveGroup(draft.id);
+  await kim.services.groups.group.loadGroupById(draft.id);
+  return draft.id;
+}
+
+test('a meet keeps the start and fee that another host changed while its form was open', async () => {
+  const draft = hana.services.meets.generateNewMeet();
+  Object.assign(draft, { startDateTime: tomorrow(), feeType: MeetFeeType.PerPax, feeAmount: 5 });
+  const { id } = (await hana.services.meets.meet.saveMeet(draft)).body;
+  const { model } = await kim.services.meets.loadMeetById(id);
+  const notes = kim.edit(model, { notes: 'Court 3', name: 'Ours' });
+
+  const startDateTime = draft.startDateTime + HOUR;
+  const held = hana.states.meets.getByMeetId(id);
+  const fee = { feeType: MeetFeeType.TotalAutoSplit, feeAmount: 40 };
+  await hana.services.meets.meet.saveMeet(hana.edit(held, { startDateTime, name: 'Mine', ...fee }));
+  const { body } = await kim.services.meets.meet.saveMeet(notes);
+  expect(body).toMatchObject({ start_datetime: startDateTime, fee_type: fee.feeType, fee_amount: 40 });
+  // Of two changes to one field, the last counts.
+  expect(body).toMatchObject({ notes: 'Court 3', name: 'Ours' });
+});
+
+test('an amount is saved together with what it is for', async () => {
+  const draft = hana.services.meets.generateNewMeet();
+  Object.assign(draft, { startDateTime: tomorrow(), feeType: MeetFeeType.PerPax, feeAmount: 5 });
+  const { id } = (await hana.services.meets.meet.saveMeet(draft)).body;
+  const { model } = await kim.services.meets.loadMeetById(id);
+  const amount = kim.edit(model, { feeAmount: 6 });
+  const held = hana.states.meets.getByMeetId(id);
+  const split = { feeType: MeetFeeType.TotalAutoSplit, feeAmount: 40 };
+  await hana.services.meets.meet.saveMeet(hana.edit(held, split));
+  const { body } = await kim.services.meets.meet.saveMeet(amount);
+  expect(body).toMatchObject({ fee_type: MeetFeeType.PerPax, fee_amount: 6 });
+});
+
+test('so does a weekly schedule', async () => {
+  const clubId = await newClub();
+  const { schedules } = hana.services;
+  const draft = schedules.generateNewSchedule(clubId)!;
+  const host = { reference_type: ScheduleParticipantType.User, reference_id: hana.userId, is_host: true };
+  draft.parseJson({ ...draft.toJSON(), participants: [host] });
+  Object.assign(draft, { frequencyUnit: 3, startTime: 12 * HOUR, publishLeadTime: DAY });
+  await schedules.schedule.createSchedule(draft);
+  const { model } = await kim.services.schedules.loadScheduleById(draft.id);
+  const notes = kim.edit(model, { notes: 'Court 3' });
+
+  const held = hana.states.schedules.getByScheduleId(draft.id);
+  await schedules.schedule.saveSchedule(hana.edit(held, { startTime: 13 * HOUR, feeAmount: 7 }));
+  const { body } = await kim.services.schedules.schedule.saveSchedule(notes);
+  expect(body.schedule).toMatchObject({ notes: 'Court 3', start_time: 13 * HOUR, fee_amount: 7 });
+});
+
+test('so does a competition', async () => {
+  const { competitions } = hana.services;
+  const draft = competitions.generateNewCompetition();
+  Object.assign(draft, { name: 'Cup', communityId: 4, sportId: TENNIS, startDateTime: tomorrow() });
+  await competitions.competition.saveCompetition(draft);
+  const { model } = await kim.services.competitions.competition.loadCompetitionById(draft.id);
+  const notes = kim.edit(model, { notes: 'Bring water' });
+
+  await competitions.competition.saveCompetition(hana.edit(draft, { duration: 3 * DAY, name: 'Spring cup' }));
+  const { body } = await kim.services.competitions.competition.saveCompetition(notes);
+  expect(body).toMatchObject({ notes: 'Bring water', duration: 3 * DAY, name: 'Spring cup' });
+});
+
+test('a club keeps the settings that are not among the changes', async () => {
+  const id = await newClub();
+  // Kim's device misses the live update.
+  await kim.states.app.mqttGateway.disconnect();
+  await hana.services.groups.updateSettings(id, { name: 'Early Birds' });
+  await kim.services.groups.updateSettings(id, { description: 'Come and play' });
+  const { model } = await kim.services.groups.group.loadGroupById(id);
+  expect(model).toMatchObject({ name: 'Early Birds', description: 'Come and play' });
+});

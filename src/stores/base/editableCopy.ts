@@ -1,0 +1,46 @@
+import { changedFields } from '~/common/utilities';
+import type { BaseModel, ModelClass, Wire } from './model';
+
+const originals = new WeakMap<BaseModel, Wire>();
+
+const copyOf = <Model extends BaseModel>({ constructor, states }: Model, record: Wire): Model =>
+  new (constructor as ModelClass<Model>)(states, record);
+
+/** An independent copy, for a form that changes it in place. Saving it sends only what the form has changed. */
+export function editableCopy<Model extends BaseModel>(model: Model, record = model.toJSON()): Model {
+  const copy = copyOf(model, record);
+  originals.set(copy, record);
+  return copy;
+}
+
+/** For the wire name of a field: the fields that only make sense together with it, and are sent along. */
+export type DependentFields = Readonly<Record<string, readonly string[]>>;
+
+/** Fields that all depend on each other. */
+export const together = (...names: readonly string[]): DependentFields =>
+  Object.fromEntries(names.map((name) => [name, names]));
+
+/** The request that saves a model: for an editable copy only what has changed, otherwise everything. */
+export function changesOf<Model extends BaseModel>(
+  model: Model,
+  requestOf: (model: Model) => Wire,
+  dependents: DependentFields = {},
+): Wire {
+  const request = requestOf(model);
+  const original = originals.get(model);
+  if (!original) return request;
+  const changes = changedFields(request, requestOf(copyOf(model, original)), isSameValue);
+  const alongside = Object.keys(changes).flatMap((name) => dependents[name] ?? []);
+  return { ...changes, ...Object.fromEntries(alongside.map((name) => [name, request[name] ?? null])) };
+}
+
+/**
+ * Compares values of wire records, which differ in form before and after a model has read them: a list may be its
+ * joined text, and absent, null and false are equal.
+ */
+export const isSameValue = (value: unknown, old: unknown): boolean => written(value) === written(old);
+
+function written(value: unknown): string {
+  if (Array.isArray(value) && typeof value[0] !== 'object') return value.join();
+  return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value || '');
+}
