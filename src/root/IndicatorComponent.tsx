@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx';
+import { Observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
@@ -6,6 +7,8 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseComponent } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { isDialogOpen, showOnTop, TopWindow } from '~/components/ui/dialogs/TopWindow';
+import { footerHeight } from '~/components/ui/layout/Footer';
 import { IndicatorTypes, type IndicatorWidget } from '~/stores/app';
 
 const LOOKS: Record<IndicatorTypes, { ground: string; ink: string; icon: IconName }> = {
@@ -22,6 +25,8 @@ const ENTER = {
 const LEAVE = new TransitionConfig(FADE_OUT, 300, 'ease-in-back');
 /** The banner counts as dismissed halfway through its fade, so that the next one need not wait. */
 const GONE = 150;
+/** An error shows for at least this long before a success takes its place. */
+const ERROR_STAYS = 2000;
 
 /** The app's self-dismissing banner for success, warning and error messages. */
 export class IndicatorComponent extends BaseComponent implements IndicatorWidget {
@@ -34,14 +39,16 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   private callback?: () => void;
   /** A banner counter, so that an earlier banner's timer cannot dismiss a later one. */
   private shown = 0;
+  private shownAt = 0;
 
   override async init() {
+    showOnTop(<Observer>{this.renderBanner}</Observer>);
     this.stores.services.app.ui.setIndicatorRef(this);
   }
 
   /**
-   * While a banner is visible, a new message only sets its callback and its timer. The exception is a
-   * failure, which must not be hidden behind a success message.
+   * While a banner is visible, a new message only sets its callback and its timer. There are two exceptions:
+   * an error replaces other messages, and the success of the next attempt replaces the error.
    */
   alertMessage(
     message: string,
@@ -52,10 +59,21 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     offset = 0,
     autoHide = true,
   ) {
+    const isOther = this.isOpen && !this.isOut && this.type !== type;
+    const isRecovery = isOther && this.type === IndicatorTypes.Error && type === IndicatorTypes.Success;
+    const early = this.shownAt + ERROR_STAYS - performance.now();
+    if (isRecovery && early > 0) {
+      setTimeout(
+        () => this.alertMessage(message, callback, duration, type, position, offset, autoHide),
+        early,
+      );
+      return;
+    }
     this.callback = callback;
-    const isWorse = type === IndicatorTypes.Error && this.type !== type;
-    if (!this.isOpen || this.isOut || isWorse) {
+    const isWorse = isOther && type === IndicatorTypes.Error;
+    if (!this.isOpen || this.isOut || isWorse || isRecovery) {
       this.shown += 1;
+      this.shownAt = performance.now();
       Object.assign(this, { type, position, offset });
       runInAction(() => {
         this.message = String(message);
@@ -81,18 +99,28 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     }, GONE);
   };
 
+  /** A dialog stays open after an error, and has its buttons at the bottom. */
+  private get isAtTop() {
+    return this.position === 'top' || (this.type === IndicatorTypes.Error && isDialogOpen());
+  }
+
   private get place() {
-    if (this.position === 'top') return { top: safeTopSpace + verticalScale(20) };
+    if (this.isAtTop) return { top: safeTopSpace + verticalScale(20) };
     const aboveTabBar = !this.stores.states.navigation.overlays.length;
-    return { bottom: safeBottomSpace + window.height * (aboveTabBar ? 0.085 : 0.04) + this.offset };
+    const edge = safeBottomSpace + window.height * (aboveTabBar ? 0.085 : 0.04);
+    return { bottom: Math.max(edge, footerHeight() + verticalScale(12)) + this.offset };
   }
 
   override template() {
+    return <TopWindow />;
+  }
+
+  private readonly renderBanner = () => {
     if (!this.isOpen) return null;
     const { ground, ink, icon } = LOOKS[this.type] ?? LOOKS.success;
     return (
-      <View style={[styles.layer, this.place]} pointerEvents="box-none">
-        <Transition enter={ENTER[this.position]} leave={LEAVE} leaving={this.isOut}>
+      <View testID="message-banner" style={[styles.layer, this.place]} pointerEvents="box-none">
+        <Transition enter={ENTER[this.isAtTop ? 'top' : 'bottom']} leave={LEAVE} leaving={this.isOut}>
           <View role="alert" aria-live="assertive" style={[styles.banner, { backgroundColor: ground }]}>
             <SvgIcon name={icon} size={18} color={ink} />
             <Text size={13} color={ink} style={styles.message}>
@@ -107,7 +135,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
         </Transition>
       </View>
     );
-  }
+  };
 }
 
 const styles = StyleSheet.create({

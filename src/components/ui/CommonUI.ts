@@ -24,7 +24,7 @@ export { ErrorBoundary } from './layout/ErrorBoundary';
 export { FieldError } from './inputs/FieldError';
 export { FilterChip } from './inputs/FilterChip';
 export { FloatingButton } from './buttons/FloatingButton';
-export { Footer } from './layout/Footer';
+export { BottomArea, Footer } from './layout/Footer';
 export { Header } from './headers/Header';
 export { OverlayHeader } from './headers/OverlayHeader';
 export { OverlayLargeHeader } from './headers/OverlayLargeHeader';

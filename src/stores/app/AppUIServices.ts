@@ -21,6 +21,9 @@ import {
   type ToastOptions,
 } from './widgets';
 
+/** Errors take longer to read than the default of two seconds. */
+const ERROR_DURATION = 5000;
+
 type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
 
 /** The interface to the app-wide widgets. Calls to a widget that has not registered yet do nothing. */
@@ -32,7 +35,7 @@ export class AppUIServices extends AppWidgets {
 
   /** Shows an error message, by default the generic one. */
   indicateError(message = i18n.s('common:error_occurs')): void {
-    this.indicate(message, undefined, undefined, IndicatorTypes.Error);
+    this.indicate(message, undefined, ERROR_DURATION, IndicatorTypes.Error);
   }
 
   cancelIndicate(): void {

@@ -5,7 +5,7 @@ import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { Colors, IconButton, scale, verticalScale } from '~/components/ui';
+import { BottomArea, Colors, IconButton, scale, verticalScale } from '~/components/ui';
 import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
 import { ChatDrawer } from '../drawer/ChatDrawer';
 import { DrawerPanes } from '../drawer/DrawerPanes';
@@ -152,7 +152,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
     const hasStickers = pane === DrawerPanes.Stickers;
     const height = this.drag.height ?? this.openHeight;
     return (
-      <View ref={this.area} style={styles.area}>
+      <BottomArea ref={this.area} style={styles.area}>
         <ReplyingTo channel={channel} />
         <ChatInputAttachment channel={channel} />
         <ChatMentionSuggestions
@@ -198,7 +198,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
             />
           )}
         </Fold>
-      </View>
+      </BottomArea>
     );
   }
 }

@@ -5,6 +5,7 @@ import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
 import { DialogFocus, notFocusable } from './dialogFocus';
+import { TopWindow } from './TopWindow';
 import { useTurn } from './useTurn';
 
 interface Props {
@@ -84,6 +85,7 @@ export function Layer({
             {children}
           </KeyboardAvoidingView>
         </Transition>
+        {visible && <TopWindow />}
       </View>
     </Modal>
   );

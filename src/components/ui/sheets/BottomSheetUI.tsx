@@ -10,6 +10,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
+import { TopWindow } from '../dialogs/TopWindow';
 import { Backdrop } from './Backdrop';
 
 interface Props {
@@ -105,7 +106,10 @@ export class BottomSheetUI extends BaseComponent<Props> {
         onRequestClose={this.onClose}
         {...{ 'aria-label': props.label ?? i18n.s('kit:options') }}
       >
-        <View style={styles.column}>{sheet}</View>
+        <View style={styles.column}>
+          {sheet}
+          <TopWindow />
+        </View>
       </Modal>
     );
   }

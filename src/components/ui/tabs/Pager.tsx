@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactElement, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
+import { OnTopProvider } from '../../base/OnTopContext';
 import type { PagerProps } from './PagerProps';
 
 /** Swipeable panes. The neighbours of the active pane are pre-rendered. */
@@ -48,7 +49,7 @@ export function Pager<Key extends string>({
           importantForAccessibility={key === active ? 'auto' : 'no-hide-descendants'}
           style={styles.pane}
         >
-          {built.has(key) && renderPane(key)}
+          <OnTopProvider isOnTop={key === active}>{built.has(key) && renderPane(key)}</OnTopProvider>
         </View>
       ))}
     </ScrollView>

@@ -1,5 +1,6 @@
 import { type ReactElement, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
+import { OnTopProvider } from '../../base/OnTopContext';
 import type { PagerProps } from './PagerProps';
 
 /** The minimum horizontal distance of a swipe. */
@@ -50,7 +51,7 @@ export function Pager<Key extends string>({
         .filter((key) => built.has(key))
         .map((key) => (
           <View key={key} role="tabpanel" style={key === active ? styles.whole : styles.away}>
-            {renderPane(key)}
+            <OnTopProvider isOnTop={key === active}>{renderPane(key)}</OnTopProvider>
           </View>
         ))}
     </View>

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { BaseStyles, Button, Colors, scale, Text, verticalScale } from '~/components/ui';
+import { BottomArea, BaseStyles, Button, Colors, scale, Text, verticalScale } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { inviteToClub, removeMembership, shareClub } from '../clubActions';
 import { type ClubFooterView, clubFooterView } from './clubFooterView';
@@ -84,14 +84,16 @@ export class ClubUserFooter extends BaseComponent<Props> {
     const view = this.pending?.view ?? clubFooterView(group, place);
     if (!view) return null;
     return (
-      <LinearGradient colors={FADE} locations={FADE_STOPS} style={styles.footer}>
-        {view === 'invited' && (
-          <Text size={14} weight={700} align="center">
-            {i18n.s('groups:invited_to_group')}
-          </Text>
-        )}
-        <View style={styles.row}>{this.renderButtons(view)}</View>
-      </LinearGradient>
+      <BottomArea style={styles.place}>
+        <LinearGradient colors={FADE} locations={FADE_STOPS} style={styles.footer}>
+          {view === 'invited' && (
+            <Text size={14} weight={700} align="center">
+              {i18n.s('groups:invited_to_group')}
+            </Text>
+          )}
+          <View style={styles.row}>{this.renderButtons(view)}</View>
+        </LinearGradient>
+      </BottomArea>
     );
   }
 
@@ -155,11 +157,8 @@ export class ClubUserFooter extends BaseComponent<Props> {
 }
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
   footer: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
     gap: scale(10),
     paddingTop: scale(28),
     paddingHorizontal: scale(16),
