@@ -4,9 +4,10 @@ import stores from '~/stores';
 /** Opens the club's conversation with the staff. */
 export async function openClubSupport(groupId: number): Promise<void> {
   const { services, states } = stores;
+  const { top } = states.navigation;
   const channel =
     states.channels.findChannelByReference(ChannelType.GroupBDSupport, String(groupId)) ??
     (await services.channels.loadSupportChannelByGroupId(groupId)).model;
-  if (channel) await services.navigation.post(`/overlays/chats/${channel.id}`);
-  else services.app.ui.indicateError();
+  if (!channel) services.app.ui.indicateError();
+  else if (top === states.navigation.top) await services.navigation.post(`/overlays/chats/${channel.id}`);
 }

@@ -44,9 +44,10 @@ export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: s
       return response as APIResponse<CoachRecord>;
     },
     onSuccess: async ({ body }) => {
+      const { isOnTop } = this;
       await this.close();
       // Does nothing if the editor was opened from that page.
-      await this.stores.services.navigation.post(coachDetailUri(body.id));
+      if (isOnTop) await this.stores.services.navigation.post(coachDetailUri(body.id));
     },
   });
 

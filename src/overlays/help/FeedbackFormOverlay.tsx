@@ -30,7 +30,8 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
       return this.stores.services.feedback.sendUserFeedback(this.category, text, this.listingData(phone));
     },
     onSuccess: async () => {
-      await this.stores.services.navigation.post(`/overlays/send-feedback-success/${this.category}`);
+      if (this.isOnTop)
+        await this.stores.services.navigation.post(`/overlays/send-feedback-success/${this.category}`);
       await this.close();
     },
     serverErrors: { body_required: () => ({ body: i18n.s('FeedbackFormOverlay:type_something') }) },

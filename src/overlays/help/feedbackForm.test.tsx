@@ -1,5 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { type APIResponse, nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
+import stores from '~/stores';
 import { dev, openPage } from '../../../test/pages';
 
 const send = () =>
@@ -21,4 +23,18 @@ test('a failed send keeps the text and shows an error', async () => {
   expect(await screen.findByText(i18n.s('common:error_occurs'))).toBeTruthy();
   expect(screen.getByDisplayValue('The map is blank')).toBeTruthy();
   await dev('PUT', 'faults', []);
+});
+
+test('the thank-you page does not cover what the user opened in the meantime', async () => {
+  const { services, states } = stores;
+  const sent = Promise.withResolvers<APIResponse>();
+  jest.spyOn(services.feedback, 'sendUserFeedback').mockReturnValue(sent.promise);
+  await openPage('/overlays/help/send-feedback/report_bug');
+  const field = await screen.findByLabelText(i18n.s('FeedbackFormOverlay:report_bug_paragraph'));
+  await fireEvent.changeText(field, 'The map is blank');
+  await send();
+  await act(() => services.navigation.post('/overlays/notifications'));
+  await act(async () => sent.resolve(nothingToSend()));
+  expect(states.navigation.top?.route.uri).toBe('/overlays/notifications');
+  await waitFor(() => expect(states.navigation.overlays).toHaveLength(1));
 });

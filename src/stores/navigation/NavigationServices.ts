@@ -196,8 +196,8 @@ export class NavigationServices extends BaseService {
     { transition = true, activate = true, force = false }: PopOptions = {},
   ): Promise<void> {
     const overlay = this.state.overlays.find((open) => open.componentId === componentId);
-    Keyboard.dismiss();
     if (!overlay) return;
+    Keyboard.dismiss();
     const nothingLeft = this.state.overlays.length === 1 && !this.state.screens.length;
     if (nothingLeft && !force && this.states.app.initialized) {
       if (this.services.app.mayOpenHome) await this.post('/screens/home');

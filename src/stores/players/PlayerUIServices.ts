@@ -25,8 +25,9 @@ export class PlayerUIServices extends BaseService {
 
   private async openFeedbackChat(userId: number): Promise<void> {
     const { channels } = this.services;
+    const { top } = this.states.navigation;
     const { model: channel } = await channels.loadFeedbackChannelByUserId(userId);
-    if (channel) await channels.navigate(channel.id);
+    if (channel && top === this.states.navigation.top) await channels.navigate(channel.id);
   }
 
   async onDirectChat(userId: number): Promise<void> {

@@ -142,9 +142,11 @@ export class ChatSettingsModel extends BaseComponentModel {
 
   private async block(userId: number): Promise<void> {
     const { navigation, user } = this.stores.services;
+    const { top } = this.stores.states.navigation;
     const response = await user.relations.addRelation(UserRelationsType.Block, userId);
     if (response && !response.isSuccess) return;
     this.ui.indicate(i18n.s('common:player_blocked'));
+    if (top !== this.stores.states.navigation.top) return;
     await navigation.popByUrlFragment('/overlays/chat');
     await navigation.post('/overlays/settings/blocked-players');
   }

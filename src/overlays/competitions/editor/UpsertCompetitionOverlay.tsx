@@ -91,7 +91,7 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
         CompetitionParticipantStatus.Invited,
         CompetitionParticipantRole.Player,
       );
-    if (this.isClosed) return;
+    if (!this.isOnTop) return this.close();
     // Replaces the form, so that the back key cannot return to it and create a second competition.
     await navigation.post(
       `/overlays/matches/upsert-match-format/${id}/create-competition`,

@@ -27,8 +27,7 @@ export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ conte
 
   /** A competition that was just created has no page beneath this one. */
   readonly leave = async (): Promise<void> => {
-    if (this.isClosed) return;
-    if (this.route.data.context !== 'create-competition') return this.close();
+    if (this.route.data.context !== 'create-competition' || !this.isOnTop) return this.close();
     const uri = `/overlays/competitions/competition-detail/${this.competitionId}`;
     await this.stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE_TO_ROOT);
   };

@@ -14,12 +14,8 @@ import { activeTeamOf } from './rules';
 export default class JoinCompetitionOverlay extends CompetitionOverlay {
   private model?: JoinModel;
 
-  override async destroy(): Promise<void> {
-    if (this.model) this.model.isClosed = true;
-  }
-
   protected override renderPage(competition: Competition) {
-    const model = (this.model ??= new JoinModel(competition, this.close));
+    const model = (this.model ??= new JoinModel(competition, this));
     const team = activeTeamOf(competition);
     return (
       <View style={styles.page}>

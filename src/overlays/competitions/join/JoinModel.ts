@@ -2,7 +2,7 @@ import { CompetitionParticipantRole as Role, CompetitionTeamMemberStatus as Stat
 import { observable, observableRef } from 'mobx';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
-import { BaseComponentModel } from '~/components/base';
+import { BaseComponentModel, type BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
 import { type Competition, type CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
 import { joinAsSpectator, saveOwnParticipant } from '../detail/joining';
@@ -21,14 +21,13 @@ export class JoinModel extends BaseComponentModel {
   @observable accessor isMenuOpen = false;
   /** Kept here, because the list recycles its cards. */
   readonly busyTeamIds = observable.set<string>();
-  isClosed = false;
   readonly competition: Competition;
-  readonly close: () => Promise<void>;
+  private readonly page: BaseOverlay;
 
-  constructor(competition: Competition, close: () => Promise<void>) {
+  constructor(competition: Competition, page: BaseOverlay) {
     super();
     this.competition = competition;
-    this.close = close;
+    this.page = page;
   }
 
   readonly join = new AsyncAction(async (role: 'freeAgent' | 'spectator') => {
@@ -37,16 +36,16 @@ export class JoinModel extends BaseComponentModel {
   });
 
   readonly showCompetition = async (): Promise<void> => {
-    if (this.isClosed) return;
+    if (!this.page.isOnTop) return;
     await revealCompetition(this.competition.id);
-    await this.close();
+    await this.page.close();
   };
 
   readonly showOwnTeam = async (): Promise<void> => {
-    if (this.isClosed) return;
+    if (!this.page.isOnTop) return;
     const { id, isUserAdmin } = this.competition;
     await revealCompetition(id, 'participants', isUserAdmin ? 'participants_pending' : 'your_team');
-    await this.close();
+    await this.page.close();
   };
 
   readonly createTeam = () =>
@@ -56,7 +55,7 @@ export class JoinModel extends BaseComponentModel {
 
   readonly replaceWithEditor = async (): Promise<void> => {
     await this.createTeam();
-    await this.close();
+    await this.page.close();
   };
 
   openMenu(team: CompetitionTeam): void {

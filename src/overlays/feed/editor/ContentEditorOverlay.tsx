@@ -33,8 +33,9 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
     const { model, isOutdated } = await this.draft.submit();
     if (isOutdated) return;
     if (!model) return app.ui.indicateError(i18n.s('ContentEditorOverlay:post_error'));
+    const { isOnTop } = this;
     await this.close();
-    if (!this.draft.editing)
+    if (isOnTop && !this.draft.editing)
       await navigation.post(`/overlays/content-detail/${model.contentId}`, { content: model });
   });
 

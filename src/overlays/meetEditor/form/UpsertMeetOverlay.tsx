@@ -77,9 +77,9 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
 
     this.isSaved = true;
     if (editor.isEditing) app.ui.indicate(i18n.s('UpsertMeetOverlay:meet_updated'));
-    if (this.isClosed) return;
+    const { isOnTop } = this;
     await this.close();
-    if (editor.isEditing) return;
+    if (editor.isEditing || !isOnTop) return;
     await navigation.post(`/overlays/meet-detail/${response.body.id}`);
     await navigation.popByUrlFragment('create-meet');
   });

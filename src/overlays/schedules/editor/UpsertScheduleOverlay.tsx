@@ -93,6 +93,7 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
     schedule.updateExistingMeets = updateExistingMeets;
 
     const existing = await this.existingMeets;
+    if (!this.isOnTop) return;
     const fms = futureScheduledMeets(schedule, club.community!.timezone, getCurrentTimestamp(), existing);
     if (fms.length && schedule.status === ScheduleStatus.Active)
       return navigation.post(`/overlays/schedules/confirm-schedule-meets/${schedule.id}`, { fms, isUpdate });

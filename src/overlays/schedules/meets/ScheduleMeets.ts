@@ -68,11 +68,12 @@ export class ScheduleMeets {
     if (this.creating.has(start)) return;
     const { app, navigation, schedules } = stores.services;
     this.creating.add(start);
+    const { top } = stores.states.navigation;
     const { isSuccess, body } = await schedules.schedule.createScheduledMeet(this.schedule.id, start);
     this.creating.delete(start);
     if (!isSuccess) return;
     app.ui.indicate(i18n.s('ScheduleDetailOverlay:meet_created'));
-    await navigation.post(`/overlays/meet-detail/${body.meet.id}`);
+    if (top === stores.states.navigation.top) await navigation.post(`/overlays/meet-detail/${body.meet.id}`);
   }
 
   private request(query: ScheduleMeetsQuery) {

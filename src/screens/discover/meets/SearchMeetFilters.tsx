@@ -23,13 +23,14 @@ function datesSublabel(): string {
 
 async function onFilterDistance(): Promise<void> {
   const { app, navigation } = stores.services;
+  const { top } = stores.states.navigation;
   if (!stores.states.app.ui.locationAware) {
     app.ui.indicate(i18n.s('common:geolocate_pending'), undefined, undefined, IndicatorTypes.Warning, 'top');
     // A failure replaces the message with its own.
     if (!(await app.ui.fetchGeolocationCoords())) return;
     app.ui.cancelIndicate();
   }
-  await navigation.post('/overlays/filter-distance');
+  if (top === stores.states.navigation.top) await navigation.post('/overlays/filter-distance');
 }
 
 export const SearchMeetFilters = observer(() => {

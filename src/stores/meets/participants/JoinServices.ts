@@ -132,7 +132,9 @@ export abstract class JoinServices extends AnswerServices {
   }
 
   private async offerClub(meet: Meet): Promise<void> {
+    const { top } = this.states.navigation;
     await timeout(CLUB_OFFER);
+    if (top !== this.states.navigation.top) return;
     const club = meet.groupRef;
     if (club && club.userStatus === null && club.visibility === GroupVisibility.Public)
       await this.services.navigation.post(`/overlays/quick-join-club/${club.id}`);
