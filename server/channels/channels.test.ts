@@ -126,6 +126,7 @@ test('a new message unarchives a chat, and the inbox lists the newest first', as
   expect([await ids(), await ids('archived=1')]).toEqual([[two], [one]]);
   await ana.post(`/channels/${one}/messages`, text('Still there?'));
   expect([await ids(), await ids('types=2,3'), await ids('skip=1')]).toEqual([[one, two], [], [two]]);
+  expect((await ana.get('/channels/unread')).body).toEqual({ channel_ids: [] });
   await ben.post('/channels/mark_read');
   expect([await ids('unread=1'), (await ben.get('/channels/unread')).body]).toEqual([
     [],

@@ -7,6 +7,7 @@ import {
   CompetitionPrivacy,
   CompetitionStatus,
   CompetitionTeamStatus,
+  UserRole,
 } from '../../contract/index.ts';
 import { load, newCompetition } from './testing.ts';
 import { newClub } from '../testing.ts';
@@ -14,6 +15,7 @@ import { ok, people, permissionTable, pictureOf } from '../permissionTable.ts';
 
 permissionTable('competitions refuse whoever lacks the role', async (server) => {
   const [admin, captain, rival, outsider] = people(server, 'Admin', 'Captain', 'Rival', 'Outsider');
+  const staff = server.newPerson('Staff', { role: UserRole.Admin });
   const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
   const forTeams = { participant_type: CompetitionParticipantType.Team, participant_max_size: 4 };
   const { id } = await newCompetition(admin, format, forTeams);
@@ -47,6 +49,7 @@ permissionTable('competitions refuse whoever lacks the role', async (server) => 
   return [
     [captain, 'put', path, { name: 'Mine' }],
     [captain, 'del', path],
+    [staff, 'del', path],
     [captain, 'put', `${path}/status`, { status: CompetitionStatus.Cancelled }],
     [captain, 'put', `${path}/restart`],
     [captain, 'post', `${path}/resolve`],

@@ -85,6 +85,19 @@ test("each week gets a meet, published two days ahead, with the schedule's parti
   expect(await startsOf(schedule)).toEqual([FIRST, FIRST + 21 * DAY]);
 });
 
+test('a Sunday evening, which is Monday in UTC, gets one meet a week', async () => {
+  const club = { name: 'Sundays', type: 1, community_id: 4, sport_id: 2, visibility: 2 };
+  const { id: context_id } = (await admin.post('/groups', club)).body;
+  setStatus(clubs.get(context_id)!, member.id, GroupUserStatus.Member, null);
+  const schedule = await newSchedule({ context_id, frequency_unit: 7, start_time: 19 * HOUR });
+  for (let day = 1; day <= 18; day++) goTo(FRIDAY + day * DAY);
+  expect((await startsOf(schedule)).map((start) => new Date(start * 1000).toISOString())).toEqual([
+    '2027-03-08T03:00:00.000Z',
+    '2027-03-15T02:00:00.000Z',
+    '2027-03-22T02:00:00.000Z',
+  ]);
+});
+
 test('a deleted meet is not recreated, unless an admin publishes it manually', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [meet] = (await meetsOf(schedule)) as [MeetRecord];

@@ -201,6 +201,8 @@ describe('a block', () => {
         ({ name }: { name: string }) => name,
       );
       expect(names.toSorted()).toEqual(['Ada', 'Dinh', 'Sam']);
+      const other = who === ana ? bo : ana;
+      expect((await who.get(`/players/keyword?keyword=${other.id}`)).body.players).toEqual([]);
     }
     const [seen] = (await bo.get(`/players/userIds?user_ids=${ana.id}`)).body.players;
     expect(seen).toMatchObject({

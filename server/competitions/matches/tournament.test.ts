@@ -192,6 +192,7 @@ test('regenerating the preview keeps times and courts, and the draw is fixed aft
     status: CompetitionMatchStatus.Pending,
     scores: [{ team1_score: null }],
   });
+  await admin.put(`${path}/lock_registration`, { lock_registration: true });
   await admin.put(`${path}/restart`);
   expect(await load(admin, league.id)).toMatchObject({ status: Open, lock_registration: false });
 });

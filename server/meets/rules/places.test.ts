@@ -8,6 +8,28 @@ import { admit, isFull, promote, statusOfGuest, type PlacedEntry, type Places } 
 const { Approved, Declined, Waitlist } = MeetParticipantStatus;
 const PLACES = 5;
 
+const MEET: Places = {
+  status: 1,
+  start_datetime: 1e6,
+  end_datetime: 2e6,
+  num_players: PLACES,
+  auto_approval: true,
+  cancellation_threshold: null,
+  slots: [],
+  participants: [],
+};
+const PERSON: PlacedEntry = {
+  id: 1,
+  reference_id: 5,
+  reference_type: MeetParticipantType.User,
+  status: Waitlist,
+  slot: null,
+  is_host: false,
+  is_coach: false,
+  is_referee: false,
+  last_status_updated_at: 1,
+};
+
 /** A seeded generator of pseudo-random integers. */
 function numbersFrom(seed: number) {
   let state = seed;
@@ -22,16 +44,7 @@ test.each([1, 2, 3, 4, 5])(
   (seed) => {
     const random = numbersFrom(seed);
     let participants: PlacedEntry[] = [];
-    const meet = (): Places => ({
-      status: 1,
-      start_datetime: 1e6,
-      end_datetime: 2e6,
-      num_players: PLACES,
-      auto_approval: true,
-      cancellation_threshold: null,
-      slots: [],
-      participants,
-    });
+    const meet = (): Places => ({ ...MEET, participants });
     const change = (id: number, status: MeetParticipantStatus, now: number) => {
       participants = participants.map((entry) =>
         entry.id === id && entry.status !== status
@@ -50,17 +63,7 @@ test.each([1, 2, 3, 4, 5])(
       else
         participants = [
           ...participants,
-          {
-            id: person,
-            reference_id: person,
-            reference_type: MeetParticipantType.User,
-            status,
-            slot: null,
-            is_host: false,
-            is_coach: false,
-            is_referee: false,
-            last_status_updated_at: now,
-          },
+          { ...PERSON, id: person, reference_id: person, status, last_status_updated_at: now },
         ];
       const waiting = participants.filter((entry) => entry.status === Waitlist);
       const promoted = promote(meet(), now);
@@ -75,19 +78,15 @@ test.each([1, 2, 3, 4, 5])(
   },
 );
 
+test('nobody moves up once the meet has begun', () => {
+  const meet = { ...MEET, participants: [PERSON] };
+  expect([MEET.start_datetime - 1, MEET.start_datetime].map((now) => promote(meet, now))).toEqual([[1], []]);
+});
+
 test('a guest is waitlisted and removed along with the player who brings them', () => {
-  const entry = {
-    id: 1,
-    reference_id: 5,
-    slot: null,
-    is_host: false,
-    is_coach: false,
-    is_referee: false,
-  } as const;
-  const person = { ...entry, reference_type: MeetParticipantType.User, last_status_updated_at: 1 };
-  const guest = { ...person, id: 2, reference_type: MeetParticipantType.PlusOne, status: Approved };
-  const becomes = (status: MeetParticipantStatus) => statusOfGuest(guest, { ...person, status });
+  const guest = { ...PERSON, id: 2, reference_type: MeetParticipantType.PlusOne, status: Approved };
+  const becomes = (status: MeetParticipantStatus) => statusOfGuest(guest, { ...PERSON, status });
   expect([Approved, Waitlist, Declined].map(becomes)).toEqual([Approved, Waitlist, null]);
-  expect(statusOfGuest(guest, { ...person, status: Declined, is_host: true })).toBe(Approved);
+  expect(statusOfGuest(guest, { ...PERSON, status: Declined, is_host: true })).toBe(Approved);
   expect(statusOfGuest(guest, undefined)).toBeNull();
 });

@@ -1,3 +1,4 @@
+import { MediaStatus } from 'contract';
 import { timeout } from '~/common/utilities';
 import type { Stores } from '~/stores';
 import { device, eventually, launch, quit } from '../../../test/app';
@@ -103,4 +104,26 @@ test('chats are restored at the next start, and cleared by a sign-out', async ()
   await app.services.auth.logout();
   expect([app.states.channels.channels.size, app.states.channels.unread]).toEqual([0, []]);
   await eventually(() => !device.has('CHANNELS_STATE'));
+});
+
+test('a message that is still waiting for its photo is never sent by the next user', async () => {
+  const app = await signIn(ana);
+  const { ChannelAttachment } = require('~/stores/channels') as typeof import('~/stores/channels');
+  const { MediaItem } = require('~/stores/media') as typeof import('~/stores/media');
+  const photo = new MediaItem(app.states, { id: 'photo', status: MediaStatus.Pending });
+  const attachment = new ChannelAttachment(app.states, { reference: photo.id });
+  const chat = between(app);
+  await say(app, chat, 'Hello');
+  app.services.channels.messaging.generateDraftMessage(chat).attachments = [
+    Object.assign(attachment, { media: photo }),
+  ];
+  await say(app, chat, 'From Ana');
+
+  await app.services.auth.logout();
+  await app.services.auth.loginWithEmail(ben.email, ben.password);
+  photo.status = MediaStatus.Success;
+  await say(app, between(app), 'From Ben');
+  const [found] = (await app.services.channels.loadChannels(null)).models!;
+  const sent = found!.messages.map(({ content }) => content).filter((content) => content.startsWith('From'));
+  expect(sent).toEqual(['From Ben']);
 });
