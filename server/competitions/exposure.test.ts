@@ -5,8 +5,9 @@ import {
   CompetitionStatus,
   CompetitionTeamStatus,
 } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
 import { startServer, type Client } from '../testing.ts';
-import { load, newCompetition } from './testing.ts';
+import { load, newCompetition, type Whole } from './testing.ts';
 
 const { Approved, Invited } = CompetitionParticipantStatus;
 const FOR_TEAMS = { participant_type: CompetitionParticipantType.Team, participant_max_size: 4 };
@@ -36,6 +37,7 @@ test('a hidden roster conceals the players of other teams until the start', asyn
   ];
   const { id } = await newCompetition(admin, { draw_format: Format.SingleRoundRobin }, FOR_TEAMS);
   const anasTeam = await confirmedTeam(id, ana);
+  clock.set(clock.nowMs() + 60_000);
   await confirmedTeam(id, bo);
   await admin.put(`/competitions/${id}/hide-roster`, { hide_roster: true });
   await admin.put(`/competitions/${id}/matches/reveal-draw`, { reveal_draw: true });
@@ -45,6 +47,15 @@ test('a hidden roster conceals the players of other teams until the start', asyn
   expect(await seenBy(admin)).toEqual([admin.id, ana.id, bo.id]);
   expect(await seenBy(ana)).toEqual([admin.id, ana.id, null]);
   expect(await seenBy(visitor)).toEqual([admin.id, null, null]);
+  // The general chat tells who joined when, so hidden players carry no time of their own.
+  const times = ({ teams, team_members, participants }: Whole) => [
+    ...teams.flatMap((team) => [team.created_at, team.last_status_at]),
+    ...[...team_members, ...participants.slice(1)].map(({ created_at }) => created_at),
+  ];
+  expect([
+    new Set(times(await load(admin, id))).size > 1,
+    new Set(times(await load(visitor, id))).size,
+  ]).toEqual([true, 1]);
   const match_ids = (await load(visitor, id)).matches.map((match) => match.id);
   expect((await visitor.post('/statistics/match-summaries', { match_ids })).body).toEqual([]);
   const asked = await visitor.post(`/competitions/${id}/teams/${anasTeam.id}/members`, {

@@ -71,14 +71,12 @@ export const teamRecord = ({
 /** A team with its members, as returned by the endpoints that change it. */
 export function wholeTeam(team: Team, viewer: User): Frozen<SavedCompetitionTeamRecord> {
   const roster = rosterFilter(competitions.get(team.competition_id)!, viewer);
-  const own = members.where({ team_id: team.id }).filter(roster.shows);
+  const own = roster.members(members.where({ team_id: team.id }));
+  const people = participants.all(own.map((member) => member.competition_participant_id));
   return {
-    ...teamRecord(team),
+    ...teamRecord(roster.teams([team])[0]!),
     team_members: own.map(memberRecord),
-    participants: participants
-      .all(own.map((member) => member.competition_participant_id))
-      .map(roster.mask)
-      .map(participantRecord),
+    participants: roster.participants(people).map(participantRecord),
   };
 }
 
@@ -128,12 +126,12 @@ export function competitionRecord(
     location: locationRecord(location_id),
     media: mediaRecords(competition),
     awards: awardsOf(id),
-    participants: participantsOf(id).map(roster.mask).map(participantRecord),
+    participants: roster.participants(participantsOf(id)).map(participantRecord),
     stat_line: statLineOf(competition, viewer),
     ...(access_token && mayHandOn && { access_token }),
-    ...(wanted.has(Scope.Teams) && { teams: teamsOf(id).map(teamRecord) }),
+    ...(wanted.has(Scope.Teams) && { teams: roster.teams(teamsOf(id)).map(teamRecord) }),
     ...(wanted.has(Scope.TeamMembers) && {
-      team_members: membersOf(id).filter(roster.shows).map(memberRecord),
+      team_members: roster.members(membersOf(id)).map(memberRecord),
     }),
     ...(wanted.has(Scope.Matches) && {
       matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
