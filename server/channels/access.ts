@@ -1,10 +1,11 @@
 import { ChannelUserRole } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
-import { notFound } from '../core/http/errors.ts';
+import { forbidden, notFound } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
 import { areBlocked, need } from '../core/auth/permissions.ts';
 import { memberOf, type Member } from './members.ts';
 import { roleIn } from './records.ts';
+import { mayAttend } from './staff.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
 /** A chat together with the viewer's membership in it. */
@@ -17,13 +18,20 @@ export interface Seat {
 
 export const isOpen = (channel: Channel | null): channel is Channel => channel?.archived_at === null;
 
+function memberIn(channel: Channel, viewer: User): Member | null {
+  const own = memberOf(channel.id, viewer.id);
+  return own && mayAttend(channel, own) ? own : null;
+}
+
+export const isMember = (channel: Channel, viewer: User): boolean => memberIn(channel, viewer) != null;
+
 /** The chat in the request path. Throws unless the viewer is a member. */
 export function seated(call: Call): Seat {
   const channel = channels.get(call.param('id'));
   if (!isOpen(channel)) throw notFound();
-  const own = memberOf(channel.id, call.viewer.id);
-  need(own != null);
-  return { channel, viewer: call.viewer, own: own!, isAdmin: own!.role === ChannelUserRole.Admin };
+  const own = memberIn(channel, call.viewer);
+  if (!own) throw forbidden();
+  return { channel, viewer: call.viewer, own, isAdmin: own.role === ChannelUserRole.Admin };
 }
 
 export function administered(call: Call): Seat {

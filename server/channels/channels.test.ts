@@ -13,6 +13,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { outbox } from '../core/live/outbox.ts';
 import { answer, newMeet } from '../meets/testing.ts';
+import { users } from '../core/data/users.ts';
 import { startServer, type Client } from '../testing.ts';
 import { competitionChat, followCompetition, forgetCompetition } from './index.ts';
 
@@ -210,6 +211,14 @@ test('a support chat is created on first request, and staff can reply in it', as
   expect((await channelOf(staff, CustomerActiveFeedback, ana.id))!.id).toBe(id);
   await staff.post(`/channels/${id}/messages`, text('We look into it'));
   expect((await channelOf(ana, CustomerFeedback, ana.id))!.id).toBe(id);
+  const inbox = async () => (await staff.get('/channels')).body.length;
+  const before = await inbox();
+  users.patch(staff.id, { permissions: [] });
+  expect([before, await inbox(), await channelOf(staff, CustomerFeedback, ana.id)]).toEqual([
+    1,
+    0,
+    undefined,
+  ]);
 });
 
 test('competitions determine the members of their chats', async () => {

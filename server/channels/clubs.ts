@@ -27,7 +27,7 @@ clubSaved.on((club, before) => {
 
 membershipChanged.on(({ club, userId, before, now }) => {
   if (now != null && isIn({ status: now })) joinChat(chat(club), userId, roleOf(now));
-  else leaveChat(chat(club), userId);
+  else if (before != null && isIn({ status: before })) leaveChat(chat(club), userId);
   const support = { type: ChannelType.GroupBDSupport, id: club.id };
   if (now === GroupUserStatus.Admin) joinChat(support, userId, ChannelUserRole.Admin);
   else if (before === GroupUserStatus.Admin) leaveChat(support, userId);

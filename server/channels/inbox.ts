@@ -1,9 +1,10 @@
-import { ChannelType, type Id } from '../../contract/index.ts';
+import { ChannelType, ChannelUserRole, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
 import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
+import { closedTypes } from './staff.ts';
 import { channels, together, type Channel } from './stored.ts';
 
 interface InboxQuery {
@@ -25,6 +26,7 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
      AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
      AND (c.type <> ${ChannelType.None} OR (c.doc ->> 'last_highlight_at' > 0
        AND c.reference_id NOT IN (SELECT value FROM json_each(?5))))
+     AND NOT (m.place IS ${ChannelUserRole.Regular} AND c.type IN (SELECT value FROM json_each(?8)))
      ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 + 0 OFFSET ?7`,
   ).all(
     userId,
@@ -34,6 +36,7 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
     JSON.stringify(parted),
     limit,
     offset,
+    JSON.stringify(closedTypes(userId)),
   );
   return channels.all(rows.map((row) => row.id as string));
 }

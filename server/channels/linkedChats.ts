@@ -101,7 +101,7 @@ export function leaveChat(of: ChatOf, userId: Id): void {
   const channel = chatOf(of);
   if (!channel) return;
   forgetKeptOut(channel, (id) => id === userId);
-  if (memberOf(channel.id, userId)?.place != null) removeMembers(channel, [userId]);
+  if (memberOf(channel.id, userId)) removeMembers(channel, [userId]);
 }
 
 /** Posts a system message: `postInChat(chat, 'meet.updated_time', { start_datetime }, host.id)`. */

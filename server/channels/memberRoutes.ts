@@ -13,7 +13,7 @@ import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
 import { memberRecord } from './records.ts';
-import { channels, isDirect } from './stored.ts';
+import { channels } from './stored.ts';
 
 const SUGGESTIONS = 12;
 
@@ -50,8 +50,10 @@ export function channelMemberRoutes(on: Routes): void {
     // Adding a third person would bypass the block, which applies only to two-person chats.
     need(!isDisabledByBlock(channel));
     needReachable(viewer, userId);
+    // Whoever belongs here leaves with the meet, club or competition, even if they were put back by hand.
+    const place = channel.kept_out.includes(userId) ? ChannelUserRole.Regular : null;
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
-    letIn(channel, [{ user_id: userId, role, place: null }]);
+    letIn(channel, [{ user_id: userId, role, place }]);
   });
 
   on.del('/channels/:id/users/:user', (call) => {
@@ -60,7 +62,8 @@ export function channelMemberRoutes(on: Routes): void {
     const { channel, viewer, isAdmin } = seated(call);
     need(isAdmin || viewer.id === userId);
     if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-    if (!isDirect(channel)) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
+    if (memberOf(channel.id, userId)?.place != null)
+      channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
     removeMembers(channel, [userId]);
   });
 

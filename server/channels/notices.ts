@@ -8,7 +8,7 @@ import {
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { push } from '../core/live/push.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
-import { membersOf } from './members.ts';
+import { readersOf } from './staff.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
 const WORDS: Record<ChannelAttachmentType, Record<Language, string>> = {
@@ -48,7 +48,7 @@ function addressOf({ id, type, reference_id }: Channel): string {
 export function pushMessage(channel: Channel, message: Message, author: User): void {
   const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
   const uri = addressOf(channel);
-  for (const { user_id, notifications } of membersOf(channel.id)) {
+  for (const { user_id, notifications } of readersOf(channel)) {
     const user = users.get(user_id);
     if (!user?.devices.length || user_id === author.id) continue;
     if (notifications === ChannelUserNotifications.None || areBlocked(author.id, user_id)) continue;

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { ChannelType, UserRelationsType } from '../../contract/index.ts';
+import { ChannelType, UserPermissions, UserRelationsType } from '../../contract/index.ts';
+import { users } from '../core/data/users.ts';
 import { ok, people, permissionTable } from '../permissionTable.ts';
 import { newClub } from '../testing.ts';
 
@@ -32,7 +33,16 @@ permissionTable('chats refuse whoever lacks the role', async (server) => {
   );
   const club = await newClub(admin);
   const [clubChat] = await ok(admin.get(`/channels/by-reference?type=${ChannelType.Group}&ids=${club.id}`));
+  const staff = server.newPerson('Staff', { permissions: [UserPermissions.ManageProductFeedback] });
+  const [support] = await ok(
+    member.get(`/channels/by-reference?type=${ChannelType.CustomerFeedback}&ids=${member.id}`),
+  );
+  await ok(staff.get(`/channels/${support.id}/messages`));
+  users.patch(staff.id, { permissions: [] });
   return [
+    [staff, 'get', `/channels/${support.id}`],
+    [staff, 'get', `/channels/${support.id}/messages`],
+    [staff, 'post', `/channels/${support.id}/messages`, { content: 'Hi' }],
     [admin, 'del', `/channels/${clubChat.id}`],
     [admin, 'post', `/players/${blocker.id}/sport-profiles/2/build`],
     [outsider, 'get', chat],

@@ -8,8 +8,8 @@ import { isLive } from '../core/live/broker.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { publish } from '../core/live/publish.ts';
-import { memberIds } from './members.ts';
 import { messageRecord } from './records.ts';
+import { readersOf } from './staff.ts';
 import { channels, messages, type Channel, type Message } from './stored.ts';
 import { timeId } from './timeId.ts';
 
@@ -49,8 +49,9 @@ export function saveMessage(channel: Channel, said: Said): Message {
 export function publishMessage(message: Message, by: Id | null): void {
   // No client is connected while seeding.
   if (!isLive()) return;
-  const { last_highlight_at } = channels.get(message.channel_id)!;
-  const others = memberIds(message.channel_id).filter((id) => id !== by);
+  const channel = channels.get(message.channel_id)!;
+  const others = readersOf(channel).flatMap(({ user_id }) => (user_id === by ? [] : user_id));
+  const { last_highlight_at } = channel;
   const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
   publish('channel_message', payload, { users: others });
 }

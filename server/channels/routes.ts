@@ -4,13 +4,12 @@ import { notFound } from '../core/http/errors.ts';
 import { atMost, oneOf } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { administered, isOpen, isDisabledByBlock, seated } from './access.ts';
+import { administered, isMember, isOpen, isDisabledByBlock, seated } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
 import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './linkedChats.ts';
 import { chatsOf, seeAll } from './inbox.ts';
 import { channelMemberRoutes } from './memberRoutes.ts';
-import { memberOf } from './members.ts';
 import { messageRoutes } from './messageRoutes.ts';
 import { removeChannel, publishChannel } from './people.ts';
 import { channelRecord } from './records.ts';
@@ -28,7 +27,7 @@ function answer(call: Call, channel: Channel) {
 /** Members only, even if the viewer may see the meet, club or competition. */
 function answerMember(call: Call, channel: Channel | null) {
   if (!isOpen(channel)) throw notFound();
-  need(memberOf(channel.id, call.viewer.id) != null);
+  need(isMember(channel, call.viewer));
   return answer(call, channel);
 }
 
@@ -71,7 +70,7 @@ function lists(on: Routes): void {
       const id = toId(text);
       if (id != null) beginSupport(type, id, viewer);
       const channel = chatOf({ type, id: text });
-      return isOpen(channel) && memberOf(channel.id, viewer.id) ? [answer(call, channel)] : [];
+      return isOpen(channel) && isMember(channel, viewer) ? [answer(call, channel)] : [];
     });
   });
 

@@ -2,7 +2,7 @@ import {
   ChannelType,
   ChannelUserRole,
   GroupUserStatus,
-  UserPermissions,
+  type UserPermissions,
   type Id,
 } from '../../contract/index.ts';
 import { sql } from '../core/data/db.ts';
@@ -10,6 +10,7 @@ import { users, type User } from '../core/data/users.ts';
 import { may } from '../core/auth/permissions.ts';
 import { clubs, membershipOf, membersOf } from '../groups/index.ts';
 import { chatOf, saveChat } from './linkedChats.ts';
+import { STAFF } from './staff.ts';
 import { channels, type Channel } from './stored.ts';
 
 const { CustomerFeedback, CustomerReferralSupport, GroupBDSupport } = ChannelType;
@@ -21,11 +22,8 @@ const ANSWERED_OR_WAITING: readonly (readonly [ChannelType, ChannelType])[] = [
   [CustomerReferralSupport, CustomerReferralActiveSupport],
 ];
 
-const STAFF = new Map<ChannelType, UserPermissions>([
-  [CustomerFeedback, UserPermissions.ManageProductFeedback],
-  [CustomerReferralSupport, UserPermissions.BDSupport],
-  [GroupBDSupport, UserPermissions.BDSupport],
-]);
+/** The types as which support chats begin. */
+const BEGUN: readonly ChannelType[] = [CustomerFeedback, CustomerReferralSupport, GroupBDSupport];
 
 const staffWith = (permission: UserPermissions): Id[] =>
   sql("SELECT users.id FROM users, json_each(doc, '$.permissions') WHERE value = ? ORDER BY users.id")
@@ -40,7 +38,7 @@ function customers(type: ChannelType, id: Id): { name: string | undefined; ids: 
 
 /** Creates a support chat when either side first requests it. */
 export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
-  const permission = STAFF.get(type);
+  const permission = BEGUN.includes(type) ? STAFF.get(type) : null;
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(type)) ?? [type];
   if (!permission || types.some((each) => chatOf({ type: each, id }))) return;
   const { name, ids } = customers(type, id);
