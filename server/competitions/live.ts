@@ -8,13 +8,15 @@ import {
 import { isLive } from '../core/live/broker.ts';
 import { links } from '../core/data/links.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
-import { membersFor } from './people.ts';
+import { maySee, membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
 /** The audience for live updates: all participants and recent viewers. */
-export const liveAudienceOf = (id: Uuid): Id[] => [
-  ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
-];
+export function liveAudienceOf(id: Uuid): Id[] {
+  const competition = competitions.get(id)!;
+  const viewers = recentViewers(COMPETITION, id, (viewer) => maySee(viewer, competition));
+  return [...new Set([...links.people(COMPETITION, id), ...viewers])];
+}
 
 /** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {

@@ -76,8 +76,8 @@ export const isCaptainOf = (team: Pick<Team, 'id' | 'competition_id'>, user: Pic
 /** Whether the user may manage the match: admins, competition referees and this match's referees. */
 export function organises(match: Match, user: User): boolean {
   const own = participantOf(match.competition_id, user.id);
-  if (!own) return false;
-  if (isApproved(own) && (own.is_admin || own.is_referee)) return true;
+  if (!own || !isApproved(own)) return false;
+  if (own.is_admin || own.is_referee) return true;
   const team = ownTeam(match.competition_id, user.id)?.team.id;
   return match.participants.some(
     ({ is_referee, competition_participant_id, competition_team_id }) =>
@@ -120,7 +120,8 @@ export function maySee(viewer: User, competition: Competition, token: string | n
     participantOf(id, viewer.id) != null ||
     (status !== CompetitionStatus.Draft &&
       (privacy === CompetitionPrivacy.Public || isForMember(competition, viewer.id)));
-  return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen }, token);
+  const clubs = competition.references.map(({ reference_id }) => reference_id);
+  return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen, clubs }, token);
 }
 
 /** In singles, each player is a team of one. */

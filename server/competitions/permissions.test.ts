@@ -14,7 +14,14 @@ import { newClub } from '../testing.ts';
 import { ok, people, permissionTable, pictureOf } from '../permissionTable.ts';
 
 permissionTable('competitions refuse whoever lacks the role', async (server) => {
-  const [admin, captain, rival, outsider] = people(server, 'Admin', 'Captain', 'Rival', 'Outsider');
+  const [admin, captain, rival, outsider, referee] = people(
+    server,
+    'Admin',
+    'Captain',
+    'Rival',
+    'Outsider',
+    'Referee',
+  );
   const staff = server.newPerson('Staff', { role: UserRole.Admin });
   const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
   const forTeams = { participant_type: CompetitionParticipantType.Team, participant_max_size: 4 };
@@ -34,6 +41,16 @@ permissionTable('competitions refuse whoever lacks the role', async (server) => 
     `${path}/matches/${drawn.id}`,
     `/competitions/scores/${drawn.scores[0]!.id}`,
   ];
+  const declined = await ok(referee.post(`${path}/participants`));
+  await ok(
+    admin.put(`${match}/participants/${randomUUID()}`, {
+      competition_participant_id: declined.id,
+      is_referee: true,
+    }),
+  );
+  await ok(
+    admin.put(`${path}/participants/${declined.id}`, { status: CompetitionParticipantStatus.Declined }),
+  );
   const rivalId = rivals.participants[0].id;
   const award = await ok(admin.post('/awards', { competition_id: id, name: 'Fair play' }));
   const hidden = await newCompetition(admin, format, { privacy: CompetitionPrivacy.Private });
@@ -91,6 +108,7 @@ permissionTable('competitions refuse whoever lacks the role', async (server) => 
     [captain, 'put', `${match}/reset`],
     [captain, 'put', `${match}/participants/${randomUUID()}`, { competition_team_id: rivals.id }],
     [captain, 'put', set, { team1_score: 6 }],
+    [referee, 'put', set, { team1_score: 6 }],
     [outsider, 'put', `${set}/participants`, { participants: [] }],
     [captain, 'put', '/competitions/stats', stat],
     [captain, 'post', '/awards', { competition_id: id, name: 'Best captain' }],

@@ -11,6 +11,7 @@ import { shortText } from '../core/http/input.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
 import { competitionFeed } from './hooks.ts';
 import type { Place } from './places.ts';
+import { mayReadPost } from './reading.ts';
 import { commentsOf, type Feed, type Post } from './stored.ts';
 
 interface About {
@@ -83,9 +84,10 @@ export function notifyOfAnnouncement(place: Place, post: Post): void {
   notify(readersOf(place, post), announced, data, viewer.id);
 }
 
-/** Notifies the post's author and everyone who has commented on it. */
+/** Notifies the post's author and everyone who has commented on it, if they may still read it. */
 export function notifyOfComment(feed: Feed, post: Post, comment: Post, by: User): void {
-  const people = [post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)];
+  const writers = new Set([post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)]);
+  const people = users.all(writers).flatMap((user) => (mayReadPost(user, post) ? user.id : []));
   const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));
   notify(people, commented, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);
 }

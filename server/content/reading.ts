@@ -1,8 +1,8 @@
 import { ContentPrivacyLevel, UserPermissions, type ContentRecord } from '../../contract/index.ts';
 import { sql } from '../core/data/db.ts';
-import { notFound } from '../core/http/errors.ts';
+import { forbidden, notFound } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
-import { areBlocked, blockedFor, may, need } from '../core/auth/permissions.ts';
+import { areBlocked, blockedFor, may } from '../core/auth/permissions.ts';
 import { placeIn, type Place } from './places.ts';
 import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
 
@@ -20,14 +20,22 @@ function mayRead(place: Place, { created_by, privacy_level }: Post): boolean {
   return levelOf(place) <= privacy_level && !areBlocked(created_by, viewer.id);
 }
 
+/** The viewer's access to the post's feed. Null if they may not read the post. */
+function placeOf(post: Post, viewer: User): Place | null {
+  const place = placeIn(feeds.get(post.source_channel_id)!, viewer);
+  return place && mayRead(place, post) ? place : null;
+}
+
+export const mayReadPost = (viewer: User, post: Post): boolean => placeOf(post, viewer) != null;
+
 /** The post or comment, if the viewer may read it. A comment also requires access to its post. */
 export function readBy(viewer: User, id: string): Reading {
   const post = posts.get(id);
   if (!post) throw notFound();
-  const place = placeIn(feeds.get(post.source_channel_id)!, viewer);
+  const place = placeOf(post, viewer);
   const parent = post.parent_content_id == null ? null : posts.get(post.parent_content_id);
-  need(place != null && mayRead(place, post) && (!parent || mayRead(place, parent)));
-  return { post, place: place! };
+  if (!place || (parent && !mayRead(place, parent))) throw forbidden();
+  return { post, place };
 }
 
 interface PostQuery {

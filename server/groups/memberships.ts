@@ -11,10 +11,10 @@ import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { notify, notifyInvited } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
-import { areBlocked, need, restoreLink, revokeLink } from '../core/auth/permissions.ts';
+import { areBlocked, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { statusChanged } from '../users/index.ts';
-import { mayAsk, type ClubAccess } from './access.ts';
+import { clubAccessOrNull, mayAsk, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
   CLUB,
@@ -35,11 +35,14 @@ const { Admin, Member, Invited, Request } = GroupUserStatus;
 /** The audience for live updates: members, invited and requesting users, and recent viewers. */
 function* audienceOf(clubId: number): Iterable<number> {
   yield* links.people(CLUB, clubId, AROUND_CLUB);
-  yield* recentViewers(CLUB, clubId);
+  yield* recentViewers(CLUB, clubId, (viewer) => clubAccessOrNull(viewer, clubs.get(clubId)!) != null);
 }
 
 export const publishClub = (clubId: number): void =>
   publish('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
+
+/** The `links` kind for muted members who left. They return muted. */
+const MUTED = 'muted in group';
 
 /** All membership status changes must go through here. */
 export function setStatus(
@@ -52,8 +55,10 @@ export function setStatus(
   if (before?.status === status) return before;
   checkLastAdmin(club, before, status);
   const entered = !isIn(before) || !isIn({ status });
+  const wasMuted = !before && links.get(userId, MUTED, club.id) != null;
+  if (wasMuted) links.drop(userId, MUTED, club.id);
   const saved = memberships.add({
-    is_mute: false,
+    is_mute: wasMuted,
     is_pinned: false,
     is_active: true,
     joined_at: 0,
@@ -79,7 +84,8 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   checkLastAdmin(club, before, null);
   memberships.remove(before.id);
   links.drop(userId, CLUB, club.id);
-  if (by != null && by !== userId) revokeLink(userId, CLUB, club.id);
+  if (by != null && by !== userId) revokeLink(userId, CLUB, club.id, isIn(before));
+  if (before.is_mute) links.set(userId, MUTED, club.id, 1, clock.now());
   dropTags(club.id, userId);
   membershipChanged.emit({ club, userId, before: before.status, now: null, by });
   publishClub(club.id);
@@ -106,7 +112,9 @@ function dropTags(clubId: number, userId: number): void {
 export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatus, token: string | null) {
   need(mayAsk(viewer, club, token));
   const before = membershipOf(club.id, viewer.id)?.status ?? null;
-  const status = ownStatus(before, wanted, club);
+  // Otherwise a removed member would be back at once.
+  const mustAsk = wasRemoved(viewer.id, CLUB, club.id);
+  const status = ownStatus(before, wanted, mustAsk ? { ...club, enable_auto_approval: false } : club);
   if (status === undefined) throw forbidden();
   if (status === null) throw conflict(ErrorCode.UserNotPartOfGroup);
   const saved = setStatus(club, viewer.id, status, viewer.id);

@@ -8,7 +8,7 @@ import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotPlace, guestGotPlace, namedCollector } from './notices.ts';
 import { hostsOf, peopleOf } from './participants/people.ts';
-import { bringerOf, hasRole, promote, statusOfGuest } from './rules/places.ts';
+import { bringerOf, hasRole, promote, statusOfGuest, takesNoPlace } from './rules/places.ts';
 import {
   MEET,
   meets,
@@ -19,14 +19,16 @@ import {
   type MeetDocument,
 } from './stored.ts';
 import { publishMeet } from './live.ts';
-import { restoreLink } from '../core/auth/permissions.ts';
+import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
+
+const { Declined, Invited, Requested } = MeetParticipantStatus;
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
   if (entry.status === status) return;
   entry.status = status;
   entry.last_status_updated_at = clock.now();
   entry.updated_at = clock.now();
-  if (status === MeetParticipantStatus.Declined) entry.slot = null;
+  if (status === Declined) entry.slot = null;
 }
 
 /** Updates guests when the status of the player who brings them changes. */
@@ -68,7 +70,7 @@ export function changeMeet(
   if (hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
-  settle(meet, before);
+  settle(meet, before, by);
   notifyNewCollector(meet, before, by);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {
@@ -89,8 +91,8 @@ export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | nul
 }
 
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */
-export function settle(meet: Meet, before: Meet | null): void {
-  linkPeople(meet, before);
+export function settle(meet: Meet, before: Meet | null, by: Id | null): void {
+  linkPeople(meet, before, by);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
   if (hasMoved || !isDeepStrictEqual(meet.groups, before?.groups)) noteClubsOf(meet);
   if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
@@ -99,20 +101,36 @@ export function settle(meet: Meet, before: Meet | null): void {
   publishMeet('load_meet', meet, before);
 }
 
-function linkPeople(meet: Meet, before: Meet | null): void {
-  const linked = new Map(
-    before && before.end_datetime === meet.end_datetime
-      ? peopleOf(before).map((entry) => [entry.reference_id!, entry.status])
-      : [],
-  );
-  const left = new Set(before ? peopleOf(before).map((entry) => entry.reference_id!) : []);
+function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
+  const left = new Map(before && peopleOf(before).map((entry) => [entry.reference_id!, entry.status]));
   for (const { reference_id, status } of peopleOf(meet)) {
-    const isNew = !left.delete(reference_id!);
-    if (before && isNew) restoreLink(reference_id!, MEET, meet.id);
-    if (linked.get(reference_id!) !== status)
-      links.set(reference_id!, MEET, meet.id, status, meet.end_datetime);
+    const userId = reference_id!;
+    const earlier = left.get(userId);
+    left.delete(userId);
+    if (earlier !== status || meet.end_datetime !== before?.end_datetime)
+      links.set(userId, MEET, meet.id, status, meet.end_datetime);
+    if (before && earlier !== status) updateAccessLink(meet.id, userId, { earlier, status, by });
   }
-  for (const userId of left) links.drop(userId, MEET, meet.id);
+  for (const [userId, earlier] of left) {
+    links.drop(userId, MEET, meet.id);
+    updateAccessLink(meet.id, userId, { earlier, by });
+  }
+}
+
+interface Answer {
+  earlier?: MeetParticipantStatus;
+  /** Absent for a deleted entry. */
+  status?: MeetParticipantStatus;
+  by: Id | null;
+}
+
+/** Somebody whom a host removed can't use the access link, and has to ask, until a host lets them in. */
+function updateAccessLink(meetId: Id, userId: Id, { earlier, status = Declined, by }: Answer): void {
+  const isOwn = by === userId;
+  const isOut = status === Declined;
+  if (isOut && by != null && !isOwn)
+    revokeLink(userId, MEET, meetId, earlier != null && earlier !== Invited && !takesNoPlace(earlier));
+  if (!isOut && status !== Requested && !(isOwn && takesNoPlace(status))) restoreLink(userId, MEET, meetId);
 }
 
 const ending = jobs.define<Id>('end of a meet', (id) => {

@@ -3,7 +3,7 @@ import { MeetPrivacy, type Id } from '../../contract/index.ts';
 import { isLive } from '../core/live/broker.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { membersFor } from './clubs.ts';
-import { idsOf, peopleOf } from './participants/people.ts';
+import { idsOf, maySee, peopleOf } from './participants/people.ts';
 import { isFull } from './rules/places.ts';
 import { MEET, type Meet } from './stored.ts';
 
@@ -13,7 +13,11 @@ const isPublic = (meet: Meet) => meet.privacy === MeetPrivacy.Public;
 
 /** The audience for live updates: participants, eligible club members and recent viewers. */
 export const liveAudienceOf = (meet: Meet): Id[] => [
-  ...new Set([...idsOf(peopleOf(meet)), ...membersFor(meet.groups), ...recentViewers(MEET, meet.id)]),
+  ...new Set([
+    ...idsOf(peopleOf(meet)),
+    ...membersFor(meet.groups),
+    ...recentViewers(MEET, meet.id, (viewer) => maySee(viewer, meet)),
+  ]),
 ];
 
 /** Whether the change is visible in the discovery lists. */

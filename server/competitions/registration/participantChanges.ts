@@ -11,6 +11,7 @@ import { followCompetition } from '../../channels/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { links } from '../../core/data/links.ts';
+import { publish } from '../../core/live/publish.ts';
 import { adminsOf, isInCharge, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
@@ -94,6 +95,8 @@ export function dropParticipant(participant: Participant): void {
   participants.remove(id);
   if (reference_id == null) return;
   links.drop(reference_id, COMPETITION, competition_id);
+  // No longer in the audience of a private competition, whose page must close.
+  publish('load_competition', { competition_id, scopes: [] }, { users: [reference_id] });
   const { former_user_ids } = competitions.get(competition_id)!;
   if (!participant.is_unasked && !former_user_ids.includes(reference_id))
     competitions.patch(competition_id, { former_user_ids: [...former_user_ids, reference_id] });

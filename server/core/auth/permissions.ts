@@ -45,6 +45,8 @@ interface Private {
   access_token: string | null;
   /** The object is public, or the viewer has access as a participant or through a club or tag. */
   isOpen: boolean;
+  /** The object's clubs. Their former members can't use its link either, after being removed. */
+  clubs?: readonly number[];
 }
 
 /**
@@ -57,14 +59,33 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
   if (!object.access_token) return false;
   const key = `${object.kind}.${object.id}.${object.access_token}.${viewer.id}`;
   if (token && sameText(token, object.access_token)) letIn.set(key, clock.now() + DAY);
-  return (letIn.get(key) ?? 0) > clock.now() && !links.get(viewer.id, revoked(object.kind), object.id);
+  return (
+    (letIn.get(key) ?? 0) > clock.now() &&
+    !links.get(viewer.id, revoked(object.kind), object.id) &&
+    !object.clubs?.some((id) => wasRemoved(viewer.id, 'group', id))
+  );
 }
 
 const revoked = (kind: string) => `${kind} link revoked`;
+const UNINVITED = 1;
+const REMOVED = 2;
 
-/** A removed user still has the access link. This disables it for that user only. */
-export const revokeLink = (userId: number, kind: string, id: number | string) =>
-  links.set(userId, revoked(kind), id, 1, clock.now());
+/**
+ * A removed user still has the access link. This disables it for that user only. `wasIn` is false for somebody
+ * whose invitation was cancelled.
+ */
+export const revokeLink = (userId: number, kind: string, id: number | string, wasIn = true) =>
+  links.set(
+    userId,
+    revoked(kind),
+    id,
+    wasIn || wasRemoved(userId, kind, id) ? REMOVED : UNINVITED,
+    clock.now(),
+  );
+
+/** Whether somebody in charge removed this user, and nobody has let them in or invited them since. */
+export const wasRemoved = (userId: number, kind: string, id: number | string): boolean =>
+  links.get(userId, revoked(kind), id)?.status === REMOVED;
 
 export const restoreLink = (userId: number, kind: string, id: number | string) =>
   links.drop(userId, revoked(kind), id);

@@ -122,11 +122,12 @@ test('the connection ends with the session', async () => {
   expect(await phone(cy).answer).toBe(5);
 });
 
-test('fetching an object subscribes to its changes for half an hour', () => {
+test('fetching an object subscribes to its changes for half an hour, while the user may see it', () => {
   recordViewer('meet', 5, ana.id);
   clock.set(clock.nowMs() + 1000_000);
   recordViewer('meet', 5, bo.id);
-  expect(recentViewers('meet', 5)).toEqual([ana.id, bo.id]);
+  const viewers = (maySee = true) => recentViewers('meet', 5, ({ id }) => maySee || id === bo.id);
+  expect([viewers(), viewers(false)]).toEqual([[ana.id, bo.id], [bo.id]]);
   clock.set(clock.nowMs() + 1000_000);
-  expect(recentViewers('meet', 5)).toEqual([bo.id]);
+  expect(viewers()).toEqual([bo.id]);
 });

@@ -145,7 +145,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     created_by,
     created_at: clock.now(),
   });
-  settle(meet, null);
+  settle(meet, null, null);
   meetEvent.emit(meet, 'meet.created', by);
   for (const { groupId } of meet.groups) touchClub(groupId);
   if (!silent) announce(meet, by);

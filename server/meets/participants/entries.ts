@@ -9,7 +9,7 @@ import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
-import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
+import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { invite } from '../editing/create.ts';
 import { askerOf, gateForGuest } from './gates.ts';
 import { given } from '../objects.ts';
@@ -27,7 +27,7 @@ import {
 import { entryOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, hasRole, takesNoPlace } from '../rules/places.ts';
-import { MEET, meets, type Entry, type Meet } from '../stored.ts';
+import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
 
@@ -176,8 +176,6 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
     draft.participants = draft.participants.filter((held) => held.id !== id);
   });
-  if (entry.reference_id != null && entry.reference_type !== PlusOne && !isOwnAnswer(entry, viewer))
-    revokeLink(entry.reference_id, MEET, meet.id);
   const hadHopes = !takesNoPlace(entry.status) && entry.status !== Invited;
   if (entry.reference_type !== PlusOne && hadHopes)
     notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);

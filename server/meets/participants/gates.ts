@@ -11,17 +11,18 @@ import {
   type ExternalReferenceRecord,
 } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
-import { areBlocked } from '../../core/auth/permissions.ts';
+import { areBlocked, wasRemoved } from '../../core/auth/permissions.ts';
 import { duprOf } from '../../players/index.ts';
 import { hasRole } from '../rules/places.ts';
 import type { Asker } from '../rules/places.ts';
-import type { Entry, Meet } from '../stored.ts';
+import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Denied, RequestOnly } = MeetParticipantRequirementStatus;
 const { Hold, Invited, Waitlist } = MeetParticipantStatus;
 
 type Gated = Pick<
   Meet,
+  | 'id'
   | 'sport_id'
   | 'sport_level_basis'
   | 'sport_level_gate_type'
@@ -90,9 +91,16 @@ const passesGates = (own: Entry | null) =>
   own != null &&
   (hasRole(own) || own.reference_type === MeetParticipantType.Reserved || LET_IN_BEFORE.includes(own.status));
 
-/** What `admit` must know about the user: host, blocked, and whether they meet the requirements. */
+/**
+ * What `admit` must know about the user: host, blocked, and whether they meet the requirements. Somebody whom a
+ * host removed has to ask.
+ */
 export function askerOf(meet: Gated, user: User, own: Entry | null): Asker {
   const open = meet.auto_approval ? Approved : RequestOnly;
   const gate = passesGates(own) ? open : gateFor(meet, user);
-  return { isHost: own?.is_host ?? false, isBlocked: isBlockedByHost(meet, user.id), gate };
+  return {
+    isHost: own?.is_host ?? false,
+    isBlocked: isBlockedByHost(meet, user.id),
+    gate: wasRemoved(user.id, MEET, meet.id) ? strictest(gate, RequestOnly) : gate,
+  };
 }

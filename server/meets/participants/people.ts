@@ -53,5 +53,7 @@ export const managesMatches = (meet: Meet, user: User) => {
 export function maySee(viewer: User, meet: Meet, token: string | null = null): boolean {
   const isOpen =
     meet.privacy === MeetPrivacy.Public || entryOf(meet, viewer.id) != null || isForMember(viewer.id, meet);
-  return mayOpen(viewer, { kind: MEET, id: meet.id, access_token: meet.access_token, isOpen }, token);
+  const { id, access_token, groups } = meet;
+  const clubs = groups.map(({ groupId }) => groupId);
+  return mayOpen(viewer, { kind: MEET, id, access_token, isOpen, clubs }, token);
 }

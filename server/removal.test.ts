@@ -1,0 +1,107 @@
+import {
+  ChannelType,
+  CompetitionDrawFormatType,
+  CompetitionPrivacy,
+  ContentChannelType,
+  GroupUserStatus,
+  GroupVisibility,
+  MeetParticipantStatus,
+  MeetPrivacy,
+} from '../contract/index.ts';
+import { newCompetition } from './competitions/testing.ts';
+import { notices } from './core/live/notify.ts';
+import { answer, newMeet } from './meets/testing.ts';
+import { newClub, startServer, type Client } from './testing.ts';
+
+const { Approved, Declined, Invited, Requested } = MeetParticipantStatus;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let ana: Client;
+let bo: Client;
+let cy: Client;
+beforeAll(async () => void (server = await startServer()));
+beforeEach(() => {
+  [ana, bo, cy] = [server.newPerson('Ana'), server.newPerson('Bo'), server.newPerson('Cy')];
+});
+afterAll(() => server.close());
+
+const statusOf = async (reply: ReturnType<Client['get']>) => (await reply).status;
+
+test("a removed club member can't open the club's private activities by link, unless invited", async () => {
+  const club = await newClub(ana, [bo], { visibility: GroupVisibility.Private });
+  const membership = `/groups/${club.id}/users/${bo.id}`;
+  await ana.put(membership, { status: GroupUserStatus.Member });
+  const meet = await newMeet(ana, { privacy: MeetPrivacy.Private, groups: [{ groupId: club.id }] });
+  const competition = await newCompetition(
+    ana,
+    { draw_format: CompetitionDrawFormatType.SingleElimination },
+    {
+      privacy: CompetitionPrivacy.Private,
+      references: [{ reference_type: 1, reference_id: club.id, sub_reference: '' }],
+    },
+  );
+  const opens = async (who: Client) => [
+    await statusOf(who.get(`/meets/${meet.id}?access_token=${meet.access_token}`)),
+    await statusOf(who.get(`/competitions/${competition.id}?access_token=${competition.access_token}`)),
+  ];
+  expect(await opens(bo)).toEqual([200, 200]);
+  await ana.del(membership);
+  expect([await opens(bo), await opens(cy)]).toEqual([
+    [403, 403],
+    [200, 200],
+  ]);
+  await ana.post(`/meets/${meet.id}/participants`, { ref_id: bo.id });
+  expect((await opens(bo))[0]).toBe(200);
+});
+
+test('a removed club member leaves its chat, gets no more notifications, and has to ask to return', async () => {
+  const club = await newClub(ana, [bo]);
+  const source_channel = { type: ContentChannelType.Group, group_id: club.id };
+  const post = (await bo.post('/content', { body: 'Who plays?', source_channel, privacy_level: 4 })).body;
+  const chats = async (who: Client) =>
+    (await who.get(`/channels/by-reference?type=${ChannelType.Group}&ids=${club.id}`)).body;
+  const [chat] = await chats(ana);
+  await ana.del(`/channels/${chat.id}/users/${bo.id}`);
+  await ana.post(`/channels/${chat.id}/users/${bo.id}`);
+  expect(await chats(bo)).toHaveLength(1);
+
+  const membership = `/groups/${club.id}/users/${bo.id}`;
+  await ana.put(membership, { is_mute: true });
+  await ana.del(membership);
+  expect(await chats(bo)).toEqual([]);
+  await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Private });
+  await ana.post('/content', { parent_content_id: post.content_id, body: 'We all do' });
+  expect(notices.count({ user_id: bo.id })).toBe(0);
+
+  await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Public });
+  const join = async () => (await bo.put(membership, { status: GroupUserStatus.Member })).body;
+  expect(await join()).toMatchObject({ status: GroupUserStatus.Request });
+  await ana.put(membership, { status: GroupUserStatus.Member });
+  expect(await join()).toMatchObject({ status: GroupUserStatus.Member, is_mute: true });
+});
+
+test.each([
+  ['removed', (entry: string) => ana.del(entry)],
+  ['declined', (entry: string) => ana.put(entry, { status: Declined })],
+])('a player whom the host %s has to ask until a host lets them in', async (_, sendAway) => {
+  const { id } = await newMeet(ana);
+  const join = async () => (await answer(bo, id, Approved)).status;
+  const leave = async () => bo.del(`/meets/${id}/participants/${(await answer(bo, id, Approved)).id}`);
+  const entry = await answer(bo, id, Approved);
+  await sendAway(`/meets/${id}/participants/${entry.id}`);
+  expect(await join()).toBe(Requested);
+  await leave();
+  const asked = await answer(bo, id, Approved);
+  expect(asked.status).toBe(Requested);
+  await ana.put(`/meets/${id}/participants/${asked.id}`, { status: Approved });
+  await leave();
+  expect(await join()).toBe(Approved);
+});
+
+test('a cancelled invitation is no removal', async () => {
+  const { id } = await newMeet(ana);
+  const invited = (await ana.post(`/meets/${id}/participants`, { ref_id: bo.id })).body;
+  expect(invited.status).toBe(Invited);
+  await ana.del(`/meets/${id}/participants/${invited.id}`);
+  expect((await answer(bo, id, Approved)).status).toBe(Approved);
+});
