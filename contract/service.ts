@@ -57,9 +57,19 @@ export const InitVariables = [
   'CUSTOMER_SUPPORT_TIME',
 ] as const;
 
+/** Whose identity tokens the server accepts at a sign-in; `IDENTITY_ISSUERS` lists them, separated by commas. */
+export const IdentityIssuer = {
+  Apple: 'apple',
+  Facebook: 'facebook',
+  /** The server itself, in place of both. For development in the browser. */
+  StandIn: 'stand-in',
+} as const;
+export type IdentityIssuer = (typeof IdentityIssuer)[keyof typeof IdentityIssuer];
+
 /** Fetched only when needed. */
 export const OnDemandVariables = [
   'VERSION_NOTES',
+  'IDENTITY_ISSUERS',
   'ADMOB_ANDROID_BANNER_ID',
   'ADMOB_ANDROID_FULL_MRECT_ID',
   'ADMOB_ANDROID_INTERSTITIAL_ID',

@@ -1,4 +1,4 @@
-import { InitVariables, type ServerVariable } from '../../contract/index.ts';
+import { IdentityIssuer, InitVariables, UserProvider, type ServerVariable } from '../../contract/index.ts';
 import { forgetWithDatabase } from '../core/data/db.ts';
 import { settings } from '../core/settings.ts';
 import { siteRoot } from '../core/http/site.ts';
@@ -20,6 +20,17 @@ export function overrideVariables(values: Record<string, string | null>): void {
     else overrides.set(key, String(value));
 }
 
+function identityIssuers(): string {
+  const { identityIssuers: accepted, identityStandIn } = settings;
+  return [
+    accepted[UserProvider.AppleId] && IdentityIssuer.Apple,
+    accepted[UserProvider.Facebook] && IdentityIssuer.Facebook,
+    identityStandIn && IdentityIssuer.StandIn,
+  ]
+    .filter(Boolean)
+    .join();
+}
+
 function usual(): Partial<Record<ServerVariable, string>> {
   const root = siteRoot();
   return {
@@ -35,6 +46,7 @@ function usual(): Partial<Record<ServerVariable, string>> {
     DUPR_LOGIN_ENDPOINT: `${root}/dupr/login`,
     DUPR_CLUB_ID: settings.duprClubId,
     GIPHY_API_KEY: settings.giphyKey,
+    IDENTITY_ISSUERS: identityIssuers(),
     ...settings.adUnitIds,
   };
 }

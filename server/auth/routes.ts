@@ -20,7 +20,7 @@ import {
 } from '../users/index.ts';
 import { ownerOfLink, sendResetLink, setNewPassword } from './reset.ts';
 import { linkGone, passwordForm, passwordSaved } from './resetPage.ts';
-import { byPassword, byProvider, referral, signIn } from './signIn.ts';
+import { accountFor, byPassword, checkedIdentity, referral, signIn } from './signIn.ts';
 
 /** Checked before the password is hashed, which is slow, and again when the account is created. */
 function newAccountIn(call: Call) {
@@ -44,10 +44,13 @@ export function authRoutes(on: Routes): void {
   on.open.post(
     '/auth/token',
     async (call) =>
-      call.input.has('provider') && call.input.integer('provider') ? 'provider' : await byPassword(call),
-    (call, found) => {
+      call.input.has('provider') && call.input.integer('provider')
+        ? { identity: await checkedIdentity(call) }
+        : { user: await byPassword(call) },
+    (call, { identity, user }) => {
+      const found = identity ? accountFor(identity, call) : user;
       if (!found) throw invalid(ErrorCode.InvalidCredentials);
-      return signIn(found === 'provider' ? byProvider(call) : found, call);
+      return signIn(found, call);
     },
   );
 

@@ -1,5 +1,11 @@
-import { ACCOUNT_BLOCKED, ErrorCode, UserStatus, type SignInRecord } from '../../contract/index.ts';
-import { checkedName } from '../core/http/input.ts';
+import {
+  ACCOUNT_BLOCKED,
+  ErrorCode,
+  UserProvider,
+  UserStatus,
+  type SignInRecord,
+} from '../../contract/index.ts';
+import { checkedName, oneOf } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
@@ -7,7 +13,6 @@ import { invalid, Refusal } from '../core/http/errors.ts';
 import { checkIdentity, type Identity } from '../core/auth/identity.ts';
 import { users, type User } from '../core/data/users.ts';
 import { endSessions, openSession } from '../core/auth/sessions.ts';
-import { settings } from '../core/settings.ts';
 import { passwordMatches } from '../core/auth/tokens.ts';
 import { accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
@@ -35,11 +40,15 @@ interface KnownIdentity {
 const identities = collection<KnownIdentity>('identities', { indexes: ['user_id'] });
 
 /** Trusts only the signed token. Other names and ids in the request come from the device, unverified. */
-export function byProvider(call: Call): User {
-  const token = call.input.text('identity_token');
-  const identity = settings.identityStandIn && token ? checkIdentity(token) : null;
-  if (!identity || identity.provider !== call.input.integer('provider'))
-    throw invalid(ErrorCode.InvalidCredentials);
+export async function checkedIdentity({ input }: Call): Promise<Identity | null> {
+  const token = input.text('identity_token');
+  return token
+    ? checkIdentity(token, oneOf(UserProvider, input.integer('provider')), input.text('nonce'))
+    : null;
+}
+
+/** The account of this identity, which a first sign-in links or creates. */
+export function accountFor(identity: Identity, call: Call): User {
   const id = `${identity.provider}.${identity.external_id}`;
   const known = identities.get(id);
   if (known) return users.get(known.user_id)!;

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { UserProvider } from '../../contract/index.ts';
 import { StartupError } from './StartupError.ts';
 
 /** In the app's tests Babel leaves import.meta empty. They run from the project root. */
@@ -7,6 +8,15 @@ export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') 
 
 /** Public, so a server that uses it only listens on loopback. */
 export const DEVELOPMENT_PASSWORD = 'let-us-play';
+
+/** An identity provider (OpenID Connect) that the server accepts. */
+interface Issuer {
+  /** The "iss" claim of its tokens. */
+  url: string;
+  keysUrl: string;
+  /** The "aud" claim: the app's id with the provider. */
+  appId: string;
+}
 
 export interface Settings {
   port: number;
@@ -22,6 +32,10 @@ export interface Settings {
   devEndpoints: boolean;
   /** Signs provider identities for the browser's sign-in stand-in. */
   identityStandIn: boolean;
+  /** The providers that the app can sign in with. */
+  identityIssuers: Partial<Record<UserProvider, Issuer>>;
+  /** The id of the installed app, on both systems. */
+  appId: string;
   environment: 'local' | 'staging' | 'production';
   /** The site's external base URL. If unset, it is derived from each request. */
   publicUrl: string | null;
@@ -50,8 +64,11 @@ export interface Settings {
   version: string;
 }
 
-const version = (JSON.parse(readFileSync(join(root, 'app.json'), 'utf8')) as { expo: { version: string } })
-  .expo.version;
+const { version, ios } = (
+  JSON.parse(readFileSync(join(root, 'app.json'), 'utf8')) as {
+    expo: { version: string; ios: { bundleIdentifier: string } };
+  }
+).expo;
 
 export const settings: Settings = {
   port: 8080,
@@ -62,6 +79,8 @@ export const settings: Settings = {
   demoPassword: DEVELOPMENT_PASSWORD,
   devEndpoints: false,
   identityStandIn: true,
+  identityIssuers: {},
+  appId: ios.bundleIdentifier,
   environment: 'local',
   publicUrl: null,
   trustedProxies: '',
@@ -79,6 +98,20 @@ export const settings: Settings = {
   version,
 };
 
+function identityIssuers({ APP_ID, EXPO_PUBLIC_FACEBOOK_APP_ID }: NodeJS.ProcessEnv) {
+  const issuers: Settings['identityIssuers'] = {};
+  if (APP_ID) {
+    const url = 'https://appleid.apple.com';
+    issuers[UserProvider.AppleId] = { url, keysUrl: `${url}/auth/keys`, appId: APP_ID };
+  }
+  if (EXPO_PUBLIC_FACEBOOK_APP_ID) {
+    const url = 'https://www.facebook.com';
+    const keysUrl = `${url}/.well-known/oauth/openid/jwks/`;
+    issuers[UserProvider.Facebook] = { url, keysUrl, appId: EXPO_PUBLIC_FACEBOOK_APP_ID };
+  }
+  return issuers;
+}
+
 export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<Settings> {
   const environment = (env.ENVIRONMENT ?? 'local') as Settings['environment'];
   return {
@@ -90,6 +123,8 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
     demoPassword: env.DEMO_PASSWORD ?? DEVELOPMENT_PASSWORD,
     devEndpoints: env.DEV_ENDPOINTS === '1',
     identityStandIn: env.IDENTITY_STAND_IN ? env.IDENTITY_STAND_IN === '1' : environment === 'local',
+    identityIssuers: identityIssuers(env),
+    appId: env.APP_ID || settings.appId,
     environment,
     publicUrl: env.PUBLIC_URL?.replace(/\/+$/, '') ?? null,
     trustedProxies: env.TRUSTED_PROXIES ?? '',

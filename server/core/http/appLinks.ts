@@ -4,7 +4,7 @@ import type { FastifyInstance } from 'fastify';
 import { root, settings } from '../settings.ts';
 
 const readJson = (file: string) => JSON.parse(readFileSync(join(root, file), 'utf8'));
-const { android, ios, extra } = readJson('app.json').expo;
+const { extra } = readJson('app.json').expo;
 /** Kept in the app's configuration, which registers the same paths with Android. */
 const prefixes: string[] = extra.sharedLinkPrefixes;
 
@@ -15,7 +15,7 @@ export const SHARED_LINKS = prefixes.map((prefix) => `${prefix}:name`);
 export function serveAppLinks(app: FastifyInstance): void {
   app.get('/.well-known/apple-app-site-association', (_request, reply) => {
     if (!settings.appleTeamId) return reply.code(404).send({ error_code: 'not_found' });
-    const appIDs = [`${settings.appleTeamId}.${ios.bundleIdentifier}`];
+    const appIDs = [`${settings.appleTeamId}.${settings.appId}`];
     const components = prefixes.map((prefix) => ({ '/': `${prefix}*` }));
     return reply.send({ applinks: { details: [{ appIDs, components }] } });
   });
@@ -23,7 +23,7 @@ export function serveAppLinks(app: FastifyInstance): void {
     if (!settings.androidFingerprints.length) return reply.code(404).send({ error_code: 'not_found' });
     const target = {
       namespace: 'android_app',
-      package_name: android.package,
+      package_name: settings.appId,
       sha256_cert_fingerprints: settings.androidFingerprints,
     };
     return reply.send([{ relation: ['delegate_permission/common.handle_all_urls'], target }]);

@@ -1,28 +1,24 @@
 import { observable } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors, LANGUAGE_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
-import { appleSignIn } from '~/platform/sign-in';
+import stores from '~/stores';
 import { Slider } from './Slider';
+import { useProviders } from './useProviders';
 
 /** The landing page for signed-out users: what the app is for, and all sign-in options. */
 export default class AuthWelcomeOverlay extends BaseOverlay {
   override statusBarColor = Colors.YELLOW;
   @observable accessor activeSlide = 0;
-  @observable accessor hasApple = false;
-
-  override async init() {
-    const hasApple = await appleSignIn.isSupported();
-    this.hasApple = hasApple;
-  }
 
   private readonly onSwipe = (slide: number) => (this.activeSlide = slide);
 
   override template() {
-    const { auth, navigation } = this.stores.services;
+    const { navigation } = this.stores.services;
     return (
       <View style={styles.page}>
         <View style={styles.top}>
@@ -40,14 +36,7 @@ export default class AuthWelcomeOverlay extends BaseOverlay {
         <Slider activeSlide={this.activeSlide} onSwipe={this.onSwipe} />
         <View style={styles.band}>
           <View style={styles.row}>
-            <Touchable aria-label="Facebook" onPress={() => auth.loginWithFacebook()}>
-              <Image source={Images.authFbIcon()} loadingDisabled containStyles={styles.provider} />
-            </Touchable>
-            {this.hasApple && (
-              <Touchable aria-label="Apple" onPress={() => auth.loginWithApple()}>
-                <Image source={Images.authAppleIcon()} loadingDisabled containStyles={styles.provider} />
-              </Touchable>
-            )}
+            <ProviderIcons />
             <Button
               label={i18n.s('common:signup')}
               style={styles.signUp}
@@ -67,6 +56,25 @@ export default class AuthWelcomeOverlay extends BaseOverlay {
     );
   }
 }
+
+const ProviderIcons = observer(() => {
+  const { hasApple, hasFacebook } = useProviders();
+  const { auth } = stores.services;
+  return (
+    <>
+      {hasFacebook && (
+        <Touchable aria-label="Facebook" onPress={() => auth.loginWithFacebook()}>
+          <Image source={Images.authFbIcon()} loadingDisabled containStyles={styles.provider} />
+        </Touchable>
+      )}
+      {hasApple && (
+        <Touchable aria-label="Apple" onPress={() => auth.loginWithApple()}>
+          <Image source={Images.authAppleIcon()} loadingDisabled containStyles={styles.provider} />
+        </Touchable>
+      )}
+    </>
+  );
+});
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.YELLOW },

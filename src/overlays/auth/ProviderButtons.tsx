@@ -1,16 +1,16 @@
-import { useEffect, useState } from 'react';
+import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
-import { appleSignIn } from '~/platform/sign-in';
 import stores from '~/stores';
+import { useProviders } from './useProviders';
 
 /** The third-party sign-in buttons. The sign-in service handles their results. */
-export function ProviderButtons({ caption }: { caption: string }) {
-  const [hasApple, setHasApple] = useState(false);
-  useEffect(() => void appleSignIn.isSupported().then(setHasApple), []);
+export const ProviderButtons = observer(({ caption }: { caption: string }) => {
+  const { hasApple, hasFacebook } = useProviders();
+  if (!hasApple && !hasFacebook) return null;
   return (
     <View style={styles.foot}>
       <View style={styles.caption}>
@@ -19,18 +19,20 @@ export function ProviderButtons({ caption }: { caption: string }) {
         <View style={styles.line} />
       </View>
       <View style={styles.row}>
-        <Touchable
-          aria-label="Facebook"
-          style={[styles.button, { backgroundColor: '#4267B2' }]}
-          onPress={() => stores.services.auth.loginWithFacebook()}
-        >
-          <SvgIcon name="ico-brands-facebook" size={20} color={Colors.WHITE} />
-          {!hasApple && (
-            <Text size={15} color={Colors.WHITE}>
-              Facebook
-            </Text>
-          )}
-        </Touchable>
+        {hasFacebook && (
+          <Touchable
+            aria-label="Facebook"
+            style={[styles.button, { backgroundColor: '#4267B2' }]}
+            onPress={() => stores.services.auth.loginWithFacebook()}
+          >
+            <SvgIcon name="ico-brands-facebook" size={20} color={Colors.WHITE} />
+            {!hasApple && (
+              <Text size={15} color={Colors.WHITE}>
+                Facebook
+              </Text>
+            )}
+          </Touchable>
+        )}
         {hasApple && (
           <Touchable
             aria-label="Apple"
@@ -38,12 +40,17 @@ export function ProviderButtons({ caption }: { caption: string }) {
             onPress={() => stores.services.auth.loginWithApple()}
           >
             <SvgIcon name="ico-brands-apple" size={20} color={Colors.WHITE} />
+            {!hasFacebook && (
+              <Text size={15} color={Colors.WHITE}>
+                Apple
+              </Text>
+            )}
           </Touchable>
         )}
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   foot: { marginTop: 'auto', gap: verticalScale(12) },

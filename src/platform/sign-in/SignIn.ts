@@ -1,4 +1,11 @@
-export interface AppleCredential {
+import type { IdentityIssuer } from 'contract';
+
+/** A random text, of which the provider signs the hash. It ties the identity token to this sign-in. */
+interface Nonce {
+  nonce: string | null;
+}
+
+export interface AppleCredential extends Nonce {
   /** Apple's id for this user. */
   user: string;
   email: string | null;
@@ -9,6 +16,7 @@ export interface AppleCredential {
 }
 
 export interface AppleSignIn {
+  issuer: IdentityIssuer;
   isSupported(): Promise<boolean>;
   /** Rejects if the user cancels. */
   signIn(): Promise<AppleCredential>;
@@ -16,7 +24,7 @@ export interface AppleSignIn {
   isAuthorized(user: string): Promise<boolean>;
 }
 
-export interface FacebookProfile {
+export interface FacebookProfile extends Nonce {
   userId: string;
   name: string | null;
   email: string | null;
@@ -27,6 +35,8 @@ export interface FacebookProfile {
 }
 
 export interface FacebookSignIn {
+  issuer: IdentityIssuer;
+  isSupported: boolean;
   /** Null if the user cancels. */
   signIn(): Promise<FacebookProfile | null>;
 }

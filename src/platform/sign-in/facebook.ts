@@ -1,5 +1,6 @@
-import { randomUUID } from 'expo-crypto';
+import { IdentityIssuer } from 'contract';
 import { readClaims } from './claims';
+import { newNonce } from './nonce';
 import type { FacebookSignIn } from './SignIn';
 
 const DISCOVERY = {
@@ -7,19 +8,22 @@ const DISCOVERY = {
   tokenEndpoint: 'https://graph.facebook.com/v23.0/oauth/access_token',
 };
 
+const clientId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
+
 /** Opens Facebook's login page in a browser sheet. Uses PKCE, so an intercepted code is useless. */
 export const facebookSignIn: FacebookSignIn = {
+  issuer: IdentityIssuer.Facebook,
+  isSupported: Boolean(clientId),
   async signIn() {
-    const clientId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
     if (!clientId) throw new Error('EXPO_PUBLIC_FACEBOOK_APP_ID is not set');
     const { AuthRequest, exchangeCodeAsync } = await import('expo-auth-session');
     const redirectUri = `fb${clientId}://authorize`;
-    const nonce = randomUUID();
+    const { nonce, hash } = await newNonce();
     const request = new AuthRequest({
       clientId,
       redirectUri,
       scopes: ['openid', 'public_profile', 'email'],
-      extraParams: { nonce },
+      extraParams: { nonce: hash },
     });
     // An ephemeral session has no earlier cookies, so the user can choose another account.
     const answer = await request.promptAsync(DISCOVERY, { preferEphemeralSession: true });
@@ -36,7 +40,7 @@ export const facebookSignIn: FacebookSignIn = {
     );
     if (!idToken) throw new Error('Facebook sent no identity token');
     const { sub, name, email, picture, nonce: echoed } = readClaims(idToken);
-    if (!sub || echoed !== nonce) throw new Error('The identity token belongs to another sign-in');
+    if (!sub || echoed !== hash) throw new Error('The identity token belongs to another sign-in');
     return {
       userId: sub,
       name: name ?? null,
@@ -44,6 +48,7 @@ export const facebookSignIn: FacebookSignIn = {
       imageUrl: picture ?? null,
       accessToken,
       identityToken: idToken,
+      nonce,
     };
   },
 };

@@ -1,4 +1,4 @@
-import { UserProvider } from 'contract';
+import { IdentityIssuer, UserProvider } from 'contract';
 import { Configuration } from '~/common/configuration';
 import type { AppleSignIn, FacebookSignIn } from './SignIn';
 
@@ -30,21 +30,24 @@ async function chooseIdentity(provider: UserProvider, title: string): Promise<Id
 }
 
 export const appleSignIn: AppleSignIn = {
+  issuer: IdentityIssuer.StandIn,
   isSupported: async () => true,
   async signIn() {
     const identity = await chooseIdentity(UserProvider.AppleId, 'Apple');
     if (!identity) throw new Error('The sign-in was cancelled');
     const { external_id: user, name, email, identityToken } = identity;
-    return { user, name, email, identityToken };
+    return { user, name, email, identityToken, nonce: null };
   },
   isAuthorized: async () => true,
 };
 
 export const facebookSignIn: FacebookSignIn = {
+  issuer: IdentityIssuer.StandIn,
+  isSupported: true,
   async signIn() {
     const identity = await chooseIdentity(UserProvider.Facebook, 'Facebook');
     if (!identity) return null;
     const { external_id: userId, name, email, identityToken } = identity;
-    return { userId, name, email, identityToken, imageUrl: null, accessToken: null };
+    return { userId, name, email, identityToken, nonce: null, imageUrl: null, accessToken: null };
   },
 };

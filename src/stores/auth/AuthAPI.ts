@@ -24,6 +24,8 @@ export interface ProviderSignIn extends SignInContext {
   token: string | null;
   /** The provider's signed proof of the user's identity. */
   identity_token?: string | null;
+  /** What the token's "nonce" claim is the hash of. */
+  nonce?: string | null;
   name?: string | null;
   email?: string | null;
   external_id?: string | null;

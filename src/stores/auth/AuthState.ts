@@ -12,6 +12,9 @@ export class AuthState extends BaseState {
   @observable accessor appleUser: string | null = null;
   /** Set after a Facebook sign-in. Not persisted. */
   @observable accessor provider: UserProvider | null = null;
+  /** The third-party sign-ins to offer. */
+  @observable accessor hasApple = false;
+  @observable accessor hasFacebook = false;
   /** Identifies the session's device to the server. */
   context = '';
 

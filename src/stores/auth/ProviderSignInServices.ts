@@ -11,6 +11,19 @@ import { SessionServices } from './SessionServices';
 
 /** Sign-in with Facebook and Apple. Any failure returns to the welcome page. */
 export class ProviderSignInServices extends SessionServices {
+  /** Finds the providers that this build can sign in with, and whose tokens the server accepts. */
+  async loadProviders(): Promise<void> {
+    const [{ isSuccess, body }, hasAppleId] = await Promise.all([
+      this.services.app.getVariables(['IDENTITY_ISSUERS']),
+      appleSignIn.isSupported(),
+    ]);
+    if (!isSuccess) return;
+    const accepted = body.IDENTITY_ISSUERS?.split(',') ?? [];
+    const hasApple = hasAppleId && accepted.includes(appleSignIn.issuer);
+    const hasFacebook = facebookSignIn.isSupported && accepted.includes(facebookSignIn.issuer);
+    runInAction(() => Object.assign(this.states.auth, { hasApple, hasFacebook }));
+  }
+
   @asyncTime()
   async loginWithFacebook(): Promise<void> {
     await this.signIn('Facebook Login', async () => {
@@ -21,6 +34,7 @@ export class ProviderSignInServices extends SessionServices {
         provider: UserProvider.Facebook,
         token: profile.accessToken,
         identity_token: profile.identityToken,
+        nonce: profile.nonce,
         name: profile.name,
         email: profile.email,
         external_id: profile.userId,
@@ -33,11 +47,12 @@ export class ProviderSignInServices extends SessionServices {
   async loginWithApple(): Promise<void> {
     await this.signIn('Apple Login', async () => {
       await this.showSplash();
-      const { user, identityToken, name, email } = await appleSignIn.signIn();
+      const { user, identityToken, nonce, name, email } = await appleSignIn.signIn();
       return this.LoginWithProvider({
         provider: UserProvider.AppleId,
         token: user,
         identity_token: identityToken,
+        nonce,
         name,
         email,
       });
