@@ -9,7 +9,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
-import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
+import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import { isLocalGifPath } from '../gifs/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
@@ -46,7 +46,7 @@ export function write(seat: Seat, input: Input): Message {
   need(mayWrite(seat));
   if (id != null && !isUuid(id)) throw invalid();
   if ((input.integer('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
-  const content = input.text('content')?.trim() ? input.text('content') : null;
+  const content = visibleText(input.text('content')) && input.text('content');
   const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
   if (content == null && !attachments.length) throw invalid();
   if (content != null && content.length > LONGEST) throw invalid('too_long');

@@ -1,7 +1,7 @@
 import type { ContentPollRecord, Id } from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
 import { invalid } from '../core/http/errors.ts';
-import { atMost, Input } from '../core/http/input.ts';
+import { atMost, Input, visibleText } from '../core/http/input.ts';
 
 type Poll = Frozen<ContentPollRecord>;
 type Option = Poll['options'][number];
@@ -11,7 +11,9 @@ const LONGEST_ANSWER = 500;
 
 /** Reads the poll's options, without duplicates. Votes in the request are ignored. */
 function answersIn(input: Input): string[] {
-  const answers = input.records('options').map((option) => new Input(option).text('answer')?.trim() ?? '');
+  const answers = input
+    .records('options')
+    .map((option) => visibleText(new Input(option).text('answer')) ?? '');
   if (answers.some((answer) => !answer || answer.length > LONGEST_ANSWER)) throw invalid();
   return [...atMost([...new Set(answers)], MOST_OPTIONS)];
 }

@@ -15,7 +15,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { nextNumber } from '../core/data/db.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
-import { atMost, Input, oneOf, orNull, small } from '../core/http/input.ts';
+import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { may, need } from '../core/auth/permissions.ts';
@@ -42,7 +42,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
 
 /** Reads the content of a post or comment. `body` is already sanitised. */
 function wordsIn(input: Input, body: string | null) {
-  const title = input.text('title')?.trim() || null;
+  const title = visibleText(input.text('title'));
   if ((title?.length ?? 0) > LONGEST_TITLE || (body?.length ?? 0) > LONGEST_BODY) throw invalid('too_long');
   return {
     ...(input.has('title') && { title }),
@@ -58,7 +58,7 @@ function wordsIn(input: Input, body: string | null) {
 }
 
 const isEmpty = ({ title, body, attachments, poll }: Pick<Post, 'title' | 'body' | 'attachments' | 'poll'>) =>
-  !title && !body.trim() && !attachments.length && !poll;
+  !title && !visibleText(body) && !attachments.length && !poll;
 
 /** Only moderators may post announcements. Reviews have their own endpoints. */
 function typeIn(input: Input, { role }: Place): ContentType {

@@ -129,17 +129,25 @@ export class Input {
 }
 
 /**
- * Some fields are stored unvalidated and sent to other clients, so this refuses deep nesting, which neither
- * SQLite nor JSON.stringify handles, and replaces unpaired surrogates (half an emoji), on which
- * `encodeURIComponent` throws. JSON can contain them as escapes.
+ * Replaces unpaired surrogates (half an emoji), on which `encodeURIComponent` throws, and leaves a letter at most
+ * four marks, as more would draw a line across the page. Vietnamese needs two.
+ */
+function cleanText(text: string): string {
+  const sound = text.toWellFormed();
+  return sound.length > LONGEST_TEXT ? sound : sound.replace(/(\p{M}{4})\p{M}+/gu, '$1');
+}
+
+/**
+ * Some fields are stored unvalidated and sent to other clients, so this cleans all texts, and refuses deep
+ * nesting, which neither SQLite nor JSON.stringify handles.
  */
 export function cleanJson(value: unknown, depth = 0): unknown {
-  if (typeof value === 'string') return value.toWellFormed();
+  if (typeof value === 'string') return cleanText(value);
   if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return value;
   if (depth >= DEEPEST) throw invalid('too_deep');
   if (Array.isArray(value)) return value.map((item) => cleanJson(item, depth + 1));
   return Object.fromEntries(
-    Object.entries(value).map(([key, inner]) => [key.toWellFormed(), cleanJson(inner, depth + 1)]),
+    Object.entries(value).map(([key, inner]) => [cleanText(key), cleanJson(inner, depth + 1)]),
   );
 }
 
@@ -152,15 +160,18 @@ export function recordIn(text: string): Record<string, unknown> {
   }
 }
 
-/** Trims and shortens a text without splitting an emoji. Null if it is blank. */
-export function shortText(text: string | null | undefined, longest: number): string | null {
-  return (
-    text
-      ?.trim()
-      .slice(0, longest)
-      .replace(/[\ud800-\udbff]$/, '') || null
-  );
-}
+/** Blanks, control characters, and what is drawn as nothing, such as a zero-width space. */
+const INVISIBLE = /^[\s\p{Cc}\p{M}\p{Default_Ignorable_Code_Point}\u2800]*$/u;
+
+/** Trims a text. Null if nothing in it is visible. */
+export const visibleText = (text: string | null | undefined): string | null =>
+  text == null || INVISIBLE.test(text) ? null : text.trim();
+
+/** Trims and shortens a text without splitting an emoji. Null if nothing in it is visible. */
+export const shortText = (text: string | null | undefined, longest: number): string | null =>
+  visibleText(text)
+    ?.slice(0, longest)
+    .replace(/[\ud800-\udbff]$/, '') ?? null;
 
 /** Rejects a list that is too long with a 400, rather than truncating it. */
 export function atMost<T>(list: readonly T[], most: number): readonly T[] {
@@ -176,7 +187,7 @@ export function small<T>(value: T): T {
 
 /** Validates a user-entered name and normalises its whitespace. */
 export function checkedName(text: string | null | undefined): string {
-  const name = (text ?? '').trim().replace(/\s+/g, ' ');
+  const name = visibleText(text)?.replace(/\s+/g, ' ');
   if (!name || name.length > 100) throw invalid();
   return name;
 }
