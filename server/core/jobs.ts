@@ -8,6 +8,7 @@ table('CREATE INDEX IF NOT EXISTS jobs_due ON jobs (due)');
 type Ref = number | string;
 const RETRY = 60;
 const work = new Map<string, (ref: never, now: number) => void>();
+const plans: (() => void)[] = [];
 
 /**
  * Scheduled jobs. A job must be idempotent: it reads the current state and may find nothing to do. Booking a
@@ -29,6 +30,25 @@ export const jobs = {
         sql('DELETE FROM jobs WHERE kind = ? AND ref = ?').run(kind, ref);
       },
     };
+  },
+
+  /** `plan` books jobs anew at each start, in case they were booked while the system's clock was wrong. */
+  planAtStart(plan: () => void): void {
+    plans.push(plan);
+  },
+
+  start(): void {
+    jobs.runDue();
+    for (const plan of plans) transaction(plan);
+  },
+
+  /** Runs what is due. An error, such as a full disk, must not end the server. */
+  tick(): void {
+    try {
+      jobs.runDue();
+    } catch (error) {
+      console.error('The jobs that are due failed.', error);
+    }
   },
 
   /**

@@ -13,7 +13,7 @@ import { pushRoute } from './live/push.ts';
 import { routesOf } from './http/routes.ts';
 import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
 import { serveWebApp } from './http/web.ts';
-import { lockDatabase } from './data/lock.ts';
+import { lockDatabase, realPath } from './data/lock.ts';
 
 export interface Server {
   url: string;
@@ -34,6 +34,7 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
   try {
     Object.assign(settings, wanted);
     refuseUnsafeSettings();
+    settings.db = realPath(settings.db);
     unlock = lockDatabase(settings.db);
     return await listen(...(await assemble()), unlock);
   } catch (error) {
@@ -59,9 +60,9 @@ async function assemble(): Promise<[FastifyInstance, InProcessRouter]> {
 async function listen(app: FastifyInstance, calls: InProcessRouter, unlock: () => void): Promise<Server> {
   await openWorld(calls, settings.world);
   await startBroker();
-  jobs.runDue();
+  jobs.start();
   await app.listen({ port: settings.port, host: settings.host });
-  const ticking = setInterval(() => jobs.runDue(), SECOND);
+  const ticking = setInterval(() => jobs.tick(), SECOND);
   settings.port = (app.server.address() as AddressInfo).port;
 
   return {

@@ -1,10 +1,12 @@
 /** @jest-environment node */
-import { spawnSync } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { startServer } from '../testing.ts';
+import { SCHEMA_VERSION } from './data/migrations.ts';
+import { users } from './data/users.ts';
 import { hashPassword } from './auth/tokens.ts';
 import { DEVELOPMENT_PASSWORD } from './settings.ts';
 
@@ -19,7 +21,9 @@ afterEach(() => rmSync(folder, { recursive: true }));
 test('a second server on the same file is refused before it deletes anything', async () => {
   const server = await startServer({ db });
   const ana = server.newPerson('Ana');
-  const env = { ...process.env, DB: db, FRESH: '1', WORLD: 'empty', PORT: new URL(server.url).port };
+  const link = join(folder, 'link.sqlite');
+  symlinkSync(db, link);
+  const env = { ...process.env, DB: link, FRESH: '1', WORLD: 'empty', PORT: new URL(server.url).port };
   const second = spawnSync(process.execPath, ['server/main.ts'], { env, encoding: 'utf8' });
   await server.restart();
   const { status } = await ana.get(`/users/${ana.id}`);
@@ -28,7 +32,36 @@ test('a second server on the same file is refused before it deletes anything', a
   expect([second.status, status]).toEqual([1, 200]);
 }, 60_000);
 
-test('a file of another schema version is refused and left as it is', async () => {
+test('a server killed while it creates its database leaves a complete file', async () => {
+  const env = { ...process.env, DB: db, FRESH: '1', PORT: '0' };
+  const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: 'ignore' });
+  const ended = new Promise((resolve) => child.once('exit', resolve));
+  while (!existsSync(db) && child.exitCode == null) await new Promise(setImmediate);
+  child.kill('SIGKILL');
+  await ended;
+  const file = new DatabaseSync(db);
+  expect(file.prepare('PRAGMA quick_check').get()).toEqual({ quick_check: 'ok' });
+  expect(file.prepare('SELECT count(*) > 100 AS isSeeded FROM users').get()).toEqual({ isSeeded: 1 });
+  file.close();
+}, 60_000);
+
+test('a file of the schema version before is migrated, and keeps its data', async () => {
+  const before = await startServer({ db });
+  const ana = before.newPerson('Ana');
+  await before.close();
+  const older = new DatabaseSync(db);
+  older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
+    PRAGMA user_version = ${SCHEMA_VERSION - 1}`);
+  older.close();
+
+  const server = await startServer({ db });
+  const { status, body } = await server.clientWith(ana).get(`/users/${ana.id}`);
+  const { devices } = users.get(ana.id)!;
+  await server.close();
+  expect([status, body.profile.name, devices]).toEqual([200, 'Ana', []]);
+});
+
+test('a file of an unknown schema version is refused and left as it is', async () => {
   const older = new DatabaseSync(db);
   older.exec('CREATE TABLE channel_members (channel_id TEXT)');
   await expect(startServer({ db })).rejects.toThrow('--fresh');

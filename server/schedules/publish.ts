@@ -106,6 +106,10 @@ export function publishDueMeets(schedule: Schedule, now = clock.now()): void {
   if (starts.length) publishSchedule('load_schedule', schedule);
 }
 
+jobs.planAtStart(() => {
+  for (const schedule of schedules.where({})) publishDueMeets(schedule);
+});
+
 export const stopPublishing = (id: string) => publishing.cancel(id);
 
 export function publishSchedule(type: 'load_schedule' | 'delete_schedule', schedule: Schedule): void {

@@ -98,6 +98,15 @@ test('a Sunday evening, which is Monday in UTC, gets one meet a week', async () 
   ]);
 });
 
+test('a clock that was ahead for a moment stops schedules only until the next start', async () => {
+  const schedule = await newSchedule();
+  goTo(FRIDAY + 400 * DAY);
+  clock.set(FRIDAY * 1000);
+  jobs.start();
+  goTo(PUBLISHED);
+  expect(await startsOf(schedule)).toContain(FIRST);
+});
+
 test('a deleted meet is not recreated, unless an admin publishes it manually', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [meet] = (await meetsOf(schedule)) as [MeetRecord];

@@ -47,13 +47,16 @@ export async function resetWorld(
 }
 
 function openFresh(content?: Uint8Array): void {
-  if (settings.db === ':memory:') return openDatabase(settings.db, content);
+  const { db } = settings;
+  if (db === ':memory:') return openDatabase(db, content);
   closeDatabase();
+  mkdirSync(dirname(db), { recursive: true });
+  // Write and rename, so that a server killed meanwhile leaves a complete file or none.
+  if (content) writeFileSync(`${db}.new`, content);
   // Delete only the database file and SQLite's two companion files.
-  for (const end of ['', '-wal', '-shm']) rmSync(settings.db + end, { force: true });
-  mkdirSync(dirname(settings.db), { recursive: true });
-  if (content) writeFileSync(settings.db, content);
-  openDatabase(settings.db);
+  for (const end of ['', '-wal', '-shm']) rmSync(db + end, { force: true });
+  if (content) renameSync(`${db}.new`, db);
+  openDatabase(db);
 }
 
 /**

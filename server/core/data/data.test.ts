@@ -2,7 +2,8 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { closeDatabase, collection, openDatabase, SCHEMA_VERSION, transaction } from './db.ts';
+import { closeDatabase, collection, openDatabase, sql, transaction } from './db.ts';
+import { SCHEMA_VERSION } from './migrations.ts';
 import { changedOnly, withHash } from '../http/hash.ts';
 import { cleanHtml } from '../html.ts';
 import { Input } from '../http/input.ts';
@@ -69,6 +70,18 @@ test('a failed transaction leaves no changes in the database or the cache', () =
     }),
   ).toThrow('no');
   expect([walks.get(id)!.name, walks.count()]).toEqual(['5 km', 1]);
+});
+
+test('a full disk leaves no changes in the cache either', () => {
+  const { id } = add(5);
+  const { page_count } = sql('PRAGMA page_count').get() as { page_count: number };
+  sql(`PRAGMA max_page_count = ${page_count}`).get();
+  const fill = () => transaction(() => walks.patch(id, { name: 'x'.repeat(1e6) }));
+  expect(fill).toThrow('full');
+  expect(walks.get(id)!.name).toBe('5 km');
+  sql('PRAGMA max_page_count = 1000000').get();
+  fill();
+  expect(walks.get(id)!.name).toHaveLength(1e6);
 });
 
 test("changing a child document increments its parent's rev", () => {

@@ -3,6 +3,7 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from '../clock.ts';
 import { columnValue, conditions, type Condition } from './conditions.ts';
 import { deepFreeze, mutableCopy, type Frozen } from './frozen.ts';
+import { migrate, OLDEST_VERSION, SCHEMA_VERSION } from './migrations.ts';
 import { StartupError } from '../StartupError.ts';
 
 export type { Frozen } from './frozen.ts';
@@ -31,8 +32,6 @@ interface Page {
   limit?: number;
 }
 
-/** Increment when a change to documents or tables breaks older files. New indexes don't need it. */
-export const SCHEMA_VERSION = 2;
 const CACHED = 20_000;
 
 let database: DatabaseSync | null = null;
@@ -80,19 +79,22 @@ export function openDatabase(path: string, content?: Uint8Array): void {
   closeDatabase();
   database = new DatabaseSync(path);
   if (content) database.deserialize(content);
-  checkVersion(database, path);
+  const version = versionOf(database, path);
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN');
+  migrate(database, version);
   for (const definition of tables) database.exec(definition);
   for (const collection of collections.values()) collection.prepare(database);
   database.exec(`PRAGMA user_version = ${SCHEMA_VERSION}; COMMIT`);
 }
 
-function checkVersion(file: DatabaseSync, path: string): void {
-  const version = file.prepare('PRAGMA user_version').get()!.user_version;
-  if (version === SCHEMA_VERSION || !file.prepare('SELECT 1 FROM sqlite_schema').get()) return;
+/** An empty file counts as current. */
+function versionOf(file: DatabaseSync, path: string): number {
+  if (!file.prepare('SELECT 1 FROM sqlite_schema').get()) return SCHEMA_VERSION;
+  const version = file.prepare('PRAGMA user_version').get()!.user_version as number;
+  if (version >= OLDEST_VERSION && version <= SCHEMA_VERSION) return version;
   closeDatabase();
   throw new StartupError(
-    `${path} has schema version ${version}, but this server needs ${SCHEMA_VERSION}. ` +
+    `${path} has schema version ${version}, but this server reads ${OLDEST_VERSION} to ${SCHEMA_VERSION}. ` +
       'Set DB to another file, or run "npm start -- --fresh", which deletes its data.',
   );
 }
@@ -135,8 +137,9 @@ export function transaction<T>(work: () => T): T {
     for (const act of afterCommitCallbacks) setImmediate(act);
     return result;
   } catch (error) {
-    sql('ROLLBACK').run();
     forgetChanges();
+    // After some errors, such as a full disk, SQLite has rolled back by itself.
+    if (database!.isTransaction) sql('ROLLBACK').run();
     throw error;
   } finally {
     open = false;

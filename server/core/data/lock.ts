@@ -1,9 +1,16 @@
-import { mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { existsSync, mkdirSync, realpathSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { StartupError } from '../StartupError.ts';
 
 const SQLITE_BUSY = 5;
+
+/** The file behind symbolic links, so that two servers can't open one file by different names. */
+export function realPath(path: string): string {
+  if (path === ':memory:') return path;
+  mkdirSync(dirname(path), { recursive: true });
+  return existsSync(path) ? realpathSync(path) : join(realpathSync(dirname(path)), basename(path));
+}
 
 /**
  * A server caches documents, so a second server on the same file would overwrite its writes. The lock is a
@@ -12,7 +19,6 @@ const SQLITE_BUSY = 5;
  */
 export function lockDatabase(path: string): () => void {
   if (path === ':memory:') return () => {};
-  mkdirSync(dirname(path), { recursive: true });
   const lock = new DatabaseSync(`${path}.lock`);
   try {
     lock.exec('BEGIN EXCLUSIVE');

@@ -1,0 +1,23 @@
+import type { DatabaseSync } from 'node:sqlite';
+
+/** The oldest schema version that can still be migrated. */
+export const OLDEST_VERSION = 2;
+
+/**
+ * Each step brings a file to the next schema version. Steps run in the transaction that opens the file, before
+ * new tables and columns are added, and are never changed once released. They see the documents as JSON,
+ * because the types describe only the newest form.
+ */
+const STEPS: readonly ((file: DatabaseSync) => void)[] = [
+  // 3: A device belongs to the session that registered it. The apps register theirs again at their next start.
+  (file) =>
+    file.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[]'));
+      DELETE FROM links WHERE kind = 'device';
+      UPDATE competition_participants SET doc = json_set(doc, '$.reserved_by', NULL)`),
+];
+
+export const SCHEMA_VERSION = OLDEST_VERSION + STEPS.length;
+
+export function migrate(file: DatabaseSync, version: number): void {
+  for (const step of STEPS.slice(version - OLDEST_VERSION)) step(file);
+}
