@@ -84,6 +84,7 @@ describe('a push notification', () => {
     const chat = { uri: '/overlays/meet-detail/5/chat', uri_reference: '/overlays/meet-detail/5/chat' };
     const isShown = () => notifications.shouldPresentNotification(chat);
     expect([isShown(), notifications.shouldPresentNotification({ uri: '/x' })]).toEqual([false, true]);
+    expect(notifications.shouldPresentNotification({ uri: chat.uri })).toBe(false);
     states.app.appState = 'background';
     expect(isShown()).toBe(true);
     states.app.appState = 'active';

@@ -124,9 +124,10 @@ describe("times are the community's", () => {
   });
 });
 
-test('a duplicate sends plain invitations to those who took part', () => {
+test('a duplicate keeps the settings, and sends plain invitations to those who took part', () => {
   const { states, saved } = editing({
     type: MeetType.Listing,
+    cancellation_threshold: 2 * HOUR,
     participants: [
       person(ME, { is_host: true }),
       person(11, { sublocation: 2 }),
@@ -145,6 +146,7 @@ test('a duplicate sends plain invitations to those who took part', () => {
   fillDuplicate(states, draft, saved);
 
   expect([draft.type, draft.startDateTime, draft.hostStatus]).toEqual([MeetType.Managed, 0, Approved]);
+  expect(draft.cancellationThreshold).toBe(2 * HOUR);
   expect(participantChanges(draft).changed).toEqual([
     expect.objectContaining({ reference_id: ME, is_host: true }),
     ...[11, 12, 13].map((id) => ({ reference_id: id, reference_type: 1, status: Invited, is_draft: true })),
