@@ -3,12 +3,12 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import type { PagedList } from '~/common/paging';
-import { Colors, EmptyState, Images, PagedListView, Tabs } from '~/components/ui';
+import { Colors, EmptyState, Images, PagedListView, scale, Tabs, Tappable, Tick } from '~/components/ui';
 import { Pager } from '~/components/ui/tabs/Pager';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
 import { CreateChatRecentActivity } from '../recent';
-import { PlayerRow } from './PlayerRow';
+import { PlayerRow } from '../PlayerRow';
 import type { PickerTab, PlayerSelection } from './PlayerSelection';
 import { Recipients } from './Recipients';
 
@@ -76,10 +76,22 @@ export const PlayerPicker = observer(({ selection, placeholder }: Props) => {
   );
 });
 
-const Row = observer(({ selection, player }: { selection: PlayerSelection; player: Player }) => (
-  <PlayerRow player={player} isSelected={selection.has(player)} onPress={() => selection.toggle(player)} />
-));
+const Row = observer(({ selection, player }: { selection: PlayerSelection; player: Player }) => {
+  const isSelected = selection.has(player);
+  return (
+    <Tappable role="checkbox" aria-checked={isSelected} onPress={() => selection.toggle(player)}>
+      <PlayerRow player={player}>{isSelected ? <Tick /> : <View style={styles.box} />}</PlayerRow>
+    </Tappable>
+  );
+});
 
 const styles = StyleSheet.create({
   tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
+  box: {
+    width: scale(22),
+    height: scale(22),
+    borderRadius: scale(11),
+    borderWidth: scale(2),
+    borderColor: Colors.BLUE,
+  },
 });

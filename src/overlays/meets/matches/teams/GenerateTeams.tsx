@@ -9,7 +9,7 @@ import stores from '~/stores';
 import { withCount } from '../selection';
 import type { GenerateTeamsModel } from './GenerateTeamsModel';
 import type { PlayerDraft } from './PlayerDraft';
-import { PlayerRow } from './PlayerRow';
+import { DraftRow } from './DraftRow';
 import { TeamOptions } from './TeamOptions';
 
 interface Props {
@@ -73,7 +73,7 @@ export const GenerateTeams = observer(({ model, onSelect, onBack }: Props) => {
               index === section.data.length - 1 && styles.last,
             ]}
           >
-            <PlayerRow meet={meet} draft={item} onPress={onSelect} />
+            <DraftRow meet={meet} draft={item} onPress={onSelect} />
           </View>
         )}
         stickySectionHeadersEnabled={false}

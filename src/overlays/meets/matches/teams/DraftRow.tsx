@@ -15,8 +15,8 @@ interface Props {
   onPress: (draft: PlayerDraft) => void;
 }
 
-/** A player with their own level and whatever the host has forced. */
-export const PlayerRow = observer(({ meet, draft, onPress }: Props) => {
+/** A participant, who may be a guest or a reserved spot, with their own level and whatever the host has forced. */
+export const DraftRow = observer(({ meet, draft, onPress }: Props) => {
   const { sport } = meet;
   const { participant, teamId, level, ownLevel, forcedLevel } = draft;
   const isOverridden = forcedLevel !== null && forcedLevel.id !== ownLevel?.id;
