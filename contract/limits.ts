@@ -7,7 +7,26 @@ export const LONGEST_SLUG = 60;
 export const MOST_POOLS = 26;
 /** Sets of a match, planned or added. */
 export const MOST_SETS = 20;
-export const LONGEST_SET_NAME = 50;
+
+/** The longest texts, in characters. Fields accept no more, and the server cuts off what exceeds them. */
+export const MAX_LENGTH = {
+  /** Of a user, club, tag, chat, meet, competition, team or match. */
+  name: 100,
+  /** The name of a set, court or stage. */
+  label: 50,
+  jersey: 20,
+  teamDescription: 70,
+  /** What free agents tell the captains. */
+  playerNotes: 200,
+  paymentDetail: 300,
+  pollAnswer: 500,
+  /** A match's notes, or why a competition was cancelled. */
+  message: 2000,
+  /** A review, a text of a coach's profile, or a club's description or payment details. */
+  text: 5000,
+  /** The notes of a meet or competition, its rules, or a chat message. */
+  notes: 10_000,
+} as const;
 
 // The limits below keep one user from filling the lists and notifications of everybody else.
 

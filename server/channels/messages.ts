@@ -1,4 +1,5 @@
 import {
+  MAX_LENGTH,
   type ChannelAttachmentRecord,
   ChannelAttachmentType,
   ChannelMessageType,
@@ -20,7 +21,6 @@ import { saveMessage, publishMessage } from './posting.ts';
 import { updateAwaitingReply } from './support.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
-const LONGEST = 10_000;
 const MOST_ATTACHMENTS = 20;
 /** Every reader's device loads the URL, so an arbitrary host could track who reads the chat, and when. */
 const GIF_ADDRESS = /^https:\/\/([\w-]+\.)*giphy\.com\//;
@@ -49,7 +49,7 @@ export function write(seat: Seat, input: Input): Message {
   const content = visibleText(input.text('content')) && input.text('content');
   const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
   if (content == null && !attachments.length) throw invalid();
-  if (content != null && content.length > LONGEST) throw invalid('too_long');
+  if (content != null && content.length > MAX_LENGTH.notes) throw invalid('too_long');
   const message = saveMessage(channel, {
     id: id ?? undefined,
     type_id: ChannelMessageType.User,

@@ -1,4 +1,4 @@
-import { CoachStatus, communitiesById, sportsById } from '../../contract/index.ts';
+import { CoachStatus, communitiesById, sportsById, MAX_LENGTH } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { oneOf, shortText, type Input } from '../core/http/input.ts';
@@ -8,7 +8,6 @@ import { media } from '../media/index.ts';
 import { coachRecord, maySee } from './records.ts';
 import { coaches, type Coach } from './stored.ts';
 
-const LONGEST_TEXT = 5000;
 /** The app allows five, but attaches a replacement before it removes the old picture. */
 const MOST_PICTURES = 6;
 
@@ -28,7 +27,7 @@ function own(call: Call): Coach {
 function settingsIn(input: Input): Partial<Coach> {
   const texts = input.fields({ experience: 'text', rate: 'text', notes: 'text' });
   const settings = Object.fromEntries(
-    Object.entries(texts).map(([key, text]) => [key, shortText(text, LONGEST_TEXT)]),
+    Object.entries(texts).map(([key, text]) => [key, shortText(text, MAX_LENGTH.text)]),
   );
   if (!input.has('community_ids')) return settings;
   const community_ids = [...new Set(input.integers('community_ids'))];

@@ -1,4 +1,4 @@
-import { generateAccessToken, type CompetitionThemeRecord } from '../../contract/index.ts';
+import { generateAccessToken, MAX_LENGTH, type CompetitionThemeRecord } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { invalid } from '../core/http/errors.ts';
 import { atMost, Input, shortText } from '../core/http/input.ts';
@@ -58,7 +58,8 @@ function themeIn(input: Input): CompetitionThemeRecord {
     playoffs_stage_name: 'text',
     consolation_stage_name: 'text',
   });
-  const cut = (text: string | null | undefined) => (text == null ? null : (shortText(text, 50) ?? ''));
+  const cut = (text: string | null | undefined) =>
+    text == null ? null : (shortText(text, MAX_LENGTH.label) ?? '');
   const courts = input.raw.sublocation_labels;
   if (courts != null && !Array.isArray(courts)) throw invalid();
   return {

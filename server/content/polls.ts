@@ -1,4 +1,4 @@
-import type { ContentPollRecord, Id } from '../../contract/index.ts';
+import { MAX_LENGTH, type ContentPollRecord, type Id } from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
 import { invalid } from '../core/http/errors.ts';
 import { atMost, Input, visibleText } from '../core/http/input.ts';
@@ -7,14 +7,13 @@ type Poll = Frozen<ContentPollRecord>;
 type Option = Poll['options'][number];
 
 const MOST_OPTIONS = 50;
-const LONGEST_ANSWER = 500;
 
 /** Reads the poll's options, without duplicates. Votes in the request are ignored. */
 function answersIn(input: Input): string[] {
   const answers = input
     .records('options')
     .map((option) => visibleText(new Input(option).text('answer')) ?? '');
-  if (answers.some((answer) => !answer || answer.length > LONGEST_ANSWER)) throw invalid();
+  if (answers.some((answer) => !answer || answer.length > MAX_LENGTH.pollAnswer)) throw invalid();
   return [...atMost([...new Set(answers)], MOST_OPTIONS)];
 }
 

@@ -10,6 +10,7 @@ import {
   GroupVisibility,
   NotificationReferenceType,
   sportsById,
+  MAX_LENGTH,
   type ClubIntegrationRecord,
 } from '../../contract/index.ts';
 import { checkedName, kept, orKept, shortText, type Input, type Readers } from '../core/http/input.ts';
@@ -26,8 +27,6 @@ import { CLUB, clubs, memberships, type Club, type ClubSettings } from './clubs.
 import { setStatus, publishClub } from './memberships.ts';
 import { clubDeleted, clubSaved } from './events.ts';
 
-const LONGEST_TEXT = 5000;
-
 const READERS: Readers<ClubSettings> = {
   name: (input, key) => checkedName(input.text(key)),
   description: (input, key) => checkedText(input.text(key)),
@@ -43,7 +42,7 @@ const READERS: Readers<ClubSettings> = {
   enable_auto_approval: kept('flag'),
 };
 
-export const checkedText = (text: string | null): string | null => shortText(text, LONGEST_TEXT);
+export const checkedText = (text: string | null): string | null => shortText(text, MAX_LENGTH.text);
 
 type Settings = Pick<
   Club,

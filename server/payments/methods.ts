@@ -4,6 +4,7 @@ import {
   MeetParticipantTag,
   PaymentMethod,
   PaymentMethodReferenceType,
+  MAX_LENGTH,
   type Id,
   type PaymentMethodRecord,
 } from '../../contract/index.ts';
@@ -22,7 +23,6 @@ interface Method extends PaymentMethodRecord {
 }
 
 const MOST = 20;
-const LONGEST = 300;
 
 /** Users' payment methods. They include bank details, so only those who owe the user a fee see them. */
 const methods = collection<Method>('payment_methods', { indexes: ['user_id'] });
@@ -74,7 +74,8 @@ const DETAILS = {
 
 function detailsIn(input: Input): PaymentMethodRecord['method_data'] {
   const details = new Input(input.record('method_data') ?? {}).fields(DETAILS);
-  if (Object.values(details).some((value) => (value?.length ?? 0) > LONGEST)) throw invalid();
+  if (Object.values(details).some((value) => (value?.length ?? 0) > MAX_LENGTH.paymentDetail))
+    throw invalid();
   // Payers open this URL, so allow only http and https.
   const scheme = /^\s*([a-z][a-z0-9+.-]*):/i.exec(details.url ?? '')?.[1]?.toLowerCase();
   if (scheme && scheme !== 'http' && scheme !== 'https') throw invalid();

@@ -1,4 +1,4 @@
-import { DenormalizedReviewScope, ReviewType, UserReviewTags } from '../../contract/index.ts';
+import { DenormalizedReviewScope, ReviewType, UserReviewTags, MAX_LENGTH } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { atMost, oneOf, shortText, type Input } from '../core/http/input.ts';
@@ -12,7 +12,6 @@ import { idOf, reviewOf, reviews } from './stored.ts';
 import { mayReview } from './eligibility.ts';
 import { visibleTo } from './visibility.ts';
 
-const LONGEST_TEXT = 5000;
 const MOST_TAGS = 3;
 const WHOLE = Object.values(DenormalizedReviewScope);
 
@@ -48,7 +47,7 @@ function write(viewer: User, target: number, input: Input) {
     target_user_id: target,
     review_type,
     tags: atMost([...tags], MOST_TAGS).map((tag) => oneOf(UserReviewTags, tag)),
-    body: shortText(input.text('body'), LONGEST_TEXT) ?? '',
+    body: shortText(input.text('body'), MAX_LENGTH.text) ?? '',
     created_at: clock.now(),
     is_archived: false,
   });

@@ -67,7 +67,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   override template() {
     if (!this.question) return null;
-    const { includeInput, inputText, numeric, secure, buttons = [OK] } = this.question;
+    const { includeInput, inputText, maxLength, numeric, secure, buttons = [OK] } = this.question;
     const { title, body } = promptTexts(this.question);
     const name = title ?? body ?? '';
     const cancel = cancelButton(buttons);
@@ -98,6 +98,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
                 _ref={this.input}
                 aria-label={name}
                 defaultValue={inputText}
+                maxLength={maxLength}
                 onChangeText={(text) => (this.typed = text)}
                 onSubmitEditing={() => this.submit(buttons)}
                 secureTextEntry={secure}

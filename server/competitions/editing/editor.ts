@@ -9,6 +9,7 @@ import {
   MeetAgeGroup,
   MeetGender,
   sportsById,
+  MAX_LENGTH,
   type CompetitionSettings,
   type Id,
 } from '../../../contract/index.ts';
@@ -47,7 +48,6 @@ import {
 import { publishCompetition } from '../live.ts';
 
 const DAY = 86400;
-const LONGEST_NOTES = 10_000;
 const LONGEST = 366 * DAY;
 const MOST_TEAMS = 1000;
 
@@ -101,7 +101,7 @@ const settings = (viewer: User, before: Competition | null, sportId: Id): Reader
     fee_free_agent_amount: fee,
     fee_free_agent_early_bird_amount: fee,
     privacy: (input, key) => orKept(CompetitionPrivacy, input.integer(key)),
-    notes: (input, key) => shortText(input.text(key), LONGEST_NOTES),
+    notes: (input, key) => shortText(input.text(key), MAX_LENGTH.notes),
     show_seeds: kept('flag'),
     show_groups: kept('flag'),
     auto_approve_spectators: kept('flag'),

@@ -2,8 +2,8 @@ import {
   CompetitionDrawFormatType,
   CompetitionPointCalculationType,
   CompetitionTiebreaker,
+  MAX_LENGTH,
   type CompetitionFormat,
-  LONGEST_SET_NAME,
   MOST_SETS,
   MOST_POOLS,
   resolveResetChanges,
@@ -49,7 +49,6 @@ export const USUAL_FORMAT: CompetitionFormat = {
 };
 
 const MOST = 10_000;
-const LONGEST_RULES = 10_000;
 
 const tiebreaker = (input: Input, key: string) => orNull(CompetitionTiebreaker, input.text(key));
 
@@ -70,10 +69,10 @@ const READERS: Readers<CompetitionFormat> = {
   tiebreaker_2: tiebreaker,
   tiebreaker_3: tiebreaker,
   tiebreaker_4: tiebreaker,
-  rules: (input, key) => shortText(input.text(key), LONGEST_RULES),
+  rules: (input, key) => shortText(input.text(key), MAX_LENGTH.notes),
   set_configurations: (input, key) => {
     const sets = atMost(input.records(key), MOST_SETS);
-    const labels = sets.map((set) => shortText(new Input(set).text('label'), LONGEST_SET_NAME) ?? '');
+    const labels = sets.map((set) => shortText(new Input(set).text('label'), MAX_LENGTH.label) ?? '');
     return labels.length ? labels.map((label) => ({ label })) : undefined;
   },
 };

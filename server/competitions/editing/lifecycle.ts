@@ -6,6 +6,7 @@ import {
   CompetitionTeamStatus,
   NotificationReferenceType,
   UserRole,
+  MAX_LENGTH,
   type Id,
 } from '../../../contract/index.ts';
 import { forgetAwards } from '../../awards/index.ts';
@@ -49,8 +50,6 @@ import {
   type Competition,
 } from '../stored.ts';
 import { publishCompetition, publishDeleted } from '../live.ts';
-
-const LONGEST_MESSAGE = 2000;
 
 /** Changes the status, records it in the status history and publishes the update. */
 function moveTo(competition: Competition, status: Status, more: Partial<Competition> = {}): Competition {
@@ -119,7 +118,7 @@ export function changeStatus(call: Call): void {
   if (status === Status.Open) openRegistration(competition, viewer);
   else if (status === Status.Ended) end(competition, viewer);
   else if (status === Status.Cancelled)
-    cancel(competition, viewer, shortText(input.text('message'), LONGEST_MESSAGE) ?? '');
+    cancel(competition, viewer, shortText(input.text('message'), MAX_LENGTH.message) ?? '');
   else if (competition.status === Status.Ended)
     moveTo(competition, status, { end_datetime: Math.max(plannedEnd(competition), clock.now()) });
   else start(competition, viewer);

@@ -6,6 +6,7 @@ import {
   CompetitionStatus,
   CompetitionTeamStatus,
   DUPRIntegrationStatus,
+  MAX_LENGTH,
   type Uuid,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -44,7 +45,7 @@ import { publishMatch } from '../live.ts';
 
 const { Completed, Pending } = CompetitionMatchStatus;
 const { Bye, Confirmed, Forfeit } = CompetitionMatchTeamStatus;
-const LONGEST = { name: 100, notes: 2000 };
+const LONGEST = { name: MAX_LENGTH.name, notes: MAX_LENGTH.message };
 
 /** Saves a match, updates the draw and results, and publishes the change. */
 function play(match: Match, change: Partial<Match>): void {

@@ -4,6 +4,7 @@ import {
   CompetitionTeamMemberStatus,
   isUuid,
   MOST_SETS,
+  MAX_LENGTH,
   type CompetitionScoreRecord,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -46,7 +47,7 @@ function pointsIn(input: Input, held: Set): Set {
     ...held,
     ...(sent.team1_score !== undefined && { team1_score: sent.team1_score }),
     ...(sent.team2_score !== undefined && { team2_score: sent.team2_score }),
-    ...(sent.label !== undefined && { label: shortText(sent.label, 50) }),
+    ...(sent.label !== undefined && { label: shortText(sent.label, MAX_LENGTH.label) }),
     score_type: orNull(CompetitionScoreType, input.integer('score_type')) ?? held.score_type,
   };
 }

@@ -5,6 +5,7 @@ import {
   PlayerAgeGroup,
   PlayerGender,
   UserPermissions,
+  MAX_LENGTH,
   type ExternalReferenceRecord,
   type Id,
 } from '../../../contract/index.ts';
@@ -63,7 +64,6 @@ import {
 } from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = Status;
-const LONGEST_NOTES = 500;
 
 /** Reads the person for whom a spot is reserved, sent as a JSON string. */
 function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
@@ -73,7 +73,7 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
   const about = new Input(typeof sent === 'string' ? recordIn(sent) : input.record('external_reference')!);
   const level = about.integer('level');
   return given({
-    name: shortText(about.text('name'), 100) ?? undefined,
+    name: shortText(about.text('name'), MAX_LENGTH.name) ?? undefined,
     gender: orNull(PlayerGender, about.text('gender')) ?? undefined,
     age: orNull(PlayerAgeGroup, about.text('age')) ?? undefined,
     level: level != null && sportOfLevel(level) ? level : undefined,
@@ -81,7 +81,7 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
 }
 
 const notesIn = (input: Input) =>
-  input.has('notes') ? shortText(input.text('notes'), LONGEST_NOTES) : undefined;
+  input.has('notes') ? shortText(input.text('notes'), MAX_LENGTH.playerNotes) : undefined;
 
 const answerIn = (input: Input) => ({
   role: input.integer('role') == null ? undefined : oneOf(Role, input.integer('role')),

@@ -3,6 +3,7 @@ import {
   CompetitionParticipantStatus,
   CompetitionTeamIsPaid,
   CompetitionTeamStatus as Status,
+  MAX_LENGTH,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
@@ -32,7 +33,7 @@ import { settle } from '../matches/settle.ts';
 import { nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
-const LONGEST = { name: 100, description: 70 };
+const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription };
 
 const textsIn = (input: Input) => {
   const { name, description } = input.fields({ name: 'text', description: 'text' });

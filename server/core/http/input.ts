@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from '../../../contract/index.ts';
 import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
@@ -188,7 +189,7 @@ export function small<T>(value: T): T {
 /** Validates a user-entered name and normalises its whitespace. */
 export function checkedName(text: string | null | undefined): string {
   const name = visibleText(text)?.replace(/\s+/g, ' ');
-  if (!name || name.length > 100) throw invalid();
+  if (!name || name.length > MAX_LENGTH.name) throw invalid();
   return name;
 }
 

@@ -9,6 +9,7 @@ import {
   PICKLEBALL_SPORT_ID,
   SportFormatMeetType,
   sportsById,
+  MAX_LENGTH,
   type Id,
   type SportConfigRecord,
 } from '../../../contract/index.ts';
@@ -19,8 +20,6 @@ import { locationIn } from './locations.ts';
 import { SEATS_AT_A_TEE_TIME } from '../rules/places.ts';
 import type { StoredSettings } from '../stored.ts';
 
-const LONGEST_NAME = 100;
-const LONGEST_NOTES = 10_000;
 const MOST_PLAYERS = 1000;
 const DAY = 86400;
 export const LONGEST_MEET = 31 * DAY;
@@ -69,8 +68,8 @@ const READERS: Readers<Omit<StoredSettings, 'location_id'>> = {
   sport_level_basis: (input, key) => orNull(MeetSportLevelBasis, input.integer(key)),
   sport_level_gate_type: (input, key) => orNull(MeetSportLevelGateType, input.integer(key)),
   privacy: (input, key) => orKept(MeetPrivacy, input.integer(key)),
-  name: text(LONGEST_NAME),
-  notes: text(LONGEST_NOTES),
+  name: text(MAX_LENGTH.name),
+  notes: text(MAX_LENGTH.notes),
   gender: (input, key) => orNull(MeetGender, input.text(key)),
   age_group: (input, key) => orNull(MeetAgeGroup, input.text(key)),
   fee_type: (input, key) => orNull(MeetFeeType, input.integer(key)),

@@ -7,6 +7,7 @@ import {
   MeetParticipantType,
   PlayerAgeGroup,
   PlayerGender,
+  MAX_LENGTH,
   type ExternalReferenceRecord,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
@@ -14,9 +15,6 @@ import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { Input, orNull, oneOf, recordIn, shortText } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
-
-const LONGEST_NAME = 100;
-const LONGEST_JERSEY = 20;
 
 /** A requested change to an entry. Absent fields keep their values. */
 export type EntryChange = Partial<
@@ -44,7 +42,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
   });
   if (level && !sportOfLevel(level)) throw invalid();
   const person = {
-    name: shortText(name, LONGEST_NAME),
+    name: shortText(name, MAX_LENGTH.name),
     gender: orNull(PlayerGender, gender),
     age: orNull(PlayerAgeGroup, age),
     level: level || null,
@@ -98,7 +96,7 @@ export function entryIn(sent: Record<string, unknown>): EntryChange {
     position_id: plain.position_id === 0 ? null : plain.position_id,
     payment_type: orCleared(MeetParticipantTag, plain.payment_type),
     slot: plain.slot,
-    jersey: plain.jersey === undefined ? undefined : shortText(plain.jersey, LONGEST_JERSEY),
+    jersey: plain.jersey === undefined ? undefined : shortText(plain.jersey, MAX_LENGTH.jersey),
     sublocation: plain.sublocation === 0 ? null : plain.sublocation,
   });
 }

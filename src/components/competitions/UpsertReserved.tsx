@@ -1,4 +1,10 @@
-import { MeetParticipantType, type PlayerAgeGroup, type PlayerGender, type Sport } from 'contract';
+import {
+  MAX_LENGTH,
+  MeetParticipantType,
+  type PlayerAgeGroup,
+  type PlayerGender,
+  type Sport,
+} from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -38,6 +44,7 @@ export const UpsertReserved = observer((props: Props) => {
           aria-label={i18n.s('common:name')}
           placeholder={i18n.s('common:name')}
           value={props.name ?? ''}
+          maxLength={MAX_LENGTH.name}
           autoCorrect={false}
           onChangeText={props.onChangeReserveName}
           style={styles.name}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -20,8 +21,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
 }
-
-const LONGEST = 20;
 
 /** The tee time and caddie fields. They are controlled: the caller holds and saves the values. */
 export const UpsertGolfInfo = observer((props: Props) => {
@@ -64,14 +63,14 @@ export const UpsertGolfInfo = observer((props: Props) => {
           {caddie}
         </Text>
         <Text type="note" aria-hidden>
-          {jersey?.length ?? 0}/{LONGEST}
+          {jersey?.length ?? 0}/{MAX_LENGTH.jersey}
         </Text>
       </View>
       <TextInput
         aria-label={caddie}
         placeholder={i18n.s('meets:request_caddy_number')}
         value={jersey ?? ''}
-        maxLength={LONGEST}
+        maxLength={MAX_LENGTH.jersey}
         onChangeText={onChangeJersey}
         style={inputStyle}
       />

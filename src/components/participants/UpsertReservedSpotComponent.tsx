@@ -1,4 +1,4 @@
-import { type ExternalReferenceRecord, MeetParticipantType } from 'contract';
+import { type ExternalReferenceRecord, MAX_LENGTH, MeetParticipantType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -62,6 +62,7 @@ export const UpsertReservedSpotComponent = observer((props: Props) => {
           aria-label={name}
           placeholder={mayStayNameless ? `${name} (${i18n.s('common:optional')})` : name}
           value={spot.name ?? ''}
+          maxLength={MAX_LENGTH.name}
           autoCorrect={false}
           onChangeText={(text) => onChange({ name: text })}
           style={styles.name}

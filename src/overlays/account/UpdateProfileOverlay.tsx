@@ -1,4 +1,4 @@
-import { LONGEST_SLUG } from 'contract';
+import { LONGEST_SLUG, MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
@@ -91,7 +91,11 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           />
         }
       >
-        <TextField label={i18n.s('UpdateProfileOverlay:name')} {...form.text('name')} />
+        <TextField
+          label={i18n.s('UpdateProfileOverlay:name')}
+          maxLength={MAX_LENGTH.name}
+          {...form.text('name')}
+        />
         <TextField
           label={i18n.s('UpdateProfileOverlay:username')}
           maxLength={LONGEST_SLUG}

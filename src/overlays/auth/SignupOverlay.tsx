@@ -1,4 +1,4 @@
-import { SHORTEST_PASSWORD } from 'contract';
+import { MAX_LENGTH, SHORTEST_PASSWORD } from 'contract';
 import { observable } from 'mobx';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -60,6 +60,7 @@ export default class SignupOverlay extends BaseOverlay {
       <FormPage head={head}>
         <TextInput
           {...field('AuthOverlays:name')}
+          maxLength={MAX_LENGTH.name}
           textContentType="name"
           autoComplete="name"
           autoCorrect={false}

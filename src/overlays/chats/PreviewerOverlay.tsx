@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -58,6 +59,7 @@ export default class PreviewerOverlay extends BaseOverlay<Gif> {
             placeholder={i18n.s('common:add_a_caption')}
             aria-label={i18n.s('common:add_a_caption')}
             placeholderTextColor={Colors.WHITE}
+            maxLength={MAX_LENGTH.notes}
             value={this.caption}
             onChangeText={(text) => (this.caption = text)}
             onSubmitEditing={this.onSend}

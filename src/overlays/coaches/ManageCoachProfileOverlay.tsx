@@ -1,4 +1,4 @@
-import type { CoachRecord } from 'contract';
+import { type CoachRecord, MAX_LENGTH } from 'contract';
 import { StyleSheet } from 'react-native';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -139,6 +139,7 @@ export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: s
             label={text(field)}
             placeholder={field === 'notes' ? undefined : text(`${field}_placeholder`)}
             style={field === 'experience' ? styles.long : styles.short}
+            maxLength={MAX_LENGTH.text}
             {...form.text(field)}
           />
         ))}

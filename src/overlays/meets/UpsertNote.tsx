@@ -52,6 +52,7 @@ export default class UpsertNote extends BaseOverlay<NotesReference> {
           aria-label={title}
           placeholder={i18n.s('MeetDetailOverlay:add_your_notes')}
           value={this.notes}
+          maxLength={this.reference?.maxLength}
           readOnly={this.isLoading}
           onChangeText={this.onChangeNotes}
           style={styles.field}

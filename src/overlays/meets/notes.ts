@@ -1,8 +1,10 @@
+import { MAX_LENGTH } from 'contract';
 import type { APIResponse } from '~/common/http';
 import stores from '~/stores';
 import { editableCopy } from '~/stores/base';
 
 interface Notes {
+  maxLength: number;
   held(): string | null;
   /** Resolves to whether the save succeeded. */
   save(notes: string): Promise<boolean>;
@@ -35,6 +37,7 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
     const meet = states.meets.getByMeetId(contextId);
     return (
       meet && {
+        maxLength: MAX_LENGTH.notes,
         held: () => meet.notes,
         save: async (notes) => (await services.meets.meet.saveNotes(meet, notes)).isSuccess,
       }
@@ -46,6 +49,7 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
   const match = isMatch && competition?.matches.find(({ id }) => id === contextId);
   if (match)
     return {
+      maxLength: MAX_LENGTH.message,
       held: () => match.notes,
       save: (notes) =>
         saveFirst(match, notes, () => competitions.match.saveCompetitionMatch(String(competitionId), match)),
@@ -53,6 +57,7 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
   return isMatch || !competition
     ? undefined
     : {
+        maxLength: MAX_LENGTH.notes,
         held: () => competition.notes,
         save: (notes) => {
           const copy = Object.assign(editableCopy(competition), { notes });

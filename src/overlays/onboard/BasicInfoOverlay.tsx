@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observable, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -74,6 +75,7 @@ export default class BasicInfoOverlay extends BaseOverlay {
           <TextField
             {...plain}
             label={i18n.s('common:name')}
+            maxLength={MAX_LENGTH.name}
             value={this.userName}
             onChangeText={(text) => (this.userName = text)}
           />

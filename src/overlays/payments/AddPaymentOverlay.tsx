@@ -1,4 +1,4 @@
-import { type PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import { MAX_LENGTH, type PaymentMethod, PaymentMethodReferenceType } from 'contract';
 import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
@@ -65,6 +65,7 @@ export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMetho
               autoComplete="off"
               autoCorrect={false}
               onSubmitEditing={() => form.submit()}
+              maxLength={MAX_LENGTH.paymentDetail}
               {...form.text(field)}
             />
           ))}

@@ -57,6 +57,7 @@ export interface PromptOptions {
   body?: string;
   includeInput?: boolean;
   inputText?: string;
+  maxLength?: number;
   numeric?: boolean;
   /** Masks the input. */
   secure?: boolean;

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import i18n from '~/common/i18n';
 import { TextInput } from 'react-native';
 import { Colors } from '~/components/ui';
@@ -16,6 +17,7 @@ export const MentionField = ({ text, onType, onMoveCursor, onFocus, field }: Men
     aria-label={i18n.s('Chat:message.write')}
     autoComplete="off"
     textContentType="none"
+    maxLength={MAX_LENGTH.notes}
     onChangeText={onType}
     onSelectionChange={({ nativeEvent }) => onMoveCursor(nativeEvent.selection.end)}
     onFocus={onFocus}

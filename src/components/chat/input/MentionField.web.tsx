@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import {
   type ComponentRef,
   type KeyboardEvent,
@@ -56,6 +57,7 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
         placeholderTextColor={Colors.MEDIUMGRAY}
         aria-label={i18n.s('Chat:message.write')}
         autoComplete="off"
+        maxLength={MAX_LENGTH.notes}
         onChangeText={onType}
         onKeyPress={press}
         onFocus={onFocus}

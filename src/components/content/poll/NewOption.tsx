@@ -1,11 +1,10 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, FieldError, IconButton, SvgIcon, Text, TextInput, Touchable } from '~/components/ui';
 import type { OptionEntry } from './OptionEntry';
 import { pollStyles } from './pollStyles';
-
-export const LONGEST_ANSWER = 500;
 
 /** The field for a new option, while it is open. Enter and leaving the field both add the option. */
 export const NewOptionField = observer(({ entry }: { entry: OptionEntry }) => {
@@ -20,7 +19,7 @@ export const NewOptionField = observer(({ entry }: { entry: OptionEntry }) => {
           aria-label={placeholder}
           placeholder={placeholder}
           value={entry.text}
-          maxLength={LONGEST_ANSWER}
+          maxLength={MAX_LENGTH.pollAnswer}
           returnKeyType="done"
           blurOnSubmit={false}
           onChangeText={entry.type}

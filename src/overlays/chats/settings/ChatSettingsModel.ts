@@ -1,4 +1,10 @@
-import { ChannelType, ChannelUserNotifications, ChannelUserRole, UserRelationsType } from 'contract';
+import {
+  ChannelType,
+  ChannelUserNotifications,
+  ChannelUserRole,
+  MAX_LENGTH,
+  UserRelationsType,
+} from 'contract';
 import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -63,6 +69,7 @@ export class ChatSettingsModel extends BaseComponentModel {
     this.ui.prompt({
       title: i18n.s('channels:chat_settings.change_chat_name'),
       includeInput: true,
+      maxLength: MAX_LENGTH.name,
       inputText: this.channel.name ?? '',
       buttons: [
         { text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },

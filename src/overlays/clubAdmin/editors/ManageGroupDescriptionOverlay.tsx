@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { Form, FormFrame } from '~/components/forms';
@@ -28,6 +29,7 @@ export default class ManageGroupDescriptionOverlay extends ClubAdminOverlay<{ de
           multiline
           aria-label={title}
           placeholder={i18n.s('MeetDetailOverlay:add_your_notes')}
+          maxLength={MAX_LENGTH.text}
           value={form.values.description}
           onChangeText={(description) => form.set({ description })}
           style={styles.input}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { Form, FormFrame } from '~/components/forms';
@@ -41,6 +42,7 @@ export default class PaymentInfoOverlay extends ClubAdminOverlay<{ info?: string
         <TextField
           multiline
           label={i18n.s('PaymentInfoComponent:payment_info')}
+          maxLength={MAX_LENGTH.text}
           {...form.text('paymentInfo')}
           style={styles.input}
         />

@@ -1,4 +1,4 @@
-import { isSlug } from 'contract';
+import { isSlug, MAX_LENGTH } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Form, RadioGroup } from '~/components/forms';
@@ -108,6 +108,7 @@ export default class ClubSettingsProfile extends ClubAdminOverlay {
           multiline
           label={i18n.s('common:description')}
           placeholder={i18n.s('GroupSettings:enter_club_description')}
+          maxLength={MAX_LENGTH.text}
           {...form.text('description')}
           style={styles.description}
         />

@@ -1,4 +1,4 @@
-import { GroupTagVisibility } from 'contract';
+import { GroupTagVisibility, MAX_LENGTH } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { generateUUID } from '~/common/utilities';
@@ -17,6 +17,7 @@ export default class GroupTagsOverlay extends ClubSheet {
     this.stores.services.app.ui.prompt({
       title: i18n.s('GroupTagsOverlay:placeholder_tag'),
       includeInput: true,
+      maxLength: MAX_LENGTH.name,
       buttons: [
         { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
         {

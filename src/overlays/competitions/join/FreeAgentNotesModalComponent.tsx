@@ -1,10 +1,9 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BottomPopup, Button, scale, Text, TextInput, verticalScale } from '~/components/ui';
 import type { JoinModel } from './JoinModel';
-
-const MAX_LENGTH = 200;
 
 export const FreeAgentNotesModalComponent = observer(({ model }: { model: JoinModel }) => {
   const title = `${i18n.s('JoinCompetitionOverlay:free_agent_notes')} (${i18n.s('common:optional')})`;
@@ -24,12 +23,12 @@ export const FreeAgentNotesModalComponent = observer(({ model }: { model: JoinMo
           <TextInput
             multiline
             aria-label={title}
-            maxLength={MAX_LENGTH}
+            maxLength={MAX_LENGTH.playerNotes}
             placeholder={i18n.s('JoinCompetitionOverlay:write_your_notes')}
             value={model.notes}
             onChangeText={(notes) => void (model.notes = notes)}
           />
-          <Text type="note" align="right">{`${model.notes.length}/${MAX_LENGTH}`}</Text>
+          <Text type="note" align="right">{`${model.notes.length}/${MAX_LENGTH.playerNotes}`}</Text>
           <Button label={i18n.s('common:join')} {...model.join.button('freeAgent')} />
         </View>
       }

@@ -1,4 +1,4 @@
-import { CompetitionStatus } from 'contract';
+import { CompetitionStatus, MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
@@ -47,6 +47,7 @@ export default class ConfirmCancelCompetitionOverlay extends CompetitionOverlay 
           multiline
           aria-label={placeholder}
           placeholder={placeholder}
+          maxLength={MAX_LENGTH.message}
           value={this.cancelMessage}
           onChangeText={(text) => (this.cancelMessage = text)}
           style={styles.message}

@@ -1,4 +1,4 @@
-import { LONGEST_SET_NAME } from 'contract';
+import { MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -55,7 +55,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
                 aria-label={`${i18n.s('matches:set_name')}: ${set.defaultLabel}`}
                 placeholder={set.defaultLabel}
                 value={this.scoreSetNames.get(set.id) ?? set.label ?? ''}
-                maxLength={LONGEST_SET_NAME}
+                maxLength={MAX_LENGTH.label}
                 onChangeText={(text) => this.scoreSetNames.set(set.id, text)}
                 style={styles.name}
               />

@@ -1,4 +1,4 @@
-import { CompetitionScoreType, MOST_SETS } from 'contract';
+import { CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -39,6 +39,7 @@ export function promptSetName(set: CompetitionScore): void {
   stores.services.app.ui.prompt({
     title: i18n.s('matches:edit_set_name'),
     includeInput: true,
+    maxLength: MAX_LENGTH.label,
     inputText: set.label ?? '',
     buttons: [
       { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },

@@ -1,8 +1,9 @@
+import { MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { AddOptionButton, LONGEST_ANSWER, NewOptionField } from '~/components/content/poll/NewOption';
+import { AddOptionButton, NewOptionField } from '~/components/content/poll/NewOption';
 import { OptionEntry } from '~/components/content/poll/OptionEntry';
 import { pollStyles } from '~/components/content/poll/pollStyles';
 import { FormFrame } from '~/components/forms';
@@ -90,7 +91,7 @@ export default class CreatePollOverlay extends BaseOverlay<{ poll?: ContentPoll 
         aria-label={`${i18n.s('common:poll')} ${index + 1}`}
         placeholder={i18n.s('common:write_your_option')}
         value={option.answer}
-        maxLength={LONGEST_ANSWER}
+        maxLength={MAX_LENGTH.pollAnswer}
         onChangeText={(answer) => {
           option.answer = answer;
           this.error = '';

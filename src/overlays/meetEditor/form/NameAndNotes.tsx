@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useEffect, useRef } from 'react';
 import { StyleSheet, type TextInput as NativeInput } from 'react-native';
@@ -28,6 +29,7 @@ export const NameAndNotes = observer(
           _ref={name}
           aria-label={i18n.s('UpsertMeetOverlay:meet_name')}
           placeholder={editor.namePlaceholder}
+          maxLength={MAX_LENGTH.name}
           value={meet.name}
           hasError={hasError}
           onChangeText={(text) => (meet.name = text)}
@@ -38,6 +40,7 @@ export const NameAndNotes = observer(
           multiline
           aria-label={i18n.s('UpsertMeetOverlay:add_note')}
           placeholder={i18n.s('UpsertMeetOverlay:add_note')}
+          maxLength={MAX_LENGTH.notes}
           value={meet.notes}
           onChangeText={(text) => (meet.notes = text)}
           style={styles.notes}

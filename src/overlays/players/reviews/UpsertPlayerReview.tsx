@@ -1,4 +1,4 @@
-import { AllUserReviewTags, ReviewType, type UserReviewTags } from 'contract';
+import { AllUserReviewTags, MAX_LENGTH, ReviewType, type UserReviewTags } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
@@ -101,6 +101,7 @@ export class UpsertPlayerReview extends BaseComponent<Props> {
           multiline
           aria-label={placeholder}
           placeholder={placeholder}
+          maxLength={MAX_LENGTH.text}
           value={body}
           onChangeText={(text) => form.set({ body: text })}
           style={styles.input}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -6,8 +7,6 @@ import stores from '~/stores';
 import type { Schedule } from '~/stores/schedules';
 import { defaultNameValues } from '../scheduleTexts';
 
-const MAX_NAME_LENGTH = 100;
-
 /** A separate component, so that typing re-renders no other rows. */
 export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule }) => (
   <View style={styles.block}>
@@ -15,7 +14,7 @@ export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule
       <Text type="section" role="heading">
         {i18n.s('UpsertMeetOverlay:meet_name')}
       </Text>
-      <Text type="note">{MAX_NAME_LENGTH - schedule.name.length}</Text>
+      <Text type="note">{MAX_LENGTH.name - schedule.name.length}</Text>
     </View>
     <TextInput
       aria-label={i18n.s('UpsertMeetOverlay:meet_name')}
@@ -23,7 +22,7 @@ export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule
         'UpsertMeetOverlay:default_name',
         defaultNameValues(schedule, stores.states.user.name),
       )}
-      maxLength={MAX_NAME_LENGTH}
+      maxLength={MAX_LENGTH.name}
       returnKeyType="done"
       value={schedule.name}
       onChangeText={(text) => (schedule.name = text)}
@@ -32,6 +31,7 @@ export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule
       multiline
       aria-label={i18n.s('UpsertMeetOverlay:add_note')}
       placeholder={i18n.s('UpsertMeetOverlay:add_note')}
+      maxLength={MAX_LENGTH.notes}
       value={schedule.notes}
       onChangeText={(text) => (schedule.notes = text)}
       style={styles.notes}

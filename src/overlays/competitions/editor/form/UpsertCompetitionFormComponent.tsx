@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -40,6 +41,7 @@ const NameAndNotes = observer(({ editor }: { editor: CompetitionEditor }) => {
       <TextInput
         aria-label={i18n.s('common:name')}
         placeholder={editor.namePlaceholder}
+        maxLength={MAX_LENGTH.name}
         value={draft.name}
         hasError={hasError}
         onChangeText={(text) => (draft.name = text)}
@@ -49,6 +51,7 @@ const NameAndNotes = observer(({ editor }: { editor: CompetitionEditor }) => {
         multiline
         aria-label={i18n.s('common:notes')}
         placeholder={i18n.s('UpsertCompetitionOverlay:notes_placeholder')}
+        maxLength={MAX_LENGTH.notes}
         value={draft.notes ?? ''}
         onChangeText={(text) => (draft.notes = text)}
         style={styles.notes}

@@ -1,4 +1,4 @@
-import { MOST_POOLS } from 'contract';
+import { MAX_LENGTH, MOST_POOLS } from 'contract';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -29,6 +29,7 @@ export const FormatSettings = observer(({ editor }: Props) => (
         multiline
         aria-label={i18n.s('UpsertMatchFormatOverlay:game_rules')}
         placeholder={i18n.s('UpsertMatchFormatOverlay:game_rules_placeholder')}
+        maxLength={MAX_LENGTH.notes}
         value={editor.values.rules ?? ''}
         onChangeText={(text) => (editor.values.rules = text)}
         style={styles.rules}
@@ -111,6 +112,7 @@ const StageName = observer(
     <TextField
       label={i18n.s('UpsertMatchFormatOverlay:stage_name')}
       placeholder={i18n.s('UpsertMatchFormatOverlay:stage_name')}
+      maxLength={MAX_LENGTH.label}
       value={stageNames[field]}
       onChangeText={(text) => (stageNames[field] = text)}
     />

@@ -1,4 +1,4 @@
-import { LONGEST_SET_NAME, MOST_SETS } from 'contract';
+import { MAX_LENGTH, MOST_SETS } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -15,7 +15,7 @@ export const UpsertMatchScoresets = observer(({ sets }: { sets: { label: string 
             <TextInput
               aria-label={name}
               placeholder={i18n.s('matches:set_name')}
-              maxLength={LONGEST_SET_NAME}
+              maxLength={MAX_LENGTH.label}
               value={set.label}
               onChangeText={(text) => (set.label = text)}
             />

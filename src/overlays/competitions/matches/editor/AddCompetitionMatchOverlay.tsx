@@ -1,4 +1,4 @@
-import { CompetitionStage } from 'contract';
+import { CompetitionStage, MAX_LENGTH } from 'contract';
 import { action, observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -107,6 +107,7 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
       <FormFrame header={header} footer={footer}>
         <TextField
           label={i18n.s('common:name')}
+          maxLength={MAX_LENGTH.name}
           value={this.name}
           placeholder={matchup}
           onChangeText={(name) => (this.name = name)}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -6,8 +7,6 @@ import { CountedField } from '~/components/forms/CountedField';
 import { BottomPopup, Button, Colors, IconButton, scale } from '~/components/ui';
 import type { SheetProps } from '../ParticipantSheets';
 import { text } from '../texts';
-
-const LONGEST_NOTES = 200;
 
 const saveNotes = ({ sheets, competition: { userParticipant: own } }: SheetProps, notes: string) =>
   sheets.submit(async () => !own || sheets.actions.updateParticipant(own, { notes }));
@@ -22,7 +21,7 @@ const NotesForm = observer((props: SheetProps) => {
         multiline
         label={text('notes')}
         placeholder={i18n.s('JoinCompetitionOverlay:write_your_notes')}
-        maxLength={LONGEST_NOTES}
+        maxLength={MAX_LENGTH.playerNotes}
         value={notes}
         error={sheets.error}
         onChangeText={setNotes}

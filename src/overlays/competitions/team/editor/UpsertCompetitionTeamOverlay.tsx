@@ -1,4 +1,4 @@
-import { CompetitionTeamStatus } from 'contract';
+import { CompetitionTeamStatus, MAX_LENGTH } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { CountedField, FormFrame } from '~/components/forms';
@@ -41,13 +41,13 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
         <TextField
           label={i18n.s('UpsertCompetitionTeamOverlay:team_name')}
           placeholder={i18n.s('UpsertCompetitionTeamOverlay:enter_team_name')}
-          maxLength={100}
+          maxLength={MAX_LENGTH.name}
           {...form.text('name')}
         />
         <CountedField
           label={i18n.s('UpsertCompetitionTeamOverlay:team_description')}
           placeholder={i18n.s('UpsertCompetitionTeamOverlay:team_description_placeholder')}
-          maxLength={70}
+          maxLength={MAX_LENGTH.teamDescription}
           multiline
           {...form.text('description')}
         />
