@@ -2,6 +2,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionTeamContextType,
+  HAS_MORE_HEADER,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
@@ -10,6 +11,7 @@ import {
   MOST_NAMED_PLAYERS,
   MOST_PROMOTIONS,
   MOST_PUBLIC_MEETS,
+  MOST_ROWS,
   MOST_SETS,
   PromoteMeetAudience,
 } from '../contract/index.ts';
@@ -132,4 +134,27 @@ test('nobody sends invitations without end', async () => {
   const club = await newClub(ana);
   const one = await ana.put(`/groups/${club.id}/users/${people[0]}`, { status: 3 });
   expect(refusal(one)).toEqual([409, 'too_many_invitations']);
+});
+
+test('a cut list says that it goes on, and the own meets of a busy club member stay in it', async () => {
+  const club = await newClub(ana, [bo]);
+  const start_datetime = clock.now() + 30 * HOUR;
+  const groups = [{ groupId: club.id, groupTagIds: [] }];
+  const schedule = { groups, privacy: MeetPrivacy.Private, silent: true };
+  for (let i = 0; i < MOST_ROWS; i++) await newMeet(ana, schedule);
+  const list = async (query: string) => {
+    const headers = { authorization: `Bearer ${bo.token}` };
+    const reply = await network.fetch(`${server.url}/api/meets?scope=SUMMARY&filter=related${query}`, {
+      headers,
+    });
+    const { meets } = (await reply.json()) as { meets: { id: number }[] };
+    return { ids: meets.map(({ id }) => id), hasMore: reply.headers.get(HAS_MORE_HEADER) };
+  };
+  expect((await list('')).hasMore).toBeNull();
+  const upcoming = await ana.get(`/groups/${club.id}/activities?min_start_datetime=${clock.now()}`);
+  expect(upcoming.body).toHaveLength(MOST_ROWS);
+  const own = await newMeet(ana, { start_datetime });
+  await answer(bo, own.id, Approved);
+  const { ids, hasMore } = await list('');
+  expect([ids.length, ids.at(-1), hasMore]).toEqual([MOST_ROWS, own.id, '1']);
 });

@@ -266,7 +266,13 @@ export interface CredLeaderboardRankingRecord {
   num_users: number;
 }
 
-export type CredLeaderboardSummaryRecord = Pick<CredLeaderboardRecord, 'kudo_dimension_id' | 'rankings'>;
+export interface CredLeaderboardSummaryRecord extends Pick<
+  CredLeaderboardRecord,
+  'kudo_dimension_id' | 'rankings'
+> {
+  /** Including those whom `rankings` leaves out. */
+  num_ranked: number;
+}
 
 export type DUPRRatingRecord = Omit<PlayerDUPRRecord, 'updated_at'> & { user_id: Id };
 

@@ -1,4 +1,4 @@
-import { CoachStatus, communitiesById, sportsById, MAX_LENGTH } from '../../contract/index.ts';
+import { CoachStatus, communitiesById, MOST_ROWS, sportsById, MAX_LENGTH } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { oneOf, shortText, type Input } from '../core/http/input.ts';
@@ -39,7 +39,7 @@ function search({ input, viewer }: Call) {
   const [homes, sports] = [input.integers('community_ids'), input.integers('sport_ids')];
   const left = new Set(input.integers('exclude_user_ids'));
   const status = input.integer('status');
-  return coaches
+  const found = coaches
     .where({
       user_id: input.integer('user_id') ?? undefined,
       sport_id: sports.length ? sports : undefined,
@@ -52,8 +52,8 @@ function search({ input, viewer }: Call) {
         maySee(viewer, coach),
     )
     .map(coachRecord)
-    .toSorted((a, b) => b.last_seen - a.last_seen || a.id - b.id)
-    .slice(0, 200);
+    .toSorted((a, b) => b.last_seen - a.last_seen || a.id - b.id);
+  return input.firstOf(found, MOST_ROWS);
 }
 
 export function coachesRoutes(on: Routes): void {

@@ -8,14 +8,17 @@ import type { Input } from '../core/http/input.ts';
 import type { User } from '../core/data/users.ts';
 import { competitionAttendance, competitionsOfClub, meetAttendance, meetsOfClub } from './hooks.ts';
 
+const MOST_UPCOMING = 1000;
+
 /**
  * A page of the club's activities. Despite their names, both bounds apply to the end time. An upper bound
  * alone requests past activities; anything else requests current and upcoming ones.
  */
 export function activitiesIn(clubId: number, viewer: User, input: Input): ClubActivityRecord[] {
-  const { offset, limit } = input.page(20);
   const [min, max] = [input.integer('min_start_datetime'), input.integer('max_start_datetime')];
   const isPast = min == null && max != null;
+  // Only the past has pages.
+  const { offset, limit } = isPast ? input.page(20) : input.page(MOST_UPCOMING, MOST_UPCOMING);
   const types = input.texts('types');
   const meetTypes = input
     .integers('meet_types')

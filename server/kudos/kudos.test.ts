@@ -118,6 +118,7 @@ test("kudos from many people weigh more, and the month's leader gets an award wh
     { user_id: bo.id, score: 2.5, num_kudos: 2, num_users: 1 },
   ]);
   const summary = (await ana.get(`/leaderboards/summary?sport_id=2&${board}`)).body;
+  expect(summary[0].num_ranked).toBe(2);
   expect(summary.map(({ rankings }: { rankings: unknown[] }) => rankings.length).slice(0, 2)).toEqual([2, 0]);
   expect((await ana.get(`/kudos/by-user?user_id=${bo.id}&${board}`)).body).toEqual([
     {

@@ -2,6 +2,7 @@ import {
   communitiesById,
   CredLeaderboardState,
   KudoReferenceType,
+  MOST_ROWS,
   sportsById,
   type CredLeaderboardRankingRecord,
   type CredLeaderboardRecord,
@@ -22,7 +23,6 @@ import { cred, ranked } from './cred.ts';
 import { giveKudos } from './give.ts';
 import { kudos } from './stored.ts';
 
-const MOST = 200;
 const IN_SUMMARY = 50;
 
 function activity({ input, viewer }: Call): Activity {
@@ -39,16 +39,17 @@ function whereAndWhen(input: Input): { community_id: Id; timeframe: Timeframe } 
   return { community_id, timeframe };
 }
 
-function rankings(board: Parameters<typeof ranked>[0], hidden: ReadonlySet<Id>, limit: number) {
-  return ranked(board, hidden)
-    .slice(0, limit)
-    .map(({ user_id, score, num_kudos, givers }): CredLeaderboardRankingRecord => ({
-      user_id,
-      score,
-      num_kudos,
-      num_users: Object.keys(givers).length,
-    }));
-}
+const rankingRecord = ({
+  user_id,
+  score,
+  num_kudos,
+  givers,
+}: ReturnType<typeof ranked>[number]): CredLeaderboardRankingRecord => ({
+  user_id,
+  score,
+  num_kudos,
+  num_users: Object.keys(givers).length,
+});
 
 function praiseOf({ input, viewer }: Call): UserKudosRecord[] {
   const [user_id, { community_id, timeframe }] = [input.integer('user_id') ?? 0, whereAndWhen(input)];
@@ -100,7 +101,7 @@ export function kudosRoutes(on: Routes): void {
         ...board,
         state: CredLeaderboardState.Latest,
         updated_at: clock.now(),
-        rankings: rankings(board, blockedFor(viewer.id), MOST),
+        rankings: input.firstOf(ranked(board, blockedFor(viewer.id)), MOST_ROWS).map(rankingRecord),
       },
     };
   });
@@ -110,9 +111,13 @@ export function kudosRoutes(on: Routes): void {
     if (!sport) throw notFound();
     const hidden = blockedFor(viewer.id);
     const place = whereAndWhen(input);
-    return sport.kudo_dimensions.map(({ id }) => ({
-      kudo_dimension_id: id,
-      rankings: rankings({ ...place, kudo_dimension_id: id }, hidden, IN_SUMMARY),
-    }));
+    return sport.kudo_dimensions.map(({ id }) => {
+      const board = ranked({ ...place, kudo_dimension_id: id }, hidden);
+      return {
+        kudo_dimension_id: id,
+        num_ranked: board.length,
+        rankings: board.slice(0, IN_SUMMARY).map(rankingRecord),
+      };
+    });
   });
 }

@@ -4,7 +4,7 @@ import { notices } from '../core/live/notify.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { announcementsFor, dismissAnnouncements } from './announcements.ts';
 
-const MOST = 200;
+const MOST = 1000;
 const { Group, Meet, Player } = NotificationReferenceType;
 /** The reference types with numeric ids. All others have string ids. */
 const NUMBERED: readonly NotificationReferenceType[] = [Group, Meet, Player];
@@ -18,10 +18,13 @@ function noticeRecord({ user_id: _user, ...notice }: Stored): Frozen<Notificatio
 
 export function notificationsRoutes(on: Routes): void {
   on.get('/notifications', ({ viewer, input }) =>
-    notices
-      .where(
-        { user_id: viewer.id, timestamp: { min: input.integer('min_timestamp') ?? 0 } },
-        { order: '-timestamp', limit: MOST },
+    input
+      .firstOf(
+        notices.where(
+          { user_id: viewer.id, timestamp: { min: input.integer('min_timestamp') ?? 0 } },
+          { order: '-timestamp', limit: MOST + 1 },
+        ),
+        MOST,
       )
       .map(noticeRecord),
   );

@@ -1,4 +1,4 @@
-import { MAX_LENGTH } from '../../../contract/index.ts';
+import { MOST_ROWS, MAX_LENGTH } from '../../../contract/index.ts';
 import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
@@ -120,12 +120,20 @@ export class Input {
   texts = (key: string) => this.one('texts', key) ?? [];
   integers = (key: string) => this.one('integers', key) ?? [];
 
+  /** Whether the server's own limit may have shortened the response's list. A header tells the client. */
+  isCut = false;
+
   /** Reads `skip` and `limit`, capping the limit at `most`. */
-  page(usual = 50, most = 200): { offset: number; limit: number } {
-    return {
-      offset: Math.max(0, this.integer('skip') ?? 0),
-      limit: Math.min(most, Math.max(0, this.integer('limit') ?? usual)),
-    };
+  page(usual = 50, most = MOST_ROWS): { offset: number; limit: number } {
+    const wanted = this.integer('limit') ?? usual;
+    this.isCut ||= wanted > most;
+    return { offset: Math.max(0, this.integer('skip') ?? 0), limit: Math.min(most, Math.max(0, wanted)) };
+  }
+
+  /** The first `most` items, for a list that the client asks for as a whole. */
+  firstOf<T>(list: readonly T[], most: number): readonly T[] {
+    this.isCut ||= list.length > most;
+    return list.slice(0, most);
   }
 }
 

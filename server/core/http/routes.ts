@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
+import { HAS_MORE_HEADER } from '../../../contract/index.ts';
 import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
@@ -79,7 +80,8 @@ function methods(
         // A new call, because the session may have ended in the meantime.
         const call = new Call(request);
         if (!open) void call.viewer;
-        return withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
+        const result = withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
+        return call.input.isCut ? new Reply(200, result, { [HAS_MORE_HEADER]: '1' }) : result;
       };
       calls.add(method, prefix + path, answer(atOnce));
       app.route({

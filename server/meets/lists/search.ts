@@ -3,6 +3,7 @@ import {
   GetMeetsScopes,
   MeetStatus,
   MOST_IDS,
+  MOST_ROWS,
   normaliseCode,
   Times,
   wallTimeAt,
@@ -23,7 +24,6 @@ import { isFull } from '../rules/places.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
 import { LONGEST_MEET } from '../editing/settings.ts';
 
-const MOST_MEETS = 200;
 const HOUR = 3600;
 
 type Bounds = { min: number | null; max: number | null };
@@ -113,11 +113,16 @@ function named(viewer: User, input: Input): Meet[] {
 
 export const meetByCode = (code: string) => meets.first({ reference_code: normaliseCode(code) });
 
+const earliestFirst = (a: Meet, b: Meet) => a.start_datetime - b.start_datetime || a.id - b.id;
+
 export function meetsFor(viewer: User, input: Input): object[] {
   const isNamed = input.has('meet_id') || input.has('reference_code');
-  const found = (isNamed ? named(viewer, input) : filtered(viewer, input))
-    .toSorted((a, b) => a.start_datetime - b.start_datetime || a.id - b.id)
-    .slice(0, MOST_MEETS);
+  const inOrder = (isNamed ? named(viewer, input) : filtered(viewer, input)).toSorted(earliestFirst);
+  // The many meets of a busy club must not displace those that the viewer takes part in.
+  const isOthers = (meet: Meet) => Number(entryOf(meet, viewer.id) == null);
+  const byRank =
+    input.text('filter') === 'related' ? inOrder.toSorted((a, b) => isOthers(a) - isOthers(b)) : inOrder;
+  const found = input.firstOf(byRank, MOST_ROWS).toSorted(earliestFirst);
   if (input.text('scope') === GetMeetsScopes.SUMMARY) return found.map((meet) => summaryRecord(meet, viewer));
   return changedMeets(
     viewer,

@@ -25,11 +25,15 @@ export class APIResponse<Body = unknown> {
   /** The user has signed out or in since the request was sent, so this response must be ignored. */
   readonly isOutdated: boolean;
 
-  constructor(request: APIRequest | null, status: number, body: Body, isOutdated = false) {
+  /** The server sent only the first part of a list. */
+  readonly hasMore: boolean;
+
+  constructor(request: APIRequest | null, status: number, body: Body, isOutdated = false, hasMore = false) {
     this.request = request;
     this.status = status;
     this.body = body;
     this.isOutdated = isOutdated;
+    this.hasMore = hasMore;
   }
 
   /** "Not modified" is a success for a read, never for a write. */

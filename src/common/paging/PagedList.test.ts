@@ -1,3 +1,4 @@
+import { MOST_ROWS } from 'contract';
 import { type Page, PagedList } from './PagedList';
 
 interface Row {
@@ -159,4 +160,29 @@ test('a hidden item neither ends the list nor shifts the next page', async () =>
   await list.load();
   await list.loadMore();
   expect(list.items.map(({ id }) => id)).toEqual([1, 3, 4, 5]);
+});
+
+test('a list that the server cuts goes on, also after a return to it', async () => {
+  const rows = Array.from({ length: MOST_ROWS + 60 }, (_, id) => ({ id }));
+  const server = (limit: number, offset: number) => rows.slice(offset, offset + Math.min(limit, MOST_ROWS));
+  const list = new PagedList<Row>({
+    keyOf: ({ id }) => id,
+    pageSize: 50,
+    load: async ({ offset, limit }) => server(limit, offset),
+  });
+  await list.load();
+  for (let page = 1; page < 5; page++) await list.loadMore();
+  await list.refreshAll();
+  expect([list.items.length, list.more]).toEqual([250, 'waiting']);
+
+  const short = new PagedList<Row>({
+    keyOf: ({ id }) => id,
+    load: async ({ offset }) => ({
+      isSuccess: true,
+      hasMore: offset < 10,
+      models: rows.slice(offset, offset + 10),
+    }),
+  });
+  await short.load();
+  expect([short.items.length, short.more]).toEqual([20, 'waiting']);
 });

@@ -1,3 +1,4 @@
+import { MOST_ROWS } from 'contract';
 import { actionBound, observable, observableRef, runInAction } from 'mobx';
 import { Logger } from '../logging';
 
@@ -11,7 +12,14 @@ export interface Page {
 /** What a list read of a service resolves to: it has no `models` when it failed. */
 interface ListResponse<Item> {
   isSuccess: boolean;
+  /** The server cut the list short. */
+  hasMore?: boolean;
   models?: readonly Item[];
+}
+
+interface Part<Item> {
+  items: readonly Item[];
+  hasMore: boolean;
 }
 
 interface Options<Item> {
@@ -82,10 +90,7 @@ export class PagedList<Item> {
     return this.renew(this.pageSize);
   }
 
-  /**
-   * Refetches all loaded items in one request, so that a user who returns to the list keeps their scroll
-   * position.
-   */
+  /** Refetches all loaded items, so that a user who returns to the list keeps their scroll position. */
   @actionBound refreshAll(): Promise<boolean> {
     // Whole pages with room to spare: exactly as many items as asked for would mean that more may follow.
     const expected = this.more === 'none' ? this.offset + 1 : this.offset;
@@ -100,12 +105,12 @@ export class PagedList<Item> {
     this.more = 'none';
     const request = ++this.newestRequest;
     const { searchText } = this;
-    const page = await this.ask(0, limit);
+    const page = await this.askInParts(limit);
     if (request !== this.newestRequest) return true;
     runInAction(() => {
       this.isRefreshing = false;
       if (searchText === this.searchText) this.isSearchPending = false;
-      if (page) this.take(page, [], 0, limit);
+      if (page) this.take(page, [], 0);
       else if (hasItems && !this.isOutdated) this.more = 'waiting';
       else {
         this.items = [];
@@ -150,17 +155,36 @@ export class PagedList<Item> {
     });
   }
 
-  private async ask(offset: number, limit = this.pageSize): Promise<readonly Item[] | null> {
+  /** The first `limit` items, in requests of at most as many rows as the server sends at once. */
+  private async askInParts(limit: number): Promise<Part<Item> | null> {
+    const { pageSize } = this;
+    const most = Math.max(pageSize, MOST_ROWS - (MOST_ROWS % pageSize));
+    const items: Item[] = [];
+    for (;;) {
+      const size = Math.min(limit - items.length, most);
+      // oxlint-disable-next-line no-await-in-loop -- the next part starts where this one ends
+      const part = await this.ask(items.length, size);
+      if (!part) return null;
+      items.push(...part.items);
+      if (!part.hasMore || !part.items.length || items.length >= limit)
+        return { items, hasMore: part.hasMore };
+    }
+  }
+
+  private async ask(offset: number, limit = this.pageSize): Promise<Part<Item> | null> {
     try {
       const result = await this.options.load({ offset, limit, search: this.searchText.trim() });
-      return result && 'isSuccess' in result ? (result.models ?? null) : result;
+      const isResponse = result && 'isSuccess' in result;
+      const items = isResponse ? result.models : result;
+      if (!items) return null;
+      return { items, hasMore: items.length >= limit || (isResponse && result.hasMore) === true };
     } catch (error) {
       Logger.warn('PAGING', error);
       return null;
     }
   }
 
-  private take(page: readonly Item[], before: readonly Item[], offset: number, limit = this.pageSize): void {
+  private take({ items: page, hasMore }: Part<Item>, before: readonly Item[], offset: number): void {
     const known = new Set(before.map(this.options.keyOf));
     const added = page.filter((item) => {
       const key = this.options.keyOf(item);
@@ -171,6 +195,6 @@ export class PagedList<Item> {
     this.isOutdated = false;
     this.state = this.items.length ? 'ready' : 'empty';
     // Stop at a full page without new items, or paging would never end.
-    this.more = page.length < limit || !added.length ? 'none' : 'waiting';
+    this.more = hasMore && added.length ? 'waiting' : 'none';
   }
 }

@@ -5,5 +5,6 @@ import { CredLeaderboardRanking } from './CredLeaderboardRanking';
 /** The top rankings for one kudo dimension of a sport. */
 export class CredLeaderboardSummary extends model<CredLeaderboardSummaryRecord>()({
   kudoDimensionId: number('kudo_dimension_id'),
+  numRanked: number('num_ranked'),
   rankings: many('rankings', () => CredLeaderboardRanking, 'user_id'),
 }) {}

@@ -13,7 +13,6 @@ import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import {
   attachModel,
-  attachModels,
   BaseService,
   hashesOf,
   IdBatches,
@@ -89,20 +88,39 @@ export class MeetsServices extends BaseService {
   ): Promise<WithModels<MeetSummary>> {
     const { filters, app } = this.states;
     const { activeCommunityId, appliedMaxDistance, distanceUnit, notFull, times } = filters;
-    const response = await this.api.loadMeets({
-      communityIds: activeCommunityId === null ? [] : [activeCommunityId],
-      sportIds,
-      minStartDateTime,
-      maxStartDateTime,
-      scope: GetMeetsScopes.SUMMARY,
-      maxDistance: (appliedMaxDistance ?? 0) * (distanceUnit === 'mi' ? 1.6 : 1),
-      times,
-      notFull,
-      latitude: app.ui.coords.latitude,
-      longitude: app.ui.coords.longitude,
-    });
+    const load = (from: number) =>
+      this.api.loadMeets({
+        communityIds: activeCommunityId === null ? [] : [activeCommunityId],
+        sportIds,
+        minStartDateTime: from,
+        maxStartDateTime,
+        scope: GetMeetsScopes.SUMMARY,
+        maxDistance: (appliedMaxDistance ?? 0) * (distanceUnit === 'mi' ? 1.6 : 1),
+        times,
+        notFull,
+        latitude: app.ui.coords.latitude,
+        longitude: app.ui.coords.longitude,
+      });
+    const response = await this.loadToEnd(load, minStartDateTime);
     if (response.isSuccess) void filters.offlineSave();
-    return attachModels(response, ({ meets }) => meets.map((record) => new MeetSummary(this.states, record)));
+    return response;
+  }
+
+  /** The server sends only so many meets at once, so a busy community needs several requests. */
+  private async loadToEnd(
+    load: (from: number) => ReturnType<MeetsAPI['loadMeets']>,
+    start: number,
+  ): Promise<WithModels<MeetSummary>> {
+    const found = new Map<number, MeetSummary>();
+    for (let from = start; ;) {
+      // oxlint-disable-next-line no-await-in-loop -- each request starts where the last response ended
+      const response = await load(from);
+      if (!response.isSuccess) return response;
+      const part = (response.body?.meets ?? []).map((record) => new MeetSummary(this.states, record));
+      for (const meet of part) found.set(meet.id, meet);
+      if (!response.hasMore) return Object.assign(response, { models: [...found.values()] });
+      from = Math.max(from + 1, part.at(-1)!.startDateTime);
+    }
   }
 
   async getMeetSummaryById(meetId: number): Promise<WithModel<MeetSummary>> {

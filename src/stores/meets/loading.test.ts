@@ -299,6 +299,16 @@ test('summaries use the filters, and are not cached', async () => {
   expect((await app.services.meets.getMeetSummaryById(5)).model).toBeUndefined();
 });
 
+test('a list that is too long for one response goes on where it ended', async () => {
+  const rows = Array.from({ length: 5 }, (_, id) => ({ id, start_datetime: 10 + Math.floor(id / 2) }));
+  app.answers((_call, { min_start_datetime: from }) => {
+    const meets = rows.filter((row) => row.start_datetime >= from);
+    return [200, { meets: meets.slice(0, 3) }, meets.length > 3];
+  });
+  const { models } = await app.services.meets.getFilteredMeetSummaries(1, 20);
+  expect(models!.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4]);
+});
+
 describe('live updates', () => {
   const deliver = async (type: string, payload: object) => {
     const handlers = new Map<string, (message: object) => Promise<void>>();

@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** The top three of one dimension. */
-export const StreetCredKudoCard = observer(({ title, summary: { rankings }, onPress }: Props) => {
+export const StreetCredKudoCard = observer(({ title, summary: { numRanked, rankings }, onPress }: Props) => {
   const [first, second, third] = rankings;
   return (
     <Touchable onPress={onPress} style={[cardStyle, styles.card]}>
@@ -42,9 +42,9 @@ export const StreetCredKudoCard = observer(({ title, summary: { rankings }, onPr
                   ),
                 )}
               </View>
-              {rankings.length > SHOWN && (
+              {numRanked > SHOWN && (
                 <Text size={11} color={Colors.DARKGRAY}>
-                  {i18n.s('StatsSection:num_players', { num: rankings.length - SHOWN })}
+                  {i18n.s('StatsSection:num_players', { num: numRanked - SHOWN })}
                 </Text>
               )}
             </View>
