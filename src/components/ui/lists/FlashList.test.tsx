@@ -36,3 +36,15 @@ test('a row that throws is reported and replaced, and the others stay', async ()
   await screen.rerender(list(['An', 'Bao', 'Chi']));
   screen.getByText('Bao');
 });
+
+test('screen readers find a sticky heading once', async () => {
+  await render(
+    <FlashList
+      data={['May', 'Anna']}
+      stickyHeaderIndices={[0]}
+      renderItem={({ item }) => <Text role="heading">{item}</Text>}
+    />,
+  );
+  expect(screen.getAllByText('May', { includeHiddenElements: true })).toHaveLength(2);
+  expect(screen.getAllByRole('heading', { name: 'May' })).toHaveLength(1);
+});

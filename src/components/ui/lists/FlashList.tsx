@@ -1,7 +1,13 @@
-import { FlashList as List, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import type { ComponentRef, Ref } from 'react';
+import {
+  FlashList as List,
+  type FlashListProps,
+  type FlashListRef,
+  type ListRenderItemInfo,
+} from '@shopify/flash-list';
+import { type ComponentRef, type Ref, useCallback } from 'react';
 import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
 import { RowBoundary } from './RowBoundary';
+import { StickyCopy } from './StickyCopy';
 import { useReadingOrder } from './useReadingOrder';
 
 type RowProps = ViewProps & { index: number; ref?: Ref<ComponentRef<typeof View>> };
@@ -26,4 +32,14 @@ function Row({ index, ref, onLayout, children, ...rest }: RowProps) {
 type Props<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
 
 /** A virtualised list. */
-export const FlashList = <Item,>(props: Props<Item>) => <List CellRendererComponent={Row} {...props} />;
+export function FlashList<Item>(props: Props<Item>) {
+  const { renderItem } = props;
+  const render: typeof renderItem = useCallback(
+    (info: ListRenderItemInfo<Item>) => {
+      const row = renderItem?.(info) ?? null;
+      return info.target === 'StickyHeader' ? <StickyCopy>{row}</StickyCopy> : row;
+    },
+    [renderItem],
+  );
+  return <List CellRendererComponent={Row} {...props} renderItem={render} />;
+}

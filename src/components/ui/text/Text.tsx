@@ -46,7 +46,6 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
   const set = type && textType(type);
   const fontSize = size ?? set?.size;
   return {
-    paddingVertical: 0,
     includeFontPadding: false,
     textAlignVertical: 'center',
     color: (color && READABLE[color]) ?? color ?? set?.color ?? Colors.BLACK,
