@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { teeTime } from '~/components/participants/teeTimes';
-import { Colors, scale, Text, Touchable } from '~/components/ui';
+import { Colors, scale, Text, Touchable, ErrorMark } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
@@ -56,6 +56,7 @@ export function TeeTimes({ slots, timezone, day, hasError, onChange }: Props) {
         </View>
       ))}
       <Touchable onPress={() => pick()} style={[styles.box, styles.add, hasError && styles.missing]}>
+        {hasError && <ErrorMark />}
         <Text size={13} weight={700} color={hasError ? Colors.RED : Colors.BLUE}>
           {i18n.s('UpsertMeetOverlay:add_tee_time')}
         </Text>

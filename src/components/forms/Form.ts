@@ -3,6 +3,7 @@ import type { APIResponse } from '~/common/http';
 import { changedFields } from '~/common/utilities';
 import { systemAlert } from '~/platform/system-alert';
 import { AsyncAction } from './AsyncAction';
+import { showFirstError } from './firstError';
 
 /** Translated messages by field. Falsy means valid, so a rule reads `name: !name && i18n.s(…)`. */
 export type FormErrors<Values> = { [Field in keyof Values]?: string | false | null };
@@ -110,7 +111,7 @@ export class Form<Values extends object, Response extends APIResponse<unknown> =
     const { save, onSuccess, serverErrors, onFailure } = this.options;
     this.wasSubmitted = true;
     this.refusal = null;
-    if (!this.isValid) return this.alert(this.validation);
+    if (!this.isValid) return this.showErrors(this.validation);
 
     const values = { ...this.values };
     const response = await save({ ...values }, changedFields(values, this.saved));
@@ -124,10 +125,11 @@ export class Form<Values extends object, Response extends APIResponse<unknown> =
     const errors = code ? serverErrors?.[code]?.() : undefined;
     if (!errors) return void (await onFailure?.(response));
     this.refusal = { values, errors };
-    this.alert(errors);
+    this.showErrors(errors);
   }
 
-  private alert(errors: FormErrors<Values>): void {
+  private showErrors(errors: FormErrors<Values>): void {
+    showFirstError();
     if (this.options.errorsAsAlert) systemAlert('', firstMessage(errors) ?? '');
   }
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors, FieldError, type IconName, scale, SvgIcon, Text } from '~/components/ui';
+import { Colors, ErrorMark, FieldError, type IconName, scale, SvgIcon, Text } from '~/components/ui';
 
 export interface RowLabelProps {
   icon?: IconName;
@@ -16,6 +16,7 @@ export const RowLabel = ({ icon, title, note, error, hasError = Boolean(error) }
   <>
     <SvgIcon name={icon} size={20} color={Colors.BLUE} />
     <View style={rowTextStyle}>
+      {hasError && <ErrorMark />}
       <Text size={14} weight={hasError ? 700 : 600} color={hasError ? Colors.RED : Colors.BLACK}>
         {title}
       </Text>

@@ -1,6 +1,15 @@
 import { Fragment, type ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { ChoicePill, Colors, FieldError, type IconName, scale, Text, verticalScale } from '~/components/ui';
+import {
+  ChoicePill,
+  Colors,
+  ErrorMark,
+  FieldError,
+  type IconName,
+  scale,
+  Text,
+  verticalScale,
+} from '~/components/ui';
 import { ChoiceTile } from './ChoiceTile';
 import { RadioRow } from './RadioRow';
 
@@ -59,6 +68,7 @@ export function RadioGroup<Value extends string | number | boolean | null>({
       aria-label={label}
       style={[heading === 'field' ? styles.field : styles.group, style]}
     >
+      {hasError && <ErrorMark />}
       {heading !== 'none' && (
         <Text
           {...(heading === 'field' ? { size: 13, weight: 700 } : { type: heading })}

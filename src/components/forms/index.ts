@@ -2,6 +2,7 @@ export { AmountField } from './AmountField';
 export { AsyncAction } from './AsyncAction';
 export { ChoiceTile } from './ChoiceTile';
 export { CountedField } from './CountedField';
+export { showFirstError } from './firstError';
 export { Form, type FormErrors } from './Form';
 export { FormFrame } from './FormFrame';
 export { FormRow } from './FormRow';

@@ -21,6 +21,7 @@ export { ActionSheet, type ActionSheetOption } from './dialogs/ActionSheet';
 export { AlertBox, type AlertButton } from './dialogs/AlertBox';
 export { BottomPopup } from './dialogs/BottomPopup';
 export { ErrorBoundary } from './layout/ErrorBoundary';
+export { ErrorMark } from './inputs/ErrorMark';
 export { FieldError } from './inputs/FieldError';
 export { FilterChip } from './inputs/FilterChip';
 export { FloatingButton } from './buttons/FloatingButton';

@@ -3,11 +3,13 @@ import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
+import { ErrorMark } from './ErrorMark';
 
 /** The error message below a field; nothing without one. */
 export const FieldError = ({ error }: { error?: string }) =>
   error ? (
     <View role="alert" style={styles.error}>
+      <ErrorMark />
       <SvgIcon name="ico-close-fill" size={13} color={Colors.RED} />
       <Text type="note" color={Colors.BLACK} style={styles.words}>
         {error}

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { verticalScale } from '~/common/scaling';
 import { Text } from '../text/Text';
+import { ErrorMark } from './ErrorMark';
 import { FieldError } from './FieldError';
 import { TextInput } from './TextInput';
 
@@ -14,6 +15,7 @@ interface Props extends ComponentProps<typeof TextInput> {
 /** A form field with its label above and its error below. */
 export const TextField = ({ label, error, ...input }: Props) => (
   <View style={styles.field}>
+    {(input.hasError || error) && <ErrorMark />}
     <Text size={13} weight={700} aria-hidden>
       {label}
     </Text>

@@ -7,7 +7,7 @@ import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction } from '~/components/forms';
+import { AsyncAction, showFirstError } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Colors, OverlayHeader } from '~/components/ui';
 import { editableCopy } from '~/stores/base';
@@ -61,8 +61,9 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
   }
 
   readonly save = new AsyncAction(async () => {
-    const competition = !this.isSaved && this.editor?.prepareToSave();
-    if (!competition) return;
+    if (this.isSaved || !this.editor) return;
+    const competition = this.editor.prepareToSave();
+    if (!competition) return showFirstError();
     const { app, competitions } = this.stores.services;
     // The error of an earlier attempt would hide the outcome of this one.
     app.ui.cancelIndicate();

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction, FormFrame } from '~/components/forms';
+import { AsyncAction, FormFrame, showFirstError } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Button, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
@@ -66,7 +66,8 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
 
   readonly save = new AsyncAction(async () => {
     const { editor } = this;
-    if (this.isSaved || !editor?.prepareToSave()) return;
+    if (this.isSaved || !editor) return;
+    if (!editor.prepareToSave()) return showFirstError();
     const { app, meets, navigation } = this.stores.services;
     // The error of an earlier attempt would hide the outcome of this one.
     app.ui.cancelIndicate();

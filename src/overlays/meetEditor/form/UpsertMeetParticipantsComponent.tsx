@@ -4,7 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { ChoiceRow, PersonCell } from '~/components/activityForm';
 import { RowGroup } from '~/components/forms';
-import { Colors, LinkButton, scale, SectionTitle, SvgIcon, Text, Touchable } from '~/components/ui';
+import {
+  Colors,
+  LinkButton,
+  scale,
+  SectionTitle,
+  SvgIcon,
+  Text,
+  Touchable,
+  ErrorMark,
+} from '~/components/ui';
 import stores from '~/stores';
 import type { MeetEditor } from './MeetEditor';
 
@@ -26,6 +35,7 @@ export const UpsertMeetParticipantsComponent = observer(({ editor }: { editor: M
 
   return (
     <View>
+      {!hasHost && <ErrorMark />}
       <SectionTitle
         title={
           hasHost

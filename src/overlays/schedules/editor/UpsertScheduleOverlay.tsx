@@ -7,7 +7,7 @@ import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction, FormFrame } from '~/components/forms';
+import { AsyncAction, FormFrame, showFirstError } from '~/components/forms';
 import { LoaderPage } from '~/components/loading';
 import { AlertBox, Button, Colors, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { saveDraft, showPastMeets } from '../saveDraft';
@@ -80,7 +80,7 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
   }
 
   private readonly onPreSaveSchedule = (): void => {
-    if (!this.editor?.prepareToSave()) return;
+    if (!this.editor?.prepareToSave()) return showFirstError();
     Keyboard.dismiss();
     if (this.editor.isUpdate) this.asksAboutExistingMeets = true;
     else void this.save.run(false);

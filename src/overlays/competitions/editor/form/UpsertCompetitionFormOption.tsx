@@ -1,5 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import {
+  Colors,
+  type IconName,
+  scale,
+  SvgIcon,
+  Text,
+  Touchable,
+  verticalScale,
+  ErrorMark,
+} from '~/components/ui';
 
 interface Props {
   icon?: IconName;
@@ -26,6 +35,7 @@ export const UpsertCompetitionFormOption = ({
 }: Props) => (
   <Touchable onPress={action} style={styles.row}>
     <View style={[styles.tile, hasError && styles.missing]}>
+      {hasError && <ErrorMark />}
       <SvgIcon name={icon} size={18} color={hasError ? Colors.RED : Colors.BLUE} />
     </View>
     <View style={styles.texts}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { convertDaysWeeksString, formatDateFromUnix } from '~/common/time';
 import { Band } from '~/components/details/Band';
-import { Colors, IconButton, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { Colors, IconButton, scale, Text, Touchable, verticalScale, ErrorMark } from '~/components/ui';
 import type { CompetitionEditor } from '../CompetitionEditor';
 import { UpsertCompetitionModalType } from '../panes/PaneValues';
 import { DatetimePickerType, pickTime } from '../times';
@@ -82,6 +82,7 @@ const UpsertCompetitionTimelineRow = ({
         </Text>
       </View>
       <View style={styles.texts}>
+        {showHighlightedRed && !value && <ErrorMark />}
         <Text size={14} weight={700} color={showHighlightedRed && !value ? Colors.RED : Colors.BLACK}>
           {title}
           {isOptional && !value && <Text type="note">{` (${i18n.s('common:optional')})`}</Text>}
