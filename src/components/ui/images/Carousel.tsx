@@ -1,4 +1,13 @@
-import { type ComponentRef, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  type ComponentRef,
+  type ReactNode,
+  type Ref,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -50,6 +59,12 @@ export function Carousel<Item>({
     setIndex(next);
     onIndexChange?.(next);
   };
+  // When a slide appears before the first one, a browser would stay at the old one.
+  const keys = items.map(keyOf).join();
+  const stayAtStart = useEffectEvent(() => {
+    if (index === 0) scroller.current?.scrollTo({ x: 0, animated: false });
+  });
+  useLayoutEffect(() => stayAtStart(), [keys, width]);
   const color = hasDotsInside ? Colors.WHITE : Colors.BLUE;
 
   return (

@@ -85,13 +85,14 @@ const styles = StyleSheet.create({
   even: { flexGrow: 1 },
   evenTab: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(5) },
   centered: { flexGrow: 1, justifyContent: 'center', gap: scale(32) },
-  head: { flexGrow: 1, paddingHorizontal: scale(8) },
+  head: { flexGrow: 1, paddingHorizontal: scale(4) },
   headTab: {
     flexGrow: 1,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: scale(12),
+    // Five titles fit a common phone.
+    paddingHorizontal: scale(8),
     borderTopLeftRadius: scale(12),
     borderTopRightRadius: scale(12),
   },
