@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import type { Loader } from '~/common/loading';
 import { scale, verticalScale } from '~/common/scaling';
 import { Button, Image, Images, Text } from '~/components/ui';
 import stores from '~/stores';
@@ -37,9 +38,20 @@ export const GiveCard = observer(({ meet }: Props) => (
   </View>
 ));
 
+interface NoKudosProps extends Props {
+  mayGive: boolean;
+  loader: Loader<unknown>;
+}
+
 /** The empty state, before any kudos are given. */
-export const NoKudos = observer(({ meet, mayGive }: Props & { mayGive: boolean }) => (
-  <ScrollView style={styles.ground} contentContainerStyle={styles.middle}>
+export const NoKudos = observer(({ meet, mayGive, loader }: NoKudosProps) => (
+  <ScrollView
+    refreshControl={
+      <RefreshControl refreshing={loader.isRefreshing} onRefresh={() => void loader.refresh()} />
+    }
+    style={styles.ground}
+    contentContainerStyle={styles.middle}
+  >
     <Image source={Images.ribbon()} resizeMode="contain" loadingDisabled style={styles.large} />
     {mayGive && (
       <>

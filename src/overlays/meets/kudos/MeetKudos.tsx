@@ -43,7 +43,7 @@ export class MeetKudos extends BaseComponent<Props> {
 
   private renderKudos(meet: Meet) {
     const mayGive = mayGiveKudos(meet);
-    if (!meet.kudos.length) return <NoKudos meet={meet} mayGive={mayGive} />;
+    if (!meet.kudos.length) return <NoKudos meet={meet} mayGive={mayGive} loader={this.loader} />;
     return (
       <View style={styles.page}>
         {mayGive && <GiveCard meet={meet} />}
