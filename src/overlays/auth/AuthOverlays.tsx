@@ -36,7 +36,9 @@ export default class AuthOverlays extends BaseOverlay {
   private explain(response: APIResponse) {
     const { status, errorCode } = response;
     if (status === 400 && ['failed_validation', 'invalid_credentials'].includes(errorCode ?? ''))
-      systemAlert('', i18n.s('AuthOverlays:invalidInput'));
+      systemAlert('', i18n.s('AuthOverlays:invalidInput'), [
+        { text: i18n.s('common:ok'), onPress: () => this.passwordField.current?.focus() },
+      ]);
     else void this.stores.services.auth.explainRefusal(response);
   }
 

@@ -1,15 +1,18 @@
 import { useEffect, useState } from 'react';
 
-/**
- * The focused element and its ancestors: if it is gone when the dialog closes, the nearest ancestor gets the
- * focus.
- */
-function focusPath(): HTMLElement[] {
+/** An element and its ancestors: if it is gone when the dialog closes, the nearest ancestor gets the focus. */
+function pathOf(start: Element | null): HTMLElement[] {
   const path = [];
-  for (let element = document.activeElement; element; element = element.parentElement)
-    path.push(element as HTMLElement);
+  for (let element = start; element; element = element.parentElement) path.push(element as HTMLElement);
   return path;
 }
+
+let lastPath: HTMLElement[] = [];
+document.addEventListener('focusin', ({ target }) => (lastPath = pathOf(target as Element)));
+
+/** Nothing has the focus after Enter in a field, or while the pressed button is busy: then it returns to those. */
+const focusPath = () =>
+  document.activeElement === document.body ? lastPath : pathOf(document.activeElement);
 
 function restoreFocus(path: HTMLElement[]): void {
   // The chosen action opened another dialog or page, which took the focus.
