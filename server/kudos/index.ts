@@ -11,7 +11,7 @@ import { ALL_TIME, cred, recount } from './cred.ts';
 import { isOffered, receiversFor } from './rules.ts';
 import { givenBy, kudos } from './stored.ts';
 
-export { playedCompetition, type Activity } from './activities.ts';
+export { playedCompetition, playedMeet, type Activity } from './activities.ts';
 export { kudosGiven } from './give.ts';
 export { kudosRoutes } from './routes.ts';
 

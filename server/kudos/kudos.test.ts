@@ -100,6 +100,27 @@ test('kudos are offered for 72 hours, and accepted for an hour longer', async ()
   expect((await give(ana, coming.id, [bo, serve])).status).toBe(409);
 });
 
+test("a friend's kudos for many meets of one day score once, and are all shown", async () => {
+  const boardOf = async () =>
+    (await ana.get(`/leaderboards/street-cred?kudo_dimension_id=${serve}&community_id=1&timeframe=2027-03`))
+      .body.leaderboard.rankings;
+  const short = async () => {
+    const meet = await newMeet(ana, {
+      host_status: MeetParticipantStatus.Approved,
+      start_datetime: clock.now() + 60,
+      duration: 60,
+    });
+    await answer(bo, meet.id, MeetParticipantStatus.Approved);
+    passTo(meet.end_datetime);
+    await give(ana, meet.id, [bo, serve]);
+  };
+  for (let meet = 0; meet < 4; meet++) await short();
+  expect(await boardOf()).toEqual([{ user_id: bo.id, score: 1.5, num_kudos: 4, num_users: 1 }]);
+  passTo(clock.now() + 24 * HOUR);
+  await short();
+  expect(await boardOf()).toMatchObject([{ score: 2.5, num_kudos: 5 }]);
+});
+
 test("kudos from many people weigh more, and the month's leader gets an award when it ends", async () => {
   for (const [giver, target] of [
     [ana, bo],

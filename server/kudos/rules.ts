@@ -20,8 +20,9 @@ export const isOffered = (activity: Pick<Activity, 'ends'>, now: Seconds) => isW
 export const isAccepted = (activity: Pick<Activity, 'ends'>, now: Seconds) =>
   isWithin(ACCEPTED, activity, now);
 
-/** Eight kudos from one friend count less than from eight people. */
-export const scoreOf = (givers: Readonly<Record<Id, number>>): number => {
-  const counts = Object.values(givers);
-  return counts.reduce((sum, count) => sum + count, 0) + counts.length / 2;
-};
+/**
+ * `days` has the number of days on which each giver gave kudos. So eight from one friend count less than from
+ * eight people, and a series of very short meets earns no more than one.
+ */
+export const scoreOf = (days: readonly number[]): number =>
+  days.reduce((sum, count) => sum + count, 0) + days.length / 2;

@@ -14,6 +14,10 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
     file.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[]'));
       DELETE FROM links WHERE kind = 'device';
       UPDATE competition_participants SET doc = json_set(doc, '$.reserved_by', NULL)`),
+  // 4: Kudos score once a day and giver. Those given before keep their score.
+  (file) =>
+    file.exec(`UPDATE cred SET doc = json_set(doc, '$.days',
+      (SELECT json_group_object(key, json_array(value, '')) FROM json_each(cred.doc, '$.givers')))`),
 ];
 
 export const SCHEMA_VERSION = OLDEST_VERSION + STEPS.length;
