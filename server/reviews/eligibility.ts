@@ -1,31 +1,32 @@
-import { MeetParticipantStatus, MeetStatus, UserStatus } from '../../contract/index.ts';
+import { MeetParticipantStatus, UserStatus } from '../../contract/index.ts';
 import { COMPETITION } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users } from '../core/data/users.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
-import { playedCompetition } from '../kudos/index.ts';
+import { playedCompetition, playedMeet } from '../kudos/index.ts';
 import { entryOf, isAddedWithoutConsent, MEET, meets, type Meet } from '../meets/index.ts';
 
 const SIX_MONTHS = 183 * 86400;
 
-function wasIn(meet: Meet, userId: number): boolean {
+/**
+ * Includes no-shows, whom others may warn about. Requires consent, or anyone could add a stranger to a
+ * one-minute meet in order to review them.
+ */
+function wasExpected(meet: Meet, userId: number): boolean {
   const entry = entryOf(meet, userId);
-  if (!entry) return false;
+  if (!entry || isAddedWithoutConsent(meet, entry)) return false;
   return (
     entry.status === MeetParticipantStatus.Approved || entry.is_host || entry.is_coach || entry.is_referee
   );
 }
 
-/** Requires consent, or anyone could add a stranger to a one-minute meet in order to review them. */
-const hasPlayed = (meet: Meet, userId: number) =>
-  wasIn(meet, userId) && !isAddedWithoutConsent(meet, entryOf(meet, userId)!);
-
+/** The author must have come: a host's no-shows could otherwise take revenge. */
 function metInMeet(source: number, target: number, since: number): boolean {
   const past = links.of<number>(source, MEET, { min: since, max: clock.now() });
   return meets
     .all(past.map(({ object_id }) => object_id))
-    .some((meet) => meet.status !== MeetStatus.Cancelled && wasIn(meet, source) && hasPlayed(meet, target));
+    .some((meet) => playedMeet(meet).people.includes(source) && wasExpected(meet, target));
 }
 
 function metInCompetition(a: number, b: number, since: number): boolean {

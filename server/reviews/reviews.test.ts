@@ -3,6 +3,7 @@ import {
   CompetitionParticipantRole,
   CompetitionStatus,
   MeetParticipantStatus,
+  MeetParticipantTag,
   ReviewType,
   UserRelationsType,
 } from '../../contract/index.ts';
@@ -96,6 +97,18 @@ test('feedback is visible only to its author and recipient, and notifies once', 
     [],
     1,
   ]);
+});
+
+test('others may warn of a no-show, who may not answer with a review', async () => {
+  const [host, absent] = [server.newPerson('Host'), server.newPerson('Absent')];
+  const meet = await newMeet(host);
+  const entry = await answer(absent, meet.id, MeetParticipantStatus.Approved);
+  const before = clock.nowMs();
+  clock.set((meet.end_datetime + 60) * 1000);
+  await host.put(`/meets/${meet.id}/participants/${entry.id}`, { tags: [MeetParticipantTag.NoShow] });
+  expect((await write(absent, host, Warning)).status).toBe(403);
+  expect((await write(host, absent, Warning)).status).toBe(200);
+  clock.set(before);
 });
 
 test('warnings become public once there are more than three', async () => {
