@@ -5,6 +5,8 @@ export const LONGEST_PASSWORD = 200;
 export const LONGEST_SLUG = 60;
 /** Pools are named by the letters A to Z. */
 export const MOST_POOLS = 26;
+/** A player's count of one stat in one set. */
+export const MOST_STAT_COUNT = 999;
 /** Sets of a match, planned or added. */
 export const MOST_SETS = 20;
 

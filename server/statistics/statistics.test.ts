@@ -8,6 +8,7 @@ import {
   sportsById,
   type MatchSummaryRecord,
   type MeetMatchRecord,
+  MOST_STAT_COUNT,
 } from '../../contract/index.ts';
 import { competitionMatches } from '../competitions/index.ts';
 import { load, newCompetition } from '../competitions/testing.ts';
@@ -173,7 +174,9 @@ test('set stats are summed by match and activity, and never go below zero', asyn
   expect((await add(people[0], entries[0]!, 'kills', 1)).status).toBe(403);
   expect((await add(host, entries[0]!, 'hitting_pct', 1)).status).toBe(400);
   expect((await add(host, 999, 'kills', 1)).status).toBe(400);
-  expect((await add(host, entries[0]!, 'kills', -2)).body).toEqual({ count: 0 });
+  expect((await add(host, entries[0]!, 'kills', 1000)).body).toEqual({ count: MOST_STAT_COUNT });
+  expect((await add(host, entries[0]!, 'kills', 1)).body).toEqual({ count: MOST_STAT_COUNT });
+  expect((await add(host, entries[0]!, 'kills', -1000)).body).toEqual({ count: 0 });
   await add(host, entries[0]!, 'kills', 3);
   expect((await add(host, entries[0]!, 'errors', 1)).body).toEqual({ count: 1 });
   await add(host, entries[1]!, 'kills', 5);

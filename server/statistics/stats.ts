@@ -1,5 +1,6 @@
 import {
   computeStat,
+  MOST_STAT_COUNT,
   sportsById,
   type Id,
   type StatLineEntry,
@@ -23,13 +24,20 @@ export interface Place {
   stage: number | null;
 }
 
-/** Returns the new count, which never falls below 0. */
+/** Returns the new count, which stays between 0 and the maximum. */
 export function addToStat(place: Place, participant: Id | Uuid, stat: Id, diff: number): number {
   const key = [place.score_id, participant, stat] as const;
   const { count } = sql(
     `INSERT INTO stat_counts VALUES (?, ?, ?, ?, ?, ?, ?)
-     ON CONFLICT DO UPDATE SET count = max(0, count + ?) RETURNING count`,
-  ).get(...key, Math.max(0, diff), place.match_id, place.activity, place.stage, diff) as { count: number };
+     ON CONFLICT DO UPDATE SET count = min(${MOST_STAT_COUNT}, max(0, count + ?)) RETURNING count`,
+  ).get(
+    ...key,
+    Math.min(MOST_STAT_COUNT, Math.max(0, diff)),
+    place.match_id,
+    place.activity,
+    place.stage,
+    diff,
+  ) as { count: number };
   if (!count)
     sql('DELETE FROM stat_counts WHERE score_id = ? AND participant_id = ? AND sport_stat_id = ?').run(
       ...key,
