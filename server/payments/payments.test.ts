@@ -119,7 +119,13 @@ test('a receipt is visible to its sender and the organisers', async () => {
   expect(confirmed.body).toMatchObject({ status: 2, last_status_by: host.id, media: sent.body.media });
   const list = `/payments/transactions?context_type=2&context_id=${meet.id}&reference_type=1&reference_ids[]=${own.id}`;
   expect((await host.get(list)).body).toHaveLength(1);
-  await payer.del(`/payments/transactions/${sent.body.id}`);
+  const refused = [
+    await payer.put('/payments/transactions', { id: sent.body.id, external_id: 'other' }),
+    await payer.put('/payments/transactions', receipt),
+    await payer.del(`/payments/transactions/${sent.body.id}`),
+  ];
+  expect(refused.map(({ body }) => body.error_code)).toEqual(Array(3).fill('payment_confirmed'));
+  await host.del(`/payments/transactions/${sent.body.id}`);
   expect((await host.get(list)).body).toEqual([]);
   expect((await payer.get(`/media/${sent.body.media[0].id}`)).status).toBe(404);
 });

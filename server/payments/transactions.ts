@@ -10,7 +10,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
-import { invalid, notFound } from '../core/http/errors.ts';
+import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import type { User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
@@ -119,6 +119,14 @@ function keepReceipt({ id, size }: Receipt, viewer: User, meet: Meet, type: stri
   return id;
 }
 
+/** Once the organisers have confirmed a payment, only they may change what proves it. */
+function checkOpen(meet: Meet, entryId: Id, viewer: User): void {
+  const isConfirmed = transactions
+    .where({ meet_id: meet.id })
+    .some((held) => held.entry_id === entryId && held.status === PaymentTransactionStatus.Completed);
+  if (isConfirmed && !seesAll(meet, viewer)) throw conflict('payment_confirmed');
+}
+
 function statusIn(input: Input): PaymentTransactionStatus | null {
   const status = input.integer('status');
   if (status != null && !STATUSES.includes(status as PaymentTransactionStatus)) throw invalid();
@@ -134,6 +142,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   const isOrganiser = seesAll(meet, viewer);
   need(isOrganiser || isOwn(entry, viewer));
   if (!entry) throw invalid();
+  checkOpen(meet, entry.id, viewer);
 
   const held = known?.held;
   const status = (isOrganiser ? statusIn(input) : null) ?? held?.status ?? PaymentTransactionStatus.Pending;
@@ -162,6 +171,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
 export function deleteTransaction(viewer: User, id: Uuid): void {
   if (!transactions.get(id)) return;
   const { held, meet } = opened(viewer, id);
+  checkOpen(meet, held.entry_id, viewer);
   dropReceipt(held.receipt_id);
   transactions.remove(id);
   publishMeet('load_meet', meet);

@@ -4,6 +4,7 @@ import {
   MeetFeeType,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
+  PaymentTransactionStatus,
 } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
@@ -49,6 +50,13 @@ export class MeetPaymentModel extends BaseComponentModel {
 
   get hasProof(): boolean {
     return this.isUploading || Boolean(this.existingTransaction?.media);
+  }
+
+  /** A confirmed payment is changed by the organizers only. */
+  get canChange(): boolean {
+    const own = this.meet?.userParticipant;
+    const isConfirmed = this.existingTransaction?.status === PaymentTransactionStatus.Completed;
+    return !isConfirmed || Boolean(own?.isHost || own?.isPaymentCollector);
   }
 
   get calculatedFee(): number {

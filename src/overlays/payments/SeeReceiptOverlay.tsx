@@ -41,7 +41,7 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
   override template() {
     const { meet, participant, transaction } = this.route.data;
     if (!transaction) return <UnavailablePageSharedComponent onBack={this.close} />;
-    const { hasProof, isDeleting, isUploading, media, onReplace } = this.model;
+    const { canChange, hasProof, isDeleting, isUploading, media, onReplace } = this.model;
     return (
       <View style={styles.page}>
         <TopSpace />
@@ -55,7 +55,7 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
         />
         <View style={styles.stage}>
           {media && <ReceiptPhoto media={media} />}
-          {!isUploading && (
+          {canChange && !isUploading && (
             <View style={styles.buttons}>
               {hasProof && (
                 <DeleteReceiptButton model={this.model} onDeleted={this.close} style={styles.button} />

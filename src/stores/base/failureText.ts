@@ -11,6 +11,7 @@ const TEXTS = new Map<unknown, string>([
   ['too_many_meets', 'meets:error.too_many_meets'],
   ['meet_over', 'meets:error.meet_over'],
   ['not_eligible', 'competitions:errors.not_eligible'],
+  ['payment_confirmed', 'payment:error.confirmed'],
   ['registration_closed', 'competitions:errors.registration_closed'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],

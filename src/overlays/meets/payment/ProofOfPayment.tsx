@@ -6,7 +6,7 @@ import { Colors, LinkButton, scale, Text } from '~/components/ui';
 
 /** The payer's receipt, with the controls to replace and delete it. */
 export const ProofOfPayment = observer(({ model }: { model: MeetPaymentModel }) => {
-  const { isDeleting, isUploading, media } = model;
+  const { canChange, isDeleting, isUploading, media } = model;
   if (!media) return null;
   return (
     <View style={styles.section}>
@@ -14,13 +14,13 @@ export const ProofOfPayment = observer(({ model }: { model: MeetPaymentModel }) 
         <Text size={14} weight={700} uppercase role="heading">
           {i18n.s('payment:proof_of_payment')}
         </Text>
-        {!isUploading && !isDeleting && (
+        {canChange && !isUploading && !isDeleting && (
           <LinkButton label={i18n.s('common:upload')} onPress={model.onReplace} />
         )}
       </View>
       <View style={styles.photo}>
         <ReceiptPhoto media={media} />
-        {!isUploading && <DeleteReceiptButton model={model} style={styles.delete} />}
+        {canChange && !isUploading && <DeleteReceiptButton model={model} style={styles.delete} />}
       </View>
     </View>
   );
