@@ -2,6 +2,7 @@ import {
   AwardRecipientType,
   AwardSourceType,
   AwardType,
+  CompetitionParticipantStatus,
   CompetitionStatus,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -38,6 +39,10 @@ function winnerOf({ status, results }: Competition, type: AwardType): Recipient 
   return id ? { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: id } : null;
 }
 
+/** An award shows on nobody's profile who declined, or was never asked. */
+const isWilling = ({ is_unasked, status }: Participant) =>
+  !is_unasked && status !== CompetitionParticipantStatus.Declined;
+
 const nameOf = ({ reference_id, external_reference }: Participant): string | null =>
   (reference_id == null ? external_reference?.name : users.get(reference_id)?.name) ?? null;
 
@@ -59,7 +64,7 @@ function holders(competition: Competition, { recipient_id }: Recipient): Holders
   return {
     recipient_name: (single ? nameOf(single) : null) ?? team?.name ?? null,
     recipient_image_url: pictureAddress(image ?? null),
-    user_ids: players.flatMap(({ reference_id, is_unasked }) => (is_unasked ? [] : (reference_id ?? []))),
+    user_ids: players.filter(isWilling).flatMap(({ reference_id }) => reference_id ?? []),
     stat_line: statLineOfTeam(
       competition.id,
       players.map((player) => player.id),

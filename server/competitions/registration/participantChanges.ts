@@ -42,6 +42,15 @@ function keepParticipant(wanted: Participant): Participant {
   return participant;
 }
 
+/** The `links` kind for competitions that a user has left by their own choice. */
+const LEFT = 'left competition';
+
+export const recordLeaving = (competitionId: Uuid, userId: Id): void =>
+  links.set(userId, LEFT, competitionId, 1, clock.now());
+
+const hasLeft = (competitionId: Uuid, userId: Id | null): boolean =>
+  userId != null && links.get(userId, LEFT, competitionId) != null;
+
 type New = Pick<Participant, 'reference_id'> & Partial<Participant>;
 
 export const addParticipant = (competition: Competition, about: New): Participant =>
@@ -55,7 +64,6 @@ export const addParticipant = (competition: Competition, about: New): Participan
     is_referee: false,
     is_eligible: true,
     is_paid: false,
-    is_unasked: false,
     reserved_by: null,
     external_reference: null,
     notes: null,
@@ -63,6 +71,7 @@ export const addParticipant = (competition: Competition, about: New): Participan
     updated_at: null,
     place: nextPlace(),
     ...about,
+    is_unasked: about.is_unasked || hasLeft(competition.id, about.reference_id),
   });
 
 /** Throws if this is the last admin. */
@@ -71,14 +80,19 @@ function checkNotLastAdmin(admin: Participant): void {
   if (isLast) throw conflict('last_admin');
 }
 
+/** Whoever declined is unasked when somebody else puts them back in. Their own answer calls `recordConsent`. */
 export function changeParticipant(participant: Participant, change: Partial<Participant>): Participant {
-  const changed = { ...participant, ...change, updated_at: clock.now() };
+  const { Declined } = CompetitionParticipantStatus;
+  const isBack = participant.status === Declined && (change.status ?? Declined) !== Declined;
+  const is_unasked = isBack || participant.is_unasked;
+  const changed = { ...participant, is_unasked, ...change, updated_at: clock.now() };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
   return keepParticipant(changed);
 }
 
 /** The user has accepted or asked to play, so their matches now count, including earlier ones. */
 export function recordConsent(competitionId: Uuid, userId: Id): void {
+  links.drop(userId, LEFT, competitionId);
   const own = participantOf(competitionId, userId);
   if (!own?.is_unasked) return;
   participants.patch(own.id, { is_unasked: false });

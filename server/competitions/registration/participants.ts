@@ -27,6 +27,7 @@ import {
   dropParticipant,
   peopleChanged,
   recordConsent,
+  recordLeaving,
 } from './participantChanges.ts';
 import {
   aboutCompetition,
@@ -144,8 +145,11 @@ function answer(
     competition.auto_approve_spectators ||
     isAdminOf(competition, viewer);
   const change = { ...said, status: isIn || (isLetIn && status === Approved) ? Approved : Requested };
-  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...change });
-  const changed = changeParticipant(own, change);
+  if (!own) {
+    recordConsent(competition.id, viewer.id);
+    return addParticipant(competition, { reference_id: viewer.id, ...change });
+  }
+  const changed = changeParticipant(own, { ...change, is_unasked: own.is_unasked });
   leaveTeams(changed);
   return changed;
 }
@@ -296,8 +300,8 @@ export function remove(call: Call): void {
   if (member) leave(member);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
-  if (isUser(participant) && participant.reference_id !== viewer.id)
-    revokeLink(participant.reference_id!, COMPETITION, competition.id);
+  if (isOwn) recordLeaving(competition.id, viewer.id);
+  else if (isUser(participant)) revokeLink(participant.reference_id!, COMPETITION, competition.id);
   peopleChanged(competition.id);
 }
 
