@@ -113,7 +113,9 @@ export const wordsIn =
   (key: string): string => {
     const [file, name] = key.split(':') as [string, string];
     const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
-    return JSON.parse(texts)[name][language];
+    const found = JSON.parse(texts);
+    // Most texts of a sport are written once, without the sport's name.
+    return (found[name] ?? found[name.slice(name.indexOf('.') + 1)])[language];
   };
 
 /** The button on the topmost page whose name contains or matches this. */

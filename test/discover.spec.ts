@@ -24,8 +24,8 @@ function saigonDay(days: number): string {
   return `${part({ weekday: 'long' })}, ${part({ day: 'numeric' })} ${part({ month: 'long' })}`;
 }
 
-async function planMeets(backEnd: BackEnd, meets: object[]): Promise<void> {
-  const host = await as(backEnd, 'hanh');
+async function planMeets(backEnd: BackEnd, meets: object[], organizer = 'hanh'): Promise<void> {
+  const host = await as(backEnd, organizer);
   const usual = {
     community_id: SAIGON,
     sport_id: BADMINTON,
@@ -212,7 +212,8 @@ test('a long day keeps few cards mounted, and its scroll position across tabs', 
     name: `Court ${index + 1} doubles`,
     start_datetime: saigonTime(10, 9),
   }));
-  await planMeets(backEnd, courts);
+  // Only staff may plan this many for one day.
+  await planMeets(backEnd, courts, 'sofia');
   await openDiscover(page);
   await filterDay(page, 10);
   await press(page, 'Confirm');
