@@ -27,6 +27,8 @@ const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
 /** Outside iOS each font file is its own family, and setting a weight as well would make it bolder still. */
 const HAS_WEIGHTS = Platform.OS === 'ios';
 
+const IS_BROWSER = Platform.OS === 'web';
+
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
 const isTitle = ({ type, size = 0 }: Look) => TITLES.includes(type) || size >= TITLE_SIZE;
@@ -117,6 +119,7 @@ export function Text({
     monospace,
     uppercase,
   });
+  const isClamped = IS_BROWSER && (rest.numberOfLines ?? 0) > 1;
   return (
     <PlatformText
       allowFontScaling={false}
@@ -124,7 +127,12 @@ export function Text({
       // A page's title is its level 1 heading; all other headings rank below it.
       {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
-      style={style ? [look, fitted(style)] : look}
+      style={isClamped || style ? [look, isClamped && styles.clamped, fitted(style)] : look}
     />
   );
 }
+
+const styles = StyleSheet.create({
+  /** In a row, a browser would otherwise keep the text as wide as its longest word, and cover the next view. */
+  clamped: { minWidth: 0 },
+});

@@ -63,7 +63,8 @@ const MatchDetail = observer((props: MatchViewProps) => {
           { icon: 'ico-more', label: i18n.s('common:more'), action: () => showMatchMenu(props, model.close) },
         ]}
         shadow={false}
-        style={{ backgroundColor: model.headerColor }}
+        // The shadow fills the gap that fractional pixels leave above the teams.
+        style={{ backgroundColor: model.headerColor, boxShadow: `0 1px 0 ${model.headerColor}` }}
       />
       <ScrollView
         stickyHeaderIndices={[0]}

@@ -36,17 +36,16 @@ interface ColumnProps extends Pick<Props, 'competition' | 'set'> {
 const SetColumn = observer(({ competition, set, side, position }: ColumnProps) => {
   const scores = [set.team1Score ?? 0, set.team2Score ?? 0];
   const [own = 0, other = 0] = side.number === 1 ? scores : scores.toReversed();
-  const direction = position === 'right' && styles.mirrored;
+  const isRight = position === 'right';
   const isHidden = isSideHidden(competition, side);
   return (
-    <View style={[styles.column, direction]}>
+    <View style={[styles.column, isRight && styles.rightColumn]}>
       {hasScore(set) ? (
         <Text
           size={own > 99 ? 30 : 40}
           weight={900}
-          align="center"
+          align={position}
           color={own < other ? Colors.MEDIUMGRAY : Colors.BLACK}
-          style={styles.score}
         >
           {own}
         </Text>
@@ -55,13 +54,13 @@ const SetColumn = observer(({ competition, set, side, position }: ColumnProps) =
       )}
       <View style={styles.players}>
         {lineUpOf(competition, set, side.number).map((participant) => (
-          <View key={participant.id} style={[styles.player, direction]}>
+          <View key={participant.id} style={[styles.player, isRight && styles.mirrored]}>
             {isHidden ? (
               <HiddenAvatar size={20} />
             ) : (
               <>
                 <CompetitionParticipantAvatar participant={participant} size={20} />
-                <Text size={10} align={position} numberOfLines={2} style={styles.playerName}>
+                <Text size={10} align={position} numberOfLines={1} style={styles.playerName}>
                   {participant.name}
                 </Text>
               </>
@@ -84,16 +83,16 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.WHITEGRAY,
   },
   name: { width: scale(60), paddingHorizontal: scale(2) },
-  column: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  column: { flex: 1 },
+  rightColumn: { alignItems: 'flex-end' },
   mirrored: { flexDirection: 'row-reverse' },
-  score: { minWidth: scale(52) },
   bar: {
     width: scale(20),
     height: scale(5),
     marginHorizontal: scale(16),
     backgroundColor: Colors.MEDIUMGRAY,
   },
-  players: { flex: 1, gap: scale(3), paddingVertical: scale(3) },
+  players: { maxWidth: '100%', gap: scale(3), paddingVertical: scale(3) },
   player: { flexDirection: 'row', alignItems: 'center', gap: scale(4) },
   playerName: { flexShrink: 1 },
 });
