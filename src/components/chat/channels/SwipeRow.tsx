@@ -55,7 +55,7 @@ export function SwipeRow({ id, actions, children }: Props) {
 
 const styles = StyleSheet.create({
   /** A row may end at a fraction of a point, where the actions must not show through. */
-  actions: { flexDirection: 'row', paddingVertical: 1, backgroundColor: Colors.WHITE },
+  actions: { flexDirection: 'row', paddingVertical: 1, paddingRight: 1, backgroundColor: Colors.WHITE },
   action: {
     width: scale(96),
     alignItems: 'center',
