@@ -7,6 +7,7 @@ import i18n from '~/common/i18n';
 import { verticalScale, window } from '~/common/scaling';
 import { ErrorBoundary } from '~/components/ui';
 import { Navigation } from '~/navigation/views/Navigation';
+import { InsetsRecorder } from '~/platform/insets';
 import { showLanguage } from '~/platform/locale';
 import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
@@ -25,6 +26,7 @@ export function Root() {
   use(i18n.ready);
   return (
     <ErrorBoundary fallback={<ErrorOverlay />}>
+      <InsetsRecorder />
       <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={styles.ground}>
         <CourtLines />
         <App />

@@ -1,4 +1,6 @@
 /** The phone files of `src/platform` that depend on the system or on how the app was built. */
+import { fireEvent, render } from '@testing-library/react-native/pure';
+import { createElement } from 'react';
 import { Platform } from 'react-native';
 
 const isAndroid = Platform.OS === 'android';
@@ -23,4 +25,24 @@ test('after full brightness, the system controls the screen again', async () => 
   expect(screen.level).toBe(1);
   await restore();
   expect(screen).toEqual({ level: 0.4, isFixed: false });
+});
+
+test('a start before the first layout uses the insets that an earlier one measured', async () => {
+  const texts = new Map<string, string>();
+  const createMMKV = () => ({ getString: texts.get.bind(texts), set: texts.set.bind(texts) });
+  const start = (initialWindowMetrics: object | null) =>
+    load<typeof import('~/platform/insets')>('~/platform/insets', {
+      'react-native-mmkv': { createMMKV },
+      'react-native-safe-area-context': {
+        initialWindowMetrics,
+        SafeAreaListener: 'SafeAreaListener',
+      },
+    });
+  const { barInsets, InsetsRecorder } = start({ insets: { top: 31, bottom: 20 } });
+  expect(barInsets.top).toBe(isAndroid ? 31 : 0);
+  if (!isAndroid) return;
+  expect(start(null).barInsets.top).toBeGreaterThan(24);
+  const { container } = await render(createElement(InsetsRecorder));
+  await fireEvent(container.children[0] as never, 'change', { insets: { top: 33, bottom: 21 } });
+  expect(start(null).barInsets).toEqual({ top: 33, bottom: 21 });
 });

@@ -1,5 +1,5 @@
 import { Dimensions, Platform } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { barInsets } from '~/platform/insets';
 import { column } from './column';
 import { isIphoneX } from './notch';
 
@@ -29,9 +29,7 @@ export const widthPercent = (percentage: number) => (width * percentage) / 100;
 export const heightPercent = (percentage: number) => (height * percentage) / 100;
 
 const notched = isIphoneX();
-/** On Android the app extends under the system bars, whose sizes vary by device. */
-const bars = Platform.OS === 'android' ? initialWindowMetrics?.insets : undefined;
 /** The insets that keep content clear of the status bar and the home indicator. */
-export const safeTopSpace = Platform.OS === 'ios' ? verticalScale(notched ? 32 : 20) : (bars?.top ?? 0);
+export const safeTopSpace = Platform.OS === 'ios' ? verticalScale(notched ? 32 : 20) : barInsets.top;
 export const safeBottomSpace =
-  Platform.OS === 'ios' ? verticalScale(notched ? 30 : 18) : verticalScale(10) + (bars?.bottom ?? 0);
+  Platform.OS === 'ios' ? verticalScale(notched ? 30 : 18) : verticalScale(10) + barInsets.bottom;

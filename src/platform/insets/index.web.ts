@@ -1,0 +1,2 @@
+export const barInsets = { top: 0, bottom: 0 };
+export const InsetsRecorder = () => null;
