@@ -4,7 +4,7 @@ import BottomSheet, {
   BottomSheetView,
 } from '@gorhom/bottom-sheet';
 import { createRef, type ReactNode } from 'react';
-import { Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { LogBox, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -12,6 +12,9 @@ import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { TopWindow } from '../dialogs/TopWindow';
 import { Backdrop } from './Backdrop';
+
+// The sheet's library causes it many times for each sheet, and the note would cover the tab bar.
+if (__DEV__) LogBox.ignoreLogs(['[Reanimated] Dependencies should only be used on the web']);
 
 interface Props {
   /** Removes the enclosing overlay or view. May be called more than once per close. */
