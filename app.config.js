@@ -1,4 +1,49 @@
-const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withEntitlementsPlist,
+  withPodfile,
+  withSettingsGradle,
+} = require('expo/config-plugins');
+
+/** The installed app's id on both systems. Nobody can sign or publish an app with the id in `app.json`. */
+function withAppId(config) {
+  const id = process.env.APP_ID;
+  if (!id) return config;
+  return {
+    ...config,
+    ios: { ...config.ios, bundleIdentifier: id },
+    android: { ...config.android, package: id },
+  };
+}
+
+/** A free Apple team may not sign apps that use these services. */
+const PAID_ENTITLEMENTS = [
+  'aps-environment',
+  'com.apple.developer.applesignin',
+  'com.apple.developer.associated-domains',
+];
+function withFreeAppleTeam(config) {
+  if (process.env.FREE_APPLE_TEAM !== '1') return config;
+  return withEntitlementsPlist(
+    { ...config, ios: { ...config.ios, usesAppleSignIn: false } },
+    (entitlements) => {
+      for (const name of PAID_ENTITLEMENTS) delete entitlements.modResults[name];
+      return entitlements;
+    },
+  );
+}
+
+/** Without a key, Google's maps end the app. So it only offers the map if it was built with one. */
+function withAndroidMap(config) {
+  const androidGoogleMapsApiKey = process.env.ANDROID_MAPS_API_KEY;
+  if (!androidGoogleMapsApiKey) return config;
+  return {
+    ...config,
+    extra: { ...config.extra, hasAndroidMap: true },
+    plugins: [...config.plugins, ['react-native-maps', { androidGoogleMapsApiKey }]],
+  };
+}
 
 /** Facebook's login page comes back by a scheme that holds the app's number there. */
 function withFacebook(config) {
@@ -35,11 +80,29 @@ const TRACKING_REASON = {
   vi: 'Zumaro dùng thông tin này để hiện quảng cáo hợp với bạn hơn.',
 };
 
+/** Apple asks why an app includes the tracking prompt, so it is left out with the ads. */
+function withoutTracking(config) {
+  const exclude = "['expo-tracking-transparency']";
+  const withoutPod = withPodfile(config, (podfile) => {
+    const { contents } = podfile.modResults;
+    podfile.modResults.contents = contents.replace(/use_expo_modules!$/m, `$&(exclude: ${exclude})`);
+    return podfile;
+  });
+  return withSettingsGradle(withoutPod, (gradle) => {
+    const { contents } = gradle.modResults;
+    gradle.modResults.contents = contents.replace(
+      'expoAutolinking.useExpoModules()',
+      `expoAutolinking.exclude = ${exclude}\n$&`,
+    );
+    return gradle;
+  });
+}
+
 /** Network ads, and the tracking prompt that comes with them, are built in only with both app ids. */
 function withAds(config) {
   const androidAppId = process.env.EXPO_PUBLIC_ADMOB_ANDROID_APP_ID;
   const iosAppId = process.env.EXPO_PUBLIC_ADMOB_IOS_APP_ID;
-  if (!androidAppId || !iosAppId) return config;
+  if (!androidAppId || !iosAppId) return withoutTracking(config);
   const locales = Object.entries(config.locales).map(([language, texts]) => [
     language,
     { ...texts, ios: { ...texts.ios, NSUserTrackingUsageDescription: TRACKING_REASON[language] } },
@@ -55,4 +118,13 @@ function withAds(config) {
   };
 }
 
-module.exports = ({ config }) => withOwnNetwork(withAppLinks(withFacebook(withAds(config))));
+const plugins = [
+  withAppId,
+  withAds,
+  withAndroidMap,
+  withFacebook,
+  withAppLinks,
+  withOwnNetwork,
+  withFreeAppleTeam,
+];
+module.exports = ({ config }) => plugins.reduce((done, plugin) => plugin(done), config);

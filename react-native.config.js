@@ -3,7 +3,5 @@ const unlinked = { platforms: { android: null, ios: null } };
 
 // The ad network's native SDK crashes an app that starts without its app id, so it is linked only with one.
 module.exports = {
-  dependencies: hasAdIds
-    ? {}
-    : { 'react-native-google-mobile-ads': unlinked, 'expo-tracking-transparency': unlinked },
+  dependencies: hasAdIds ? {} : { 'react-native-google-mobile-ads': unlinked },
 };

@@ -8,6 +8,13 @@ jest.mock('react-native-webview', () => {
   return { __esModule: true, default: View, WebView: View };
 });
 
+// The sweep opens the map, so this is a build with a key.
+jest.mock('expo-constants', () => {
+  const constants = jest.requireActual('expo-constants');
+  constants.default.__rawManifest_TEST = { extra: { hasAndroidMap: true } };
+  return constants;
+});
+
 jest.mock('react-native-maps', () => ({ __esModule: true, default: require('react-native').View }));
 
 // Only loaded when the ad network's app ids are set; see ads.phone.ts.

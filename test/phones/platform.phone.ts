@@ -27,6 +27,17 @@ test('after full brightness, the system controls the screen again', async () => 
   expect(screen).toEqual({ level: 0.4, isFixed: false });
 });
 
+test.each([
+  ['without a key, only an iPhone offers the map', {}, !isAndroid],
+  ['with a key, both do', { hasAndroidMap: true }, true],
+])('%s', (_, extra, isOffered) => {
+  const constants = { __esModule: true, default: { expoConfig: { extra } } };
+  const { hasMap } = load<typeof import('~/platform/map/hasMap')>('~/platform/map/hasMap', {
+    'expo-constants': constants,
+  });
+  expect(hasMap).toBe(isOffered);
+});
+
 test('a start before the first layout uses the insets that an earlier one measured', async () => {
   const texts = new Map<string, string>();
   const createMMKV = () => ({ getString: texts.get.bind(texts), set: texts.set.bind(texts) });

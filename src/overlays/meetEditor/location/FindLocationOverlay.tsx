@@ -6,6 +6,7 @@ import { type PlaceChoice, TO_BE_DETERMINED } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
 import { BackButton, BaseStyles, Colors, FailedLine, scale, SearchField, TopSpace } from '~/components/ui';
+import { hasMap } from '~/platform/map/hasMap';
 import type { Coordinate } from '~/platform/map/MapProps';
 import { IconRow } from '../IconRow';
 import { MapPane } from './MapPane';
@@ -110,7 +111,9 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
               onPress={() => this.choosePlace.run(place)}
             />
           ))}
-          <IconRow icon="ico-pin" title={i18n.s('common:select_map_location')} onPress={this.openMap} />
+          {hasMap && (
+            <IconRow icon="ico-pin" title={i18n.s('common:select_map_location')} onPress={this.openMap} />
+          )}
           <IconRow
             icon="ico-timer"
             title={i18n.s('common:to_be_determined')}
