@@ -46,8 +46,8 @@ export class MeetServices extends MeetChangeServices {
 
   /** Sends only the notes, so that another host's concurrent changes are not overwritten. */
   @asyncTime()
-  async saveNotes(meet: Meet, notes: string, options?: WriteOptions): Promise<APIResponse> {
-    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })), options);
+  async saveNotes(meet: Meet, notes: string): Promise<APIResponse> {
+    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, { notes })));
   }
 
   /** Changes which tags of its club the meet is for, without a "meet changed" notification. */

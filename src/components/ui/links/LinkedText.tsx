@@ -6,17 +6,16 @@ import { findLinks, type FoundLink, type LinkMatch, type LinkRule } from './find
 export interface LinkedTextProps extends Omit<TextProps, 'onPress' | 'children'> {
   text: string;
   rules?: readonly LinkRule[];
-  linkStyle?: TextProps['style'];
   onLinkPress: (url: string, match: LinkMatch) => void;
 }
 
 /** A text whose links can be pressed. */
-export function LinkedText({ text, rules, linkStyle, onLinkPress, ...rest }: LinkedTextProps) {
+export function LinkedText({ text, rules, onLinkPress, ...rest }: LinkedTextProps) {
   const pieces = [];
   let end = 0;
   for (const link of findLinks(text, rules)) {
     if (link.start > end) pieces.push(text.slice(end, link.start));
-    pieces.push(<Link key={link.start} link={link} style={linkStyle} onPress={onLinkPress} />);
+    pieces.push(<Link key={link.start} link={link} onPress={onLinkPress} />);
     end = link.end;
   }
   pieces.push(text.slice(end));
@@ -25,18 +24,17 @@ export function LinkedText({ text, rules, linkStyle, onLinkPress, ...rest }: Lin
 
 interface LinkProps {
   link: FoundLink;
-  style: TextProps['style'];
   onPress: LinkedTextProps['onLinkPress'];
 }
 
-const Link = ({ link, style, onPress }: LinkProps) => (
+const Link = ({ link, onPress }: LinkProps) => (
   <Text
     role="link"
     // Only browsers use `href`; it makes the link keyboard-accessible.
     {...{ href: link.url }}
     weight={600}
     color={Colors.BLUE}
-    style={[styles.link, style, link.style]}
+    style={[styles.link, link.style]}
     onPress={(event) => {
       event.preventDefault();
       onPress(link.url, link.match);
