@@ -4,6 +4,7 @@ import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
 import { camelCased, DeferredReply, Reply } from './reply.ts';
+import { once } from './repeats.ts';
 import { withSiteRoot } from './site.ts';
 import { cleanJson } from './input.ts';
 import { BODY_LIMIT } from './limits.ts';
@@ -80,7 +81,8 @@ function methods(
         // A new call, because the session may have ended in the meantime.
         const call = new Call(request);
         if (!open) void call.viewer;
-        const result = withSiteRoot(rootOf(request), () => transaction(() => handler(call, prepared)));
+        const act = () => (open ? handler(call, prepared) : once(call, () => handler(call, prepared)));
+        const result = withSiteRoot(rootOf(request), () => transaction(act));
         return call.input.isCut ? new Reply(200, result, { [HAS_MORE_HEADER]: '1' }) : result;
       };
       calls.add(method, prefix + path, answer(atOnce));

@@ -11,7 +11,7 @@ import { BODY_LIMIT } from './limits.ts';
 const CORS = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT, DELETE',
-  'access-control-allow-headers': 'Authorization, Content-Type, X-Version, x-output-casing',
+  'access-control-allow-headers': 'Authorization, Content-Type, Idempotency-Key, X-Version, x-output-casing',
   'access-control-expose-headers': HAS_MORE_HEADER,
   'access-control-max-age': '3600',
 };

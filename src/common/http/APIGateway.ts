@@ -29,6 +29,11 @@ export interface SendOptions {
 export interface SendWithTokenOptions extends SendOptions {
   fetchType?: APIFetchType;
   outputCasing?: 'camelCase';
+  /**
+   * The server carries out requests with the same id once, and answers the others like the first. By default every POST
+   * gets a new one, because browsers repeat a request whose response was lost.
+   */
+  requestId?: string;
 }
 
 /** Request timeouts in milliseconds. A write may upload an image over a slow network. */
@@ -80,6 +85,8 @@ export class RestGateway {
     const { session } = this;
     const headers: Record<string, string> = { Authorization: `Bearer ${this.token ?? ''}` };
     if (options.outputCasing) headers['x-output-casing'] = options.outputCasing;
+    const requestId = options.requestId ?? (method === 'POST' ? generateUUID() : undefined);
+    if (requestId) headers['Idempotency-Key'] = requestId;
     return this.exchange(method, path, parameters, headers, options, () => session !== this.session);
   }
 

@@ -22,14 +22,17 @@ export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMetho
     initial: initialValues(this.editing),
     validate: validateMethod,
     save: (values) =>
-      this.stores.services.payments.methods.upsertPaymentMethods({
-        id: this.editing?.id,
-        isEditing: Boolean(this.editing),
-        method: values.method,
-        referenceType: PaymentMethodReferenceType.User,
-        referenceId: this.stores.states.user.userId!,
-        methodData: methodDataOf(values),
-      }),
+      this.stores.services.payments.methods.upsertPaymentMethods(
+        {
+          id: this.editing?.id,
+          isEditing: Boolean(this.editing),
+          method: values.method,
+          referenceType: PaymentMethodReferenceType.User,
+          referenceId: this.stores.states.user.userId!,
+          methodData: methodDataOf(values),
+        },
+        { draft: this },
+      ),
     onSuccess: async () => {
       await this.route.callback?.();
       await this.close();

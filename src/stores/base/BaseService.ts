@@ -1,5 +1,6 @@
 import { reaction, runInAction } from 'mobx';
 import { type APIResponse, notFound } from '~/common/http';
+import { generateUUID } from '~/common/utilities';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
 import { failureText } from './failureText';
@@ -10,7 +11,18 @@ import { attachModel, attachModels, type WithModel, type WithModels } from './re
 export interface WriteOptions {
   /** Shows no error: the caller does, usually under a form field. */
   silent?: boolean;
+  /** For a creation: what stays the same however often the user tries, such as the form. See `createOnce`. */
+  draft?: object;
 }
+
+interface Attempt {
+  requestId: string;
+  /** The server may have created it: the response was lost. */
+  isUnanswered: boolean;
+}
+
+/** By draft, until its creation succeeds. */
+const attempts = new WeakMap<object, Attempt>();
 
 interface OptimisticOptions<Body> extends WriteOptions {
   /** Applies the body of a successful response. */
@@ -66,6 +78,25 @@ export class BaseService {
       if ('hash' in held) (held as { hash: string }).hash = '';
     });
     return this.showFailure(response, { silent });
+  }
+
+  /**
+   * Creates something from a draft, once. After a lost response nobody knows whether the server has created it, so the
+   * next attempt sends the same id, and the server answers with what it created then. The draft may have changed since:
+   * `update` saves its current values.
+   */
+  protected async createOnce<Body>(
+    draft: object,
+    create: (requestId: string) => Promise<APIResponse<Body>>,
+    update: (created: Body) => Promise<APIResponse<Body>>,
+  ): Promise<APIResponse<Body>> {
+    const attempt = attempts.get(draft) ?? { requestId: generateUUID(), isUnanswered: false };
+    attempts.set(draft, attempt);
+    let response = await create(attempt.requestId);
+    if (response.isSuccess && attempt.isUnanswered) response = await update(response.body);
+    else attempt.isUnanswered ||= response.isWorthRetrying;
+    if (response.isSuccess) attempts.delete(draft);
+    return response;
   }
 
   /** Builds a model that no state caches: it belongs to the caller. */

@@ -34,8 +34,8 @@ export class CompetitionAPI extends BaseAPI {
       refusalExpected,
     );
   }
-  createCompetition(competition: object) {
-    return this.gateway.sendWithToken<CompetitionRecord>('POST', '/competitions', competition);
+  createCompetition(competition: object, requestId?: string) {
+    return this.gateway.sendWithToken<CompetitionRecord>('POST', '/competitions', competition, { requestId });
   }
   updateCompetition(id: string, competition: object) {
     return this.gateway.sendWithToken<CompetitionRecord>('PUT', path`/competitions/${id}`, competition);

@@ -91,7 +91,12 @@ export class CompetitionServices extends CompetitionChangeServices {
     request: Wire,
     options?: WriteOptions,
   ): Promise<APIResponse<CompetitionRecord>> {
-    const response = this.showFailure(await this.api.createCompetition(request), options);
+    const created = await this.createOnce(
+      options?.draft ?? draft,
+      (requestId) => this.api.createCompetition(request, requestId),
+      ({ id }) => this.api.updateCompetition(id, request),
+    );
+    const response = this.showFailure(created, options);
     if (response.isSuccess) {
       runInAction(() => draft.parseJson(response.body));
       // A live update may have cached it already.

@@ -51,24 +51,30 @@ const settingsOf = (club: Group) => ({
   enable_auto_approval: approvesItself(club),
 });
 
+const newClub = (draft: Group) => ({
+  name: draft.name,
+  type: draft.type,
+  community_id: draft.communityId,
+  sport_id: draft.sportId,
+  sport_level_id: draft.sportLevelId,
+  visibility: draft.visibility,
+  enable_forum: draft.enableForum,
+  enable_chat: draft.enableChat,
+  enable_auto_approval: approvesItself(draft),
+});
+
 /** The endpoints for a single club. */
 export class GroupAPI extends BaseAPI {
   loadGroup(id: number, scopes: GroupScopes = FULL_DENORMALIZED_GROUP_SCOPE, access_token?: string) {
     const query = { scopes: scopes.join(), access_token };
     return this.gateway.sendWithToken<ClubRecord>('GET', path`/groups/${id}`, query, refusalExpected);
   }
-  createGroup(draft: Group) {
-    return this.gateway.sendWithToken<ClubRecord>('POST', '/groups', {
-      name: draft.name,
-      type: draft.type,
-      community_id: draft.communityId,
-      sport_id: draft.sportId,
-      sport_level_id: draft.sportLevelId,
-      visibility: draft.visibility,
-      enable_forum: draft.enableForum,
-      enable_chat: draft.enableChat,
-      enable_auto_approval: approvesItself(draft),
-    });
+  createGroup(draft: Group, requestId?: string) {
+    return this.gateway.sendWithToken<ClubRecord>('POST', '/groups', newClub(draft), { requestId });
+  }
+  /** Brings a club that an earlier attempt has created up to date with its draft. */
+  saveDraft(id: number, draft: Group) {
+    return this.gateway.sendWithToken<ClubRecord>('PUT', path`/groups/${id}`, newClub(draft));
   }
   saveGroup(club: Group) {
     const settings = changesOf(club, settingsOf);

@@ -93,7 +93,12 @@ export class GroupServices extends BaseService {
 
   /** The draft becomes the created club, and a new draft replaces it. */
   private async create(draft: Group, options?: WriteOptions): Promise<APIResponse<ClubRecord>> {
-    const response = this.showFailure(await this.api.createGroup(draft), options);
+    const created = await this.createOnce(
+      draft,
+      (requestId) => this.api.createGroup(draft, requestId),
+      ({ id }) => this.api.saveDraft(id, draft),
+    );
+    const response = this.showFailure(created, options);
     if (!response.isSuccess) return response;
     const { groupUser } = this.services.groups;
     const invited = draft.users.map(({ userId, status }) => ({ userId, status }));

@@ -14,8 +14,8 @@ export interface Promotion {
 const refusalExpected = { passStatuses: [400, 405] };
 
 export class MeetAPI extends BaseAPI {
-  createMeet(meet: object) {
-    return this.gateway.sendWithToken<MeetRecord>('POST', '/meets', meet, refusalExpected);
+  createMeet(meet: object, requestId?: string) {
+    return this.gateway.sendWithToken<MeetRecord>('POST', '/meets', meet, { ...refusalExpected, requestId });
   }
   updateMeet(id: number, meet: object) {
     return this.gateway.sendWithToken<MeetRecord>('PUT', path`/meets/${id}`, meet, refusalExpected);

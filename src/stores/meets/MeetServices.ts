@@ -35,7 +35,14 @@ export class MeetServices extends MeetChangeServices {
     // A cached meet's participants are already saved, so only a draft has changes to send.
     const { changed, removed } = held === meet ? { changed: [], removed: [] } : participantChanges(meet);
     const request = meetRequest(meet, changed, skipNotifications);
-    if (!meet.id) return this.hold(await this.api.createMeet(request), options);
+    if (!meet.id) {
+      const created = await this.createOnce(
+        meet,
+        (requestId) => this.api.createMeet(request, requestId),
+        ({ id }) => this.api.updateMeet(id, request),
+      );
+      return this.hold(created, options);
+    }
 
     const send = () => this.api.updateMeet(meet.id, request);
     const response = this.hold(await (held ? this.sendChange(held, send) : send()), options);

@@ -10,8 +10,8 @@ export class PaymentMethodsAPI extends BaseAPI {
     });
   }
   /** Creates a method if there is no id. */
-  upsertPaymentMethods(method: Omit<PaymentMethodRecord, 'id'> & { id?: string }) {
-    return this.gateway.sendWithToken<PaymentMethodRecord>('PUT', '/payments/methods', method);
+  upsertPaymentMethods(method: Omit<PaymentMethodRecord, 'id'> & { id?: string }, requestId?: string) {
+    return this.gateway.sendWithToken<PaymentMethodRecord>('PUT', '/payments/methods', method, { requestId });
   }
   deletePaymentMethods(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/payments/methods/${id}`);

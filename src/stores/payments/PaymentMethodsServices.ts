@@ -30,24 +30,29 @@ export class PaymentMethodsServices extends BaseService {
     options?: WriteOptions,
   ): Promise<APIResponse<PaymentMethodRecord>> {
     const { accountId, accountName, accountNumber, bankName, email, phone, url } = form.methodData;
-    return this.showFailure(
-      await this.api.upsertPaymentMethods({
-        id: form.isEditing ? form.id : undefined,
-        method: form.method,
-        reference_id: String(form.referenceId),
-        reference_type: form.referenceType,
-        method_data: {
-          account_id: accountId,
-          account_name: accountName,
-          account_number: accountNumber,
-          bank_name: bankName,
-          email_address: email,
-          phone_number: phone,
-          url,
-        },
-      }),
-      options,
-    );
+    const method = {
+      method: form.method,
+      reference_id: String(form.referenceId),
+      reference_type: form.referenceType,
+      method_data: {
+        account_id: accountId,
+        account_name: accountName,
+        account_number: accountNumber,
+        bank_name: bankName,
+        email_address: email,
+        phone_number: phone,
+        url,
+      },
+    };
+    const save = (id?: string) => this.api.upsertPaymentMethods({ ...method, id });
+    const response = form.isEditing
+      ? save(form.id)
+      : this.createOnce(
+          options?.draft ?? {},
+          (requestId) => this.api.upsertPaymentMethods(method, requestId),
+          ({ id }) => save(id),
+        );
+    return this.showFailure(await response, options);
   }
 
   async deleteMethod(id: string): Promise<APIResponse> {

@@ -67,7 +67,10 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
     const { app, competitions } = this.stores.services;
     // The error of an earlier attempt would hide the outcome of this one.
     app.ui.cancelIndicate();
-    const response = await competitions.competition.saveCompetition(competition, { silent: true });
+    const response = await competitions.competition.saveCompetition(competition, {
+      silent: true,
+      draft: this.editor?.draft,
+    });
     if (response.isOutdated) return;
     if (!response.isSuccess) {
       const isLimitTooLow = response.errorCode === 'too_many_teams';

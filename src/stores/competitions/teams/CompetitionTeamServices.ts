@@ -66,7 +66,15 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
   ): Promise<WithModel<CompetitionTeam>> {
     const competition = this.find(competitionId);
     if (!competition) return this.showNotFound();
-    const send = () => this.api.createCompetitionTeam(competitionId, name, description, members);
+    const send = () =>
+      this.createOnce(
+        options?.draft ?? {},
+        (requestId) => this.api.createCompetitionTeam(competitionId, name, description, members, requestId),
+        async (created) => {
+          const response = await this.api.updateTeam(competitionId, created.id, { name, description });
+          return Object.assign(response, { body: { ...created, ...response.body } });
+        },
+      );
     const response = await this.sendChange(competition, send, options);
     return attachModel(response, (record) => this.takeTeam(competition, record));
   }

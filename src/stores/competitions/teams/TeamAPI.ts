@@ -33,12 +33,14 @@ export class TeamAPI extends BaseAPI {
     name: string | null | undefined,
     description: string | null | undefined,
     members: readonly FirstMember[],
+    requestId?: string,
   ) {
     const team = { name, description, members };
     return this.gateway.sendWithToken<SavedCompetitionTeamRecord>(
       'POST',
       path`/competitions/${competitionId}/teams`,
       team,
+      { requestId },
     );
   }
   updateTeam(competitionId: string, teamId: string, values: TeamValues) {

@@ -79,7 +79,7 @@ export class TeamEditor extends BaseComponentModel {
           undefined,
           changes.description === undefined ? undefined : about,
         )
-      : await teams.createCompetitionTeam(id, name.trim(), about, []);
+      : await teams.createCompetitionTeam(id, name.trim(), about, [], { draft: this });
     if (!saved.isSuccess || !saved.model) return saved;
     const team = (this.team = saved.model);
     const added = await this.addMembers(team);
