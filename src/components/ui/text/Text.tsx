@@ -28,6 +28,8 @@ const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
 const HAS_WEIGHTS = Platform.OS === 'ios';
 
 const IS_BROWSER = Platform.OS === 'web';
+/** The width of an ellipsis in a name. */
+const ELLIPSIS = fontScale(11);
 
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
@@ -127,7 +129,11 @@ export function Text({
       // A page's title is its level 1 heading; all other headings rank below it.
       {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
-      style={isClamped || style ? [look, isClamped && styles.clamped, fitted(style)] : look}
+      style={
+        isClamped || style
+          ? [look, isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'], fitted(style)]
+          : look
+      }
     />
   );
 }
@@ -135,4 +141,11 @@ export function Text({
 const styles = StyleSheet.create({
   /** In a row, a browser would otherwise keep the text as wide as its longest word, and cover the next view. */
   clamped: { minWidth: 0 },
+  /** Chromium puts the ellipsis after the end of a right-aligned line, where it would be cut off. */
+  clampedRight: {
+    minWidth: 0,
+    maxWidth: `calc(100% + ${ELLIPSIS}px)` as '100%',
+    paddingRight: ELLIPSIS,
+    marginRight: -ELLIPSIS,
+  },
 });
