@@ -20,7 +20,7 @@ const ERROR = word('common:error_occurs');
 const ZONE = 'America/Los_Angeles';
 const [LOS_ANGELES, PICKLEBALL] = [4, 36];
 const [PUBLIC, PRIVATE] = [1, 2];
-const MEMBER = 2;
+const [MEMBER, REQUEST] = [2, 4];
 const NAME = 'Palms Paddlers';
 
 // West of UTC, the last second of a day already belongs to the next one in UTC.
@@ -325,4 +325,16 @@ test('a club of 2,000 opens, scrolls and searches with few cards mounted', async
     await expect(button(page, 'Player 101998')).toBeInViewport({ timeout: 500 });
   }).toPass();
   expect(await cards.count()).toBeLessThan(120);
+});
+
+test('the home of a club shows a request to join before the tips', async ({ page, backEnd }) => {
+  const { id } = await found(backEnd);
+  const omar = await as(backEnd, 'omar');
+  await logIn(page, 'marcus@demo.test');
+  await page.goto(`/overlays/clubs/${id}`);
+  await expect(page.getByText(word('ClubHomeBanners:share_club.title'))).toBeInViewport();
+  // It arrives as the first slide, while the page is open.
+  await omar.send('PUT', `/groups/${id}/users/${omar.id}`, { status: REQUEST });
+  await expect(button(page, 'Approve')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByText(word('ClubHomeBanners:share_club.title'))).not.toBeInViewport();
 });
