@@ -9,7 +9,7 @@ export { competitionsRoutes } from './routes.ts';
 export { isRosterHidden } from './hiddenRoster.ts';
 export { seesDraw } from './records.ts';
 export { isAdminOf, isForSingles, maySee, organises, participantOf, tookPart } from './people.ts';
-export { liveAudienceOf } from './live.ts';
+export { scoreAudienceOf } from './live.ts';
 export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './matches/sides.ts';
 export {
   COMPETITION,

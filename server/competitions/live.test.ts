@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import {
   CompetitionDrawFormatType,
+  CompetitionPrivacy,
   CompetitionStatus,
   CompetitionTeamStatus,
   sportsById,
@@ -64,6 +65,12 @@ test("scores and stats are published in full to the competition's audience only"
     { competition_id: id, source_user_id: admin.id, match_stat_summary: [done(1), {}] },
     { competition_id: id, score_stat_summary: [done(2), {}], match_stat_summary: [done(2), {}] },
   ]);
+
+  // A viewer who may no longer see the competition hears that it changed, but not its scores.
+  await admin.put(path, { privacy: CompetitionPrivacy.Private });
+  await heard();
+  await admin.put(`/competitions/scores/${set!.id}`, { team1_score: 2, team2_score: 0 });
+  expect((await heard()).map((messages) => messages.length)).toEqual([1, 0, 0]);
 
   await admin.put(`${path}/matches/${match!.id}/finalization`, { is_finalized: true });
   const [followed, , elsewhere] = await heard();

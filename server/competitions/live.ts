@@ -7,16 +7,19 @@ import {
 } from '../../contract/index.ts';
 import { isLive } from '../core/live/broker.ts';
 import { links } from '../core/data/links.ts';
+import { users } from '../core/data/users.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { maySee, membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
 /** The audience for live updates: all participants and recent viewers. */
-export function liveAudienceOf(id: Uuid): Id[] {
-  const competition = competitions.get(id)!;
-  const viewers = recentViewers(COMPETITION, id, (viewer) => maySee(viewer, competition));
-  return [...new Set([...links.people(COMPETITION, id), ...viewers])];
-}
+const liveAudienceOf = (id: Uuid): Id[] => [
+  ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
+];
+
+/** The audience for live updates that contain a score or stats. */
+export const scoreAudienceOf = (id: Uuid): Id[] =>
+  liveAudienceOf(id).filter((userId) => maySee(users.get(userId)!, competitions.get(id)!));
 
 /** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {
@@ -51,15 +54,15 @@ export function publishCompetition(
   for (const each of [competition, before])
     if (listsChanged && each && isPublic(each)) towns.add(each.community_id);
   const [community = null, formerly] = towns;
-  const users = [...liveAudienceOf(competition.id), ...(listsChanged ? membersFor(competition) : [])];
-  publish('load_competition', payload, { users, community });
+  const people = [...liveAudienceOf(competition.id), ...(listsChanged ? membersFor(competition) : [])];
+  publish('load_competition', payload, { users: people, community });
   if (formerly != null) publish('load_competition', payload, { community: formerly });
 }
 
 export function publishDeleted(competition: Competition): void {
   const community = isPublic(competition) ? competition.community_id : null;
-  const users = [...liveAudienceOf(competition.id), ...membersFor(competition)];
-  publish('delete_competition', { competition_id: competition.id }, { users, community });
+  const people = [...liveAudienceOf(competition.id), ...membersFor(competition)];
+  publish('delete_competition', { competition_id: competition.id }, { users: people, community });
 }
 
 /** Publishes a single match, so that clients don't reload the whole competition. */

@@ -143,7 +143,7 @@ export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'c
 export const touchClub = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
 
 export function deleteClub(club: Club): void {
-  const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id, () => true)];
+  const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];
   clubDeleted.emit(club);
   for (const { id } of memberships.where({ group_id: club.id })) memberships.remove(id);
   links.forget(CLUB, club.id);

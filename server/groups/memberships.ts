@@ -14,7 +14,7 @@ import type { User } from '../core/data/users.ts';
 import { areBlocked, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { statusChanged } from '../users/index.ts';
-import { clubAccessOrNull, mayAsk, type ClubAccess } from './access.ts';
+import { mayAsk, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
   CLUB,
@@ -35,7 +35,7 @@ const { Admin, Member, Invited, Request } = GroupUserStatus;
 /** The audience for live updates: members, invited and requesting users, and recent viewers. */
 function* audienceOf(clubId: number): Iterable<number> {
   yield* links.people(CLUB, clubId, AROUND_CLUB);
-  yield* recentViewers(CLUB, clubId, (viewer) => clubAccessOrNull(viewer, clubs.get(clubId)!) != null);
+  yield* recentViewers(CLUB, clubId);
 }
 
 export const publishClub = (clubId: number): void =>

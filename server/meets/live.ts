@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { MeetPrivacy, type Id } from '../../contract/index.ts';
 import { isLive } from '../core/live/broker.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
+import { users } from '../core/data/users.ts';
 import { membersFor } from './clubs.ts';
 import { idsOf, maySee, peopleOf } from './participants/people.ts';
 import { isFull } from './rules/places.ts';
@@ -13,12 +14,12 @@ const isPublic = (meet: Meet) => meet.privacy === MeetPrivacy.Public;
 
 /** The audience for live updates: participants, eligible club members and recent viewers. */
 export const liveAudienceOf = (meet: Meet): Id[] => [
-  ...new Set([
-    ...idsOf(peopleOf(meet)),
-    ...membersFor(meet.groups),
-    ...recentViewers(MEET, meet.id, (viewer) => maySee(viewer, meet)),
-  ]),
+  ...new Set([...idsOf(peopleOf(meet)), ...membersFor(meet.groups), ...recentViewers(MEET, meet.id)]),
 ];
+
+/** The audience for live updates that contain a score. */
+export const scoreAudienceOf = (meet: Meet): Id[] =>
+  liveAudienceOf(meet).filter((id) => maySee(users.get(id)!, meet));
 
 /** Whether the change is visible in the discovery lists. */
 function affectsLists(meet: Meet, before: Meet): boolean {
@@ -38,9 +39,9 @@ export function publishMeet(type: MeetMessage, meet: Meet, before?: Meet | null)
   const towns = new Set<Id>();
   if (before !== undefined && (!before || affectsLists(meet, before)))
     for (const each of [meet, before]) if (each && isPublic(each)) towns.add(each.community_id);
-  const users = [...liveAudienceOf(meet), ...(before ? idsOf(peopleOf(before)) : [])];
-  if (before && !isDeepStrictEqual(before.groups, meet.groups)) users.push(...membersFor(before.groups));
+  const people = [...liveAudienceOf(meet), ...(before ? idsOf(peopleOf(before)) : [])];
+  if (before && !isDeepStrictEqual(before.groups, meet.groups)) people.push(...membersFor(before.groups));
   const [community = null, formerly] = towns;
-  publish(type, payload, { users, community });
+  publish(type, payload, { users: people, community });
   if (formerly != null) publish(type, payload, { community: formerly });
 }

@@ -8,7 +8,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import {
-  liveAudienceOf,
+  scoreAudienceOf,
   competitionMatchOfSet,
   competitionParticipants,
   competitions,
@@ -81,7 +81,7 @@ export function changeStat(call: Call): { count: number } {
     score_stat_summary: summarised(sport_id, countsIn({ activity, score_id })),
     match_stat_summary: summarised(sport_id, countsIn({ activity, match_id })),
   };
-  publish('update_stat_summary', payload, { users: liveAudienceOf(competition_id) });
+  publish('update_stat_summary', payload, { users: scoreAudienceOf(competition_id) });
   return { count };
 }
 

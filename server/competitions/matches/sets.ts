@@ -21,7 +21,7 @@ import { matchChanged } from '../hooks.ts';
 import { isCaptainOf, organises } from '../people.ts';
 import { setRecord } from '../records.ts';
 import { competitions, keepMatch, matches, matchOfSet, members, teams, type Match } from '../stored.ts';
-import { liveAudienceOf, publishMatch } from '../live.ts';
+import { publishMatch, scoreAudienceOf } from '../live.ts';
 
 type Set = Match['scores'][number];
 
@@ -63,7 +63,7 @@ function answer(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
   const score = setRecord(match, id)!;
   const { id: match_id, competition_id } = match;
   const payload = { score: score as CompetitionScoreRecord, match_id, competition_id };
-  publish('load_score', payload, { users: liveAudienceOf(competition_id) });
+  publish('load_score', payload, { users: scoreAudienceOf(competition_id) });
   return score;
 }
 

@@ -109,7 +109,7 @@ export function dropParticipant(participant: Participant): void {
   participants.remove(id);
   if (reference_id == null) return;
   links.drop(reference_id, COMPETITION, competition_id);
-  // No longer in the audience of a private competition, whose page must close.
+  // They are no longer in the audience, but the page of a private competition must close.
   publish('load_competition', { competition_id, scopes: [] }, { users: [reference_id] });
   const { former_user_ids } = competitions.get(competition_id)!;
   if (!participant.is_unasked && !former_user_ids.includes(reference_id))

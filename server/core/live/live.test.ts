@@ -122,12 +122,11 @@ test('the connection ends with the session', async () => {
   expect(await phone(cy).answer).toBe(5);
 });
 
-test('fetching an object subscribes to its changes for half an hour, while the user may see it', () => {
+test('fetching an object subscribes to its changes for half an hour', () => {
   recordViewer('meet', 5, ana.id);
   clock.set(clock.nowMs() + 1000_000);
   recordViewer('meet', 5, bo.id);
-  const viewers = (maySee = true) => recentViewers('meet', 5, ({ id }) => maySee || id === bo.id);
-  expect([viewers(), viewers(false)]).toEqual([[ana.id, bo.id], [bo.id]]);
+  expect(recentViewers('meet', 5)).toEqual([ana.id, bo.id]);
   clock.set(clock.nowMs() + 1000_000);
-  expect(viewers()).toEqual([bo.id]);
+  expect(recentViewers('meet', 5)).toEqual([bo.id]);
 });

@@ -3,7 +3,7 @@ import type { LivePayloads, LiveType } from '../../../contract/index.ts';
 import { communityTopic, isLive, sendToTopic, userTopic } from './broker.ts';
 import { clock } from '../clock.ts';
 import { afterCommit, forgetWithDatabase } from '../data/db.ts';
-import { users, type User } from '../data/users.ts';
+import { users } from '../data/users.ts';
 
 interface Audience {
   /** Direct recipients. Members of `community` are skipped, as they get the message through its topic. */
@@ -79,15 +79,14 @@ export function recordViewer(kind: string, id: number | string, userId: number):
   viewings.set(key, viewers.set(userId, clock.now()));
 }
 
-/** The users who fetched the object within the last half hour, and still may. */
-export function recentViewers(
-  kind: string,
-  id: number | string,
-  maySee: (viewer: User) => boolean,
-): number[] {
+/**
+ * The users who fetched the object within the last half hour. Somebody who no longer may see it must still hear
+ * that it changed, so that their page closes, but must not be sent its content.
+ */
+export function recentViewers(kind: string, id: number | string): number[] {
   const viewers = viewings.get(`${kind}.${id}`);
   if (!viewers) return [];
   for (const [userId, at] of viewers) if (at < clock.now() - HALF_HOUR) viewers.delete(userId);
   if (!viewers.size) viewings.delete(`${kind}.${id}`);
-  return users.all(viewers.keys()).flatMap((viewer) => (maySee(viewer) ? viewer.id : []));
+  return [...viewers.keys()];
 }

@@ -7,7 +7,7 @@ import { publish } from '../../core/live/publish.ts';
 import { matchChanged } from '../hooks.ts';
 import { maySee } from '../participants/people.ts';
 import { meets } from '../stored.ts';
-import { liveAudienceOf } from '../live.ts';
+import { liveAudienceOf, scoreAudienceOf } from '../live.ts';
 import { checkSetCount, setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
@@ -49,7 +49,7 @@ function answer(match: Match, id: string) {
 function answerAndPublish(match: Match, id: string) {
   const score = answer(match, id);
   const payload = { score, match_id: match.id, meet_id: match.meet_id };
-  publish('load_score', payload, { users: liveAudienceOf(meetOf(match)) });
+  publish('load_score', payload, { users: scoreAudienceOf(meetOf(match)) });
   return score;
 }
 
