@@ -51,8 +51,14 @@ jest.mock('expo-secure-store', () => {
 });
 
 jest.mock('expo-crypto', () => {
-  const { randomBytes, randomFillSync, randomUUID } = require('node:crypto');
-  return { getRandomBytes: randomBytes, getRandomValues: randomFillSync, randomUUID };
+  const { hash, randomBytes, randomFillSync, randomUUID } = require('node:crypto');
+  return {
+    CryptoDigestAlgorithm: { SHA256: 'sha256' },
+    digestStringAsync: async (algorithm: string, text: string) => hash(algorithm, text),
+    getRandomBytes: randomBytes,
+    getRandomValues: randomFillSync,
+    randomUUID,
+  };
 });
 
 jest.mock('expo-application', () => ({
