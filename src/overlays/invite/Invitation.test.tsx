@@ -4,7 +4,9 @@ import {
   CompetitionTeamMemberStatus,
   GroupUserStatus,
   MeetParticipantStatus,
+  MOST_INVITATIONS_PER_PLACE,
 } from 'contract';
+import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { Meet } from '~/stores/meets';
 import { as, dev, openPage } from '../../../test/pages';
@@ -158,6 +160,23 @@ test('a competition invites strangers; its teams take neither barred nor placed 
   // Marcus organises, and has no team of his own.
   await invite('competition-team', competition.id, [linh.id]).submit();
   expect(messages.slice(3)).toEqual([expect.not.stringContaining('sent')]);
+});
+
+test('only as many players can be picked as the team may invite', async () => {
+  const { messages } = await signIn();
+  const competition = await loadCompetition('Harbor doubles cup');
+  const { model: team } = await services.competitions.team.createCompetitionTeam(
+    competition.id,
+    'New',
+    null,
+    [],
+  );
+  const most = competition.participantMaxSize * MOST_INVITATIONS_PER_PLACE;
+  const invitation = invite('competition-team', competition.id, [], team!.id);
+  const { models } = await services.players.getPlayersByKeyword('a', { limit: 4 * most });
+  models!.filter(({ userId }) => !invitation.isUnavailable(userId)).forEach(invitation.togglePlayer);
+  expect(invitation.picked.size).toBe(most);
+  expect(messages).toContain(i18n.s('common:too_many_invitations'));
 });
 
 test('the page is unavailable once its target is gone', async () => {

@@ -92,8 +92,10 @@ export class Invitation {
 
   @actionBound togglePlayer(player: Player): void {
     const { userId } = player;
-    if (!this.picked.delete(userId) && !this.isUnavailable(userId)) this.picked.set(userId, player);
     this.keyword = '';
+    if (this.picked.delete(userId) || this.isUnavailable(userId)) return;
+    if (this.picks.userIds.length < this.target.most) this.picked.set(userId, player);
+    else stores.services.app.ui.indicateError(i18n.s('common:too_many_invitations'));
   }
 
   @actionBound toggleTag(tag: GroupTag): void {

@@ -1,3 +1,4 @@
+import { MOST_INVITATIONS } from 'contract';
 import i18n from '~/common/i18n';
 import type { PlayerStatus } from '~/components/players/StatusText';
 import stores from '~/stores';
@@ -36,6 +37,11 @@ export abstract class InviteTarget {
 
   /** Users who cannot be picked. */
   abstract get unavailable(): ReadonlySet<number>;
+
+  /** How many people can be picked. */
+  get most(): number {
+    return MOST_INVITATIONS;
+  }
 
   /** Apart from the favourites. */
   abstract get tabs(): InviteTab[];

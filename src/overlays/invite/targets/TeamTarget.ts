@@ -1,4 +1,4 @@
-import { CompetitionTeamMemberStatus } from 'contract';
+import { CompetitionTeamMemberStatus, MOST_INVITATIONS_PER_PLACE } from 'contract';
 import stores from '~/stores';
 import { BaseTeamTarget } from './BaseTeamTarget';
 import { confirmation, INVITED, type Picks } from './InviteTarget';
@@ -13,6 +13,16 @@ export class TeamTarget extends BaseTeamTarget {
 
   protected get teamId() {
     return this.postedTeamId ?? this.reference?.userTeam?.id;
+  }
+
+  /** Unanswered invitations count too. */
+  override get most() {
+    if (!this.reference) return 0;
+    const { isSinglePlayer, participantMaxSize, teamMembers } = this.reference;
+    const open = teamMembers.filter(
+      (member) => member.teamId === this.teamId && member.status === CompetitionTeamMemberStatus.Invited,
+    );
+    return (isSinglePlayer ? 1 : participantMaxSize) * MOST_INVITATIONS_PER_PLACE - open.length;
   }
 
   async submit({ userIds }: Picks) {
