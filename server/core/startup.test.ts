@@ -5,7 +5,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { startServer } from '../testing.ts';
-import { SCHEMA_VERSION } from './data/migrations.ts';
+import { sql } from './data/db.ts';
+import { OLDEST_VERSION } from './data/migrations.ts';
 import { users } from './data/users.ts';
 import { hashPassword } from './auth/tokens.ts';
 import { DEVELOPMENT_PASSWORD } from './settings.ts';
@@ -45,20 +46,22 @@ test('a server killed while it creates its database leaves a complete file', asy
   file.close();
 }, 60_000);
 
-test('a file of the schema version before is migrated, and keeps its data', async () => {
+test('a file of the oldest schema version is migrated, and keeps its data', async () => {
   const before = await startServer({ db });
   const ana = before.newPerson('Ana');
   await before.close();
   const older = new DatabaseSync(db);
   older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
-    PRAGMA user_version = ${SCHEMA_VERSION - 1}`);
+    INSERT INTO cred (id, doc, rev) VALUES ('old', '{"givers":{"5":2}}', 1);
+    PRAGMA user_version = ${OLDEST_VERSION}`);
   older.close();
 
   const server = await startServer({ db });
   const { status, body } = await server.clientWith(ana).get(`/users/${ana.id}`);
   const { devices } = users.get(ana.id)!;
+  const { days } = sql(`SELECT doc -> '$.days' AS days FROM cred`).get()!;
   await server.close();
-  expect([status, body.profile.name, devices]).toEqual([200, 'Ana', []]);
+  expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
 });
 
 test('a file of an unknown schema version is refused and left as it is', async () => {

@@ -17,7 +17,7 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
   // 4: Kudos score once a day and giver. Those given before keep their score.
   (file) =>
     file.exec(`UPDATE cred SET doc = json_set(doc, '$.days',
-      (SELECT json_group_object(key, json_array(value, '')) FROM json_each(cred.doc, '$.givers')))`),
+      json((SELECT json_group_object(key, json_array(value, '')) FROM json_each(cred.doc, '$.givers'))))`),
 ];
 
 export const SCHEMA_VERSION = OLDEST_VERSION + STEPS.length;

@@ -60,16 +60,17 @@ interface Gone {
 /**
  * A list response that omits the objects that the client has cached unchanged. Every object named by a hash
  * is checked, whatever the list's filter. `record` returns null if it is deleted or inaccessible, which sends
- * a tombstone.
+ * a tombstone. `select` may leave out some of all the objects.
  */
 export function changedOnly<R extends { hash: string }>(
   kind: string,
   hashes: readonly string[],
   ids: Iterable<Id>,
   record: (id: never) => R | null,
+  select: (ids: readonly never[]) => readonly Id[] = (all) => all,
 ): (R | Gone)[] {
   const held = cachedObjects(kind, hashes);
-  return [...new Set([...ids, ...held.keys()])].flatMap((id): (R | Gone)[] => {
+  return select([...new Set([...ids, ...held.keys()])] as never[]).flatMap((id): (R | Gone)[] => {
     const before = held.get(id);
     const present = record(id as never);
     if (!present) return before ? [{ id, deleted_at: before.deleted_at ?? clock.now() }] : [];

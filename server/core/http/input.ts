@@ -135,6 +135,22 @@ export class Input {
     this.isCut ||= list.length > most;
     return list.slice(0, most);
   }
+
+  /**
+   * Leaves out the largest items if all of them together are larger than `most`, so that a few huge ones
+   * never make a list slow for everybody. The client can load them one by one.
+   */
+  lightest<T>(list: readonly T[], most: number, sizeOf: (item: T) => number): readonly T[] {
+    const sizes = new Map(list.map((item) => [item, sizeOf(item)]));
+    let room = most;
+    const light = new Set(
+      list
+        .toSorted((a, b) => sizes.get(a)! - sizes.get(b)!)
+        .filter((item) => (room -= sizes.get(item)!) >= 0),
+    );
+    this.isCut ||= light.size < list.length;
+    return list.filter((item) => light.has(item));
+  }
 }
 
 /**
