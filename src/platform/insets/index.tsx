@@ -33,7 +33,10 @@ export function InsetsRecorder() {
     <SafeAreaListener
       style={StyleSheet.absoluteFill}
       pointerEvents="none"
-      onChange={({ insets: { top, bottom } }) => file().set(KEY, JSON.stringify({ top, bottom }))}
+      onChange={({ insets: { top, bottom } }) => {
+        // The lower half of a split screen has no status bar.
+        if (top > 0) file().set(KEY, JSON.stringify({ top, bottom }));
+      }}
     />
   );
 }
