@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { APIGateway } from '~/common/http';
 import stores from '~/stores';
-import type { ActionSheetOptions } from '~/stores/app/widgets';
 
 interface Choice {
   text: string;
@@ -38,7 +37,7 @@ export async function tryOffered(open: () => Promise<unknown>): Promise<Offer> {
   const show = (choices: readonly { text?: string; action?: () => unknown }[] = []) =>
     (dialog = choices.flatMap(({ text, action }) => (text && action ? { text, press: () => action() } : [])));
   app.ui.setPromptRef({ show: ({ buttons }) => show(buttons) });
-  app.ui.setActionSheetRef({ show: ({ options }: ActionSheetOptions) => show(options) } as never);
+  app.ui.setActionSheetRef({ show: ({ options }) => show(options) });
 
   let path: readonly string[] = [];
   let [pending, lastChange] = [0, 0];
