@@ -107,6 +107,8 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   );
 
   await selectTab(page, 'Details');
+  // A message that comes while another one shows is dropped.
+  await expect(page.getByTestId('message-banner')).toHaveCount(0);
   await press(page, 'Pause');
   await sees(page, 'Schedule paused');
   expect((await scheduleNamed(marcus, club.id, 'Ladder night')).status).toBe(ScheduleStatus.Suspended);
