@@ -7,6 +7,7 @@ const modules = [
   'aedes/',
   'cookie/',
   'htmlparser2',
+  'jose',
   'domhandler',
   'domutils',
   'dom-serializer',

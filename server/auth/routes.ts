@@ -56,15 +56,19 @@ export function authRoutes(on: Routes): void {
 
   // Issues identity tokens to the browser's stand-in for the providers' sign-in SDKs.
   if (settings.identityStandIn)
-    on.open.post('/dev/identity-token', (call) => {
-      fromThisMachine(call);
-      const { input } = call;
-      const external_id = input.text('external_id');
-      if (!external_id) throw invalid(ErrorCode.MissingParameters);
-      const provider = oneOf(UserProvider, input.integer('provider'));
-      const [name, email] = [input.text('name'), input.text('email')];
-      return { identity_token: signIdentity({ provider, external_id, name, email }) };
-    });
+    on.open.post(
+      '/dev/identity-token',
+      async (call) => {
+        fromThisMachine(call);
+        const { input } = call;
+        const external_id = input.text('external_id');
+        if (!external_id) throw invalid(ErrorCode.MissingParameters);
+        const provider = oneOf(UserProvider, input.integer('provider'));
+        const [name, email] = [input.text('name'), input.text('email')];
+        return signIdentity({ provider, external_id, name, email });
+      },
+      (_, identity_token) => ({ identity_token }),
+    );
 
   on.del('/auth/token', (call) => {
     const device = call.input.text('device_id');
