@@ -14,6 +14,8 @@ const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const failOnce = (method: string, path: string) => dev('PUT', 'faults', [{ method, path, status: 500 }]);
 const findError = () => screen.findByText(i18n.s('common:error_occurs'));
+/** Comparing the pages themselves would print them whole at each failed try, which takes seconds. */
+const openPages = () => stores.states.navigation.overlays.length;
 const update = () => screen.getByRole('button', { name: 'Update' });
 
 afterEach(() => void (network.isOffline = false));
@@ -78,7 +80,7 @@ test.each([
     network.isOffline = false;
     await waitFor(async () => {
       if (club[field] === before) await save();
-      expect(stores.states.navigation.overlays).toHaveLength(1);
+      expect(openPages()).toBe(1);
     });
     expect(club[field]).not.toBe(before);
   },
@@ -188,7 +190,7 @@ test('a ranking closes when its club is deleted', async () => {
   );
   await screen.findByText('Active members');
   await act(() => stores.services.groups.unloadGroup(id));
-  await waitFor(() => expect(stores.states.navigation.overlays).toHaveLength(0));
+  await waitFor(() => expect(openPages()).toBe(0));
 });
 
 test('a claim that fails keeps its text', async () => {

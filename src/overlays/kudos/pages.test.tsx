@@ -85,9 +85,10 @@ test.each([
   await screen.findByText(FAILED);
   await dev('PUT', 'faults', []);
   await fireEvent.press(screen.getByText('Try again'));
-  await waitFor(() =>
-    expect([screen.queryByText(FAILED), screen.queryByLabelText(/^Loading/)]).toEqual([null, null]),
-  );
+  await waitFor(() => {
+    expect(screen.queryByText(FAILED)).toBeNull();
+    expect(screen.queryByLabelText(/^Loading/)).toBeNull();
+  });
 });
 
 test("a change of sport drops the other sport's activities at once, also without a bus event", async () => {

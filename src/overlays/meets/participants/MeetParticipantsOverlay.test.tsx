@@ -72,6 +72,7 @@ test('a spot is edited from its own values, and removed after confirmation', asy
   await press('Edit');
   await fireEvent.changeText(await screen.findByDisplayValue('Player 1'), 'Kim');
   await press('Save');
+  await screen.findByText('Kim');
   const participant = stores.states.meets.getByMeetId(id)!.approvedParticipants.at(-1);
   await act(async () =>
     stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
