@@ -1,4 +1,8 @@
 const { TestEnvironment } = require('jest-expo/src/preset/nativeEnvironment');
+const { startProcess } = require('../tools/backEnd.ts');
+
+/** One for all test files of a jest worker, since starting takes longer than resetting. */
+let backEnd;
 
 /** Timers still pending when a test file ends, such as a debounced save, must not keep the process alive. */
 module.exports = class extends TestEnvironment {
@@ -9,6 +13,15 @@ module.exports = class extends TestEnvironment {
     const start = this.global.setTimeout;
     const keep = (...timer) => this.timers[this.timers.push(start(...timer)) - 1];
     this.global.setTimeout = Object.assign(keep, start);
+
+    this.global.startSharedBackEnd = async () => {
+      // The next files inherit this clock, so that they agree with the back end.
+      process.env.TEST_CLOCK_OFFSET = this.global.process.env.TEST_CLOCK_OFFSET;
+      backEnd ??= startProcess('empty');
+      const { url, unref } = await backEnd;
+      unref();
+      return url;
+    };
 
     // Fake timers would start at the real time, not at that of `clock.js`.
     const useFakeTimers = this.fakeTimersModern.useFakeTimers.bind(this.fakeTimersModern);

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { sportsById } from 'contract';
 import { network } from './network';
-import { type BackEndProcess, startProcess } from '../tools/backEnd';
 
 const TENNIS = 2;
 
@@ -11,16 +10,22 @@ export interface Player {
   password: string;
 }
 
-export interface BackEnd extends BackEndProcess {
+/** Set by `environment.js`. */
+declare const startSharedBackEnd: () => Promise<string>;
+
+export interface BackEnd {
+  url: string;
+  /** Disconnects everybody, and leaves nothing behind for the next test file. */
+  stop(): Promise<void>;
   /** Somebody who has accepted the terms, plays tennis and belongs to a community. */
   newPlayer(): Promise<Player>;
   /** Calls a development endpoint: `dev('PUT', 'clock', { by: 60 })`. */
   dev(method: string, name: string, body?: object): Promise<any>;
 }
 
-/** A back end for one test file: in a child process, on a free port, without seed data. */
+/** A back end without seed data for one test file, in a child process that later files use again. */
 export async function startBackEnd(): Promise<BackEnd> {
-  const { url, stop } = await startProcess('empty');
+  const url = await startSharedBackEnd();
   const ask = async (method: string, path: string, body: object = {}, token = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
     const reply = await network.fetch(`${url}/api${path}`, { method, headers, body: JSON.stringify(body) });
@@ -28,9 +33,12 @@ export async function startBackEnd(): Promise<BackEnd> {
     const text = await reply.text();
     return text ? JSON.parse(text) : undefined;
   };
+  const dev: BackEnd['dev'] = (method, name, body) => ask(method, `/dev/${name}`, body);
+  const reset = () => dev('POST', 'reset', { world: 'empty' });
+  await reset();
   return {
     url,
-    dev: (method, name, body) => ask(method, `/dev/${name}`, body),
+    dev,
     async newPlayer() {
       const account = { name: 'Kim Lee', email: `${randomUUID()}@example.com`, password: 'secret1' };
       const { auth_token: token, user_id: userId } = await ask('POST', '/users', account);
@@ -43,6 +51,6 @@ export async function startBackEnd(): Promise<BackEnd> {
       await change('communities', { community_ids: [1, 4], active_community_id: 4 });
       return { userId, email: account.email, password: account.password };
     },
-    stop,
+    stop: reset,
   };
 }

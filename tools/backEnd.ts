@@ -1,8 +1,11 @@
 import { spawn } from 'node:child_process';
+import type { Socket } from 'node:net';
 
 export interface BackEndProcess {
   url: string;
   stop(): Promise<void>;
+  /** Does not wait for the back end when this process has nothing else to do. It is stopped then, too. */
+  unref(): void;
 }
 
 /**
@@ -27,6 +30,9 @@ export async function startProcess(
     env,
     stdio: ['ignore', 'pipe', 'inherit'],
   });
+  const kill = () => void child.kill();
+  process.once('exit', kill);
+  child.once('exit', () => process.off('exit', kill));
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
     child.stdout.on('data', (text) => {
@@ -38,8 +44,12 @@ export async function startProcess(
     url,
     stop: () =>
       new Promise((resolve) => {
-        child.removeAllListeners('exit').once('exit', () => resolve());
+        child.once('exit', () => resolve());
         child.kill();
       }),
+    unref() {
+      child.unref();
+      (child.stdout as Socket).unref();
+    },
   };
 }
