@@ -5,7 +5,7 @@ import { network } from '../network';
 import type { Row, Visit } from '../sweep/Row';
 
 /** A page's first opening includes compiling it. */
-const TIMEOUT = 45_000;
+const TIMEOUT = 120_000;
 const PRESSABLE = /^(button|tab|link|radio|checkbox|switch|menuitem)$/;
 
 const measured = new WeakSet<object>();

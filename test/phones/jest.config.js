@@ -41,4 +41,4 @@ const prebuild = {
   transform: unit.transform,
 };
 
-module.exports = { rootDir, testTimeout: 120_000, projects: [phone('ios'), phone('android'), prebuild] };
+module.exports = { rootDir, testTimeout: 600_000, projects: [phone('ios'), phone('android'), prebuild] };

@@ -66,7 +66,7 @@ const both = [
 beforeAll(() => {
   plain.generate();
   complete.generate();
-}, 600_000);
+});
 
 afterAll(() => {
   for (const { folder } of [plain, complete]) rmSync(folder, { recursive: true, force: true });

@@ -1,0 +1,3 @@
+import { sweepPart } from './sweepPart';
+
+sweepPart(1);
