@@ -35,7 +35,7 @@ function screenshotPath(area: string, row: Row) {
   return join(__dirname, '..', 'dist', 'screenshots', SCREENSHOTS!, file);
 }
 
-test.use({ contextOptions: { reducedMotion: 'reduce' }, deviceScaleFactor: 1 });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 // The longer texts on the smallest phone.
 if (SCREENSHOTS === 'vi') test.use({ viewport: { width: 320, height: 640 } });
 

@@ -20,6 +20,9 @@ export function painter(name: string, paint: Painter) {
   };
 }
 
+/** Kept when the database is reset, as browser tests do before each other, because rendering is slow. */
+const rendered = new Map<string, Picture[]>();
+
 const drawing = (id: string) =>
   sql('SELECT painter, subject FROM drawings WHERE id = ?').get(id) as
     | { painter: string; subject: string }
@@ -31,8 +34,10 @@ export async function draw(id: string, size: PictureSize): Promise<Picture | nul
   const wanted = drawing(id);
   const paint = wanted && painters.get(wanted.painter);
   if (!paint) return null;
+  const key = `${wanted.painter} ${wanted.subject}`;
   const sharp = await loadSharp();
-  const sizes = await inSizes(sharp(Buffer.from(paint(wanted.subject))), false);
+  const sizes = rendered.get(key) ?? (await inSizes(sharp(Buffer.from(paint(wanted.subject))), false));
+  rendered.set(key, sizes);
   transaction(() => storePicture(id, sizes));
   return sizes.find((picture) => picture.size === size)!;
 }
