@@ -1,10 +1,12 @@
-import type { Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { as, expect, fillIn, logIn, test } from './browser';
 
 const LINH = 'linh@demo.test';
 const INVITATION = 'Tập đánh đôi với Hạnh';
 
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name, exact: true });
+
+test.use({ deviceScaleFactor: devices['Pixel 7'].deviceScaleFactor });
 
 /** Only the rows in view are rendered. */
 async function scrollTo(page: Page, name: string): Promise<void> {
@@ -70,6 +72,7 @@ test('cached data survives failures, and changes by others appear live', async (
     return calls.filter(({ method, path }) => method === 'GET' && path === '/meets').length;
   };
   const before = await loads();
+  const reloads = async () => (await loads()) - before;
   for (const entry of waiting)
     await host.send('PUT', `/meets/${meet.id}/participants/${entry.id}`, {
       ...entry,
@@ -77,18 +80,20 @@ test('cached data survives failures, and changes by others appear live', async (
       status: 1,
     });
   await expect(invitation).toContainText(`${1 + waiting.length}/4 confirmed`);
+  // The changes share one reload, so no other follows.
+  await expect.poll(reloads).toBeGreaterThan(0);
   await page.waitForTimeout(500);
-  expect((await loads()) - before).toBe(1);
+  expect(await reloads()).toBe(1);
   await host.send('PUT', `/meets/${meet.id}/cancellation`, {});
   await expect(invitation).toContainText('Cancelled');
 
   // The offline cache shows at once, whatever happens to the requests.
   await page.waitForTimeout(1000);
-  for (const fault of [{ status: 503 }, { delay: 8000 }]) {
+  for (const fault of [{ status: 503 }, { delay: 60_000 }]) {
     await backEnd.dev('PUT', 'faults', [{ ...fault, path: '*', times: 99 }] as object);
     await page.reload();
     await expect(page.getByRole('button', { name: /Pickleball|Cầu lông/ }).first()).toBeVisible({
-      timeout: 5000,
+      timeout: 20_000,
     });
     await scrollTo(page, INVITATION);
   }

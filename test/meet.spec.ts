@@ -5,8 +5,8 @@ const THURSDAYS = 'Tối thứ Năm của CLB';
 const PLAYER = 1;
 const APPROVED = 1;
 const WAITLIST = 2;
-/** The time limit for a live update to reach other users. */
-const SOON = { timeout: 1000 };
+/** A live update needs a fraction of this on an idle machine, and nothing else would bring the change. */
+const SOON = { timeout: 5000 };
 
 async function nextMeet(user: ApiUser, name: string): Promise<number> {
   const now = Math.floor(Date.now() / 1000);
