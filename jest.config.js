@@ -19,8 +19,8 @@ module.exports = {
   ...preset,
   testEnvironment: '<rootDir>/test/environment.js',
   setupFiles: ['<rootDir>/test/clock.js', ...preset.setupFiles],
-  // The first drawing on a cold machine takes its time.
-  testTimeout: 20_000,
+  // Includes compiling the app and starting a back end, on a busy machine.
+  testTimeout: 180_000,
   // Workers that have loaded the app a hundred times take more than the usual half second to tidy up.
   workerGracefulExitTimeout: 10_000,
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],

@@ -2,9 +2,6 @@ import type { Stores } from '~/stores';
 import type { NavigableComponent, RouteRecord } from '~/stores/navigation';
 import { network } from './network';
 
-// The first test of a fresh clone waits until the whole app is compiled.
-jest.setTimeout(60_000);
-
 // Each simulated launch reloads the app's modules. These libraries keep no app state, and take as long to
 // load as all of our own code, so they are shared.
 for (const library of [

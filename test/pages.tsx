@@ -14,9 +14,6 @@ import { type BackEnd, startBackEnd } from './server';
 
 // A file that imports this one gets its own back end, freshly seeded for each test.
 
-// The first test of a fresh clone waits until the whole app is compiled.
-jest.setTimeout(60_000);
-
 let server: BackEnd;
 
 beforeAll(async () => {
@@ -30,7 +27,7 @@ beforeAll(async () => {
     removeEventListener() {},
   });
   configure({ enforceActions: 'never' });
-  configureQueries({ asyncUtilTimeout: 10_000 });
+  configureQueries({ asyncUtilTimeout: 30_000 });
   for (const level of ['debug', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
   await Configuration.init();
   await stores.states.init();

@@ -14,7 +14,7 @@ import { startDemoWorld } from '../testing.ts';
 let server: Awaited<ReturnType<typeof startDemoWorld>>;
 beforeAll(async () => {
   server = await startDemoWorld();
-}, 30_000);
+});
 afterAll(() => server.close());
 
 test("Linh's inbox has every kind of chat and message", async () => {

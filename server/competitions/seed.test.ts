@@ -27,7 +27,7 @@ beforeAll(async () => {
   server = await startDemoWorld();
   const marcus = users.first({ email: 'marcus@demo.test' })!;
   all = competitions.where({}).map((each) => competitionRecord(each, marcus, []) as Whole);
-}, 30_000);
+});
 afterAll(() => server.close());
 
 const having = (status: Status, isMeant: (competition: Whole) => boolean) =>

@@ -31,7 +31,7 @@ test('a second server on the same file is refused before it deletes anything', a
   await server.close();
   expect(second.stderr).toContain('Another server is using');
   expect([second.status, status]).toEqual([1, 200]);
-}, 60_000);
+});
 
 test('a server killed while it creates its database leaves a complete file', async () => {
   const env = { ...process.env, DB: db, FRESH: '1', PORT: '0' };
@@ -44,7 +44,7 @@ test('a server killed while it creates its database leaves a complete file', asy
   expect(file.prepare('PRAGMA quick_check').get()).toEqual({ quick_check: 'ok' });
   expect(file.prepare('SELECT count(*) > 100 AS isSeeded FROM users').get()).toEqual({ isSeeded: 1 });
   file.close();
-}, 60_000);
+});
 
 test('a file of the oldest schema version is migrated, and keeps its data', async () => {
   const before = await startServer({ db });

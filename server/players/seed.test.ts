@@ -12,7 +12,7 @@ const HO_CHI_MINH_CITY = 1;
 let server: Awaited<ReturnType<typeof startDemoWorld>>;
 beforeAll(async () => {
   server = await startDemoWorld();
-}, 30_000);
+});
 afterAll(() => server.close());
 
 test('demo leaderboards vary in length, and Linh has an award', () => {

@@ -19,7 +19,7 @@ let now: number;
 beforeAll(async () => {
   server = await startDemoWorld();
   now = clock.now();
-}, 30_000);
+});
 afterAll(() => server.close());
 
 const idOf = (key: string): Id => users.first({ email: `${key}@demo.test` })!.id;

@@ -34,7 +34,7 @@ test('a string that starts like a route must match a row of the route table', ()
     "navigation.popByUrlFragment('/overlays/clbs')",
   ];
   expect(rejected('known-route', [...good, ...bad])).toEqual(bad);
-}, 60_000);
+});
 
 test('a feature imports its own files and shared code, but no other feature', () => {
   const good = ["import '../notes'", "import '~/overlays/meets/notes'", "import '~/components/ui'"];
@@ -45,4 +45,4 @@ test('a feature imports its own files and shared code, but no other feature', ()
     "import('~/screens/meets/Screen')",
   ];
   expect(rejected('no-cross-feature-import', [...good, ...bad])).toEqual(bad);
-}, 60_000);
+});

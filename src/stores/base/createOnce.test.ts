@@ -13,7 +13,7 @@ let kim: Device;
 beforeEach(async () => {
   server = await startBackEnd();
   [hana, kim] = [await openDevice(server), await openDevice(server)];
-}, 60_000);
+});
 afterEach(async () => {
   for (const device of [hana, kim]) await device.close();
   await server.stop();

@@ -25,7 +25,7 @@ beforeAll(async () => {
     return { ...device, edit: (model, changes) => Object.assign(editableCopy(model!), changes) };
   };
   [hana, kim] = [await open(), await open()];
-}, 60_000);
+});
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();
   await server.stop();

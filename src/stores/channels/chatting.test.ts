@@ -18,7 +18,7 @@ const fault = (path: string, how: object) => server.dev('PUT', 'faults', [{ path
 
 beforeAll(async () => {
   server = await startBackEnd();
-}, 60_000);
+});
 afterAll(() => server.stop());
 
 beforeEach(async () => {

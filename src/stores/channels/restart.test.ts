@@ -19,7 +19,7 @@ beforeAll(async () => {
   server = await startBackEnd();
   ana = await server.newPlayer();
   ben = await server.newPlayer();
-}, 60_000);
+});
 afterAll(async () => {
   await quit();
   await server.stop();

@@ -19,7 +19,7 @@ beforeAll(async () => {
   server = await startBackEnd();
   hana = await openDevice(server);
   kim = await openDevice(server);
-}, 60_000);
+});
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();
   await server.stop();
@@ -122,4 +122,4 @@ test('sixteen teams play from draft to awards, and the standings match those com
   await eventually(() => held(kim, id).UIStatus === 'ended' && awards(held(kim, id)).length === 3);
   expect(tableOf(held(kim, id))).toEqual(byHand);
   expect(hana.shownMessages).toEqual([]);
-}, 60_000);
+});

@@ -9,7 +9,7 @@ let ana: Device;
 beforeAll(async () => {
   server = await startBackEnd();
   ana = await openDevice(server);
-}, 60_000);
+});
 afterAll(async () => {
   await ana?.close();
   await server.stop();

@@ -22,7 +22,7 @@ beforeAll(async () => {
   server = await startBackEnd();
   hana = await openDevice(server);
   kim = await openDevice(server);
-}, 60_000);
+});
 afterAll(async () => {
   await Promise.all([hana.close(), kim.close()]);
   await server.stop();

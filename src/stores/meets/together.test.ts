@@ -17,7 +17,7 @@ const devices = () => [hana, kim, bo];
 beforeAll(async () => {
   server = await startBackEnd();
   [hana, kim, bo] = [await openDevice(server), await openDevice(server), await openDevice(server)];
-}, 60_000);
+});
 afterAll(async () => {
   for (const device of devices()) await device.close();
   await server.stop();

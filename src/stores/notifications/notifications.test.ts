@@ -16,7 +16,7 @@ describe('with the back end', () => {
     phone = await openDevice(server, ana);
     tablet = await openDevice(server, ana);
     friend = await openDevice(server);
-  }, 60_000);
+  });
   afterAll(async () => {
     await Promise.all([phone?.close(), tablet?.close(), friend?.close()]);
     await server.stop();

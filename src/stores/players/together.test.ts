@@ -35,7 +35,7 @@ beforeAll(async () => {
     await services.players.init();
     await services.user.api.updateUserProfile(userId, { name });
   }
-}, 60_000);
+});
 afterAll(async () => {
   await Promise.all([ana.close(), bo.close()]);
   await server.stop();

@@ -25,7 +25,7 @@ beforeAll(async () => {
   const accepted = { status: GroupUserStatus.Member };
   await kim.services.schedules.api.gateway.sendWithToken('PUT', member, accepted);
   for (const { services } of [hana, kim]) await services.groups.group.loadGroupById(clubId);
-}, 60_000);
+});
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();
   await server.stop();

@@ -21,7 +21,7 @@ beforeAll(async () => {
   ana = await openDevice(server);
   bo = await openDevice(server);
   meetId = await playOnce();
-}, 60_000);
+});
 afterAll(async () => {
   await Promise.all([ana.close(), bo.close()]);
   await server.stop();

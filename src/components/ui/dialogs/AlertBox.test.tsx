@@ -1,9 +1,6 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
 import { AlertBox } from './AlertBox';
 
-/** React Native loads its Modal lazily on first render, which is slow with a cold cache. */
-jest.setTimeout(20_000);
-
 const alert = (keys: string[], text: string) => {
   const action = jest.fn();
   const buttons = keys.map((key) => ({

@@ -41,9 +41,6 @@ const WARNED: Record<string, CompetitionStage[]> = {
   'the consolation': [Consolation],
 };
 
-// Each case plays one competition per setting.
-jest.setTimeout(180_000);
-
 const scored = ({ matches }: ApiCompetition) =>
   matches.filter(({ scores }) => scores.some(({ team1_score }) => team1_score !== null));
 

@@ -19,7 +19,7 @@ const devices = () => [hana, kim, bo];
 beforeAll(async () => {
   server = await startBackEnd();
   [hana, kim, bo] = [await openDevice(server), await openDevice(server), await openDevice(server)];
-}, 60_000);
+});
 afterAll(async () => {
   for (const device of devices()) await device.close();
   await server.stop();
@@ -101,4 +101,4 @@ test('two people score one match, and no point is lost', async () => {
   expect([body[0]!.team1_score, body[0]!.team2_score]).toEqual([21, 17]);
   for (const device of devices()) expect(scoreOf(device, id)).toEqual([21, 17]);
   expect(devices().flatMap(({ shownMessages }) => shownMessages)).toEqual([]);
-}, 40_000);
+});
