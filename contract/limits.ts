@@ -34,10 +34,18 @@ export const MAX_LENGTH = {
 
 /** Clubs that host one meet or competition. */
 export const MOST_HOSTING_CLUBS = 50;
+/** Players who can be picked one by one for each side of a meet's match. Preset teams have no limit. */
+export const MOST_PICKED_PLAYERS = 50;
 /** Players listed on each side of a match in histories and on score sheets. */
 export const MOST_NAMED_PLAYERS = 20;
 /** Matches whose summaries one request may ask for. */
 export const MOST_MATCH_SUMMARIES = 200;
+/** Pictures in the album of a club, meet or competition. */
+export const MOST_PICTURES = 1000;
+/** Tags of a club. */
+export const MOST_TAGS = 100;
+/** People in a group chat. */
+export const MOST_CHAT_MEMBERS = 100;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
 /** Public weekly schedules that one user may create for the same weekday. */

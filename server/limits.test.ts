@@ -158,3 +158,20 @@ test('a cut list says that it goes on, and the own meets of a busy club member s
   const { ids, hasMore } = await list('');
   expect([ids.length, ids.at(-1), hasMore]).toEqual([MOST_ROWS, own.id, '1']);
 });
+
+test('a few crowded meets never make a list long, and can be opened one by one', async () => {
+  const participants = times(999, () => ({ reference_type: MeetParticipantType.Reserved, status: Approved }));
+  const crowds = [];
+  for (let i = 0; i < 12; i++) crowds.push(await newMeet(ana, { num_players: 1000, participants }));
+  const small = await newMeet(bo);
+  const idsIn = async (path: string) => (await bo.get(path)).body.meets.map(({ id }: { id: number }) => id);
+  const ids = [...crowds, small].map(({ id }) => id);
+  for (const path of ['/meets?community_ids=1', `/meets/by-ids?ids=${ids.join()}`]) {
+    const listed = await idsIn(path);
+    expect([listed.length, listed.includes(small.id)]).toEqual([10, true]);
+  }
+  const { meets } = (await bo.get('/meets?community_ids=1&scope=SUMMARY')).body;
+  expect(meets).toHaveLength(13);
+  expect([meets[0].participants.length, meets[0].counts.confirmed]).toEqual([50, 999]);
+  expect((await bo.get(`/meets/${crowds.at(-1)!.id}`)).body.participants).toHaveLength(1000);
+});

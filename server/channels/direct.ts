@@ -1,4 +1,11 @@
-import { ChannelType, ChannelUserRole, isUuid, UserStatus, type Id } from '../../contract/index.ts';
+import {
+  ChannelType,
+  ChannelUserRole,
+  isUuid,
+  UserStatus,
+  MOST_CHAT_MEMBERS,
+  type Id,
+} from '../../contract/index.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, checkedName, Input } from '../core/http/input.ts';
 import { users, type User } from '../core/data/users.ts';
@@ -6,8 +13,6 @@ import { areBlocked, need } from '../core/auth/permissions.ts';
 import { memberOf } from './members.ts';
 import { addMember } from './people.ts';
 import { channels, newChannel, together, type Channel } from './stored.ts';
-
-const MOST_PEOPLE = 100;
 
 /**
  * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins.
@@ -37,7 +42,7 @@ export function openDirect(viewer: User, input: Input): Channel {
   const others = new Set(input.records('users').map((user) => new Input(user).integer('user_id') ?? 0));
   others.delete(viewer.id);
   if (!others.size) throw invalid();
-  for (const userId of atMost([...others], MOST_PEOPLE)) needReachable(viewer, userId);
+  for (const userId of atMost([...others], MOST_CHAT_MEMBERS)) needReachable(viewer, userId);
   const people = [viewer.id, ...others];
   const held = chatAmong(people);
   if (held) return held;

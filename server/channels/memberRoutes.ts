@@ -1,4 +1,4 @@
-import { ChannelUserNotifications, ChannelUserRole } from '../../contract/index.ts';
+import { ChannelUserNotifications, ChannelUserRole, MOST_CHAT_MEMBERS } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
@@ -13,6 +13,7 @@ import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
 import { memberRecord } from './records.ts';
+import { isDirect } from './stored.ts';
 import { channels } from './stored.ts';
 
 const SUGGESTIONS = 12;
@@ -50,6 +51,7 @@ export function channelMemberRoutes(on: Routes): void {
     // Adding a third person would bypass the block, which applies only to two-person chats.
     need(!isDisabledByBlock(channel));
     needReachable(viewer, userId);
+    if (isDirect(channel) && memberIds(channel.id).length > MOST_CHAT_MEMBERS) throw conflict('too_many');
     // Whoever belongs here leaves with the meet, club or competition, even if they were put back by hand.
     const place = channel.kept_out.includes(userId) ? ChannelUserRole.Regular : null;
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });

@@ -1,5 +1,6 @@
 import {
   MAX_LENGTH,
+  MOST_PICTURES,
   type ChannelAttachmentRecord,
   ChannelAttachmentType,
   ChannelMessageType,
@@ -33,7 +34,7 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const data = input.record('data');
   const url = new Input(data ?? {}).text('url');
   if (url != null && !GIF_ADDRESS.test(url) && !isLocalGifPath(url)) throw invalid();
-  return small({ type_id, reference, text: input.text('text'), data });
+  return { type_id, reference, text: input.text('text'), data };
 }
 
 /** Posts a message. Idempotent: a retry with the same id returns the stored message. */
@@ -47,7 +48,7 @@ export function write(seat: Seat, input: Input): Message {
   if (id != null && !isUuid(id)) throw invalid();
   if ((input.integer('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
   const content = visibleText(input.text('content')) && input.text('content');
-  const attachments = atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn);
+  const attachments = small(atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn));
   if (content == null && !attachments.length) throw invalid();
   if (content != null && content.length > MAX_LENGTH.notes) throw invalid('too_long');
   const message = saveMessage(channel, {
@@ -84,7 +85,7 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   if (!sent.length) return;
   const ids = sent.map(({ reference }) => reference);
   const others = channels.get(channel.id)!.pictures.filter((id) => !ids.includes(id));
-  channels.patch(channel.id, { pictures: areShown ? [...others, ...ids] : others });
+  channels.patch(channel.id, { pictures: areShown ? [...others, ...ids].slice(-MOST_PICTURES) : others });
   const meet = channel.type === ChannelType.Meet && meets.get(Number(channel.reference_id));
   if (meet) publishMeet('load_meet_media', meet);
 }

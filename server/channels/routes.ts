@@ -18,9 +18,11 @@ import { channels, isDirect, type Channel } from './stored.ts';
 
 const PAGE = 10;
 const MOST_MESSAGES = 200;
+/** For each chat of a list. */
+const MOST_LISTED_MESSAGES = 50;
 
-function answer(call: Call, channel: Channel) {
-  const limit = Math.min(MOST_MESSAGES, Math.max(0, call.input.integer('messages_limit') ?? PAGE));
+function answer(call: Call, channel: Channel, most = MOST_MESSAGES) {
+  const limit = Math.min(most, Math.max(0, call.input.integer('messages_limit') ?? PAGE));
   return channelRecord(channels.get(channel.id)!, call.viewer, limit);
 }
 
@@ -47,7 +49,7 @@ function lists(on: Routes): void {
       isArchived: input.flag('archived') ?? false,
       ...input.page(PAGE),
     };
-    return chatsOf(viewer.id, wish).map((channel) => answer(call, channel));
+    return chatsOf(viewer.id, wish).map((channel) => answer(call, channel, MOST_LISTED_MESSAGES));
   });
 
   on.get('/channels/unread', ({ viewer }) => ({
@@ -70,7 +72,9 @@ function lists(on: Routes): void {
       const id = toId(text);
       if (id != null) beginSupport(type, id, viewer);
       const channel = chatOf({ type, id: text });
-      return isOpen(channel) && isMember(channel, viewer) ? [answer(call, channel)] : [];
+      return isOpen(channel) && isMember(channel, viewer)
+        ? [answer(call, channel, MOST_LISTED_MESSAGES)]
+        : [];
     });
   });
 

@@ -15,10 +15,12 @@ import { areBlocked, isSelf } from '../core/auth/permissions.ts';
 import { CLUB } from '../groups/index.ts';
 import { isAdminOf, isForMember, maySee } from './people.ts';
 import { competitionRecord } from './records.ts';
-import { COMPETITION, competitions, competitionsOfClub, type Competition } from './stored.ts';
+import { COMPETITION, competitions, competitionsOfClub, participants, type Competition } from './stored.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
 const { Cancelled, Draft, Ended } = CompetitionStatus;
+/** The participants in one list of competitions. */
+const MOST_LISTED_PARTICIPANTS = 50_000;
 const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
 
 /** Matches are most of a competition's size, so a list carries them only on request. */
@@ -84,5 +86,7 @@ export function list(call: Call) {
         ? (competitionRecord(competition, viewer, scopes) as { hash: string })
         : null;
     },
+    (all: readonly Uuid[]) =>
+      input.lightest(all, MOST_LISTED_PARTICIPANTS, (id) => participants.count({ competition_id: id })),
   );
 }

@@ -12,6 +12,8 @@ import { feeds, posts, type FeedSource } from './stored.ts';
 import { comment, edit, postedBefore, publish, react, remove, vote } from './writing.ts';
 
 const PAGE = 10;
+/** Posts can be long. */
+const LONGEST_PAGE = 50;
 
 const read = (call: Call) => readBy(call.viewer, call.param('id'));
 
@@ -44,7 +46,9 @@ function own({ viewer, input }: Call) {
   const sport = input.integer('sport_id');
   const places = placesOf(viewer).filter(({ sport_id }) => sport == null || sport_id === sport);
   const since = input.integer('min_timestamp') ?? 0;
-  return postsIn(places, { ...input.page(PAGE), since }).map((post) => postRecord(post, viewer));
+  return postsIn(places, { ...input.page(PAGE, LONGEST_PAGE), since }).map((post) =>
+    postRecord(post, viewer),
+  );
 }
 
 function channels({ viewer, input }: Call) {
@@ -64,7 +68,7 @@ export function contentRoutes(on: Routes): void {
 
   on.get('/content/by-channel', (call) => {
     const place = placeNamed(call, call.input, call.input.text('source_channel_id'));
-    return postsIn([place], call.input.page(PAGE)).map((post) => postRecord(post, call.viewer));
+    return postsIn([place], call.input.page(PAGE, LONGEST_PAGE)).map((post) => postRecord(post, call.viewer));
   });
 
   on.get('/content/:id', (call) => postWithComments(read(call).post, call.viewer));

@@ -37,7 +37,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
   const input = new Input(sent);
   const reference = input.text('reference');
   if (!reference) throw invalid();
-  return small({ type_id: oneOf(ContentAttachmentType, input.integer('type_id')), reference });
+  return { type_id: oneOf(ContentAttachmentType, input.integer('type_id')), reference };
 }
 
 /** Reads the content of a post or comment. `body` is already sanitised. */
@@ -52,7 +52,7 @@ function wordsIn(input: Input, body: string | null) {
       actions: input.raw.actions == null ? null : small(input.texts('actions')),
     }),
     ...(input.has('attachments') && {
-      attachments: atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn),
+      attachments: small(atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn)),
     }),
   };
 }

@@ -1,6 +1,6 @@
-import { ErrorCode, GroupTagVisibility, isUuid } from '../../contract/index.ts';
+import { ErrorCode, GroupTagVisibility, isUuid, MOST_TAGS } from '../../contract/index.ts';
 import { checkedName } from '../core/http/input.ts';
-import { invalid, notFound } from '../core/http/errors.ts';
+import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import { patchClub } from './changes.ts';
 import { isIn, membershipOf, type Club, type ClubTag } from './clubs.ts';
@@ -49,6 +49,7 @@ export function createTag(club: Club, input: Input): ClubTag {
   if (!isUuid(id)) throw invalid();
   const held = club.tags.find((tag) => tag.id === id);
   if (held) return held;
+  if (club.tags.length >= MOST_TAGS) throw conflict('too_many');
   const tag = { id, tag: checkedTag(club, input.text('tag')), visibility: visibilityIn(input), order: 0 };
   const place = Math.max(1, input.integer('order') ?? club.tags.length + 1) - 1;
   return tagOf(saveTags(club, club.tags.toSpliced(place, 0, { ...tag, users: holdersIn(club, input) })), id);

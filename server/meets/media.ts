@@ -1,5 +1,6 @@
+import { MOST_PICTURES } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
-import { invalid } from '../core/http/errors.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
 import { entryOf, isHostOf } from './participants/people.ts';
@@ -18,6 +19,7 @@ export function addPicture(meet: Meet, viewer: User, id: string) {
   if (!picture) throw invalid();
   need(picture.created_by === viewer.id);
   if (meet.media.some((held) => held.id === id)) return pictureRecords(meet);
+  if (meet.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
   const saved = meets.edit(meet.id, (draft) => void draft.media.push({ id, added_by: viewer.id }));
   publishMeet('load_meet_media', saved);
   return pictureRecords(saved);

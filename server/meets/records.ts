@@ -62,6 +62,7 @@ function holdsToken(meet: Meet, viewer: User, token: string | null): boolean {
   return isHostOf(meet, viewer) || isInClubOf(viewer.id, meet) || provesToken(token, meet);
 }
 
+const MOST_IN_SUMMARY = 50;
 const NOT_SENT = ['access_token', 'previewed_config', 'schedule_week', 'created_by', 'created_at'] as const;
 
 /** The meet as this viewer may see it. */
@@ -77,6 +78,14 @@ export function meetRecord(meet: Meet, viewer: User, token: string | null = null
     ...(holdsToken(meet, viewer, token) && { access_token: meet.access_token }),
   };
   return withHash('meets', meet.id, viewer, [], record);
+}
+
+/** Cards show a few faces and `counts`, so the summary of a crowd lists only the first who are in. */
+function shownFirst({ participants }: Meet): readonly Entry[] {
+  if (participants.length <= MOST_IN_SUMMARY) return participants;
+  const isIn = ({ is_coach, is_host, status }: Entry) =>
+    is_host || is_coach || status === MeetParticipantStatus.Approved;
+  return participants.toSorted((a, b) => Number(isIn(b)) - Number(isIn(a))).slice(0, MOST_IN_SUMMARY);
 }
 
 export function summaryRecord(meet: Meet, viewer: User): MeetSummaryRecord {
@@ -102,7 +111,7 @@ export function summaryRecord(meet: Meet, viewer: User): MeetSummaryRecord {
     num_players,
     location: locationRecord(meet.location_id),
     user_participant: ownEntryRecord(meet, viewer),
-    participants: meet.participants.map(({ reference_type, reference_id, status, is_host, is_coach }) => ({
+    participants: shownFirst(meet).map(({ reference_type, reference_id, status, is_host, is_coach }) => ({
       reference_type,
       reference_id,
       status,

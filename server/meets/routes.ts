@@ -44,7 +44,7 @@ export function meetsRoutes(on: Routes): void {
 
   on.get('/meets', ({ viewer, input }) => ({ meets: meetsFor(viewer, input) }));
   on.get('/meets/by-ids', ({ viewer, input }) => ({
-    meets: changedMeets(viewer, atMost(input.integers('ids'), MOST_IDS), input.texts('hashes')),
+    meets: changedMeets(viewer, atMost(input.integers('ids'), MOST_IDS), input),
   }));
   on.get('/meets/by-ref/:code', (call) => {
     const meet = meetByCode(call.param('code'));

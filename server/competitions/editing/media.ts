@@ -1,11 +1,12 @@
 import {
   CompetitionMediaType,
+  MOST_PICTURES,
   type CompetitionMediaRecord,
   type MediaItemRecord,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
-import { invalid } from '../../core/http/errors.ts';
+import { conflict, invalid } from '../../core/http/errors.ts';
 import { oneOf } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { media } from '../../media/index.ts';
@@ -28,6 +29,7 @@ export function attach(call: Call): CompetitionMediaRecord {
   const picture = media.get(id);
   if (!picture) throw invalid();
   const held = competition.media.find((each) => each.id === id);
+  if (!held && competition.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
   need(held != null || picture.created_by === call.viewer.id);
   const type = oneOf(CompetitionMediaType, call.input.integer('type'));
   const slot = call.input.integer('sort_order') ?? (type === PrimaryCover ? 1 : null);

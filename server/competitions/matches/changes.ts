@@ -7,6 +7,7 @@ import {
   CompetitionTeamStatus,
   DUPRIntegrationStatus,
   MAX_LENGTH,
+  MOST_DRAWN_MATCHES,
   type Uuid,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -191,6 +192,8 @@ export function create({ input, viewer }: Call): Match {
   beforeEnd(competition);
   const stage = oneOf(CompetitionStage, input.integer('stage') ?? CompetitionStage.Regular);
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
+  if (matches.count({ competition_id: competition.id }) >= 2 * MOST_DRAWN_MATCHES)
+    throw conflict('draw_too_large');
   const match = keepMatch(
     newMatch(competition, {
       ...seats(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),

@@ -42,6 +42,9 @@ function keepParticipant(wanted: Participant): Participant {
   return participant;
 }
 
+/** Including spectators. Everybody who opens the competition downloads them all. */
+const MOST_PARTICIPANTS = 5000;
+
 /** The `links` kind for competitions that a user has left by their own choice. */
 const LEFT = 'left competition';
 
@@ -53,8 +56,10 @@ const hasLeft = (competitionId: Uuid, userId: Id | null): boolean =>
 
 type New = Pick<Participant, 'reference_id'> & Partial<Participant>;
 
-export const addParticipant = (competition: Competition, about: New): Participant =>
-  keepParticipant({
+export function addParticipant(competition: Competition, about: New): Participant {
+  if (participants.count({ competition_id: competition.id }) >= MOST_PARTICIPANTS)
+    throw conflict('registration_closed');
+  return keepParticipant({
     id: crypto.randomUUID(),
     competition_id: competition.id,
     reference_type: CompetitionParticipantReferenceType.User,
@@ -73,6 +78,7 @@ export const addParticipant = (competition: Competition, about: New): Participan
     ...about,
     is_unasked: about.is_unasked || hasLeft(competition.id, about.reference_id),
   });
+}
 
 /** Throws if this is the last admin. */
 function checkNotLastAdmin(admin: Participant): void {

@@ -25,6 +25,8 @@ import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
 import { LONGEST_MEET } from '../editing/settings.ts';
 
 const HOUR = 3600;
+/** The participants in one list of meets: 200 meets of 50. */
+const MOST_LISTED_ENTRIES = 10_000;
 
 type Bounds = { min: number | null; max: number | null };
 const isWithin = (value: number, { min, max }: Bounds) =>
@@ -127,13 +129,20 @@ export function meetsFor(viewer: User, input: Input): object[] {
   return changedMeets(
     viewer,
     found.map(({ id }) => id),
-    input.texts('hashes'),
+    input,
   );
 }
 
 /** Omits the meets that the client has cached unchanged. */
-export const changedMeets = (viewer: User, ids: Iterable<Id>, hashes: readonly string[]) =>
-  changedOnly('meets', atMost(hashes, MOST_IDS), ids, (id: Id): MeetRecord | null => {
-    const meet = meets.get(id);
-    return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
-  });
+export const changedMeets = (viewer: User, ids: Iterable<Id>, input: Input) =>
+  changedOnly(
+    'meets',
+    atMost(input.texts('hashes'), MOST_IDS),
+    ids,
+    (id: Id): MeetRecord | null => {
+      const meet = meets.get(id);
+      return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
+    },
+    (all: readonly Id[]) =>
+      input.lightest(all, MOST_LISTED_ENTRIES, (id) => meets.get(id)?.participants.length ?? 0),
+  );

@@ -7,13 +7,14 @@ import {
   isUuid,
   MeetParticipantTeam,
   MOST_SETS,
+  MOST_PICKED_PLAYERS,
   type MeetMatchRecord,
   type MeetMatchScoreRecord,
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull } from '../../core/http/input.ts';
+import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
 import { publish } from '../../core/live/publish.ts';
 import { isOfCompetition, matchChanged } from '../hooks.ts';
 import type { Meet } from '../stored.ts';
@@ -47,10 +48,10 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
   }
   if (context_type !== MeetCustom) return { ...openSide(), id };
   const known = new Set(meet.participants.map((entry) => entry.id));
-  const picked = new Set(
-    side.records('members').map((member) => new Input(member).integer('meet_participant_id') ?? 0),
-  );
-  const members = [...picked]
+  const picked = side
+    .records('members')
+    .map((member) => new Input(member).integer('meet_participant_id') ?? 0);
+  const members = atMost([...new Set(picked)], MOST_PICKED_PLAYERS)
     .filter((member) => known.has(member))
     .map((meet_participant_id) => ({ meet_participant_id }));
   return { id, context_type, context_id: null, members };

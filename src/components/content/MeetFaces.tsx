@@ -16,6 +16,8 @@ export const MeetFaces = observer(({ meet }: { meet: Meet | MeetSummary }) => {
   const faces = meet.participants.filter(
     ({ isCoach, isHost, status }) => isHost || isCoach || status === MeetParticipantStatus.Approved,
   );
+  const num =
+    approvedCount(meet) + faces.filter(({ status }) => status !== MeetParticipantStatus.Approved).length;
   return (
     <View style={styles.line}>
       <Text size={12} weight={800}>
@@ -33,9 +35,9 @@ export const MeetFaces = observer(({ meet }: { meet: Meet | MeetSummary }) => {
           />
         ))}
       </View>
-      {faces.length > SHOWN && (
+      {num > SHOWN && (
         <Text type="badge" color={Colors.DARKGRAY}>
-          +{faces.length - SHOWN}
+          +{num - SHOWN}
         </Text>
       )}
     </View>

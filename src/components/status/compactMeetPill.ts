@@ -35,8 +35,10 @@ const FULL_MATTERS: ReadonlySet<MeetUserStatus> = new Set([
 export const userStatusPill = (status: MeetUserStatus, isFull: boolean): PillLook | null =>
   isFull && FULL_MATTERS.has(status) ? full : (looks[status] ?? null);
 
-export const approvedCount = ({ participants }: Meet | MeetSummary): number =>
-  participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
+/** The summary of a large meet lists only some of its participants. */
+export const approvedCount = (meet: Meet | MeetSummary): number =>
+  ('counts' in meet ? meet.counts.confirmed : undefined) ??
+  meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
 
 /** The signed-in user's status on a compact meet card. */
 export const compactMeetPill = (meet: Meet | MeetSummary): PillLook | null =>

@@ -263,8 +263,11 @@ export class MeetsServices extends BaseService {
     const asked = this.state.responses.startRequest();
     const response = await this.api.loadMeetsByIds(ids, hashesOf(held));
     if (response.isSuccess) {
-      this.take(response.body?.meets, asked);
+      const found = this.take(response.body?.meets, asked);
       this.loadMeetsWithoutHash(held);
+      // A list leaves out very large meets.
+      const known = new Set([...found, ...held].map(({ id }) => id));
+      if (response.hasMore) for (const id of ids) if (!known.has(id)) void this.loadMeetById(id);
     }
     return response;
   }

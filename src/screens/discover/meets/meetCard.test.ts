@@ -31,8 +31,8 @@ test.each([
     entry(MeetParticipantStatus.Waitlist),
     ...Array.from({ length: approved }, () => entry(MeetParticipantStatus.Approved)),
   ];
-  const marks = avatarsOf({ numPlayers, participants }).map(({ count, referenceType }) =>
-    count ? `+${count}` : referenceType === 'empty-slot' ? '.' : 'o',
+  const marks = avatarsOf({ counts: { confirmed: approved }, numPlayers, participants }).map(
+    ({ count, referenceType }) => (count ? `+${count}` : referenceType === 'empty-slot' ? '.' : 'o'),
   );
   expect(marks.join('')).toBe(expected);
 });

@@ -17,9 +17,10 @@ export function badgeOf({
 
 /** The first approved players, then the open places or the number of players left out. */
 export function avatarsOf({
+  counts,
   numPlayers,
   participants,
-}: Pick<MeetSummary, 'numPlayers' | 'participants'>): Face[] {
+}: Pick<MeetSummary, 'counts' | 'numPlayers' | 'participants'>): Face[] {
   const room = numPlayers > 99 ? 5 : 6;
   const approved = participants.filter(({ status }) => status === MeetParticipantStatus.Approved);
   const faces = approved
@@ -27,7 +28,7 @@ export function avatarsOf({
     .map(({ referenceId, referenceType }, id): Face => ({ id, referenceId, referenceType }));
   while (faces.length < Math.min(numPlayers, room))
     faces.push({ id: faces.length, referenceType: 'empty-slot' });
-  if (approved.length > room)
-    faces.push({ id: 'more', referenceType: 'count-left', count: approved.length - room });
+  const left = (counts.confirmed ?? approved.length) - room;
+  if (left > 0) faces.push({ id: 'more', referenceType: 'count-left', count: left });
   return faces;
 }
