@@ -39,7 +39,7 @@ export const MOST_PICKED_PLAYERS = 50;
 /** Players listed on each side of a match in histories and on score sheets. */
 export const MOST_NAMED_PLAYERS = 20;
 /** Matches whose summaries one request may ask for. */
-export const MOST_MATCH_SUMMARIES = 200;
+export const MOST_MATCH_SUMMARIES = 100;
 /** Pictures in the album of a club, meet or competition. */
 export const MOST_PICTURES = 1000;
 /** Tags of a club. */

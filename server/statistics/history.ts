@@ -30,6 +30,8 @@ import { linesOf, type Line } from './ledger.ts';
 import { lineIn } from './stats.ts';
 
 type Summary = Frozen<MatchSummaryRecord>;
+/** A match with many players and sets is long. */
+const LONGEST_PAGE = 50;
 
 /** The matches' summaries. In a match with many players, these users are listed first. */
 const summaries = (ids: Iterable<Uuid>, users: readonly Id[]): Summary[] =>
@@ -47,7 +49,7 @@ export const headToHeadSummaries = (ids: Iterable<Uuid>, users: readonly Id[]): 
 
 /** Finished matches, latest first. */
 export function matchHistory({ input, viewer }: Call): Summary[] {
-  const { offset, limit } = input.page(10);
+  const { offset, limit } = input.page(10, LONGEST_PAGE);
   const [userId, community_id] = [input.integer('user_id'), input.integer('community_id')];
   const sports = input.integers('sport_ids');
   if (userId != null && areBlocked(viewer.id, userId)) return [];
@@ -79,7 +81,7 @@ export function matchHistory({ input, viewer }: Call): Summary[] {
 export function headToHead(call: Call): Summary[] {
   const [one, other] = [call.id('user'), call.id('other')];
   if ([one, other].some((id) => areBlocked(call.viewer.id, id))) return [];
-  const { offset, limit } = call.input.page(10);
+  const { offset, limit } = call.input.page(10, LONGEST_PAGE);
   const isSeen = visibilityCheckFor(call.viewer);
   const found = counted
     .all(linesOf('match', one).map(({ about }) => about as Uuid))
@@ -173,7 +175,7 @@ function activityOf(userId: Id, line: Line): ActivityHistoryRecord {
 export function activityHistory({ input, viewer }: Call): ActivityHistoryRecord[] {
   const userId = input.integer('user_id') ?? viewer.id;
   if (areBlocked(viewer.id, userId)) return [];
-  const { offset, limit } = input.page(10);
+  const { offset, limit } = input.page(10, LONGEST_PAGE);
   const isSeen = visibilityCheckFor(viewer);
   return linesOf('activity', userId)
     .filter(({ about }) => isSeen(String(about)))

@@ -2,6 +2,7 @@ import { communitiesById, MeetPrivacy, MOST_NAMED_PLAYERS, type Language } from 
 import { hook } from '../../core/events.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
+import { shortText } from '../../core/http/input.ts';
 import { page } from '../../core/http/reply.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import type { Routes } from '../../core/http/routes.ts';
@@ -42,6 +43,8 @@ export const competitionSheets = hook<
 >(() => null);
 
 const USUAL_SETS = 3;
+/** Room for twenty usual names. */
+const LONGEST_SIDE = 400;
 const WORDS = {
   en: { round: 'Round', court: 'Court', none: 'There are no matches yet.', gone: 'This page is gone.' },
   vi: { round: 'Vòng', court: 'Sân', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
@@ -78,7 +81,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
     context_id ? entry.team_id === context_id : picked.has(entry.id),
   );
   return {
-    name: areNamed ? namesOf(players.slice(0, MOST_NAMED_PLAYERS)) : '',
+    name: areNamed ? (shortText(namesOf(players.slice(0, MOST_NAMED_PLAYERS)), LONGEST_SIDE) ?? '') : '',
     colour: context_id && SHIRTS[context_id],
     scores: match.scores.map((set) => set[`team${side}_score`]),
   };
