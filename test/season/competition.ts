@@ -41,7 +41,7 @@ export async function formTeams({ ana, ben, cleo }: Season) {
   await press(cleo, 'Send');
   await button(ben, `${CUP} Invited`).click();
   await press(ben, 'Accept invite');
-  await sees(cleo, 'This team has room for 3 more players.');
+  await sees(cleo, '3 spots left.');
 
   await press(ana, 'More');
   await press(ana, 'Join as a player');

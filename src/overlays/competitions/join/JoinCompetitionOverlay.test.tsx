@@ -13,7 +13,7 @@ test('a failed join keeps the notes and the withdrawn team; the retry makes a fr
   await openPage(joinUri(id), { user: 'ida' });
 
   await fireEvent.press(await screen.findByText('Join as a free agent'));
-  await fireEvent.changeText(await screen.findByPlaceholderText(/I'm a setter/), 'Lefty');
+  await fireEvent.changeText(await screen.findByPlaceholderText(/I play every weekend/), 'Lefty');
   await dev('PUT', 'faults', [
     { method: 'PUT', path: '/competitions/*/participants/*', status: 500, times: 1 },
   ]);

@@ -176,7 +176,7 @@ function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
 
 const entryLine = ({ isConfirmed }: CompetitionTeam): FooterView['top'] =>
   isConfirmed
-    ? { ...line('CompetitionDetailFooterComponent:joined_competition'), look: 'done' }
+    ? { ...line('CompetitionDetailFooterComponent:entry_confirmed'), look: 'done' }
     : line('CompetitionDetailFooterComponent:awaiting_confirmation');
 
 function onTeamPage(competition: Competition, teamId: string, now: number): FooterView | null {
