@@ -32,6 +32,7 @@ export const UpsertMeetSportsSection = ({
     <ScrollView
       horizontal
       role="radiogroup"
+      keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('UpsertMeetOverlay:sport_header')}
       showsHorizontalScrollIndicator={false}
       style={styles.bleed}
@@ -50,6 +51,7 @@ export const UpsertMeetSportsSection = ({
     <ScrollView
       horizontal
       role="radiogroup"
+      keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('matches:format')}
       showsHorizontalScrollIndicator={false}
       style={styles.bleed}

@@ -28,6 +28,7 @@ export function SharedRoundTabComponent(props: Props) {
       ref={scroller}
       horizontal
       role="tablist"
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={styles.scroller}
       contentContainerStyle={[styles.row, style]}

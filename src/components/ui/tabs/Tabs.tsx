@@ -37,6 +37,7 @@ export function Tabs<Key extends string>({
       ref={row}
       horizontal
       role="tablist"
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={styles.scroller}
       contentContainerStyle={onHead ? styles.head : styles[layout ?? 'row']}
