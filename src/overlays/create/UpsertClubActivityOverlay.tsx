@@ -9,7 +9,7 @@ import { CircularRightArrowButton, OverlayHeader, SvgIcon, Text } from '~/compon
 import { CompetitionReference } from '~/stores/competitions';
 import type { Group } from '~/stores/groups';
 import { MeetGroup } from '~/stores/meets';
-import { choose, type ClubChoice } from './clubChoice';
+import { choose, type ClubChoice, withoutDeleted } from './clubChoice';
 import { UpsertClubActivityClubCard } from './UpsertClubActivityClubCard';
 
 /** For an activity that has not been saved yet. */
@@ -70,7 +70,8 @@ export default class UpsertClubActivityOverlay extends BaseOverlay<RouteData> {
 
   override async init(): Promise<void> {
     const { current } = this;
-    this.groupSelected = current;
+    const tags = current ? this.stores.states.groups.getByGroupId(current.id)?.tags : undefined;
+    this.groupSelected = current && withoutDeleted(current, tags?.map(({ groupTagId }) => groupTagId) ?? []);
   }
 
   readonly onSelect = (clubId: number, tagId: string): void => {

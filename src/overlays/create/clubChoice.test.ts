@@ -1,4 +1,4 @@
-import { choose, type ClubChoice } from './clubChoice';
+import { choose, type ClubChoice, withoutDeleted } from './clubChoice';
 
 const club = (id: number, ...tags: string[]): ClubChoice => ({ id, tags });
 
@@ -15,4 +15,12 @@ test.each([
   ['this tag and another', club(1, 'a', 'b'), 'a', club(1, 'b')],
 ])('with %s chosen, a press on "%#"', (_, before, pressed, after) => {
   expect(choose(before, 1, pressed)).toEqual(after);
+});
+
+test.each([
+  [club(1, 'a', 'gone'), club(1, 'a')],
+  [club(1, 'gone'), null],
+  [club(1), club(1)],
+])('a deleted tag never turns the choice into the whole club: %j', (before, after) => {
+  expect(withoutDeleted(before, ['a', 'b'])).toEqual(after);
 });

@@ -6,6 +6,12 @@ export interface ClubChoice {
 
 export const WHOLE_CLUB = 'all';
 
+/** The choice without tags that the club has deleted. If none is left, nothing is chosen: not the whole club. */
+export function withoutDeleted(choice: ClubChoice, clubTags: readonly string[]): ClubChoice | null {
+  const tags = choice.tags.filter((tag) => clubTags.includes(tag));
+  return choice.tags.length && !tags.length ? null : { ...choice, tags };
+}
+
 /** The selection after a press on a tag, or on the club itself. */
 export function choose(before: ClubChoice | null, id: number, tag: string): ClubChoice | null {
   const held = before?.id === id ? before.tags : null;

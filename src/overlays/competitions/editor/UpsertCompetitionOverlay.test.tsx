@@ -1,10 +1,25 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionParticipantStatus } from 'contract';
+import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { loadCompetition } from '../../../../test/apiCompetition';
 import { as, openPage } from '../../../../test/pages';
+import { competitionNamed } from '../../../../test/sweep/find';
 import type UpsertCompetitionOverlay from './UpsertCompetitionOverlay';
 import { DatetimePickerType, setTime } from './times';
+
+test('an edit survives the deletion of the club tag that the competition is for, and asks for another', async () => {
+  const hanh = await as('hanh');
+  const { id, references } = await competitionNamed(hanh, 'Nội bộ đội A');
+  const [{ reference_id, sub_reference }] = references;
+  await hanh.send('DELETE', `/groups/${reference_id}/tags/${sub_reference}`);
+  await openPage(`/overlays/competitions/update-competition/${id}`, { user: 'hanh' });
+  await screen.findByText(i18n.s('UpsertCompetitionOverlay:tags_deleted'));
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Giải nội bộ');
+  await fireEvent.press(screen.getByText('Save'));
+  await waitFor(async () => expect((await loadCompetition(hanh, id)).name).toBe('Giải nội bộ'));
+  expect((await loadCompetition(hanh, id)).references[0]!.sub_reference).toBe(sub_reference);
+});
 
 test('a competition created for a player gets the default name and invites them, once', async () => {
   const [marcus, ida] = [await as('marcus'), await as('ida')];

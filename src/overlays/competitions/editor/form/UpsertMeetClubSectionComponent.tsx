@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { HostingClub } from '~/components/activityForm';
 import { countLabel } from '~/components/activityForm/countLabel';
-import { BaseStyles, Colors, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
+import { BaseStyles, Colors, FieldError, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { CompetitionEditor } from '../CompetitionEditor';
 
@@ -27,17 +27,25 @@ export const UpsertMeetClubSectionComponent = observer(
       );
     if (!club) return null;
 
+    const tags = club.tags.filter(({ groupTagId }) => reference.tags.includes(groupTagId));
     const chips = reference.tags.length
-      ? club.tags
-          .filter(({ groupTagId }) => reference.tags.includes(groupTagId))
-          .map(({ tag, counts }) => countLabel(tag, counts.users))
+      ? tags.map(({ tag, counts }) => countLabel(tag, counts.users))
       : [countLabel(i18n.s('common:all'), club.counts.members)];
+    // Only a club's admins see all its tags.
+    const hasLostTags = reference.tags.length > 0 && !tags.length && club.isUserAdmin;
     return (
       <View style={styles.section}>
         <SectionTitle title={i18n.s('groups:group')}>
-          {!reference.id && <LinkButton label={i18n.s('common:change')} onPress={onPostUpsertClub} />}
+          {(!reference.id || hasLostTags) && (
+            <LinkButton label={i18n.s('common:change')} onPress={onPostUpsertClub} />
+          )}
         </SectionTitle>
         <HostingClub club={club} tags={chips} style={styles.club} />
+        {hasLostTags && (
+          <View style={styles.error}>
+            <FieldError error={i18n.s('UpsertCompetitionOverlay:tags_deleted')} />
+          </View>
+        )}
         <LinkButton
           label={i18n.s('UpsertMeetOverlay:remove_club')}
           color={Colors.RED}
@@ -61,5 +69,6 @@ const styles = StyleSheet.create({
   },
   offer: { paddingVertical: scale(3), backgroundColor: Colors.PALEYELLOW },
   club: { marginHorizontal: scale(12), borderWidth: 1, borderColor: Colors.WHITEGRAY },
+  error: { marginTop: scale(8), marginHorizontal: scale(16) },
   remove: { alignSelf: 'flex-start', marginHorizontal: scale(16) },
 });
