@@ -17,7 +17,7 @@ interface RouteData {
   action?: 'add' | 'swap';
   /** Shown by the app-wide loader while `onSelect` runs. */
   caption?: string;
-  /** Players who are left out of the results. */
+  /** Players who can't be chosen, because they already take part. */
   excludeUserIds?: readonly number[];
   onSelect?: (userId: number) => unknown;
 }
@@ -57,8 +57,8 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
 
   private renderResults() {
     const { state, searchText, isSearchPending, retry } = this.players;
+    const { items } = this.players;
     const { excludeUserIds = [] } = this.route.data;
-    const items = this.players.items.filter(({ userId }) => !excludeUserIds.includes(userId));
     if (!searchText) return null;
     if (state === 'loading' || (isSearchPending && !items.length)) return <LoadingRows />;
     if (state === 'failed') return <ErrorState onRetry={retry} />;
@@ -69,8 +69,9 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
         </Text>
       );
     const label = i18n.s(this.isSwap ? 'common:swap' : 'common:add');
+    const isExcluded = ({ userId }: Player) => excludeUserIds.includes(userId);
     return items.map((player) => (
-      <View key={player.userId} style={styles.row}>
+      <View key={player.userId} style={[styles.row, isExcluded(player) && styles.excluded]}>
         <PlayerAvatar player={player} size={42} />
         <View style={styles.words}>
           <Text type="item" numberOfLines={1}>
@@ -80,13 +81,15 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
             {[player.username && `@${player.username}`, `ID: ${player.userId}`].filter(Boolean).join(' · ')}
           </Text>
         </View>
-        <Button
-          size="xs"
-          type="blue-stroke"
-          label={label}
-          aria-label={`${label} ${player.name}`}
-          onPress={() => this.choose.run(player.userId)}
-        />
+        {!isExcluded(player) && (
+          <Button
+            size="xs"
+            type="blue-stroke"
+            label={label}
+            aria-label={`${label} ${player.name}`}
+            onPress={() => this.choose.run(player.userId)}
+          />
+        )}
       </View>
     ));
   }
@@ -132,6 +135,7 @@ const styles = StyleSheet.create({
     minHeight: verticalScale(56),
     paddingHorizontal: scale(16),
   },
+  excluded: { opacity: 0.5 },
   words: { flex: 1 },
   empty: { margin: scale(24) },
 });

@@ -49,3 +49,12 @@ test('a community search survives a failure, and hands the chosen player to the 
   const linh = await as('linh');
   await waitFor(() => expect(onSelect).toHaveBeenCalledWith(linh.id));
 });
+
+test('a community search shows people who already take part, but cannot add them', async () => {
+  const linh = await as('linh');
+  const data = { communityId: 1, excludeUserIds: [linh.id] };
+  await openPage('/overlays/add-from-community', { user: 'sofia', data });
+  await fireEvent.changeText(await screen.findByPlaceholderText('Search...'), 'linh tran');
+  await screen.findByText('Linh Trần');
+  expect(screen.queryByLabelText('Add Linh Trần')).toBeNull();
+});

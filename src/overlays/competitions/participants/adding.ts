@@ -21,10 +21,13 @@ export const inviteToOwnTeam = ({ id }: Competition) =>
 export const createTeam = ({ id }: Competition) =>
   post(`/overlays/competitions/upsert-competition-team/${id}/reserve`);
 
-/** Undefined for a competition that no club hosts. */
-function clubMemberOption({ id, groupReference }: Competition, data: object): ActionSheetOption | undefined {
-  if (!groupReference) return undefined;
-  const uri = `/overlays/select-club-members/${groupReference.referenceId}`;
+/** Undefined without a hosting club that the user can see. */
+function clubMemberOption(
+  { id, referenceGroup: club }: Competition,
+  data: object,
+): ActionSheetOption | undefined {
+  if (!club) return undefined;
+  const uri = `/overlays/select-club-members/${club.id}`;
   return { text: i18n.s('common:add_club_member'), action: () => post(uri, { competitionId: id, ...data }) };
 }
 
@@ -65,6 +68,7 @@ export function staffOptions(competition: Competition): ActionSheetOption[] {
     action: () =>
       post('/overlays/add-from-community', {
         communityId: competition.communityId,
+        excludeUserIds: competition.activeParticipantUserIds,
         onSelect: (userId: number) => addFromCommunity(competition, userId),
       }),
   };
