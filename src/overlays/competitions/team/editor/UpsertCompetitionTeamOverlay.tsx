@@ -5,6 +5,7 @@ import { CountedField, FormFrame } from '~/components/forms';
 import { UnavailablePageSharedComponent } from '~/components/pages';
 import { Button, OverlayHeader, Text, TextField, verticalScale } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
+import { revealCompetition } from '../../detail/links';
 import { CompetitionOverlay } from '../../lifecycle/CompetitionOverlay';
 import { DraftMembers } from './DraftMembers';
 import { PictureButton } from './PictureButton';
@@ -24,7 +25,7 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
     const editor = (this.editor ??= new TeamEditor(competition, {
       team,
       isJoining: context === 'create',
-      onSaved: this.close,
+      onSaved: () => this.finish(competition),
     }));
     const { form, isUpdate } = editor;
     const title = i18n.s(
@@ -54,6 +55,13 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
         {editor.picksMembers && <DraftMembers competition={competition} onAdd={editor.pickMembers} />}
       </FormFrame>
     );
+  }
+
+  /** The list of confirmed teams would not show a team that an organiser has just set up. */
+  private async finish({ id, isUserAdmin }: Competition): Promise<void> {
+    if (isUserAdmin && this.route.data.context === 'reserve' && this.isOnTop)
+      await revealCompetition(id, 'participants', 'teams_pending');
+    await this.close();
   }
 
   private renderFooter({ form, isUpdate, competition: { userTeam, isUserAdmin } }: TeamEditor) {
