@@ -32,6 +32,7 @@ export function competitionWith({ own, memberships = [], team, ...fields }: Situ
     reference_id: USER,
     role: CompetitionParticipantRole.Player,
     status: Approved,
+    is_eligible: true,
   };
   return new Competition(stores.states, {
     id: 'c1',

@@ -8,5 +8,6 @@ export * from './joinGates.ts';
 export * from './computedStats.ts';
 export * from './meetStandings.ts';
 export * from './reactions.ts';
+export * from './competitionEntry.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';

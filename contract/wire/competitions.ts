@@ -153,6 +153,8 @@ export interface CompetitionParticipantRecord {
   is_referee: boolean;
   is_eligible: boolean;
   is_paid: boolean;
+  /** Invited by an organiser, and not only by a team's captain. */
+  is_invited_by_admin?: boolean;
   /** A JSON string in requests. */
   external_reference: ExternalReferenceRecord | null;
   notes: string | null;

@@ -1,26 +1,36 @@
-import { CompetitionParticipantRole, CompetitionStatus, type Seconds } from '../../../contract/index.ts';
+import {
+  competitionEntryRefusal,
+  CompetitionParticipantStatus,
+  type CompetitionParticipantRole,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { conflict } from '../../core/http/errors.ts';
+import type { User } from '../../core/data/users.ts';
+import { isAdminOf, isForMember, isLimited, participantOf } from '../people.ts';
 import type { Competition } from '../stored.ts';
+import { wasEligible } from './participantChanges.ts';
 
-interface Applicant {
-  role: CompetitionParticipantRole;
-  isAdmin: boolean;
-  wasInvited: boolean;
-  /** Eligible under the competition's club tag restrictions. */
-  isMeant: boolean;
-}
-
-/** The deadline is not checked here: a job sets `lock_registration` when it passes. */
-type Registration = Pick<Competition, 'status' | 'lock_registration' | 'registration_start'>;
-
-const { Cancelled, Ended, Open, Started } = CompetitionStatus;
-
-/**
- * Whether a user may join. Spectators may until the end, and invited users even if registration is locked.
- */
-export function admits(competition: Registration, applicant: Applicant, now: Seconds): boolean {
-  const { status, lock_registration, registration_start } = competition;
-  if (applicant.isAdmin) return status !== Cancelled && status !== Ended;
-  if (applicant.role === CompetitionParticipantRole.Spectator) return status === Open || status === Started;
-  if (status !== Open) return false;
-  return applicant.wasInvited || (!lock_registration && registration_start <= now && applicant.isMeant);
+/** Throws if the viewer may not enter, on their own or by invitation. */
+export function checkEntry(
+  competition: Competition,
+  viewer: User,
+  role: CompetitionParticipantRole,
+  isInvitedByTeam = false,
+): void {
+  const own = participantOf(competition.id, viewer.id);
+  const isInvited = isInvitedByTeam || own?.status === CompetitionParticipantStatus.Invited;
+  const refusal = competitionEntryRefusal(
+    {
+      status: competition.status,
+      isLocked: competition.lock_registration,
+      registrationStart: competition.registration_start,
+      role,
+      isAdmin: isAdminOf(competition, viewer),
+      isEligible: own?.is_eligible ?? wasEligible(competition.id, viewer.id),
+      isMeant: !isLimited(competition) || isForMember(competition, viewer.id),
+      invitedBy: own?.is_invited_by_admin ? 'admin' : isInvited ? 'captain' : null,
+    },
+    clock.now(),
+  );
+  if (refusal) throw conflict(refusal);
 }

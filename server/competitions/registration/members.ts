@@ -3,6 +3,7 @@ import {
   CompetitionParticipantReferenceType as Reference,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
+  CompetitionStatus,
   MOST_INVITATIONS_PER_PLACE,
   type Id,
 } from '../../../contract/index.ts';
@@ -14,9 +15,9 @@ import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { existing, opened, seen, teamIn } from '../access.ts';
+import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { aboutCompetition, askedToJoinTeam, inTeam, invitedToTeam } from '../notices.ts';
-import { mayEnter } from './participants.ts';
 import {
   isAdminOf,
   isApproved,
@@ -82,13 +83,14 @@ function statusFor(hand: Hand, participant: Participant, wanted: Status): Status
   if (isAdmin) return wanted;
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isCaptain);
+  if (held === Approved) return Approved;
+  if (isSelf) {
+    checkEntry(competition, viewer, Role.Player, held === Invited);
+    return held === Invited ? Approved : Requested;
+  }
   if (!participant.is_eligible) throw conflict('not_eligible');
-  const wasInvited = held === Invited || participant.status === Invited;
-  if (!mayEnter(competition, viewer, Role.Player, isCaptain || wasInvited))
-    throw conflict('registration_closed');
-  if (held === Approved || !isUser(participant)) return Approved;
-  if (isSelf) return held === Invited ? Approved : Requested;
-  return held === Requested ? Approved : Invited;
+  if (competition.status !== CompetitionStatus.Open) throw conflict('registration_closed');
+  return held === Requested || !isUser(participant) ? Approved : Invited;
 }
 
 function notifyOfStatus(
@@ -118,6 +120,7 @@ function checkInvitationsLeft({ competition, team }: Hand): void {
 function put(hand: Hand, participant: Participant, status: Status, change: Partial<Member> = {}): void {
   const before = memberIn(hand.team, participant.id)?.status;
   if (status === Invited && before !== Invited) checkInvitationsLeft(hand);
+  if (status === Invited && hand.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(hand.team, participant, hand, change);
   else saveMember(hand.team, participant.id, { ...change, status });
   if (participant.reference_id === hand.viewer.id) recordConsent(hand.competition.id, hand.viewer.id);

@@ -54,6 +54,13 @@ export const recordLeaving = (competitionId: Uuid, userId: Id): void =>
 const hasLeft = (competitionId: Uuid, userId: Id | null): boolean =>
   userId != null && links.get(userId, LEFT, competitionId) != null;
 
+/** The `links` kind for competitions that a user has left while marked as not eligible. */
+const INELIGIBLE = 'not eligible for competition';
+
+/** Whether a former participant was eligible when they left. The mark returns with them. */
+export const wasEligible = (competitionId: Uuid, userId: Id | null): boolean =>
+  userId == null || links.get(userId, INELIGIBLE, competitionId) == null;
+
 type New = Pick<Participant, 'reference_id'> & Partial<Participant>;
 
 export function addParticipant(competition: Competition, about: New): Participant {
@@ -67,7 +74,7 @@ export function addParticipant(competition: Competition, about: New): Participan
     status: CompetitionParticipantStatus.Approved,
     is_admin: false,
     is_referee: false,
-    is_eligible: true,
+    is_eligible: wasEligible(competition.id, about.reference_id),
     is_paid: false,
     reserved_by: null,
     external_reference: null,
@@ -115,6 +122,8 @@ export function dropParticipant(participant: Participant): void {
   participants.remove(id);
   if (reference_id == null) return;
   links.drop(reference_id, COMPETITION, competition_id);
+  if (participant.is_eligible) links.drop(reference_id, INELIGIBLE, competition_id);
+  else links.set(reference_id, INELIGIBLE, competition_id, 1, clock.now());
   // They are no longer in the audience, but the page of a private competition must close.
   publish('load_competition', { competition_id, scopes: [] }, { users: [reference_id] });
   const { former_user_ids } = competitions.get(competition_id)!;

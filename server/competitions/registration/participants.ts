@@ -2,6 +2,8 @@ import {
   CompetitionParticipantReferenceType as Reference,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
+  CompetitionStatus,
+  CompetitionTeamStatus,
   PlayerAgeGroup,
   PlayerGender,
   UserPermissions,
@@ -11,7 +13,6 @@ import {
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { sportOfLevel } from '../../core/catalogue.ts';
-import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, recordIn, shortText } from '../../core/http/input.ts';
 import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
@@ -19,7 +20,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { administered, participantIn, seen } from '../access.ts';
-import { admits } from './admission.ts';
+import { checkEntry } from './admission.ts';
 import { matchChanged } from '../hooks.ts';
 import {
   addParticipant,
@@ -41,9 +42,7 @@ import {
   adminsOf,
   isAdminOf,
   isApproved,
-  isForMember,
   isForSingles,
-  isLimited,
   isUser,
   mayAddDirectly,
   membershipsOf,
@@ -60,6 +59,7 @@ import {
   participantsOf,
   teams,
   type Competition,
+  type Member,
   type Participant,
   type Team,
 } from '../stored.ts';
@@ -99,20 +99,20 @@ export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data:
     by,
   );
 
-/** A former player leaves their team. Declining also removes pending team requests and invitations. */
-function leaveTeams({ id, role, status }: Participant): void {
-  if (role === Role.Player && status !== Declined) return;
-  for (const member of membershipsOf(id)) {
-    if (status === Declined && !isApproved(member)) members.remove(member.id);
-    else if (isApproved(member)) leave(member);
-  }
-}
+const isPlaying = (member: Member) =>
+  isApproved(member) && teams.get(member.team_id)!.status !== CompetitionTeamStatus.Withdrawn;
 
-/** Whether the viewer may join, on their own or by invitation. */
-export function mayEnter(competition: Competition, viewer: User, role: Role, wasInvited = false): boolean {
-  const isMeant = !isLimited(competition) || isForMember(competition, viewer.id);
-  const isAdmin = isAdminOf(competition, viewer);
-  return admits(competition, { role, isAdmin, wasInvited, isMeant }, clock.now());
+/**
+ * A former player leaves their team, and their open requests and invitations end. Only users who join as free
+ * agents keep those, because they are still looking for a team.
+ */
+function leaveTeams(before: Participant, { id, role, status }: Participant, isByAdmin: boolean): void {
+  if (role === Role.Player && status !== Declined) return;
+  const all = membershipsOf(id);
+  const hasMoved = role !== before.role && (isByAdmin || role === Role.Spectator || all.some(isPlaying));
+  for (const member of all)
+    if (isApproved(member)) leave(member);
+    else if (hasMoved || status === Declined) members.remove(member.id);
 }
 
 /** Applies a user's change to their own participation. */
@@ -129,28 +129,27 @@ function answer(
   if (status === Declined) {
     const declined = { ...said, role: Role.Player, status, is_admin: false, is_referee: false };
     if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
-    const left = changeParticipant(own, declined);
-    leaveTeams(left);
+    const left = changeParticipant(own, { ...declined, is_invited_by_admin: false });
+    leaveTeams(own, left, false);
     return left;
   }
 
   const isIn = own != null && isApproved(own);
-  const wasInvited = own?.status === Invited;
   const isNew = !isIn || (own.role === Role.Spectator && role !== Role.Spectator);
-  if (isNew && !mayEnter(competition, viewer, role, wasInvited)) throw conflict('registration_closed');
+  if (isNew) checkEntry(competition, viewer, role);
   const isLetIn =
     role !== Role.Spectator ||
-    isIn ||
-    wasInvited ||
+    own?.status === Invited ||
+    (isIn && (own.role === Role.Spectator || own.is_referee)) ||
     competition.auto_approve_spectators ||
     isAdminOf(competition, viewer);
-  const change = { ...said, status: isIn || (isLetIn && status === Approved) ? Approved : Requested };
+  const change = { ...said, status: isLetIn && (isIn || status === Approved) ? Approved : Requested };
   if (!own) {
     recordConsent(competition.id, viewer.id);
     return addParticipant(competition, { reference_id: viewer.id, ...change });
   }
   const changed = changeParticipant(own, { ...change, is_unasked: own.is_unasked });
-  leaveTeams(changed);
+  leaveTeams(own, changed, false);
   return changed;
 }
 
@@ -184,7 +183,8 @@ function checkPlaceLeft(competition: Competition, team: Team, captain: User): vo
 function reserveSpot(competition: Competition, { viewer, input }: Call): Participant {
   const isAdmin = isAdminOf(competition, viewer);
   const own = ownTeam(competition.id, viewer.id);
-  need(isAdmin || (own?.member.is_captain === true && mayEnter(competition, viewer, Role.Player)));
+  const isRegistering = competition.status === CompetitionStatus.Open && !competition.lock_registration;
+  need(isAdmin || (own?.member.is_captain === true && isRegistering));
   if (!isAdmin) checkPlaceLeft(competition, own!.team, viewer);
   const external_reference = externalIn(input) ?? null;
   return addParticipant(competition, {
@@ -209,7 +209,7 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   const mayAdd =
     competition.former_user_ids.includes(userId) || may(viewer, UserPermissions.AddFromCommunity);
   const status = mayAdd && wanted === Approved ? Approved : Invited;
-  const change = { role, status, ...(notes && { notes }) };
+  const change = { role, status, is_invited_by_admin: true, ...(notes && { notes }) };
   const about = aboutCompetition(competition);
   if (status === Invited)
     notifyInvited([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
@@ -248,7 +248,7 @@ function decide(competition: Competition, participant: Participant, { viewer, in
     ...Object.fromEntries(Object.entries(flags).filter(([, flag]) => flag != null)),
     ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
   });
-  leaveTeams(changed);
+  leaveTeams(participant, changed, true);
   if (isUser(changed) && isApproved(changed)) {
     const about = { ...aboutCompetition(competition), by: viewer.name };
     const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;

@@ -4,6 +4,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
+  CompetitionStatus,
   CompetitionTeamStatus as TeamStatus,
   UserPermissions,
   type CompetitionParticipantRecord,
@@ -135,6 +136,98 @@ test('locking registration refuses everyone except invited users', async () => {
   expect(invited.status).toBe(Invited);
   const answer = await guest.put(`${path}/participants/${invited.id}`, { status: Approved, is_admin: true });
   expect(answer.body).toMatchObject({ status: Approved, role: Role.Player, is_admin: false });
+});
+
+test('an invited singles player can enter while registration is locked', async () => {
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const competition = await newCompetition(admin, roundRobin, singles);
+  const [guest] = people as [Client];
+  const path = `/competitions/${competition.id}`;
+  await admin.post(`${path}/participants`, { reference_type: USER, reference_id: guest.id });
+  await admin.put(`${path}/lock_registration`, { lock_registration: true });
+  const { id } = await enter(guest, competition, {});
+  const members = [{ competitionParticipantId: id, status: Approved }];
+  expect(await guest.post(`${path}/teams`, { name: 'Player 0', members })).toMatchObject({
+    status: 200,
+    body: { team_members: [{ status: Approved }] },
+  });
+});
+
+test("an organiser's invitation to a team stays valid after the start, a captain's does not", async () => {
+  const competition = await newCompetition(admin, roundRobin, { participant_max_size: 4 });
+  const [captain, rival, friend, substitute] = people as [Client, Client, Client, Client];
+  const path = `/competitions/${competition.id}`;
+  const reds = await team(captain, competition, 'Reds');
+  const blues = await team(rival, competition, 'Blues');
+  for (const { id } of [reds, blues])
+    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
+  const members = `${path}/teams/${reds.id}/members`;
+  const invite = (by: Client, who: Client) =>
+    by.post(members, { members: [{ player_id: who.id, status: Approved }] });
+  await invite(captain, friend);
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  await invite(admin, substitute);
+
+  const accept = async (who: Client) => {
+    const { id } = entryOf(await load(admin, competition.id), who);
+    return (await who.put(`${members}/${id}`, { status: Approved })).status;
+  };
+  expect(await accept(friend)).toBe(409);
+  expect(await accept(substitute)).toBe(204);
+  expect((await invite(captain, people[4]!)).status).toBe(409);
+});
+
+test('a player marked as not eligible keeps the mark when they leave and join again', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const [player] = people as [Client];
+  const path = `/competitions/${competition.id}`;
+  const first = await enter(player, competition, { role: Role.FreeAgent });
+  await admin.put(`${path}/participants/${first.id}`, { is_eligible: false });
+  const createTeam = async () => (await player.post(`${path}/teams`, { name: 'Own' })).body.error_code;
+  expect(await createTeam()).toBe('not_eligible');
+
+  await player.del(`${path}/participants/${first.id}`);
+  expect(await createTeam()).toBe('not_eligible');
+  const again = await enter(player, competition, { role: Role.FreeAgent });
+  expect(again.is_eligible).toBe(false);
+  await admin.put(`${path}/participants/${again.id}`, { is_eligible: true });
+  expect(await createTeam()).toBeUndefined();
+});
+
+test('a free agent who wants to watch needs approval, like any other spectator', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  await enter(people[0]!, competition, { role: Role.FreeAgent });
+  const watching = await enter(people[0]!, competition, { role: Role.Spectator });
+  expect(watching).toMatchObject({ role: Role.Spectator, status: Requested });
+});
+
+test('requests and invitations end when somebody is moved, but not when a player becomes a free agent', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const [captain, player] = people as [Client, Client];
+  const path = `/competitions/${competition.id}`;
+  const reds = await team(captain, competition, 'Reds');
+  const ask = () => player.post(`${path}/teams/${reds.id}/members`, { members: [{ player_id: player.id }] });
+  const own = async () => entryOf(await load(admin, competition.id), player);
+  const isWaiting = async () => {
+    const { team_members } = await load(admin, competition.id);
+    const { id } = await own();
+    return team_members.some((member) => member.competition_participant_id === id);
+  };
+  const move = async (change: object) =>
+    admin.put(`${path}/participants/${(await own()).id}`, { status: Approved, ...change });
+
+  await ask();
+  await enter(player, competition, { role: Role.FreeAgent });
+  await move({ is_paid: true });
+  expect(await isWaiting()).toBe(true);
+  await move({ role: Role.Spectator });
+  expect(await isWaiting()).toBe(false);
+  await ask();
+  await move({ role: Role.FreeAgent });
+  expect(await isWaiting()).toBe(false);
+  await ask();
+  await enter(player, competition, { role: Role.Spectator });
+  expect(await isWaiting()).toBe(false);
 });
 
 test('the deadline locks registration, until an admin unlocks it or extends the deadline', async () => {

@@ -1,6 +1,5 @@
 import {
   CompetitionParticipantRole as Role,
-  CompetitionParticipantStatus,
   CompetitionTeamIsPaid,
   CompetitionTeamStatus as Status,
   MAX_LENGTH,
@@ -15,10 +14,11 @@ import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { seen, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
+import { checkEntry } from './admission.ts';
 import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import { aboutCompetition, confirmedTeam, newTeam } from '../notices.ts';
-import { mayEnter, notifyAdmins } from './participants.ts';
+import { notifyAdmins } from './participants.ts';
 import {
   isAdminOf,
   isApproved,
@@ -76,8 +76,7 @@ export function create(call: Call): Team {
   if (held) return held;
   const isAdmin = isAdminOf(competition, viewer);
   const own = participantOf(competition.id, viewer.id);
-  if (!mayEnter(competition, viewer, Role.Player, own?.status === CompetitionParticipantStatus.Invited))
-    throw conflict('registration_closed');
+  checkEntry(competition, viewer, Role.Player);
 
   const team = newTeamOf(competition, textsIn(input));
   if (!isAdmin) {

@@ -111,7 +111,7 @@ export class GroupsServices extends BaseService {
   ): Promise<WithModel<Group>> {
     const response = await this.api.loadGroupsByIds([id], scopes);
     if (!response.isSuccess) return response;
-    this.take(response.body?.groups, scopes);
+    this.takeAsked([id], response.body?.groups, scopes);
     return Object.assign(response, { model: this.state.getByGroupId(id) });
   }
 
@@ -311,7 +311,17 @@ export class GroupsServices extends BaseService {
   private async loadBatch(ids: readonly number[]): Promise<APIResponse> {
     const scopes = [Counts, Tags, NextActivity, User, Integrations];
     const response = await this.api.loadGroupsByIds(ids, scopes);
-    if (response.isSuccess) this.take(response.body?.groups, scopes);
+    if (response.isSuccess) this.takeAsked(ids, response.body?.groups, scopes);
     return response;
+  }
+
+  private takeAsked(ids: readonly number[], records: readonly Wire[] = [], scopes: GroupScopes): void {
+    this.take(records, scopes);
+    const shown = new Set(records.map(({ id }) => id));
+    runInAction(() => {
+      for (const id of ids)
+        if (shown.has(id)) this.state.hiddenIds.delete(id);
+        else this.state.hiddenIds.add(id);
+    });
   }
 }

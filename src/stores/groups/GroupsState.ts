@@ -1,5 +1,5 @@
 import { normaliseCode } from 'contract';
-import { computed, observableRef, runInAction } from 'mobx';
+import { computed, observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { time } from '~/common/timings';
@@ -13,6 +13,8 @@ export const NEW_CLUB = -1;
 export class GroupsState extends BaseState {
   /** In insertion order. Replaced when a club is added or removed. */
   @observableRef accessor groups: readonly Group[] = [];
+  /** Clubs that the server was asked for and did not show to the user. */
+  readonly hiddenIds = observable.set<number>();
 
   @computed({ keepAlive: true }) private get byId(): ReadonlyMap<number, Group> {
     return new Map(this.groups.map((group) => [group.rawValue('id'), group]));
@@ -89,7 +91,10 @@ export class GroupsState extends BaseState {
   }
 
   override async reset(): Promise<void> {
-    runInAction(() => (this.groups = []));
+    runInAction(() => {
+      this.groups = [];
+      this.hiddenIds.clear();
+    });
   }
 
   /** Saves the clubs in which the user has any membership, even a declined invitation. */

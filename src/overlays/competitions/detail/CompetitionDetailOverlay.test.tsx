@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionDrawFormatType } from 'contract';
+import { CompetitionDrawFormatType, GroupVisibility } from 'contract';
+import { randomUUID } from 'node:crypto';
 import i18n from '~/common/i18n';
 import { Conversation } from '~/components/chat/list/Conversation';
 import stores from '~/stores';
@@ -46,6 +47,24 @@ test('a failed reply to an invitation leaves the invitation in place', async () 
   await screen.findByText(i18n.s('common:error_occurs'));
   expect(screen.getByText('Invited: Team 1')).toBeTruthy();
   expect(screen.queryByText('See team')).toBeNull();
+});
+
+test('a stranger may only watch what is for some tags of a private club', async () => {
+  const marcus = await as('marcus');
+  const visibility = GroupVisibility.Private;
+  const { id: clubId } = await marcus.send('POST', '/groups', {
+    name: 'Smash',
+    community_id: 4,
+    sport_id: 36,
+    visibility,
+  });
+  const tag = randomUUID();
+  await marcus.send('POST', `/groups/${clubId}/tags`, { id: tag, tag: 'First team' });
+  const fields = { references: [{ reference_id: clubId, sub_reference: tag }] };
+  const { uri } = await createCompetition(marcus, { teams: 0, fields });
+  await openPage(uri, { user: 'linh' });
+  await screen.findByRole('button', { name: 'Join as a spectator' });
+  expect(screen.queryByRole('button', { name: 'Join competition' })).toBeNull();
 });
 
 test('a chat that the user may not read says so', async () => {

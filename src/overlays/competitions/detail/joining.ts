@@ -1,8 +1,9 @@
 import {
+  competitionEntryRefusal,
+  type CompetitionEntryRefusal,
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
-  CompetitionStatus,
   CompetitionTeamStatus,
 } from 'contract';
 import i18n from '~/common/i18n';
@@ -11,7 +12,8 @@ import type { Competition } from '~/stores/competitions';
 
 /** The competition is limited to club tags, and the user is known to hold none of them. */
 export function lacksClubTag({ groupReference, referenceGroup: club, states }: Competition): boolean {
-  if (!groupReference?.tags.length || !club) return false;
+  if (!groupReference?.tags.length) return false;
+  if (!club) return states.groups.hiddenIds.has(Number(groupReference.referenceId));
   if (!club.isUserInGroup) return true;
   // The user may hold a tag that they cannot see; the server decides then.
   return groupReference.tags.every((id) => {
@@ -20,21 +22,33 @@ export function lacksClubTag({ groupReference, referenceGroup: club, states }: C
   });
 }
 
-/** Admins and invited people may also join while registration is locked. */
-export function mayJoinAsPlayer(competition: Competition, now: number): boolean {
-  const {
+/** Why the server would refuse the user in this role, or null. */
+export function entryRefusal(
+  competition: Competition,
+  now: number,
+  { role = Role.Player, isInvitedByTeam = false }: { role?: Role; isInvitedByTeam?: boolean } = {},
+): CompetitionEntryRefusal | null {
+  const { status, lockRegistration, registrationStart, userParticipant: own } = competition;
+  const isInvited = isInvitedByTeam || own?.status === Status.Invited;
+  const entry = {
     status,
-    lockRegistration,
+    isLocked: lockRegistration,
     registrationStart,
-    registrationDeadline,
-    userParticipant: own,
-  } = competition;
-  if (own?.isAdmin) return !competition.isOver;
-  if (status !== CompetitionStatus.Open) return false;
-  if (own?.status === Status.Invited) return true;
-  const isInPeriod = registrationStart <= now && (!registrationDeadline || now <= registrationDeadline);
-  return isInPeriod && !lockRegistration && !lacksClubTag(competition);
+    role,
+    isAdmin: competition.isUserAdmin,
+    isEligible: own?.isEligible ?? true,
+    isMeant: !lacksClubTag(competition),
+    invitedBy: own?.isInvitedByAdmin ? ('admin' as const) : isInvited ? ('captain' as const) : null,
+  };
+  return competitionEntryRefusal(entry, now);
 }
+
+export const mayJoinAsPlayer = (competition: Competition, now: number): boolean =>
+  entryRefusal(competition, now) === null;
+
+/** Whether the user can still accept a team's invitation. */
+export const mayAcceptTeam = (competition: Competition, now: number): boolean =>
+  entryRefusal(competition, now, { isInvitedByTeam: true }) === null;
 
 export const openJoinOverlay = ({ id }: Competition) =>
   stores.services.navigation.post(`/overlays/competitions/join-competition/${id}`);
@@ -70,12 +84,12 @@ export async function joinAsSinglePlayer(competition: Competition): Promise<bool
 
 export async function joinAsSpectator(competition: Competition): Promise<boolean> {
   const { app, competitions } = stores.services;
-  const { autoApproveSpectators, isUserAdmin, userTeam } = competition;
+  const { autoApproveSpectators, isUserAdmin, userTeamMembers } = competition;
   const status = autoApproveSpectators || isUserAdmin ? Status.Approved : Status.Requested;
   const { isSuccess } = await saveOwnParticipant(competition, status, Role.Spectator);
   if (!isSuccess) return false;
-  // The server takes a new spectator out of their team.
-  if (userTeam) await competitions.competition.loadCompetitionById(competition.id);
+  // The server ends a new spectator's memberships.
+  if (userTeamMembers.length) await competitions.competition.loadCompetitionById(competition.id);
   app.ui.indicate(
     i18n.s(
       competition.userParticipant?.isApproved

@@ -50,3 +50,16 @@ test('accepting an invitation after the last place has gone says that the team i
   await screen.findByText('Full');
   expect(screen.queryByText(/You're on/)).toBeNull();
 });
+
+test.each([
+  ['an invited player', true, ['Join as a free agent', 'Create a team', 'Join as a spectator']],
+  ['anybody else', false, ['Join as a spectator']],
+])('with registration closed, %s gets the choices that the server accepts', async (_, isInvited, choices) => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const { id, path } = await createCompetition(marcus, { teams: 1, state: 'locked' });
+  if (isInvited) await marcus.send('POST', `${path}/participants`, { reference_id: ida.id });
+  await openPage(joinUri(id), { user: 'ida' });
+  await screen.findByText('Join as a spectator');
+  const all = ['Join as a free agent', 'Create a team', 'Join as a spectator'];
+  expect(all.filter((name) => screen.queryByText(name))).toEqual(choices);
+});

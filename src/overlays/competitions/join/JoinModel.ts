@@ -89,8 +89,12 @@ export class JoinModel extends BaseComponentModel {
     const { isSuccess } = await this.teamMembers.updateTeamMember(competition.id, team.id, answer);
     if (!isSuccess) return;
     await this.reload();
-    if (status === Status.Approved)
-      stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.showOwnTeam);
+    if (status !== Status.Approved) return;
+    const { ui } = stores.services.app;
+    // Whoever declined before has to be let in by the captain.
+    if (competition.userTeam === team)
+      ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.showOwnTeam);
+    else ui.indicate(i18n.s('CompetitionDetailFooterComponent:requested_to_join'));
   }
 
   private async joinAsFreeAgent(): Promise<boolean> {

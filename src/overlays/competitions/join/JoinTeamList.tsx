@@ -5,7 +5,7 @@ import { Colors, EmptyState, FlashList, Images, scale, Text, verticalScale } fro
 import type { CompetitionTeam } from '~/stores/competitions';
 import { JoinCompetitionTeamCard } from './JoinCompetitionTeamCard';
 import type { JoinModel } from './JoinModel';
-import { isLocked, joinableTeams } from './rules';
+import { joinableTeams, joinChoices } from './rules';
 
 /** A heading or a card. */
 type Row = string | CompetitionTeam;
@@ -15,7 +15,7 @@ const section = (title: string, teams: readonly CompetitionTeam[]): Row[] =>
 
 export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
   const { invited, others } = joinableTeams(model.competition);
-  const isOpen = !isLocked(model.competition);
+  const { isTeamOpen: isOpen } = joinChoices(model.competition);
   if (!invited.length && !others.length)
     return (
       <View style={[styles.ground, styles.empty]}>

@@ -1,11 +1,11 @@
 import {
   CompetitionParticipantRole as Role,
-  CompetitionStatus,
   CompetitionTeamMemberStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
 import { facesOf, hasRoom, vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
+import { entryRefusal, mayJoinAsPlayer } from '../detail/joining';
 
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
 
@@ -22,14 +22,22 @@ export const isInvitation = (member: CompetitionTeamMember | undefined) =>
 export const activeTeamOf = ({ userTeam }: Competition) =>
   userTeam?.status === Withdrawn ? undefined : userTeam;
 
-export const isLocked = ({ status, lockRegistration }: Competition) =>
-  lockRegistration && (status === CompetitionStatus.Open || status === CompetitionStatus.Started);
-
 /** The role of a user without a team. */
 export function roleWithoutTeam({ userTeam, userParticipant: own }: Competition) {
   if (userTeam) return undefined;
   if (own?.role === Role.Spectator) return 'spectator';
   return own?.role === Role.FreeAgent && own.isApproved ? 'freeAgent' : undefined;
+}
+
+/** The ways in that the server would accept. */
+export function joinChoices(competition: Competition) {
+  const role = roleWithoutTeam(competition);
+  const mayBe = (wanted: Role) => entryRefusal(competition, competition.now, { role: wanted }) === null;
+  return {
+    isTeamOpen: mayJoinAsPlayer(competition, competition.now),
+    asFreeAgent: role !== 'freeAgent' && mayBe(Role.FreeAgent),
+    asSpectator: role !== 'spectator' && mayBe(Role.Spectator),
+  };
 }
 
 export function joinableTeams(competition: Competition) {

@@ -26,6 +26,7 @@ export class CompetitionParticipant extends model<CompetitionParticipantRecord>(
   /** The organisers have cleared this participant to play. */
   isEligible: flag('is_eligible'),
   isPaid: flag('is_paid'),
+  isInvitedByAdmin: flag('is_invited_by_admin'),
   /** Who a reserved spot is for. */
   externalReference: nullable(plain('external_reference', null as ExternalReferenceRecord | null)),
   notes: nullable(text('notes')),

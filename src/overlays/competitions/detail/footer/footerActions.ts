@@ -96,7 +96,7 @@ const withdraw = (host: FooterHost) =>
     onConfirm: () => setTeamStatus(host, CompetitionTeamStatus.Withdrawn),
   });
 
-const join = ({ competition, page }: FooterHost) => page && openJoin(competition, page.openJoinModal);
+const join = ({ competition, page }: FooterHost) => openJoin(competition, () => page?.openJoinModal());
 const seeTeam = ({ page }: FooterHost) => page?.goTo('participants', 'your_team');
 
 const showMenuWith = (label: string, run: Action['run']) => (host: FooterHost) =>

@@ -85,7 +85,7 @@ test.each<[string, Situation, string]>([
   ['admin, ended', { ...admin, status: Ended }, 'none'],
   ['captain, open', captain, 'seeTeam > withdraw leave'],
   ['captain, started', { ...captain, status: Started }, 'seeTeam > forfeit'],
-  ['captain, withdrawn', { ...captain, ...withdrawn }, 'reactivate > leave'],
+  ['captain, withdrawn', { ...captain, ...withdrawn }, 'reactivate > join leave'],
   [
     'captain, forfeited',
     { ...captain, status: Started, team: { status: CompetitionTeamStatus.Forfeit } },
@@ -93,7 +93,8 @@ test.each<[string, Situation, string]>([
   ],
   ['captain, ended', { ...captain, status: Ended }, 'seeTeam'],
   ['captain, cancelled', { ...captain, status: Cancelled }, 'none'],
-  ['member, withdrawn', { ...member, ...withdrawn }, 'seeTeam > leave'],
+  ['member, withdrawn', { ...member, ...withdrawn }, 'seeTeam > join leave'],
+  ['member, withdrawn, locked', { ...member, ...withdrawn, ...locked }, 'seeTeam > leave'],
   ['member, started', { ...member, status: Started }, 'seeTeam'],
   [
     'single player',
@@ -111,7 +112,17 @@ test.each<[string, Situation, string]>([
     'declineAllTeams < join',
   ],
   ['invited, locked', { ...invited, ...locked }, 'decline < join'],
-  ['invited, started', { ...invited, status: Started }, 'cantGo < joinAsSpectator'],
+  ['invited by a captain, started', { ...invited, status: Started }, 'cantGo < joinAsSpectator'],
+  [
+    'invited to a team by an organiser, started',
+    { own: { is_invited_by_admin: true }, memberships: [{ status: Invited }], status: Started },
+    'declineTeam < acceptTeam > join',
+  ],
+  [
+    'free agent who is not eligible',
+    { own: { role: Role.FreeAgent, is_eligible: false } },
+    'cantGo < joinAsSpectator',
+  ],
   [
     'asked to join a team',
     { own: { status: Requested }, memberships: [{ status: Requested }] },
@@ -126,7 +137,7 @@ test.each<[string, Situation, string]>([
   ['visitor', {}, 'join'],
   ['visitor, locked', locked, 'cantGo < joinAsSpectator'],
   ['visitor, too early', { registration_start: NOW + 1 }, 'cantGo < joinAsSpectator'],
-  ['visitor, too late', { registration_deadline: NOW - 1 }, 'cantGo < joinAsSpectator'],
+  ['visitor, reopened after the deadline', { registration_deadline: NOW - 1 }, 'join'],
   ['visitor, private', isPrivate, 'none'],
   ['club member', ofClub(), 'cantGo < join'],
   ['club member who declined', { ...ofClub(), own: { status: Declined } }, 'join'],

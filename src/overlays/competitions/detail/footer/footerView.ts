@@ -8,7 +8,7 @@ import {
 import i18n from '~/common/i18n';
 import { hasRoom } from '~/components/competitions/teamRoster';
 import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
-import { lacksClubTag, mayJoinAsPlayer } from '../joining';
+import { lacksClubTag, mayAcceptTeam, mayJoinAsPlayer } from '../joining';
 import type { FooterAction } from './footerActions';
 
 export interface FooterView {
@@ -42,8 +42,8 @@ export function footerView(competition: Competition, context: Context): FooterVi
   const { userTeam } = competition;
   return (
     forAdmin(competition) ??
-    (userTeam && forMember(competition, userTeam)) ??
-    forInvited(competition) ??
+    (userTeam && forMember(competition, userTeam, context.now)) ??
+    forInvited(competition, context.now) ??
     forVisitor(competition, context)
   );
 }
@@ -80,7 +80,7 @@ function forAdmin({
   };
 }
 
-function forMember(competition: Competition, team: CompetitionTeam): FooterView {
+function forMember(competition: Competition, team: CompetitionTeam, now: number): FooterView {
   const { isOver, isSinglePlayer, isUserAdmin, admins, participantMinSize, userTeamMember } = competition;
   const see = isSinglePlayer ? 'seeParticipants' : 'seeTeam';
   if (isOver) return { main: see };
@@ -91,7 +91,7 @@ function forMember(competition: Competition, team: CompetitionTeam): FooterView 
     return {
       top: line('CompetitionTeamDetailOverlay:withdrawn'),
       main: isCaptain ? 'reactivate' : see,
-      more: only(leave),
+      more: only(!isSinglePlayer && mayJoinAsPlayer(competition, now) && 'join', leave),
     };
   if (team.status === Forfeit)
     return {
@@ -115,8 +115,8 @@ function forMember(competition: Competition, team: CompetitionTeam): FooterView 
 const membershipsOf = ({ userTeamMembers }: Competition, wanted: Status) =>
   userTeamMembers.filter(({ status }) => status === wanted);
 
-function forInvited(competition: Competition): FooterView | undefined {
-  if (competition.status !== CompetitionStatus.Open) return undefined;
+function forInvited(competition: Competition, now: number): FooterView | undefined {
+  if (!mayAcceptTeam(competition, now)) return undefined;
   const invitations = membershipsOf(competition, Status.Invited);
   const teams = invitations.map(({ team }) => team?.name).join(', ');
   const top = { text: `${i18n.s('common:invited')}: ${teams}` };
@@ -170,6 +170,8 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
 /** The status of a user without a team. */
 function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
   if (own?.status === Status.Declined) return line('MeetDetailFooterComponent:youre_declined');
+  if (own && !own.isEligible)
+    return line('CompetitionDetailParticipantsComponent:ineligible_user_note_before');
   if (own?.role === Role.FreeAgent) return line('CompetitionDetailFooterComponent:joined_free_agent');
   return own?.role === Role.Spectator ? line('CompetitionDetailFooterComponent:joined_spectator') : undefined;
 }
@@ -183,7 +185,7 @@ function onTeamPage(competition: Competition, teamId: string, now: number): Foot
   const { isOver, userTeam, userTeamMembers } = competition;
   if (isOver) return null;
   if (userTeam?.id === teamId) {
-    const { top, main, more } = forMember(competition, userTeam);
+    const { top, main, more } = forMember(competition, userTeam, now);
     if (main === 'reactivate' || main === 'unforfeit') return { top, main, more };
     // The status fills the place of the main button, so that "More" does not stand alone.
     return top || more?.length ? { top: top ?? entryLine(userTeam), more } : null;
@@ -191,9 +193,9 @@ function onTeamPage(competition: Competition, teamId: string, now: number): Foot
   const status = userTeamMembers.find((member) => member.teamId === teamId)?.status;
   if (status === Status.Requested)
     return { top: line('CompetitionDetailFooterComponent:requested_to_join'), main: 'cancelTeamRequest' };
-  if (competition.status !== CompetitionStatus.Open) return null;
-  if (status === Status.Invited)
+  if (status === Status.Invited && mayAcceptTeam(competition, now))
     return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'acceptTeam', left: 'declineTeam' };
-  const mayAsk = !userTeam && mayJoinAsPlayer(competition, now) && hasRoom(competition, teamId);
+  const isFree = !userTeam || userTeam.status === Withdrawn;
+  const mayAsk = isFree && mayJoinAsPlayer(competition, now) && hasRoom(competition, teamId);
   return mayAsk ? { main: 'requestTeam' } : null;
 }

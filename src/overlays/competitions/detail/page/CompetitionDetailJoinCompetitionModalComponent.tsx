@@ -8,7 +8,7 @@ import { CloseAbove } from '~/components/ui/dialogs/CloseAbove';
 import { Layer } from '~/components/ui/dialogs/Layer';
 import type { Competition } from '~/stores/competitions';
 import type { CompetitionPaneProps } from '../CompetitionPage';
-import { joinAsSinglePlayer, joinAsSpectator, mayJoinAsPlayer } from '../joining';
+import { joinAsSinglePlayer, joinAsSpectator, entryRefusal } from '../joining';
 
 /** How to join a single-player competition: as a player or as a spectator. */
 export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponent<CompetitionPaneProps> {
@@ -44,9 +44,10 @@ export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponen
   }
 
   private renderChoices() {
+    const refusal = entryRefusal(this.props.competition, getCurrentTimestamp());
     return (
       <>
-        {mayJoinAsPlayer(this.props.competition, getCurrentTimestamp()) ? (
+        {!refusal ? (
           <Touchable onPress={() => this.join.run(joinAsSinglePlayer)} style={styles.player}>
             <Image source={Images.freeAgent()} resizeMode="contain" loadingDisabled style={styles.picture} />
             <Text type="section" align="center">
@@ -55,7 +56,7 @@ export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponen
           </Touchable>
         ) : (
           <Text type="section" align="center">
-            {i18n.s('competitions:registration_closed')}
+            {i18n.s(`competitions:errors.${refusal}`)}
           </Text>
         )}
         <Button

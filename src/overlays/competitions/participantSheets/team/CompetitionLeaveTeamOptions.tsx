@@ -20,7 +20,7 @@ export const CompetitionLeaveTeamOptions = observer(({ sheets, competition }: Sh
     sheets.closing(async () => {
       app.ui.toggleLoader(true);
       try {
-        await actions.updateParticipant(own, change, text(message));
+        await actions.updateParticipant(own, change, message);
       } finally {
         app.ui.toggleLoader(false);
       }
@@ -41,13 +41,15 @@ export const CompetitionLeaveTeamOptions = observer(({ sheets, competition }: Sh
     <>
       <OptionRow
         text={text('become_free_agent')}
-        action={become({ role: Role.FreeAgent, status: Status.Approved }, 'became_free_agent')}
+        action={become({ role: Role.FreeAgent, status: Status.Approved }, text('became_free_agent'))}
       />
       <OptionRow
         text={text('become_spectator')}
         action={become(
           { role: Role.Spectator, status: spectatorStatus, isEligible: true },
-          'became_spectator',
+          spectatorStatus === Status.Approved
+            ? text('became_spectator')
+            : i18n.s('CompetitionDetailFooterComponent:requested_to_join'),
         )}
       />
       <OptionRow

@@ -6,6 +6,7 @@ import { TeamCardFrame } from '~/components/competitions/TeamCardFrame';
 import { facesOf, openTeamDetail, vacancyOf } from '~/components/competitions/teamRoster';
 import { Button, Colors, scale, StatusPill } from '~/components/ui';
 import type { CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
+import { mayAcceptTeam } from '../../detail/joining';
 import type { ParticipantsModel } from '../ParticipantsModel';
 
 interface Props {
@@ -45,12 +46,14 @@ export const TeamOfferCard = observer(({ model, team, member }: Props) => {
         <View style={styles.buttons}>
           {isInvitation ? (
             <>
-              <Button
-                size="xs"
-                type="blue-stroke"
-                label={i18n.s('CompetitionDetailParticipantsComponent:join')}
-                onPress={() => answer(Status.Approved)}
-              />
+              {mayAcceptTeam(competition, competition.now) && (
+                <Button
+                  size="xs"
+                  type="blue-stroke"
+                  label={i18n.s('CompetitionDetailParticipantsComponent:join')}
+                  onPress={() => answer(Status.Approved)}
+                />
+              )}
               <Button
                 size="xs"
                 type="pale-red-bg"

@@ -1,0 +1,38 @@
+import { CompetitionParticipantRole, CompetitionStatus } from '../competitions.ts';
+import type { Seconds } from '../wire/units.ts';
+
+/** A user who wants to enter a competition, and what decides on it. */
+export interface CompetitionEntry {
+  status: CompetitionStatus;
+  /** The registration deadline isn't checked: the server locks registration when it passes. */
+  isLocked: boolean;
+  registrationStart: Seconds;
+  role: CompetitionParticipantRole;
+  isAdmin: boolean;
+  isEligible: boolean;
+  /** Eligible under the competition's club tag restrictions. */
+  isMeant: boolean;
+  /** A captain's invitation counts until the start, an organiser's until the end. */
+  invitedBy: 'admin' | 'captain' | null;
+}
+
+export type CompetitionEntryRefusal = 'not_eligible' | 'registration_closed';
+
+const { Cancelled, Ended, Open, Started } = CompetitionStatus;
+
+/** Why the user may not enter, or null if they may. */
+export function competitionEntryRefusal(
+  entry: CompetitionEntry,
+  now: Seconds,
+): CompetitionEntryRefusal | null {
+  const { status, role, invitedBy } = entry;
+  const accepts = (isOpen: boolean) => (isOpen ? null : 'registration_closed');
+  if (entry.isAdmin) return accepts(status !== Cancelled && status !== Ended);
+  const isOn = status === Open || status === Started;
+  if (role === CompetitionParticipantRole.Spectator) return accepts(isOn);
+  // Free agents are listed as not eligible, so that an organiser can reconsider.
+  if (role === CompetitionParticipantRole.Player && !entry.isEligible) return 'not_eligible';
+  if (invitedBy === 'admin') return accepts(isOn);
+  const isRegistering = !entry.isLocked && entry.registrationStart <= now && entry.isMeant;
+  return accepts(status === Open && (invitedBy === 'captain' || isRegistering));
+}
