@@ -74,7 +74,7 @@ export default [
       const { id } = await createCompetition(await as('marcus'), { players: [[await as('omar')]] });
       return JOIN.replace(':competitionId', id);
     },
-    text: /Teams to join/,
+    text: /^Teams • 4/,
   },
   {
     route: TEAM_EDITOR,
