@@ -183,7 +183,7 @@ test("a competition's eligible matches go to DUPR, and are marked as sent", asyn
   const page = await openBrowser('marcus');
   await page.goto(uri);
   await press(page, 'Competition menu');
-  await button(page, /Manager/).click();
+  await button(page, /^DUPR$/).click();
   await expect(page.getByText('Ida Larsen').last()).toBeVisible();
   await selectTab(page, 'Matches');
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
