@@ -64,7 +64,16 @@ function community(
 
 // Regions and communities appear in one list, so their names must differ. Ids are stored: never change them.
 const communities: Community[] = [
-  community(1, 'Ho Chi Minh City', VIETNAM, 'Vietnam', 10.7769, 106.7009, 'Asia/Ho_Chi_Minh', 'Saigon'),
+  community(
+    1,
+    'Ho Chi Minh City',
+    VIETNAM,
+    'Vietnam',
+    10.7769,
+    106.7009,
+    'Asia/Ho_Chi_Minh',
+    'Saigon, TPHCM',
+  ),
   community(2, 'Hanoi', VIETNAM, 'Vietnam', 21.0285, 105.8542, 'Asia/Ho_Chi_Minh'),
   community(3, 'Da Nang', VIETNAM, 'Vietnam', 16.0544, 108.2022, 'Asia/Ho_Chi_Minh'),
 

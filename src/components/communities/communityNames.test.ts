@@ -4,6 +4,8 @@ import { isLookedFor } from './communityNames';
 test.each([
   ['hà nội', 'Hanoi, Vietnam'],
   ['Sài Gòn', 'Ho Chi Minh City, Vietnam'],
+  ['hcm', 'Ho Chi Minh City, Vietnam'],
+  ['TP.HCM', 'Ho Chi Minh City, Vietnam'],
   ['da nang', 'Da Nang, Vietnam'],
   ['los ang', 'Los Angeles, USA'],
 ])('"%s" finds %s', (typed, name) => {

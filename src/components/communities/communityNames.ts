@@ -14,8 +14,9 @@ export const placeOf = (name: string) => name.split(',')[0]!;
 /** The user's own lists omit the country. */
 export const withoutCountry = (name: string) => name.replace(/,[^,]*$/, '');
 
-const withoutBlanks = (text: string) => text.replace(/\s/g, '');
+/** "TP. HCM" is also written "TPHCM". */
+const joined = (text: string) => text.replace(/[\s.]/g, '');
 
 /** Whether the search text matches the community: "hà nội" finds Hanoi, and "sài gòn" Ho Chi Minh City. */
 export const isLookedFor = ({ name, subname = '' }: Pick<Community, 'name' | 'subname'>, typed: string) =>
-  localeIncludes(withoutBlanks(`${name},${subname}`), withoutBlanks(typed));
+  localeIncludes(joined(`${name},${subname}`), joined(typed));

@@ -78,6 +78,8 @@ test('the search works within the filter, and a tag clears it', async () => {
   expect(names(model.members)).toBe('Dan');
   model.selectFilter('all');
   expect(names(model.members)).toBe('Dan,Dana,Danny');
+  model.keyword = 'duc';
+  expect(names(model.members)).toBe('Đức');
   model.selectFilter('juniors');
   expect([names(model.members), model.keyword]).toEqual(['Đức', '']);
 });

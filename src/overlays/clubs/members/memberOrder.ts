@@ -1,5 +1,6 @@
 import { PlayerAgeGroup, PlayerGender } from 'contract';
 import i18n from '~/common/i18n';
+import { searchable } from '~/common/utilities';
 import { PLAYER_AGE_GROUP_DESCRIPTION, PLAYER_GENDER_DESCRIPTION } from '~/components/players/descriptions';
 import type { GroupUser } from '~/stores/groups';
 
@@ -18,8 +19,8 @@ export function sortByName(members: readonly GroupUser[]): GroupUser[] {
 }
 
 export function searchMembers(members: readonly GroupUser[], keyword: string): readonly GroupUser[] {
-  const wanted = keyword.trim().toLowerCase();
-  return wanted ? members.filter((member) => memberName(member).toLowerCase().includes(wanted)) : members;
+  const wanted = searchable(keyword.trim());
+  return wanted ? members.filter((member) => searchable(memberName(member)).includes(wanted)) : members;
 }
 
 const GENDER_GROUPS = [PlayerGender.Female, PlayerGender.Male, PlayerGender.NonBinary].map((value) => ({
