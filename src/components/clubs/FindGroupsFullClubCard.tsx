@@ -1,5 +1,5 @@
 import { GroupType, GroupUserStatus } from 'contract';
-import { observable } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -22,6 +22,10 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
   private get userStatus(): GroupUserStatus | null {
     const { club } = this.props;
     return (this.stores.states.groups.getByGroupId(club.id) ?? club).userStatus;
+  }
+
+  private get isInvited(): boolean {
+    return this.userStatus === GroupUserStatus.Invited;
   }
 
   private readonly onShowGroupDetail = () => {
@@ -52,7 +56,11 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
     );
 
   private readonly onDeleteGroupMember = () =>
-    this.answer((clubId, userId) => this.stores.services.groups.groupUser.deleteGroupUser(clubId, userId));
+    this.answer(async (clubId, userId) => {
+      const { isSuccess } = await this.stores.services.groups.groupUser.deleteGroupUser(clubId, userId);
+      // A private club is no longer cached then, and the list's own copy would still show the invitation.
+      if (isSuccess) runInAction(() => this.props.club.dropMember(userId));
+    });
 
   private renderActivity({ type, updatedAt }: Group) {
     if (type !== GroupType.Standard) return i18n.s('groups:populated_by_club');
@@ -62,14 +70,7 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
   }
 
   private renderBand({ nextActivity, community }: Group) {
-    if (this.userStatus === GroupUserStatus.Invited)
-      return (
-        <InvitationBand
-          isLoading={this.isLoading}
-          onAccept={this.onAcceptGroupInvited}
-          onDecline={this.onDeleteGroupMember}
-        />
-      );
+    if (this.isInvited) return null;
     if (this.userStatus === GroupUserStatus.Request)
       return (
         <View style={[styles.band, { backgroundColor: Colors.PALEBLUE }]}>
@@ -108,33 +109,42 @@ export class FindGroupsFullClubCard extends BaseComponent<{ club: Group }> {
     const { sport, sportLevel, counts } = club;
     const waits = this.userStatus === GroupUserStatus.Admin && counts.newRequests > 0;
     return (
-      <Touchable style={[cardStyle, styles.card]} onPress={this.onShowGroupDetail}>
-        <View style={styles.main}>
-          <ClubAvatar club={club} style={styles.avatar} />
-          <View style={styles.fill}>
-            <Text type="item">{club.name}</Text>
-            {waits && (
-              <Text type="note" numberOfLines={1}>
-                {counts.newRequests} {i18n.s('groups:new_request')}
+      <View style={[cardStyle, styles.card]}>
+        <Touchable onPress={this.onShowGroupDetail}>
+          <View style={styles.main}>
+            <ClubAvatar club={club} style={styles.avatar} />
+            <View style={styles.fill}>
+              <Text type="item">{club.name}</Text>
+              {waits && (
+                <Text type="note" numberOfLines={1}>
+                  {counts.newRequests} {i18n.s('groups:new_request')}
+                </Text>
+              )}
+              {sport && (
+                <View style={styles.details}>
+                  <Detail icon="ico-people" text={memberCount(club)} />
+                  <Detail
+                    icon={SPORT_ICON_MAP[sport.key]}
+                    text={sportLevel ? levelName(sport, sportLevel) : i18n.s('sports:all_levels')}
+                  />
+                </View>
+              )}
+              <Text type="note" size={11}>
+                {this.renderActivity(club)}
               </Text>
-            )}
-            {sport && (
-              <View style={styles.details}>
-                <Detail icon="ico-people" text={memberCount(club)} />
-                <Detail
-                  icon={SPORT_ICON_MAP[sport.key]}
-                  text={sportLevel ? levelName(sport, sportLevel) : i18n.s('sports:all_levels')}
-                />
-              </View>
-            )}
-            <Text type="note" size={11}>
-              {this.renderActivity(club)}
-            </Text>
+            </View>
           </View>
-        </View>
-        {this.renderBand(club)}
-        {this.renderTag()}
-      </Touchable>
+          {this.renderBand(club)}
+          {this.renderTag()}
+        </Touchable>
+        {this.isInvited && (
+          <InvitationBand
+            isLoading={this.isLoading}
+            onAccept={this.onAcceptGroupInvited}
+            onDecline={this.onDeleteGroupMember}
+          />
+        )}
+      </View>
     );
   }
 }

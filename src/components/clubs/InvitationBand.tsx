@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { Button, Image, Images, Text, Touchable } from '~/components/ui';
+import { Button, Image, Images, Text } from '~/components/ui';
 
 interface Props {
   isLoading: boolean;
@@ -10,9 +10,9 @@ interface Props {
   onDecline: () => void;
 }
 
-/** Inline buttons to accept or decline a club invitation. A press between them does not open the club. */
+/** Inline buttons to accept or decline a club invitation. */
 export const InvitationBand = ({ isLoading, onAccept, onDecline }: Props) => (
-  <Touchable style={styles.band}>
+  <View style={styles.band}>
     <Text size={13}>{i18n.s('groups:invited_to_group')}</Text>
     {isLoading ? (
       <Image source={Images.loaderBlue()} loadingDisabled align="center" style={styles.loader} />
@@ -28,7 +28,7 @@ export const InvitationBand = ({ isLoading, onAccept, onDecline }: Props) => (
         />
       </View>
     )}
-  </Touchable>
+  </View>
 );
 
 const styles = StyleSheet.create({
