@@ -12,6 +12,7 @@ export interface Page {
 /** What a list read of a service resolves to: it has no `models` when it failed. */
 interface ListResponse<Item> {
   isSuccess: boolean;
+  status?: number;
   /** The server cut the list short. */
   hasMore?: boolean;
   models?: readonly Item[];
@@ -48,6 +49,8 @@ export class PagedList<Item> {
    * The state of the whole list. It stays "ready", with the old items visible, while they are being replaced.
    */
   @observable accessor state: 'loading' | 'ready' | 'empty' | 'failed' = 'loading';
+  /** While `state` is "failed": the server refuses the list to this user, so a retry would not help. */
+  @observable accessor isPrivate = false;
   /** The state of the list's footer. */
   @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
   @observable accessor isRefreshing = false;
@@ -176,6 +179,7 @@ export class PagedList<Item> {
       const result = await this.options.load({ offset, limit, search: this.searchText.trim() });
       const isResponse = result && 'isSuccess' in result;
       const items = isResponse ? result.models : result;
+      runInAction(() => (this.isPrivate = isResponse === true && result.status === 403));
       if (!items) return null;
       return { items, hasMore: items.length >= limit || (isResponse && result.hasMore) === true };
     } catch (error) {

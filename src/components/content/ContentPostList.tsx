@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { Platform, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
-import { Button, ErrorState, FailedLine, FlashList, RowBoundary, scale } from '~/components/ui';
+import { Button, ErrorState, FailedLine, FlashList, PrivateState, RowBoundary, scale } from '~/components/ui';
 import type { Content } from '~/stores/content';
 import { LiteContentPost } from './LiteContentPost';
 import { ContentPost } from './post/ContentPost';
@@ -134,10 +134,10 @@ export class ContentPostList extends BaseComponent<Props> {
 
   private renderFooter() {
     const { horizontal, itemWidth, ListEmptyComponent } = this.props;
-    const { state, more, retry, loadMore } = this.posts.pages;
+    const { state, isPrivate, more, retry, loadMore } = this.posts.pages;
     if (state === 'loading' || more === 'loading')
       return <LoadingContentPost horizontal={horizontal} style={{ width: itemWidth }} />;
-    if (state === 'failed') return <ErrorState onRetry={retry} />;
+    if (state === 'failed') return isPrivate ? <PrivateState /> : <ErrorState onRetry={retry} />;
     if (more === 'failed') return <FailedLine text={i18n.s('kit:more_failed')} onRetry={retry} />;
     if (more === 'none') return state === 'empty' ? ListEmptyComponent : null;
     return (

@@ -12,7 +12,7 @@ export interface PostSource extends Omit<ChannelContentQuery, 'skip' | 'limit'> 
 
 /** The pages of posts behind one list view. */
 export class PostList {
-  readonly pages = new PagedList<Content>({
+  readonly pages: PagedList<Content> = new PagedList<Content>({
     load: ({ offset, limit }) => this.loadPage(offset, limit),
     keyOf: (post) => post.contentId,
     pageSize: PAGE_SIZE,
@@ -44,9 +44,10 @@ export class PostList {
     return () => disposers.forEach((dispose) => dispose());
   }
 
-  private async loadPage(skip: number, limit: number): Promise<Content[] | null> {
-    const { models } = await this.request(skip, limit);
-    if (!models) return null;
+  private async loadPage(skip: number, limit: number) {
+    const response = await this.request(skip, limit);
+    const { models } = response;
+    if (!models) return response;
     // A card and its open detail share one object, so a reload updates that object instead of replacing it.
     const held = new Map(this.pages.items.map((post) => [post.contentId, post]));
     return runInAction(() =>

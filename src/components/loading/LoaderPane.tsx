@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import type { Loader } from '~/common/loading';
-import { EmptyState, ErrorState, Images } from '~/components/ui';
+import { EmptyState, ErrorState, Images, PrivateState } from '~/components/ui';
 import { LoadingRows } from './LoadingRows';
 
 interface Props<Value> {
@@ -26,11 +26,10 @@ export function LoaderPane<Value>({ loader, skeleton, unavailable, children }: P
       <View style={styles.message}>
         {state === 'failed' ? (
           <ErrorState onRetry={loader.load} />
+        ) : state === 'private' ? (
+          <PrivateState />
         ) : (
-          <EmptyState
-            picture={state === 'private' ? Images.lock() : Images._404()}
-            title={i18n.s(state === 'private' ? 'common:private' : 'UnavailablePageSharedComponent:title')}
-          />
+          <EmptyState picture={Images._404()} title={i18n.s('UnavailablePageSharedComponent:title')} />
         )}
       </View>
     );

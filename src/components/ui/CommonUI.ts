@@ -47,6 +47,7 @@ export {
   FailedLine,
   FlashList,
   PagedListView,
+  PrivateState,
   RowBoundary,
   RowSkeleton,
   Skeleton,

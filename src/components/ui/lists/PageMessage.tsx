@@ -55,6 +55,9 @@ export const ErrorState = ({ onRetry }: { onRetry: () => void }) => (
   />
 );
 
+/** For what the server refuses to show to this user. */
+export const PrivateState = () => <EmptyState picture={Images.lock()} title={i18n.s('common:private')} />;
+
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: scale(22), paddingVertical: scale(18) },
   title: { marginTop: scale(8), marginBottom: scale(2) },

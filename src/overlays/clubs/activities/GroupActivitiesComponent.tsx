@@ -10,6 +10,7 @@ import {
   FailedLine,
   FloatingButton,
   Images,
+  PrivateState,
   RowSkeleton,
   Skeleton,
 } from '~/components/ui';
@@ -32,7 +33,7 @@ const Placeholder = observer(({ model }: { model: ClubActivities }) => {
     case 'failed':
       return <ErrorState onRetry={model.retry} />;
     case 'private':
-      return <EmptyState picture={Images.lock()} title={i18n.s('common:private')} />;
+      return <PrivateState />;
     case 'empty':
       return (
         <EmptyState
@@ -63,7 +64,10 @@ export const GroupActivitiesComponent = observer(({ page, group }: ClubPaneProps
         onEndReached={model.loadMore}
         onRefresh={model.refresh}
         refreshing={model.isRefreshing}
-        ListHeaderComponent={<ActivitiesHeader model={model} group={group} />}
+        // The server counts no activities for somebody who may not see them.
+        ListHeaderComponent={
+          model.placeholder === 'private' ? undefined : <ActivitiesHeader model={model} group={group} />
+        }
         ListEmptyComponent={<Placeholder model={model} />}
         ListFooterComponent={
           past?.more === 'failed' ? (

@@ -45,7 +45,8 @@ export const ClubDetailDiscussion = observer(({ group }: ClubPaneProps) => {
   );
   return (
     <View style={styles.pane}>
-      <ClubDiscussion group={group} />
+      {/* Somebody who is let in while the pane is open needs the posts loaded, which the list does on mount. */}
+      <ClubDiscussion key={`${group.isUserInGroup} ${group.visibility}`} group={group} />
       {group.isUserInGroup && (
         <FloatingButton
           icon="ico-write"

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { GroupCreateMeetPermission, GroupUserStatus, PICKLEBALL_SPORT_ID } from 'contract';
+import { GroupCreateMeetPermission, GroupUserStatus, GroupVisibility, PICKLEBALL_SPORT_ID } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { as, dev, openPage } from '../../../../test/pages';
@@ -38,6 +38,18 @@ test('a user who is not approved yet can neither create nor post', async () => {
   await screen.findByText(i18n.s('common:requested_to_join'));
   expect(menuOf(id)).toEqual(['common:share']);
 });
+
+test.each(['activities', 'discussion', 'library'])(
+  'whoever waits to be let into a private club finds its %s locked',
+  async (pane) => {
+    const id = await found();
+    await (await as('marcus')).send('PUT', `/groups/${id}`, { visibility: GroupVisibility.Private });
+    await openPage(`/overlays/clubs/${id}/detail/${pane}`, { user: 'omar' });
+    await screen.findByText(i18n.s('common:private'));
+    expect(screen.queryByText(i18n.s('common:retry'))).toBeNull();
+    expect(screen.queryByText(/• 0/)).toBeNull();
+  },
+);
 
 test.each([
   ['common:approve', 'PUT'],
