@@ -9,5 +9,6 @@ export * from './computedStats.ts';
 export * from './meetStandings.ts';
 export * from './reactions.ts';
 export * from './competitionEntry.ts';
+export * from './mentions.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';

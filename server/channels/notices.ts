@@ -4,6 +4,7 @@ import {
   ChannelUserNotifications,
   type Language,
   UserNotificationKey,
+  withoutMentionIds,
 } from '../../contract/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { push } from '../core/live/push.ts';
@@ -21,11 +22,8 @@ const WORDS: Record<ChannelAttachmentType, Record<Language, string>> = {
   [ChannelAttachmentType.Sticker]: { en: 'A sticker', vi: 'Một nhãn dán' },
 };
 
-/** Mentions are encoded as "@[Ana](5)". */
-const withoutIds = (text: string) => text.replace(/\{?@\}?\[([^\]]*)\]\(\d+\)/g, '@$1');
-
 function summary({ content, attachments }: Message, language: Language): string {
-  return content ? withoutIds(content) : WORDS[attachments[0]!.type_id][language];
+  return content ? withoutMentionIds(content) : WORDS[attachments[0]!.type_id][language];
 }
 
 const TABS = new Map<ChannelType, string>([

@@ -1,4 +1,4 @@
-import { ChannelType, ChannelUserRole } from 'contract';
+import { ChannelType, ChannelUserRole, withoutMentionIds } from 'contract';
 import { actionBound, observable, reaction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
@@ -11,7 +11,6 @@ import { scale, verticalScale, window } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import type { ChannelReactionTypes } from 'contract';
 import { ChannelMessageStatus } from '~/stores/channels';
-import { withoutIds } from '~/components/chat';
 import { MenuActions, type MenuAction } from './MenuActions';
 import { ReactionButtons } from './ReactionButtons';
 
@@ -60,16 +59,17 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
   }
 
   readonly onCopy = async () => {
-    const text = withoutIds(this.message!.content);
+    const text = withoutMentionIds(this.message!.content);
     void this.close();
     await copyText(text);
     this.stores.services.app.ui.indicate(i18n.s('channels:message_copied'));
   };
 
-  readonly onReply = () => {
-    const draft = this.messaging.generateDraftMessage(this.channel!);
-    draft.replyToId = this.message!.messageId;
-    void this.close();
+  readonly onReply = async () => {
+    const [channel, { messageId }] = [this.channel!, this.message!];
+    // The field can't take the focus while this page covers it.
+    await this.close();
+    this.messaging.startReply(channel, messageId);
   };
 
   readonly onRetry = () => void this.messaging.retryMessage(this.channel!.id, this.message!);

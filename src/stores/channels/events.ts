@@ -9,7 +9,9 @@ type ChannelEvent =
    * The payload is { id, indicate }: the list scrolls to the message, and shakes it unless `indicate` is
    * false.
    */
-  | 'scrollToMsgId';
+  | 'scrollToMsgId'
+  /** The user wants to write a reply. */
+  | 'reply';
 
 /** A view may have subscribed under the chat's temporary id. */
 const addresses = ({ id, formerId }: Channel, event: ChannelEvent) =>

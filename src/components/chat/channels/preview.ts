@@ -1,7 +1,6 @@
-import { ChannelAttachmentType, ChannelMessageType } from 'contract';
+import { ChannelAttachmentType, ChannelMessageType, withoutMentionIds } from 'contract';
 import i18n from '~/common/i18n';
 import type { Channel, ChannelMessage } from '~/stores/channels';
-import { withoutIds } from '../mentions';
 import { eventText, speakerOf } from '../message/systemEvents';
 
 const { Competition, ExternalGif, Group, Media, Meet, Player, Sticker } = ChannelAttachmentType;
@@ -17,7 +16,7 @@ function userMessagePreview(message: ChannelMessage): string | null {
   const name = speakerOf(message);
   if (message.deletedAt !== null) return i18n.s('channels:message.deleted.user', { name });
   if (message.attachments.length) return shown(message, name);
-  return message.content ? `${name}: ${withoutIds(message.content)}` : null;
+  return message.content ? `${name}: ${withoutMentionIds(message.content)}` : null;
 }
 
 function shown({ attachments }: ChannelMessage, name: string): string | null {

@@ -1,4 +1,4 @@
-import { ChannelAttachmentType } from 'contract';
+import { ChannelAttachmentType, type Mentioned } from 'contract';
 import { actionBound, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
@@ -9,7 +9,6 @@ import { BottomArea, Colors, IconButton, scale, verticalScale } from '~/componen
 import { type Channel, ChannelAttachment, ChannelModelState } from '~/stores/channels';
 import { ChatDrawer } from '../drawer/ChatDrawer';
 import { DrawerPanes } from '../drawer/DrawerPanes';
-import type { Mentioned } from '../mentions';
 import { sendMessage } from '../sendMessage';
 import { ChatInputAttachment } from './ChatInputAttachment';
 import { ChatMentionSuggestions } from './ChatMentionSuggestions';
@@ -44,6 +43,7 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
   private drawerHeight = DRAWER;
   private readonly drag = new FoldDrag();
   private lastSend = -Infinity;
+  private stopHearing?: () => void;
 
   @computed get hasText(): boolean {
     return this.text.shown.trim() !== '';
@@ -51,10 +51,13 @@ export class ChatInput extends BaseComponent<{ channel: Channel }> {
 
   override async init(): Promise<void> {
     this.keyboard.follow(this.closeDrawer);
+    const event = `channels.${this.props.channel.id}.reply`;
+    this.stopHearing = this.stores.states.app.bus.on(event, () => this.field.current?.focus());
   }
 
   override async destroy(): Promise<void> {
     this.keyboard.stop();
+    this.stopHearing?.();
   }
 
   private write(text: MentionText, cursor: number): void {

@@ -1,9 +1,9 @@
+import type { Mentioned } from 'contract';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { scale, Text, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
-import type { Mentioned } from '../mentions';
 
 interface Suggestion {
   id: number;

@@ -5,6 +5,7 @@ const read = (text: string) => MentionText.read(text);
 test.each([
   ['Hi @[Ana](5), and @[Bảo Ngọc](17)!', 'Hi @Ana, and @Bảo Ngọc!'],
   ['@[Ana](5)', '@Ana'],
+  [String.raw`@[Ben [B\]](6) and @[\\o/](7)`, String.raw`@Ben [B] and @\o/`],
   ['no one, ana@example.com', 'no one, ana@example.com'],
   ['', ''],
 ])('%s is displayed as %s and encodes back unchanged', (encoded, shown) => {
@@ -39,7 +40,7 @@ test('a chosen mention replaces the typed keyword, between other mentions', () =
   const text = read('@[Ana](5) @b and @[Cam](7)');
   const cursor = '@Ana @b'.length;
   expect(text.mention({ id: '6', name: 'Ben [B]' }, cursor).encoded).toBe(
-    '@[Ana](5) @[Ben B](6) and @[Cam](7)',
+    String.raw`@[Ana](5) @[Ben [B\]](6) and @[Cam](7)`,
   );
   expect(read('@b').mention({ id: '6', name: 'Ben' }, 2).encoded).toBe('@[Ben](6) ');
 });

@@ -1,4 +1,4 @@
-import { MENTION, type Mentioned, writeMention } from '../mentions';
+import { MENTION, type Mentioned, mentionedName, writeMention } from 'contract';
 
 interface Mention extends Mentioned {
   start: number;
@@ -28,7 +28,8 @@ export class MentionText {
     let shown = '';
     let end = 0;
     for (const found of encoded.matchAll(MENTION)) {
-      const [token, , , name = '', id = ''] = found;
+      const [token, , , escaped, id = ''] = found;
+      const name = mentionedName(escaped);
       shown += encoded.slice(end, found.index);
       mentions.push({ id, name, start: shown.length, end: shown.length + name.length + 1 });
       shown += `@${name}`;
@@ -92,13 +93,13 @@ export class MentionText {
   /** Puts a person in place of the "@" and the keyword before the cursor. */
   mention(person: Mentioned, cursor: number): MentionText {
     const start = cursor - (this.keywordAt(cursor)?.length ?? 0) - 1;
-    const name = person.name.replace(/[[\]]/g, '');
+    const { id, name } = person;
     const end = start + name.length + 1;
     const rest = this.shown.slice(cursor);
     const blank = rest.startsWith(' ') ? '' : ' ';
     const shown = `${this.shown.slice(0, start)}@${name}${blank}${rest}`;
     const others = this.typed(shown).mentions.filter((held) => held.end <= start || held.start >= end);
-    const mentions = [...others, { id: person.id, name, start, end }];
+    const mentions = [...others, { id, name, start, end }];
     return new MentionText(
       shown,
       mentions.sort((a, b) => a.start - b.start),

@@ -1,9 +1,9 @@
+import { withoutMentionIds } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, IconButton } from '~/components/ui';
 import { shareText } from '~/platform/share';
 import type { ChannelMessage } from '~/stores/channels';
-import { withoutIds } from '../mentions';
 
 const SHARE = 'share';
 
@@ -12,7 +12,7 @@ export function MessageActions({ message: { actions, content } }: { message: Cha
   if (!actions.includes(SHARE)) return null;
   // A cancelled share is not an error.
   const share = () =>
-    void shareText({ title: i18n.s('common:Zumaro'), message: withoutIds(content) }).catch(() => {});
+    void shareText({ title: i18n.s('common:Zumaro'), message: withoutMentionIds(content) }).catch(() => {});
   return (
     <View style={styles.row}>
       <IconButton icon="ico-share" label={i18n.s('common:share')} color={Colors.DARKGRAY} onPress={share} />

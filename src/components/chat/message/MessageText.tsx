@@ -1,3 +1,4 @@
+import { MENTION, mentionedName } from 'contract';
 import { Colors, onAutolinkPress, scale, Text } from '~/components/ui';
 import type { LinkMatch, LinkRule } from '~/components/ui/links/findLinks';
 import { LinkedText } from '~/components/ui/links/LinkedText';
@@ -5,7 +6,6 @@ import { MinNumPhoneMatcher } from '~/components/ui/links/MinNumPhoneMatcher';
 import { face } from '~/components/ui/text/typeface';
 import { isEmojiOnly } from '~/common/utilities';
 import stores from '~/stores';
-import { MENTION } from '../mentions';
 
 const MENTIONED = 'mention';
 const LEADING = 1.42;
@@ -16,7 +16,7 @@ const mentions = (color: string): LinkRule => ({
   pattern: MENTION,
   type: MENTIONED,
   getLinkUrl: ([, , , , id]) => `/overlays/players/${id}`,
-  getLinkText: ([, , , name]) => `@${name}`,
+  getLinkText: ([, , , name]) => `@${mentionedName(name)}`,
   style: { color, fontFamily: face(700), textDecorationLine: 'none' },
 });
 const rules = {

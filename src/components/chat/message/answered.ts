@@ -1,9 +1,8 @@
-import { ChannelAttachmentType } from 'contract';
+import { ChannelAttachmentType, withoutMentionIds } from 'contract';
 import { observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
-import { withoutIds } from '../mentions';
 
 /** A quoted message, which may be older than the cached messages. */
 class Answered {
@@ -45,7 +44,7 @@ const KINDS = new Map<ChannelAttachmentType, string>([
 export function summaryOf({ deletedAt, deletedBy, userId, content, attachments }: ChannelMessage): string {
   if (deletedAt !== null)
     return i18n.s(deletedBy === userId ? 'Chat:message.deleted.self' : 'Chat:message.deleted.admin');
-  if (content) return withoutIds(content);
+  if (content) return withoutMentionIds(content);
   const [first] = attachments;
   if (!first) return '';
   const kind = KINDS.get(first.typeId) ?? 'attachment';

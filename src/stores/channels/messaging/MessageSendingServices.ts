@@ -34,6 +34,12 @@ export class MessageSendingServices extends BaseService {
     return draft;
   }
 
+  /** Makes the draft a reply, and puts the cursor into the chat's field. */
+  startReply(channel: Channel, messageId: string): void {
+    this.generateDraftMessage(channel).replyToId = messageId;
+    void announce(this.states.app.bus, channel, 'reply', messageId);
+  }
+
   /** Shows the message immediately. Resolves after the first attempt to send it. */
   @asyncTime()
   async postChannelMessage(channel: Channel, message: ChannelMessage): Promise<void> {
