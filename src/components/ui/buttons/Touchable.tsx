@@ -1,4 +1,4 @@
-import { type ComponentProps, memo, type ReactNode } from 'react';
+import { type ComponentProps, memo, type ReactNode, use } from 'react';
 import {
   type GestureResponderEvent,
   type Insets,
@@ -8,6 +8,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { LongPressContext } from './LongPressContext';
 import { menuKeys, type Slop, touchArea } from './touchArea';
 
 export interface TouchableProps extends Omit<
@@ -38,9 +39,13 @@ export const Touchable = memo(function Touchable({
   role,
   ...rest
 }: TouchableProps) {
+  const onLongPressAround = use(LongPressContext);
   if (disabled) return <View {...(rest as ViewProps)} accessible role={role ?? 'button'} aria-disabled />;
   // Without a handler it only blocks presses from reaching the views behind it.
-  if (!onPress && !onLongPress) return <Pressable {...rest} role={role} accessible={false} tabIndex={-1} />;
+  if (!onPress && !onLongPress)
+    return (
+      <Pressable {...rest} role={role} accessible={false} tabIndex={-1} onLongPress={onLongPressAround} />
+    );
 
   let lastPress = -Infinity;
   const press = (event: GestureResponderEvent) => {
@@ -57,7 +62,7 @@ export const Touchable = memo(function Touchable({
       {...rest}
       role={role ?? 'button'}
       onPress={press}
-      onLongPress={onLongPress}
+      onLongPress={onLongPress ?? onLongPressAround}
     />
   );
 });

@@ -1,5 +1,7 @@
+import { use } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
+import { LongPressContext } from '../buttons/LongPressContext';
 import { Text, type TextProps } from '../text/Text';
 import { findLinks, type FoundLink, type LinkMatch, type LinkRule } from './findLinks';
 
@@ -35,6 +37,7 @@ const Link = ({ link, onPress }: LinkProps) => (
     weight={600}
     color={Colors.BLUE}
     style={[styles.link, link.style]}
+    onLongPress={use(LongPressContext)}
     onPress={(event) => {
       event.preventDefault();
       onPress(link.url, link.match);
