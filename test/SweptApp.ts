@@ -54,11 +54,11 @@ export class SweptApp {
   }
 
   /** Returns what is wrong with the top page. Throws if it is another page, or does not show the text. */
-  async examine(row: Pick<Row, 'route' | 'becomes' | 'text'>): Promise<string[]> {
+  async examine(row: Pick<Row, 'route' | 'text'>): Promise<string[]> {
     const shown = this.page.getByText(row.text).or(this.page.getByLabel(row.text));
     await expect(this.uncovered(shown).first()).toBeVisible();
     await this.settle();
-    expect(await this.topRoute(), 'the route of the top page').toBe(row.becomes ?? row.route);
+    expect(await this.topRoute(), 'the route of the top page').toBe(row.route);
     const broken = await this.uncovered(this.page.getByText(BROKEN_TEXT)).allInnerTexts();
     return [...broken.map((text) => `broken text: ${text}`), ...(await axeFindings(this.page))];
   }

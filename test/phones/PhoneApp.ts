@@ -108,7 +108,7 @@ export class PhoneApp {
       () => screen.queryAllByText(row.text, loosely)[0] ?? screen.queryAllByLabelText(row.text, loosely)[0],
     );
     await this.settle();
-    expect(this.topRoute).toBe(row.becomes ?? row.route);
+    expect(this.topRoute).toBe(row.route);
   }
 
   private async tap(name: string | RegExp): Promise<void> {

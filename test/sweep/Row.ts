@@ -18,8 +18,6 @@ export interface Visit {
 export interface Row {
   /** The pattern, exactly as in the route table. It must be the top page once the row is open. */
   route: string;
-  /** The pattern that the page rewrites its URI to, if it does. */
-  becomes?: string;
   /** Distinguishes several rows of one route in reports. */
   state?: string;
   /** Null is signed out; `find` then asks as Linh. */

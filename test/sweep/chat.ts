@@ -16,7 +16,6 @@ export default [
     route: '/overlays/chats/by-participants/:user_ids',
     user: 'linh',
     find: async (api) => `/overlays/chats/by-participants/${(await playerNamed(api, 'Marcus Bell')).user_id}`,
-    becomes: '/overlays/chats/:channel_id',
     text: 'Marcus Bell',
   },
   {

@@ -7,7 +7,9 @@ export default [
     { addressable: true },
   ),
   overlay('/overlays/chat/create', () => import('~/overlays/chats/create/CreateChatOverlay')),
-  overlay('/overlays/chats/by-participants/:user_ids', () => import('~/overlays/chats/ChatOverlay')),
+  overlay('/overlays/chats/by-participants/:user_ids', () => import('~/overlays/chats/ChatOverlay'), {
+    addressable: true,
+  }),
   overlay('/overlays/chats/:channel_id', () => import('~/overlays/chats/ChatOverlay'), { addressable: true }),
   overlay('/overlays/share-activity', () => import('~/overlays/chats/ShareActivity')),
   overlay(

@@ -1,5 +1,5 @@
 import { ChannelAttachmentType, ChannelType, ChannelUserRole } from 'contract';
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef, runInAction, when } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
@@ -43,8 +43,14 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
       .filter(Boolean);
   }
 
+  private stopWaiting?: () => void;
+
   override async init(): Promise<void> {
     await this.find();
+  }
+
+  override async destroy(): Promise<void> {
+    this.stopWaiting?.();
   }
 
   private readonly find = async (): Promise<void> => {
@@ -78,13 +84,21 @@ export default class ChatOverlay extends BaseOverlay<RouteData> {
       if (!model && status !== 404) return null;
       channel = model ?? services.channels.generateTempChannel(userIds);
     }
-    // Push notifications and the deletion of a chat find this page by the chat's id in its URI.
-    this.onUpdateRoute({
-      ...this.route,
-      uri: `/overlays/chats/${channel.id}`,
-      data: { ...this.route.data, channel_id: channel.id },
-    });
+    // Until the first message creates the chat, the address names the people, so that a reload finds them again.
+    this.stopWaiting = when(
+      () => channel.state !== NEW,
+      () => this.addressById(channel),
+    );
     return channel;
+  }
+
+  /** Push notifications and the deletion of a chat find this page by the chat's id in its URI. */
+  private addressById({ id }: Channel): void {
+    this.stores.services.navigation.updateRoute(this, {
+      ...this.route,
+      uri: `/overlays/chats/${id}`,
+      data: { ...this.route.data, channel_id: id },
+    });
   }
 
   /** A meet or club that the first message is about. */

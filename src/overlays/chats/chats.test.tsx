@@ -1,4 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import i18n from '~/common/i18n';
 import { ChannelList } from '~/components/chat/channels/ChannelList';
 import { PlayerSelection } from '~/components/players/picker';
 import stores from '~/stores';
@@ -41,6 +42,17 @@ test('a live update does not bring an archived chat back into the inbox', async 
   await services.channels.user.updateChannelUserArchived(channel.id, false);
   inbox.onArrival(update);
   expect(inbox.channels).toContain(channel);
+});
+
+test('the address of a new chat names the people until the first message', async () => {
+  const { id } = await as('marcus');
+  await openPage('/overlays/settings');
+  const people = `/overlays/chats/by-participants/${states.user.userId},${id}`;
+  await act(() => services.navigation.post(people));
+  const send = await screen.findByLabelText(i18n.s('common:reaction.awesome'));
+  expect(states.navigation.top!.route.uri).toBe(people);
+  await fireEvent.press(send);
+  await waitFor(() => expect(states.navigation.top!.route.uri).toMatch(/chats\/[\w-]{36}$/));
 });
 
 test('the search for a new chat finds others, but not the user', async () => {
