@@ -13,7 +13,7 @@ export class ChannelsMQTT extends BaseMQTT {
     this.gateway.register('load_channel', (message) => this.onLoadChannel(message));
     this.gateway.register('delete_channel', (message) => this.onDeleteChannel(message));
     // The broker queues missed messages only for a limited time.
-    this.gateway.register('connected', () => this.services.channels.syncUnread());
+    this.gateway.register('connected', () => this.services.channels.syncUnread(true));
   }
 
   private async onChannelMessage({ payload }: MQTTMessage<'channel_message'>): Promise<void> {
@@ -30,7 +30,7 @@ export class ChannelsMQTT extends BaseMQTT {
     const { bus } = this.states.app;
     void announce(bus, channel, 'message', message);
     if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
-    else this.markUnread(channel);
+    else this.markUnread(channel, isNew);
   }
 
   /** Loads the chat if it is not cached or is archived, so that it appears in the inbox. */
@@ -44,10 +44,12 @@ export class ChannelsMQTT extends BaseMQTT {
     return channels.getChannelById(channelId);
   }
 
-  private markUnread({ id, hasUnread }: Channel): void {
+  private markUnread({ id, hasUnread }: Channel, isNew: boolean): void {
     const { channels } = this.states;
-    if (!hasUnread || channels.unread.includes(id)) return;
-    channels.setUnread([...channels.unread, id]);
+    const isListed = channels.unread.includes(id);
+    if (!hasUnread || (isListed && !isNew)) return;
+    // The badge may have been cleared since the chat became unread.
+    channels.setUnread(isListed ? channels.unread : [...channels.unread, id]);
     void channels.offlineSave();
   }
 

@@ -196,19 +196,35 @@ export class ChannelsServices extends BaseService {
     return this.showFailure(response);
   }
 
+  /**
+   * After a lost connection, chats with missed messages raise the badge, as the live messages would have. Otherwise it
+   * is updated only when nothing is unread, because viewing the inbox clears it.
+   */
   @asyncTime()
-  async syncUnread(): Promise<void> {
+  async syncUnread(isReconnected = false): Promise<void> {
     if (this.syncingUnread) return;
     this.syncingUnread = true;
     this.readMeanwhile.clear();
     const { isSuccess, body } = await this.api.getUnreadCount();
+    if (isSuccess && body) await Promise.all(body.channel_ids.map((id) => this.reconcile(id)));
     this.syncingUnread = false;
     if (!isSuccess || !body) return;
-    const unread: string[] = body.channel_ids.filter((id: string) => !this.readMeanwhile.has(id));
-    // Viewing the inbox clears its badge, so the badge is updated here only when nothing is unread.
-    if (!unread.length) this.state.setUnread([]);
+    const unread = body.channel_ids.filter((id) => !this.readMeanwhile.has(id));
+    const hasNews = unread.some((id) => !this.state.unread.includes(id));
+    if (!unread.length || (isReconnected && hasNews)) this.state.setUnread(unread);
     else runInAction(() => (this.state.unread = unread));
     void this.state.offlineSave();
+  }
+
+  /**
+   * For a chat that is unread on the server but read here: either this device has missed a message, or the read position
+   * has not reached the server.
+   */
+  private async reconcile(id: string): Promise<void> {
+    const channel = this.state.channels.get(id);
+    if (!channel?.user || channel.hasUnread) return;
+    await this.loadChannelById(id);
+    if (!channel.hasUnread) await this.user.updateChannelLastSeen(id);
   }
 
   @asyncTime()

@@ -127,6 +127,30 @@ test('messages sent while the app was in the background appear once on return', 
   expect(texts(held(ben, own))).toHaveLength(30);
 });
 
+test('the badge, the unread list and the chat agree after a lost connection', async () => {
+  const own = await chat();
+  const { services, states } = ben;
+  const { user } = services.channels;
+  const look = () => [states.user.badges.chat, states.channels.unread.length, held(ben, own).hasUnread];
+  // The inbox was viewed, but not the chat.
+  states.user.badges.clear('chat');
+  await say(ana, own, 'Are you there?');
+  await eventually(() => states.user.badges.chat === 1);
+
+  // The read position gets lost.
+  ben.networkFaults = (send, { url }) => (url.endsWith('/seen') ? Promise.reject(new Error('Lost')) : send());
+  await user.updateChannelLastSeen(own.id);
+  ben.networkFaults = (send) => send();
+  await services.channels.syncUnread();
+  expect(look()).toEqual([0, 0, false]);
+  expect((await services.channels.api.getUnreadCount()).body).toEqual({ channel_ids: [] });
+
+  await states.app.mqttGateway.disconnect();
+  await say(ana, own, 'Hello?');
+  await services.channels.syncUnread(true);
+  expect(look()).toEqual([1, 1, true]);
+});
+
 test('a duplicate live message shows once', async () => {
   const own = await chat();
   const messages: any[] = [];

@@ -73,6 +73,19 @@ test('a chat counts as read only while it is shown and the app is in front', asy
   expect(isHeard()).toBe(false);
 });
 
+test('what came while the connection was lost is marked as read on return', async () => {
+  said = records(0, 3);
+  const { id } = open(said);
+  conversation.show();
+  await settled();
+  seen.mockClear();
+  runInAction(() => (states.app.mqttStatus = 'connection_lost'));
+  said = records(0, 5);
+  runInAction(() => (states.app.mqttStatus = 'connected'));
+  await settled();
+  expect([texts()[0], seen.mock.calls]).toEqual([4, [[id]]]);
+});
+
 test('scrolling up fills gaps in the cache, and requests no page twice', async () => {
   said = records(0, 100);
   open([...records(5, 10), ...records(90, 100)]);

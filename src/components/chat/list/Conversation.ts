@@ -69,7 +69,7 @@ export class Conversation extends BaseComponentModel {
       ),
       reaction(
         () => app.connectionStatus === ConnectionStatus.Connected,
-        (isBack) => void (isBack && this.isRead && !this.isNew && this.load()),
+        (isBack) => void (isBack && this.isRead && !this.isNew && this.catchUp()),
       ),
       // After the first message: the server may have returned an existing chat with a history.
       reaction(
@@ -97,6 +97,12 @@ export class Conversation extends BaseComponentModel {
     if (!this.isRead) return;
     this.markUnread(seenUntil);
     if (this.channel.hasUnread) void this.channels.user.updateChannelLastSeen(this.channel.id);
+  }
+
+  /** After a lost connection. What was read meanwhile may not have been reported either. */
+  private async catchUp(): Promise<void> {
+    await Promise.all([this.load(), this.channels.loadChannelById(this.channel.id)]);
+    if (this.isRead) void this.channels.user.updateChannelLastSeen(this.channel.id);
   }
 
   private leave(): void {
