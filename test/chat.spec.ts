@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { ChannelAttachmentType } from 'contract';
 import { as, expect, type OpenBrowser, press, test, wordsIn } from './browser';
+import { clubNamed } from './sweep/find';
 
 interface Speaker {
   page: Page;
@@ -30,7 +32,7 @@ async function meet(openBrowser: OpenBrowser): Promise<[linh: Speaker, hanh: Spe
   ];
 }
 
-test('two people talk, react and reply, also across a lost connection', async ({ openBrowser }) => {
+test('two people talk, react and reply, also across a lost connection', async ({ openBrowser, backEnd }) => {
   const [linh, hanh] = await meet(openBrowser);
   await openChat(linh, 'Hạnh Phạm');
   await openChat(hanh, 'Linh Trần');
@@ -43,8 +45,21 @@ test('two people talk, react and reply, also across a lost connection', async ({
   await question.click({ button: 'right' });
   await hanh.page.getByRole('radio', { name: hanh.word('common:reaction.heart') }).click();
   await expect(linh.page.getByRole('button', { name: 'Love it: 1' })).toHaveCount(2);
+  // A shared club opens when it is pressed, and shows the message's menu when it is held.
+  const api = await as(backEnd, 'linh');
+  const club = await clubNamed(api, 'Cầu lông Sao Mai');
+  const { id } = await api.send(
+    'GET',
+    `/channels/by-participants?user_ids=${(await as(backEnd, 'hanh')).id}`,
+  );
+  const attachments = [{ type_id: ChannelAttachmentType.Group, reference: String(club.id) }];
+  await api.send('POST', `/channels/${id}/messages`, { attachments });
+  await hanh.page.getByRole('article').getByText(club.name).click({ delay: 800 });
+  await expect(hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') })).toBeVisible();
+  await press(hanh.page, hanh.word('common:close'));
   await question.click({ button: 'right' });
   await hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') }).click();
+  await expect(hanh.page.getByPlaceholder(hanh.word('Chat:message.write'))).toBeFocused();
   await say(hanh, 'Make it seven');
   await expect(said(linh, 'Make it seven')).toBeVisible();
   await expect(said(linh, 'Tennis at six?')).toHaveCount(2);
