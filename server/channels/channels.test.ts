@@ -7,6 +7,7 @@ import {
   MeetParticipantStatus,
   UserPermissions,
   UserRelationsType,
+  UserRole,
   type ChannelMessageRecord,
   type ChannelRecord,
 } from '../../contract/index.ts';
@@ -14,7 +15,7 @@ import { clock } from '../core/clock.ts';
 import { outbox } from '../core/live/outbox.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { users } from '../core/data/users.ts';
-import { startServer, type Client } from '../testing.ts';
+import { newClub, startServer, type Client } from '../testing.ts';
 import { competitionChat, followCompetition, forgetCompetition } from './index.ts';
 
 const { Admin, Regular, Subscriber } = ChannelUserRole;
@@ -219,6 +220,20 @@ test('a support chat is created on first request, and staff can reply in it', as
     0,
     undefined,
   ]);
+});
+
+test('the permission opens support chats that began before it was given', async () => {
+  const { GroupBDSupport } = ChannelType;
+  const { id } = await newClub(ana);
+  const support = (await channelOf(ana, GroupBDSupport, id))!;
+  const inboxOf = async (person: Client) =>
+    (await person.get('/channels')).body.map((chat: { id: string }) => chat.id);
+  const [rep, other, admin] = [server.newPerson('Rep'), server.newPerson('Other'), server.newPerson('Admin')];
+  users.patch(rep.id, { permissions: [UserPermissions.BDRep] });
+  users.patch(admin.id, { role: UserRole.Admin });
+  expect(await inboxOf(rep)).toEqual([support.id]);
+  expect((await channelOf(admin, GroupBDSupport, id))!.id).toBe(support.id);
+  expect([await inboxOf(other), await channelOf(other, GroupBDSupport, id)]).toEqual([[], undefined]);
 });
 
 test('competitions determine the members of their chats', async () => {

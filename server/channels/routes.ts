@@ -13,7 +13,7 @@ import { channelMemberRoutes } from './memberRoutes.ts';
 import { messageRoutes } from './messageRoutes.ts';
 import { removeChannel, publishChannel } from './people.ts';
 import { channelRecord } from './records.ts';
-import { beginSupport } from './support.ts';
+import { admitStaff, admitToSupport, beginSupport } from './support.ts';
 import { channels, isDirect, type Channel } from './stored.ts';
 
 const PAGE = 10;
@@ -49,12 +49,14 @@ function lists(on: Routes): void {
       isArchived: input.flag('archived') ?? false,
       ...input.page(PAGE),
     };
+    admitToSupport(viewer);
     return chatsOf(viewer.id, wish).map((channel) => answer(call, channel, MOST_LISTED_MESSAGES));
   });
 
-  on.get('/channels/unread', ({ viewer }) => ({
-    channel_ids: chatsOf(viewer.id, { isUnread: true }).map(({ id }) => id),
-  }));
+  on.get('/channels/unread', ({ viewer }) => {
+    admitToSupport(viewer);
+    return { channel_ids: chatsOf(viewer.id, { isUnread: true }).map(({ id }) => id) };
+  });
 
   on.post('/channels/mark_read', ({ viewer }) => seeAll(viewer.id));
 
@@ -72,6 +74,7 @@ function lists(on: Routes): void {
       const id = toId(text);
       if (id != null) beginSupport(type, id, viewer);
       const channel = chatOf({ type, id: text });
+      if (channel) admitStaff(channel, viewer);
       return isOpen(channel) && isMember(channel, viewer)
         ? [answer(call, channel, MOST_LISTED_MESSAGES)]
         : [];

@@ -10,7 +10,9 @@ import { users, type User } from '../core/data/users.ts';
 import { may } from '../core/auth/permissions.ts';
 import { clubs, membershipOf, membersOf } from '../groups/index.ts';
 import { chatOf, saveChat } from './linkedChats.ts';
-import { STAFF } from './staff.ts';
+import { memberOf } from './members.ts';
+import { addMember } from './people.ts';
+import { isStaffFor, STAFF } from './staff.ts';
 import { channels, type Channel } from './stored.ts';
 
 const { CustomerFeedback, CustomerReferralSupport, GroupBDSupport } = ChannelType;
@@ -25,9 +27,12 @@ const ANSWERED_OR_WAITING: readonly (readonly [ChannelType, ChannelType])[] = [
 /** The types as which support chats begin. */
 const BEGUN: readonly ChannelType[] = [CustomerFeedback, CustomerReferralSupport, GroupBDSupport];
 
-const staffWith = (permission: UserPermissions): Id[] =>
-  sql("SELECT users.id FROM users, json_each(doc, '$.permissions') WHERE value = ? ORDER BY users.id")
-    .all(permission)
+const staffWith = (permissions: readonly UserPermissions[]): Id[] =>
+  sql(
+    `SELECT DISTINCT users.id FROM users, json_each(doc, '$.permissions')
+     WHERE value IN (SELECT value FROM json_each(?)) ORDER BY users.id`,
+  )
+    .all(JSON.stringify(permissions))
     .map((row) => row.id as Id);
 
 function customers(type: ChannelType, id: Id): { name: string | undefined; ids: Id[] } {
@@ -38,16 +43,37 @@ function customers(type: ChannelType, id: Id): { name: string | undefined; ids: 
 
 /** Creates a support chat when either side first requests it. */
 export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
-  const permission = BEGUN.includes(type) ? STAFF.get(type) : null;
+  const permissions = BEGUN.includes(type) ? STAFF.get(type) : null;
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(type)) ?? [type];
-  if (!permission || types.some((each) => chatOf({ type: each, id }))) return;
+  if (!permissions || types.some((each) => chatOf({ type: each, id }))) return;
   const { name, ids } = customers(type, id);
-  if (name === undefined || !(ids.includes(viewer.id) || may(viewer, permission))) return;
-  const staff = staffWith(permission).filter((userId) => !ids.includes(userId));
+  if (name === undefined || !(ids.includes(viewer.id) || permissions.some((each) => may(viewer, each))))
+    return;
+  const staff = staffWith(permissions).filter((userId) => !ids.includes(userId));
   saveChat({ type, id }, name, [
     ...ids.map((user_id) => ({ user_id, role: ChannelUserRole.Admin })),
     ...staff.map((user_id) => ({ user_id })),
   ]);
+}
+
+/** Lets staff into a chat that began before they had the permission. */
+export function admitStaff(channel: Channel, { id }: User): void {
+  if (memberOf(channel.id, id) || !isStaffFor(channel, id)) return;
+  addMember(channel, { user_id: id, role: ChannelUserRole.Regular, place: ChannelUserRole.Regular });
+}
+
+/** The same for all support chats, except those that they have left. For their inbox. */
+export function admitToSupport(viewer: User): void {
+  const types = [...STAFF].flatMap(([type, permissions]) =>
+    permissions.some((each) => viewer.permissions.includes(each)) ? type : [],
+  );
+  if (!types.length) return;
+  const missing = sql(
+    `SELECT id FROM channels WHERE type IN (SELECT value FROM json_each(?1))
+     AND NOT EXISTS (SELECT 1 FROM channel_members WHERE channel_id = channels.id AND user_id = ?2)`,
+  ).all(JSON.stringify(types), viewer.id);
+  for (const channel of channels.all(missing.map((row) => row.id as string)))
+    if (!channel.kept_out.includes(viewer.id)) admitStaff(channel, viewer);
 }
 
 /** Marks a support chat as awaiting a reply if the customer wrote last. */
