@@ -1,5 +1,6 @@
 import { type ClubMediaRecord, DenormalizedGroupScope as Scope, MediaContext, MediaStatus } from 'contract';
 import { runInAction, when } from 'mobx';
+import { Colors } from '~/common/colors';
 import { type APIResponse, path } from '~/common/http';
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
@@ -89,12 +90,27 @@ export class GroupMediaServices extends BaseService {
     const club = this.find(groupId);
     if (!club) return;
     if (!isCover) return this.change(club, (media) => [...media, item]);
-    // The old cover stays behind the new one, and shows again if the upload fails.
-    club.coverMedia = [item, ...club.coverMedia];
-    await when(() => item.media?.status !== MediaStatus.Pending);
-    if (item.media.status !== MediaStatus.Failed) return;
-    this.discardUpload(groupId, item);
-    this.services.app.ui.indicateError(i18n.s('common:error_uploading'));
+    await this.showCover(club, item);
+  }
+
+  /** The old cover stays behind the new one, and shows again if the upload fails. */
+  private async showCover(club: Group, item: GroupMedia): Promise<void> {
+    const media = item.media!;
+    runInAction(() => (club.coverMedia = [item, ...club.coverMedia]));
+    await when(() => media.status !== MediaStatus.Pending);
+    if (media.status !== MediaStatus.Failed) return;
+    this.discardUpload(club.id, item);
+    const retry = () => {
+      this.services.media.retryUpload(media).catch((error) => Logger.warn('MEDIA', error));
+      void this.showCover(club, item);
+    };
+    this.services.app.ui.prompt({
+      body: i18n.s('common:error_uploading'),
+      buttons: [
+        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
+        { key: 'retry', text: i18n.s('common:retry'), textColor: Colors.BLUE, action: retry },
+      ],
+    });
   }
 
   /** Removes a picture whose upload failed. The server never had it. */

@@ -63,13 +63,18 @@ test('a new cover replaces the current one', async () => {
   expect(shown()).toEqual(['new,b,c', '']);
 });
 
-test('after a failed upload the old cover is back with an error, and a photo stays until it is discarded', async () => {
+test('after a failed upload the old cover is back until a retry, and a photo stays until it is discarded', async () => {
   const [cover, photo] = [await upload(true), await upload()];
   cover.media!.status = photo.media!.status = MediaStatus.Failed;
   await new Promise(setImmediate);
   expect([shown(), app.shownMessages.length]).toEqual([['b,c', 'a,new'], 1]);
   app.services.groups.groupMedia.discardUpload(5, photo);
   expect(shown()[1]).toBe('a');
+
+  const sendAgain = jest.spyOn(app.services.media, 'retryUpload');
+  sendAgain.mockImplementation(async (item) => void (item.status = MediaStatus.Pending));
+  app.press('retry');
+  expect([shown()[0], sendAgain.mock.calls]).toEqual(['new,b,c', [[cover.media]]]);
 });
 
 test('an image that the server refuses is removed, with an error', async () => {
