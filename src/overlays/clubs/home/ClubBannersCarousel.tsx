@@ -13,6 +13,7 @@ import type { ClubPaneProps } from '../ClubPage';
 import { loadClubMembers } from '../members/loadClubMembers';
 
 const SMALL_CLUB = 20;
+const MOST_DOTS = 5;
 
 const MemberRequestsBanner = observer(({ group, userId }: { group: Group; userId: number }) => {
   const { groupUser } = stores.services.groups;
@@ -112,6 +113,7 @@ export const ClubBannersCarousel = observer(({ page, group }: ClubPaneProps) => 
     <Carousel
       items={banners}
       keyOf={String}
+      hasDots={banners.length <= MOST_DOTS}
       renderItem={(banner) => <View style={styles.slide}>{render(banner)}</View>}
     />
   );
