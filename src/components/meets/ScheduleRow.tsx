@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -50,9 +51,9 @@ export const ScheduleRow = ({ time, actions, onPress, ...content }: Props) => {
 
 type Content = Omit<Props, 'time' | 'actions' | 'onPress'>;
 
-const Picture = ({ club, sportId }: Content) => (
+const Picture = observer(({ club, sportId }: Content) => (
   <GroupAvatar imageUrl={club?.imageUrl} sportId={club?.sportId || sportId} size="sm" style={styles.disc} />
-);
+));
 
 const Words = ({ title, isPrivate, children }: Content) => (
   <>
