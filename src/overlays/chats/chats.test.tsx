@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import i18n from '~/common/i18n';
 import { ChannelList } from '~/components/chat/channels/ChannelList';
+import { FilterOptions } from '~/components/chat/channels/FilterOptions';
 import { PlayerSelection } from '~/components/players/picker';
 import stores from '~/stores';
 import { ChannelMessageStatus } from '~/stores/channels';
@@ -55,11 +56,32 @@ test('the address of a new chat names the people until the first message', async
   await waitFor(() => expect(states.navigation.top!.route.uri).toMatch(/chats\/[\w-]{36}$/));
 });
 
-test('the search for a new chat finds others, but not the user', async () => {
+test('the inbox shows a live chat under the filter that it fits', async () => {
+  const channel = await clubChat();
+  await services.channels.user.updateChannelLastSeen(channel.id);
+  const inbox = new ChannelList();
+  await inbox.filter(FilterOptions.Unread);
+  expect(inbox.channels).not.toContain(channel);
+  await act(() => states.channels.setUnread([...states.channels.unread, channel.id]));
+  expect(inbox.channels).toContain(channel);
+
+  await inbox.filter(FilterOptions.Archived);
+  await services.channels.user.updateChannelUserArchived(channel.id, true);
+  inbox.onArrival({ payload: { channel_id: channel.id } });
+  expect(inbox.channels).toContain(channel);
+});
+
+test('the search for a new chat finds others, but neither the user nor who is chosen', async () => {
   await openPage('/overlays/settings');
-  const { results } = new PlayerSelection();
+  const selection = new PlayerSelection();
+  const { results } = selection;
   results.searchText = 'Trần';
   await results.load();
   expect(results.items.length).toBeGreaterThan(0);
   expect(results.items.map(({ userId }) => userId)).not.toContain(states.user.userId);
+  const chosen = results.items[0]!;
+  selection.toggle(chosen);
+  expect(results.items).not.toContain(chosen);
+  await results.load();
+  expect(results.items.map(({ userId }) => userId)).not.toContain(chosen.userId);
 });

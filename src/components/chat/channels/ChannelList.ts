@@ -62,8 +62,15 @@ export class ChannelList extends BaseComponentModel {
 
   /** Cached chats show until the server responds. */
   private get known(): readonly Channel[] {
+    const { persistChannelIds, unread } = this.state;
+    // A chat that becomes unread appears at once.
+    if (this.filterActive === FilterOptions.Unread)
+      return [...this.list.items, ...this.held(unread).filter(({ user }) => !user?.isArchived)];
     if (this.list.state === 'ready' || this.filterActive !== FilterOptions.All) return this.list.items;
-    const ids = [...this.state.unread, ...this.state.persistChannelIds];
+    return this.held([...unread, ...persistChannelIds]);
+  }
+
+  private held(ids: readonly string[]): Channel[] {
     return ids.map((id) => this.state.channels.get(id)).filter((channel) => channel !== undefined);
   }
 
@@ -91,8 +98,8 @@ export class ChannelList extends BaseComponentModel {
   readonly onArrival = ({ payload }: { payload: { channel_id: string } }): void => {
     const channel = this.state.channels.get(payload.channel_id);
     const { Archived, Unread } = FilterOptions;
-    if (!channel || channel.user?.isArchived) return;
-    if (this.filterActive === Archived || this.filterActive === Unread) return;
+    if (!channel?.user || channel.user.isArchived !== (this.filterActive === Archived)) return;
+    if (this.filterActive === Unread && !channel.hasUnread) return;
     const types = typesOf(this.filterActive);
     if (types && !types.includes(channel.type)) return;
     this.arrivals = [...this.arrivals, channel];

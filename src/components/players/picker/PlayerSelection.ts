@@ -32,7 +32,8 @@ export class PlayerSelection {
       stores.services.players.getPlayersByKeyword(search, { skip: offset, limit }),
     isHidden: ({ userId }) => {
       const { blockedByUserIds, blockedUserIds, userId: ownId } = stores.states.user;
-      return [ownId, ...blockedByUserIds, ...blockedUserIds].includes(userId) || this.isHidden(userId);
+      const others = [ownId, ...blockedByUserIds, ...blockedUserIds, ...this.userIds];
+      return others.includes(userId) || this.isHidden(userId);
     },
   });
 
@@ -76,6 +77,8 @@ export class PlayerSelection {
     } else {
       this.players = [...this.players, player];
       this.keyword = '';
+      // The old results show again until those of the next search arrive.
+      this.results.items = this.results.items.filter(({ userId }) => userId !== player.userId);
     }
   }
 }
