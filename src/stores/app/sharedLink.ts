@@ -1,4 +1,5 @@
-import { urlDecoded } from '~/common/utilities';
+// By its own path, so that browser tests can read the patterns in Node, without the app's platform.
+import { urlDecoded } from '~/common/utilities/urls';
 
 /** The patterns of shared links, in matching order. They match under any base path. */
 export const LINK_FORMS = {
