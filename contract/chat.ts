@@ -16,6 +16,16 @@ export const ChannelType = {
 } as const;
 export type ChannelType = (typeof ChannelType)[keyof typeof ChannelType];
 
+export const COMPETITION_CHANNELS: readonly ChannelType[] = [
+  ChannelType.CompetitionGeneral,
+  ChannelType.CompetitionStaff,
+  ChannelType.CompetitionCaptains,
+  ChannelType.CompetitionTeam,
+];
+
+/** The inbox lists these chats only once somebody has written there. */
+export const UNLISTED_WHEN_EMPTY: readonly ChannelType[] = [ChannelType.None, ...COMPETITION_CHANNELS];
+
 export const ChannelUserRole = { Admin: 0, Regular: 1, Subscriber: 2 } as const;
 export type ChannelUserRole = (typeof ChannelUserRole)[keyof typeof ChannelUserRole];
 

@@ -254,6 +254,11 @@ test('competitions determine the members of their chats', async () => {
   const statuses = () =>
     Promise.all([ben, cam].map(async (who) => (await who.get(`${path}/general`)).status));
   expect([await statuses(), (await ana.get(`${path}/teams/5`)).status]).toEqual([[200, 403], 404]);
+  // Opening the competition created the chat for everybody in it.
+  const inbox = async () => (await ben.get('/channels')).body.map((each: ChannelRecord) => each.id);
+  expect(await inbox()).toEqual([]);
+  await ana.post(`/channels/${general.body.id}/messages`, text('Who brings balls?'));
+  expect(await inbox()).toEqual([general.body.id]);
   people = [ana, cam];
   followCompetition(id);
   expect(await statuses()).toEqual([403, 200]);

@@ -1,4 +1,4 @@
-import { ChannelType, type Uuid } from '../../contract/index.ts';
+import { COMPETITION_CHANNELS, type Uuid } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import { deleteChat, saveChat, type ChatOf, type ChatPeople } from './linkedChats.ts';
 import { channels, type Channel } from './stored.ts';
@@ -10,13 +10,6 @@ export const competitionChat = hook<[chat: CompetitionChat], { name: string; peo
   () => null,
 );
 
-const TYPES: readonly ChannelType[] = [
-  ChannelType.CompetitionGeneral,
-  ChannelType.CompetitionStaff,
-  ChannelType.CompetitionCaptains,
-  ChannelType.CompetitionTeam,
-];
-
 /** Competition chats are created lazily, on first request. */
 export function openCompetitionChat(chat: CompetitionChat): Channel | null {
   const wanted = competitionChat(chat);
@@ -26,7 +19,7 @@ export function openCompetitionChat(chat: CompetitionChat): Channel | null {
 const chatsOf = (competitionId: Uuid): CompetitionChat[] =>
   channels
     .where({ reference_id: competitionId })
-    .filter(({ type }) => TYPES.includes(type))
+    .filter(({ type }) => COMPETITION_CHANNELS.includes(type))
     .map(({ type, reference2_id }) => ({ type, id: competitionId, team: reference2_id }));
 
 /** Call when a competition's participants, teams or name have changed. */

@@ -1,4 +1,4 @@
-import { ChannelType, ChannelUserRole, type Id } from '../../contract/index.ts';
+import { ChannelType, ChannelUserRole, UNLISTED_WHEN_EMPTY, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
@@ -15,7 +15,10 @@ interface InboxQuery {
   limit?: number;
 }
 
-/** A user's chats, most recently active first. Excludes blocked two-person chats and empty direct chats. */
+/**
+ * A user's chats, most recently active first. Excludes blocked two-person chats, and direct and competition
+ * chats in which nobody has written yet.
+ */
 export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
   const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
   const parted = [...blockedFor(userId)].map((other) => together([userId, other]));
@@ -24,8 +27,8 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
      WHERE m.user_id = ?1 AND c.doc ->> 'archived_at' IS NULL AND m.is_archived = ?2
      AND (?3 = 0 OR c.doc ->> 'last_highlight_at' > m.last_seen)
      AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
-     AND (c.type <> ${ChannelType.None} OR (c.doc ->> 'last_highlight_at' > 0
-       AND c.reference_id NOT IN (SELECT value FROM json_each(?5))))
+     AND (c.type NOT IN (${UNLISTED_WHEN_EMPTY.join()}) OR c.doc ->> 'last_highlight_at' > 0)
+     AND (c.type <> ${ChannelType.None} OR c.reference_id NOT IN (SELECT value FROM json_each(?5)))
      AND NOT (m.place IS ${ChannelUserRole.Regular} AND c.type IN (SELECT value FROM json_each(?8)))
      ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 + 0 OFFSET ?7`,
   ).all(

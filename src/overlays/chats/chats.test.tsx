@@ -5,6 +5,7 @@ import { FilterOptions } from '~/components/chat/channels/FilterOptions';
 import { PlayerSelection } from '~/components/players/picker';
 import stores from '~/stores';
 import { ChannelMessageStatus } from '~/stores/channels';
+import { createCompetition } from '../../../test/apiCompetition';
 import { as, openPage } from '../../../test/pages';
 import { chatNamed } from '../../../test/sweep/find';
 
@@ -41,6 +42,23 @@ test('a live update does not bring an archived chat back into the inbox', async 
   expect(inbox.channels).not.toContain(channel);
 
   await services.channels.user.updateChannelUserArchived(channel.id, false);
+  inbox.onArrival(update);
+  expect(inbox.channels).toContain(channel);
+});
+
+test('a live update adds the chat of a competition to the inbox only once somebody has written', async () => {
+  const { id } = await createCompetition(await as('marcus'), { teams: 0 });
+  await openPage('/overlays/settings', { user: 'marcus' });
+  const channel = (await services.channels.loadCompetitionGeneralChannel(id)).model!;
+  const inbox = new ChannelList();
+  const update = { payload: { channel_id: channel.id } };
+  inbox.onArrival(update);
+  expect(inbox.channels).not.toContain(channel);
+
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'Who brings balls?';
+  await services.channels.messaging.postChannelMessage(channel, message);
+  await services.channels.loadChannelById(channel.id);
   inbox.onArrival(update);
   expect(inbox.channels).toContain(channel);
 });

@@ -33,11 +33,12 @@ export class ChannelsMQTT extends BaseMQTT {
     else this.markUnread(channel, isNew);
   }
 
-  /** Loads the chat if it is not cached or is archived, so that it appears in the inbox. */
+  /** Loads the chat if it is not cached, is archived or was empty, so that it appears in the inbox. */
   private async loaded(channelId: string): Promise<Channel> {
     const { app, channels } = this.states;
     const held = channels.getChannelById(channelId);
-    if (held.state === ChannelModelState.LOADED && !held.user?.isArchived) return held;
+    const isListed = held.lastHighlightAt > 0 && !held.user?.isArchived;
+    if (held.state === ChannelModelState.LOADED && isListed) return held;
     await this.services.channels.loadChannelById(channelId);
     const announcement = new MQTTMessage(generateUUID(), 'load_channel', { channel_id: channelId });
     void app.bus.emit('mqtt/load_channel', announcement);

@@ -1,3 +1,4 @@
+import { UNLISTED_WHEN_EMPTY } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { PagedList } from '~/common/paging';
 import { BaseComponentModel } from '~/components/base';
@@ -12,6 +13,10 @@ const KEPT = 20;
 
 /** The time of the last activity. */
 const activityOf = ({ lastMessage, updatedAt }: Channel) => lastMessage?.createdAt ?? updatedAt;
+
+/** The server's lists follow the same rule, but live updates also add chats. */
+const isListed = ({ type, lastHighlightAt }: Channel) =>
+  lastHighlightAt > 0 || !UNLISTED_WHEN_EMPTY.includes(type);
 
 /** The user's chats, most recently active first. */
 export class ChannelList extends BaseComponentModel {
@@ -76,7 +81,7 @@ export class ChannelList extends BaseComponentModel {
 
   @computed get channels(): Channel[] {
     return [...new Set([...this.arrivals, ...this.known])]
-      .filter(({ id, user }) => user && this.state.channels.has(id))
+      .filter((channel) => channel.user && isListed(channel) && this.state.channels.has(channel.id))
       .sort((a, b) => activityOf(b) - activityOf(a));
   }
 
