@@ -50,8 +50,8 @@ function lookOf({ type, weight = 600, italics, size, color, align, monospace, up
   const set = type && textType(type);
   const fontSize = size ?? set?.size;
   return {
-    includeFontPadding: false,
-    textAlignVertical: 'center',
+    // In a browser this would lift a link out of the line of the sentence that it is in.
+    ...(!IS_BROWSER && { includeFontPadding: false, textAlignVertical: 'center' }),
     color: (color && READABLE[color]) ?? color ?? set?.color ?? Colors.BLACK,
     fontFamily: monospace ? MONOSPACE : face(weight, italics),
     ...(HAS_WEIGHTS && { fontWeight: String(weight) as TextStyle['fontWeight'] }),
