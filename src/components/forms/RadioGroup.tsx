@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react';
+import { Fragment, type ReactElement, type ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   ChoicePill,
@@ -10,6 +10,7 @@ import {
   Text,
   verticalScale,
 } from '~/components/ui';
+import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 import { ChoiceTile } from './ChoiceTile';
 import { RadioRow } from './RadioRow';
 
@@ -78,20 +79,41 @@ export function RadioGroup<Value extends string | number | boolean | null>({
         </Text>
       )}
       {look === 'line' ? (
-        <ScrollView
-          horizontal
-          keyboardShouldPersistTaps="handled"
-          showsHorizontalScrollIndicator={false}
-          style={styles.scroller}
-          contentContainerStyle={[styles.line, optionsStyle]}
-        >
+        <ScrollingLine chosen={String(value)} style={optionsStyle}>
           {controls}
-        </ScrollView>
+        </ScrollingLine>
       ) : (
         <View style={[styles[look], optionsStyle]}>{controls}</View>
       )}
       <FieldError error={error} />
     </View>
+  );
+}
+
+interface LineProps {
+  /** The key of the chosen control, which stays in view. */
+  chosen: string;
+  children: readonly ReactElement[];
+  style?: StyleProp<ViewStyle>;
+}
+
+function ScrollingLine({ chosen, children, style }: LineProps) {
+  const [scroller, measure] = useScrollToActive(chosen, scale(50));
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      style={styles.scroller}
+      contentContainerStyle={[styles.line, style]}
+    >
+      {children.map((control) => (
+        <View key={control.key} onLayout={measure(String(control.key))}>
+          {control}
+        </View>
+      ))}
+    </ScrollView>
   );
 }
 
