@@ -13,9 +13,9 @@ export const TROPHY_CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trop
 };
 const SHOWN = 2;
 
-/** Monthly awards from one community would share a name, so each says what it was for. */
-export const trophyName = ({ awardType, contextName, ui }: PlayerSportAward) =>
-  awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.name} · ${contextName}` : contextName;
+/** The competition; of a monthly award what it was for, such as "Most street cred · Footwork". */
+const trophyName = ({ awardType, contextName, ui }: PlayerSportAward) =>
+  awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.context} · ${ui.name}` : contextName;
 
 /** A player's most recent trophies. */
 export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] }) =>

@@ -45,12 +45,17 @@ export class PlayerSportAward extends model<TrophyRecord>()({
     };
     if (this.awardType !== AwardType.ComnunityMonthlyStreetCred) return texts;
     const firstDay = Date.parse(`${this.reference2Id}-01`) / 1000;
+    // The award for a month is given on the first day of the next one, which may be in another year.
+    const month = firstDay && {
+      awardedMonth: formatDateFromUnix(firstDay, 'UTC', 'MMM'),
+      awardedYear: formatDateFromUnix(firstDay, 'UTC', 'YYYY'),
+    };
     return {
       ...texts,
       name: this.praisedFor ?? texts.name,
       context: i18n.s('PlayerSportProfilesOverlay:most_street_cred'),
       subcontext: this.contextName,
-      awardedMonth: firstDay ? formatDateFromUnix(firstDay, 'UTC', 'MMM') : texts.awardedMonth,
+      ...month,
     };
   }
 

@@ -31,7 +31,7 @@ test('a monthly street cred award shows its dimension and month', () => {
     context: 'Most street cred',
     subcontext: 'Ho Chi Minh City',
     awardedMonth: 'Mar',
-    awardedYear: '2025',
+    awardedYear: '2024',
   });
   const [cup] = profile({ trophies: [{ ...trophy, award_type: 1, award_name: 'Winner' }] }).trophies;
   expect(cup!.ui).toMatchObject({ name: 'Winner', subcontext: 'Ana', awardedMonth: 'May' });

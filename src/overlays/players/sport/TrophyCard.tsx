@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { awardDrawing } from '~/common/awards';
 import i18n from '~/common/i18n';
-import { TROPHY_CUPS, trophyName } from '~/components/players/TrophyRow';
+import { TROPHY_CUPS } from '~/components/players/TrophyRow';
 import { StatLineList } from '~/components/sports/StatLineList';
 import { cardStyle, Colors, Image, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
@@ -26,10 +26,12 @@ function placeName(type: AwardType): string | undefined {
 }
 
 export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) => {
-  const { awardImageKey, awardName, awardType, contextType, contextId, recipientName, statLine, ui } = trophy;
+  const { awardImageKey, awardName, awardType, contextType, contextId, contextName, statLine, ui } = trophy;
   const cup = TROPHY_CUPS[awardType];
   const picture = cup?.() ?? awardDrawing(awardImageKey ?? '');
   const hasResults = contextType === PlayerAwardContextType.Competition;
+  const isMonthly = awardType === AwardType.ComnunityMonthlyStreetCred;
+  const detail = isMonthly ? `${ui.name} · ${contextName}` : hasResults && !cup && awardName;
   const openResults = () => {
     const uri = `/overlays/competitions/competition-detail/${contextId}/results`;
     void stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.ADDITION);
@@ -53,16 +55,16 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
       <View style={styles.names}>
         <Touchable role={hasResults ? 'link' : undefined} onPress={hasResults ? openResults : undefined}>
           <Text size={15} weight={700} align="center" color={hasResults ? Colors.BLUE : Colors.BLACK}>
-            {trophyName(trophy)}
+            {isMonthly ? ui.context : contextName}
           </Text>
         </Touchable>
-        {hasResults && !cup && (
+        {detail ? (
           <Text size={13} weight={700} align="center">
-            {awardName}
+            {detail}
           </Text>
-        )}
+        ) : null}
         <Text type="note" align="center">
-          {recipientName}
+          {trophy.recipientName}
         </Text>
         <StatLineList stats={statLine} size="sm" style={styles.stats} />
       </View>
