@@ -18,7 +18,10 @@ export class AwardsAPI extends BaseAPI {
   }
   addAward(award: Award) {
     return this.gateway.sendWithToken<AwardRecord>('POST', '/awards', {
+      community_id: award.communityId,
       competition_id: award.competitionId,
+      group_id: award.groupId,
+      sport_id: award.sportId,
       type: award.type,
       ...changesOf(award),
     });

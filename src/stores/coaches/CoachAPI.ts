@@ -17,10 +17,11 @@ export class CoachAPI extends BaseAPI {
       sport_ids: listed(sportIds),
       exclude_user_ids: listed(excludeUserIds),
       status: CoachStatus.Active,
+      denormalized: true,
     });
   }
   loadCoach(coachId: number) {
-    return this.gateway.sendWithToken<CoachRecord>('GET', path`/coaches/${coachId}`);
+    return this.gateway.sendWithToken<CoachRecord>('GET', path`/coaches/${coachId}`, { denormalized: true });
   }
   createCoach(coach: Wire) {
     return this.gateway.sendWithToken<CoachRecord>('POST', '/coaches', coach);

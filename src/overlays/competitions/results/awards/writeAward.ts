@@ -8,6 +8,13 @@ import { Award } from '~/stores/awards';
  */
 export function writeAward(competitionId: string, award: Award | undefined, changes: Partial<AwardRecord>) {
   const { awards } = stores.services;
-  const copy = new Award(stores.states, { ...award?.toJSON(), competition_id: competitionId, ...changes });
+  const competition = stores.states.competitions.getCompetitionById(competitionId);
+  const origin = {
+    competition_id: competitionId,
+    community_id: competition?.communityId,
+    group_id: competition?.groupReference?.referenceId,
+    sport_id: competition?.sportId,
+  };
+  const copy = new Award(stores.states, { ...award?.toJSON(), ...origin, ...changes });
   return award ? awards.saveAward(competitionId, award.id, copy) : awards.addAward(copy);
 }
