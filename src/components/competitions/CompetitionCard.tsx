@@ -9,9 +9,9 @@ import type { Competition } from '~/stores/competitions';
 import { GroupAvatar } from '../clubs/GroupAvatar';
 import { SmallCard, smallCardStyles } from '../content/SmallCard';
 import { PendingCard } from '../content/PendingCard';
-import { sharedLoad } from '../content/sharedLoad';
 import { useLoader } from '../loading';
 import { CompetitionContext } from './CompetitionContext';
+import { loadShared } from './loadShared';
 import { openCompetition } from './openCompetition';
 import { compactCompetitionPill } from '../status/compactCompetitionPill';
 
@@ -27,12 +27,9 @@ interface Props {
 /** A one-row competition card: its name, the user's status and its progress. */
 export const CompetitionCard = observer((props: Props) => {
   const { competitionId, onPress, style } = props;
-  const { services, states } = stores;
+  const { states } = stores;
   const loader = useLoader(competitionId, {
-    load: () =>
-      sharedLoad(`competition ${competitionId}`, () =>
-        services.competitions.competition.loadCompetitionById(competitionId),
-      ),
+    load: () => loadShared(competitionId),
     cached: () => props.competition ?? states.competitions.getCompetitionById(competitionId),
   });
   const competition = props.competition ?? loader.value;

@@ -4,6 +4,8 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { StatusPill, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
+import { useLoader } from '../loading';
+import { loadShared } from './loadShared';
 import { matchesToGo, registrationLine } from './status';
 
 interface Props {
@@ -29,7 +31,12 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
   return isStarted && <MatchesToGo competition={competition} color={hasChip ? Colors.DARKGRAY : undefined} />;
 });
 
-const MatchesToGo = ({ competition, color }: { competition: Competition; color?: string }) => {
+const MatchesToGo = observer(({ competition, color }: { competition: Competition; color?: string }) => {
+  const loader = useLoader(competition.id, {
+    load: () => loadShared(competition.id),
+    cached: () => (competition.hasMatches ? competition : undefined),
+  });
+  if (!loader.value) return null;
   const count = matchesToGo(competition);
   return (
     <Text type="note" color={color ?? (count ? Colors.BLUE : Colors.DARKGRAY)}>
@@ -38,7 +45,7 @@ const MatchesToGo = ({ competition, color }: { competition: Competition; color?:
         : i18n.s('competitions:all_matches_finalized')}
     </Text>
   );
-};
+});
 
 /** " · 12 teams" */
 function entriesOf({ confirmedTeams, participantType }: Competition): string {

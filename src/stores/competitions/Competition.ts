@@ -124,6 +124,11 @@ export class Competition extends model<
     return this.userParticipant?.isAdmin ?? false;
   }
 
+  /** False for a competition that is known only from the community's list, which has no matches. */
+  get hasMatches(): boolean {
+    return this.matches.length > 0 || this.rawValue('matches') !== undefined;
+  }
+
   /** A draft, or open for registration. */
   get isBeforeStart(): boolean {
     return this.status === CompetitionStatus.Draft || this.status === CompetitionStatus.Open;
