@@ -43,7 +43,9 @@ export const FormatCard = observer(({ competition }: { competition: Competition 
         </View>
       </View>
       <View style={styles.row}>
-        {rounds ? <NumBox title={i18n.s('matches:rounds')} value={rounds} /> : null}
+        {rounds ? (
+          <NumBox title={i18n.s(rounds === 1 ? 'matches:round' : 'matches:rounds')} value={rounds} />
+        ) : null}
         {value === PoolPlay && <NumBox title={i18n.s('matches:pools')} value={competition.numGroups} />}
         {value === PoolPlay && (
           <NumBox title={i18n.s('matches:winners_per_pool')} value={competition.numContinue} />

@@ -21,11 +21,12 @@ interface Props {
 export const GenerateMatchesPreview = observer(({ model, matches }: Props) => {
   const { meet, warningText, sublocationsIdx } = model;
   const rounds = groupByRound(matches ?? []);
+  const numRounds = matches ? rounds.length : model.rounds;
   const figures = [
     [i18n.s(model.isByTeams ? 'common:teams' : 'common:players'), model.selectedCount],
     [courtWord(meet, sublocationsIdx.length), sublocationsIdx.length],
-    [i18n.s('matches:rounds'), matches ? rounds.length : model.rounds],
-    [i18n.s('matches:matches'), matches?.length ?? '–'],
+    [i18n.s(numRounds === 1 ? 'matches:round' : 'matches:rounds'), numRounds],
+    [i18n.s(matches?.length === 1 ? 'matches:match' : 'matches:matches'), matches?.length ?? '–'],
   ] as const;
   return (
     <View style={styles.backdrop}>
