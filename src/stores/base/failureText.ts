@@ -15,6 +15,7 @@ const TEXTS = new Map<unknown, string>([
   ['registration_closed', 'competitions:errors.registration_closed'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
+  ['completed', 'matches:match_has_been_finalized'],
   ['later_match_completed', 'matches:error.later_match_completed'],
   ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],

@@ -1,10 +1,11 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   CompetitionMatchParticipantStatus,
   CompetitionParticipantReferenceType,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
   CompetitionStatContextType,
+  CompetitionStatus,
   CompetitionTeamStatus,
 } from 'contract';
 import i18n from '~/common/i18n';
@@ -86,6 +87,18 @@ test('swapping the sides swaps the scores, and clearing them empties the open st
   await screen.findByText('No stats yet');
 });
 
+test('a set without points asks the organiser for the score, and a final match says why it takes no set', async () => {
+  const { uri, marcus, competition, match } = await createMatch();
+  await openPage(uri, { user: 'marcus' });
+  await screen.findByRole('button', { name: 'Set 1 Enter the score' });
+  const points = { team1_score: 11, team2_score: 5 };
+  await marcus.send('PUT', `/competitions/scores/${match.scores[0]!.id}`, points);
+  const finalization = { is_finalized: true };
+  await marcus.send('PUT', `${competition.path}/matches/${match.id}/finalization`, finalization);
+  await press('Add set');
+  await screen.findByText('This match is final.');
+});
+
 test('a hidden roster shows a player only their own side', async () => {
   const { uri, marcus, competition } = await createMatch({ state: 'open' });
   await marcus.send('PUT', `${competition.path}/hide-roster`, { hide_roster: true });
@@ -137,4 +150,15 @@ test("a reserved spot keeps what was typed after a failure, and renames its sing
   const { teams, participants } = await loadCompetition(marcus, id);
   expect(teams.map(({ name }) => name).toSorted()).toEqual(['Robin', 'Spot B']);
   expect(participants.map((each) => each.external_reference)).toContainEqual({ name: 'Robin', gender: 'F' });
+});
+
+test('a removed match can be restored only until the competition ends', async () => {
+  const { marcus, competition, match } = await createMatch({ teams: 3 });
+  await marcus.send('PUT', `${competition.path}/matches/${match.id}/removal`, { is_removed: true });
+  await openPage(`${competition.uri}/matches`, { user: 'marcus' });
+  await fireEvent.press((await screen.findAllByText(/^Removed matches/))[0]!);
+  await screen.findByText('Restore');
+  await marcus.send('PUT', `${competition.path}/status`, { status: CompetitionStatus.Ended });
+  await act(() => stores.services.competitions.competition.loadCompetitionById(competition.id));
+  expect(screen.queryByText('Restore')).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { CompetitionStatus } from 'contract';
+import { CompetitionMatchStatus, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -8,7 +8,7 @@ import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app';
 import type { CompetitionScore } from '~/stores/competitions';
 import { hasLineUps, openLineUps } from '../../lineUp/lineUps';
-import type { MatchProps } from '../../matches/card/sides';
+import { hasScore, type MatchProps } from '../../matches/card/sides';
 import { askToRemoveSet, promptSetName, setName, setsInOrder } from '../../scoreSets/sets';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
 import { post } from '../links';
@@ -43,6 +43,14 @@ function setOpener(props: MatchProps, set: CompetitionScore) {
   return matchRoles(competition, match).isOrganizer ? () => showSetMenu(props, set) : undefined;
 }
 
+/** Without points a set is two dashes, so organisers are told that this is where the score goes. */
+const isWaitingForScore = ({ competition, match }: MatchProps, set: CompetitionScore) =>
+  competition.status === CompetitionStatus.Started &&
+  match.status !== CompetitionMatchStatus.Completed &&
+  !match.isRemoved &&
+  !hasScore(set) &&
+  matchRoles(competition, match).isOrganizer;
+
 export const CompetitionUpsertMatchScores = observer((props: MatchViewProps) => {
   const { model, competition, match } = props;
   if (!match.team1Id || !match.team2Id || !canUpdateScore(props)) return null;
@@ -55,6 +63,7 @@ export const CompetitionUpsertMatchScores = observer((props: MatchViewProps) => 
           competition={competition}
           set={set}
           sides={sides}
+          hint={isWaitingForScore(props, set) ? i18n.s('matches:input_score') : undefined}
           onPress={setOpener(props, set)}
         />
       ))}

@@ -14,16 +14,25 @@ interface Props {
   set: CompetitionScore;
   /** Left and right. */
   sides: readonly [MatchSide, MatchSide];
+  /** What a press is for, below the set's name. */
+  hint?: string;
   onPress?: () => void;
 }
 
 /** One set: each side's score and line-up, with the set's name between them. */
-export const ScoreItem = observer(({ competition, set, sides, onPress }: Props) => (
+export const ScoreItem = observer(({ competition, set, sides, hint, onPress }: Props) => (
   <Touchable onPress={onPress} style={styles.row}>
     <SetColumn competition={competition} set={set} side={sides[0]} position="left" />
-    <Text type="note" weight={600} align="center" numberOfLines={3} style={styles.name}>
-      {setName(set)}
-    </Text>
+    <View style={[styles.name, hint !== undefined && styles.wideName]}>
+      <Text type="note" weight={600} align="center" numberOfLines={3}>
+        {setName(set)}
+      </Text>
+      {hint !== undefined && (
+        <Text size={12} weight={700} align="center" color={Colors.BLUE}>
+          {hint}
+        </Text>
+      )}
+    </View>
     <SetColumn competition={competition} set={set} side={sides[1]} position="right" />
   </Touchable>
 ));
@@ -83,6 +92,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.WHITEGRAY,
   },
   name: { width: scale(60), paddingHorizontal: scale(2) },
+  wideName: { width: scale(120) },
   column: { flex: 1 },
   rightColumn: { alignItems: 'flex-end' },
   mirrored: { flexDirection: 'row-reverse' },

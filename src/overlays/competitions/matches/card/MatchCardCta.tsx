@@ -20,7 +20,7 @@ export const MatchCardCta = observer(({ competition, match }: MatchProps) => {
   );
 
   if (match.isRemoved) {
-    if (!competition.isUserAdmin) return <View style={styles.column} />;
+    if (!competition.isUserAdmin || competition.isOver) return <View style={styles.column} />;
     return (
       <Touchable style={styles.column} aria-busy={unremove.isBusy} onPress={() => unremove.run()}>
         <SvgIcon name="ico-reset" size={18} color={Colors.BLUE} />
