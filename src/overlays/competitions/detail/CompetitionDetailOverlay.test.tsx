@@ -37,6 +37,15 @@ test('a link to a hidden tab opens the details, and does not jump once the tab a
   await expectTab('Details');
 });
 
+test('a player can give the first kudos of a competition', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const { uri } = await createCompetition(marcus, { state: 'ended', teams: 2, players: [[ida]] });
+  await openPage(`${uri}/results/kudos`, { user: 'ida' });
+  await screen.findByText(i18n.s('CompetitionResultsPane:no_kudos'));
+  await press('Give kudos');
+  await screen.findByRole('heading', { name: 'Your team' });
+});
+
 test('a failed reply to an invitation leaves the invitation in place', async () => {
   const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
   const { path, uri, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
@@ -80,4 +89,15 @@ test('a chat counts as being read only while its tab is selected', async () => {
   await waitFor(() => expect(show).toHaveBeenLastCalledWith(true));
   await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
   await waitFor(() => expect(show).toHaveBeenLastCalledWith(false));
+});
+
+test('notifications that came while the app was in the background are removed on return', async () => {
+  const { id, uri } = await createCompetition(await as('marcus'), { teams: 0 });
+  const clear = jest.spyOn(stores.services.notifications, 'clearNotifications');
+  await openPage(uri, { user: 'marcus' });
+  await expectTab('Details');
+  clear.mockClear();
+  await act(async () => stores.states.navigation.top!.onResume());
+  expect(clear).toHaveBeenCalledWith(`competition.${id}`);
+  clear.mockRestore();
 });

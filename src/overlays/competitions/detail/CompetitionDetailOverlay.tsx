@@ -25,7 +25,6 @@ export default class CompetitionDetailOverlay extends BaseOverlay<CompetitionRou
     this.stopWatching = this.page.watch();
     await this.page.loader.load();
     this.page.tabs.visit();
-    await this.stores.services.notifications.clearNotifications(`competition.${this.page.id}`);
   }
 
   override async onActive(): Promise<void> {

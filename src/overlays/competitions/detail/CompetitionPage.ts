@@ -137,8 +137,10 @@ export class CompetitionPage extends BaseComponentModel {
   }
 
   private async load() {
-    const { competitions, groups } = this.stores.services;
+    const { competitions, groups, notifications } = this.stores.services;
     const response = await competitions.competition.loadCompetitionById(this.id, this.accessToken);
+    // Also for those that came while the app was in the background.
+    void notifications.clearNotifications(`competition.${this.id}`);
     const club = response.model?.groupReference;
     // The club's tags decide who may join.
     if (club?.tags.length)

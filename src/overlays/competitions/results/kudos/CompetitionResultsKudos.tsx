@@ -20,8 +20,7 @@ export class CompetitionResultsKudos extends BaseComponent<{ competition: Compet
         KudoReferenceType.Competition,
         this.props.competition.id,
       ),
-    // An empty list may only mean that nothing was loaded yet.
-    cached: () => (this.props.competition.kudos.length ? this.props.competition.kudos : undefined),
+    cached: () => this.props.competition.kudos,
   });
 
   override async init(): Promise<void> {
