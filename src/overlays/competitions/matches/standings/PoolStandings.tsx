@@ -22,9 +22,11 @@ interface Props extends PoolTable {
 
 const NARROW = new Set<Column>(['wins', 'losses', 'draws']);
 const MEDIUM = new Set<Column>(['points', 'score_diff']);
+const PERCENT = new Set<Column>(['win_pct', 'sets_win_pct']);
 
 function widthOf(column: Column) {
   if (NARROW.has(column)) return styles.narrow;
+  if (PERCENT.has(column)) return styles.percent;
   return MEDIUM.has(column) ? styles.medium : styles.wide;
 }
 
@@ -148,4 +150,5 @@ const styles = StyleSheet.create({
   narrow: { width: scale(28) },
   medium: { width: scale(36) },
   wide: { width: scale(50) },
+  percent: { width: scale(64) },
 });
