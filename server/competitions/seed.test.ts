@@ -100,6 +100,11 @@ test('the demo world has a competition for every state of its pages', () => {
   expect(Object.entries(found).filter(([, count]) => count === 0)).toEqual([]);
 });
 
+test('no demo competition has more entries than it announces', () => {
+  const crowded = all.filter((each) => confirmed(each).length > each.participant_max_count!);
+  expect(crowded.map(({ name }) => name)).toEqual([]);
+});
+
 test('one demo competition has eleven scorers', () => {
   const slam = all.find(({ media }) => media.length === 7)!;
   expect(countsIn({ activity: `competition.${slam.id}` }).size).toBe(11);

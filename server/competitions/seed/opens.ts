@@ -73,6 +73,7 @@ export function singlesChampionship(world: World): void {
     about: {
       ...doubles('Griffith Park singles', begins, tennis, 1),
       participant_type: CompetitionParticipantType.SinglePlayer,
+      participant_max_count: 20,
       duration: 14 * DAY + 8 * HOUR,
       notes: 'Arrange each match with your opponent and send me the score. Seeds follow last year’s results.',
     },
