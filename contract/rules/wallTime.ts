@@ -45,6 +45,12 @@ export function instantAt({ year, month, day }: CalendarDate, timeOfDay: TimeOfD
   return isSkipped ? byOldOffset : byNewOffset;
 }
 
+/** When clocks in the other zone show the date and time that clocks in `zone` show at this instant. */
+export function sameWallTime(instant: Seconds, zone: string, otherZone: string): Seconds {
+  const { timeOfDay, ...date } = wallTimeAt(instant, zone);
+  return instantAt(date, timeOfDay, otherZone);
+}
+
 /** The ISO week, such as "2027-W09". These strings sort chronologically. */
 export function isoWeekAt(instant: Seconds, zone: string): string {
   const { year, month, day, weekday } = wallTimeAt(instant, zone);

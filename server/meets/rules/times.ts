@@ -33,7 +33,7 @@ export function timesOf(meet: Planned, roundOfGolf: number) {
 
 /** A golf meet is not in the past while at least one tee time is still ahead. */
 export const isInPast = (meet: Omit<Planned, 'duration'>, now: Seconds) =>
-  Math.max(meet.start_datetime, ...teeTimes(meet)) < now;
+  (teeTimes(meet).at(-1) ?? meet.start_datetime) < now;
 
 /** Teams are revealed `blind_teams` seconds before the start. */
 export const areTeamsHidden = (meet: { start_datetime: Seconds; blind_teams: number | null }, now: Seconds) =>

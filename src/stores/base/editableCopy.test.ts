@@ -1,5 +1,6 @@
 import { GroupType, MeetFeeType, ScheduleParticipantType } from 'contract';
 import type { BaseModel } from './model';
+import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 
@@ -56,6 +57,21 @@ test('a meet keeps the start and fee that another host changed while its form wa
   expect(body).toMatchObject({ start_datetime: startDateTime, fee_type: fee.feeType, fee_amount: 40 });
   // Of two changes to one field, the last counts.
   expect(body).toMatchObject({ notes: 'Court 3', name: 'Ours' });
+});
+
+test('a new start keeps its time of day in a meet that another host has moved to another time zone', async () => {
+  const [LOS_ANGELES, HO_CHI_MINH_CITY] = [4, 1];
+  const draft = hana.services.meets.generateNewMeet();
+  Object.assign(draft, { communityId: LOS_ANGELES, startDateTime: tomorrow() });
+  const { id } = (await hana.services.meets.meet.saveMeet(draft)).body;
+  const { model } = await kim.services.meets.loadMeetById(id);
+  const start = kim.edit(model, { startDateTime: Date.parse('2031-01-20T18:00-08:00') / 1000 });
+
+  const held = hana.states.meets.getByMeetId(id);
+  await hana.services.meets.meet.saveMeet(hana.edit(held, { communityId: HO_CHI_MINH_CITY }));
+  await eventually(() => model!.communityId === HO_CHI_MINH_CITY);
+  const { body } = await kim.services.meets.meet.saveMeet(start);
+  expect(body.start_datetime).toBe(Date.parse('2031-01-20T18:00+07:00') / 1000);
 });
 
 test('an amount is saved together with what it is for', async () => {

@@ -34,7 +34,7 @@ export class MeetServices extends MeetChangeServices {
     const held = this.states.meets.getByMeetId(meet.id);
     // A cached meet's participants are already saved, so only a draft has changes to send.
     const { changed, removed } = held === meet ? { changed: [], removed: [] } : participantChanges(meet);
-    const request = meetRequest(meet, changed, skipNotifications);
+    const request = meetRequest(meet, held, changed, skipNotifications);
     if (!meet.id) {
       const created = await this.createOnce(
         meet,

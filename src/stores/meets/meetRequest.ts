@@ -1,3 +1,4 @@
+import { sameWallTime } from 'contract';
 import { changesOf, type DependentFields, together, type Wire } from '../base';
 import type { Meet } from './Meet';
 
@@ -31,9 +32,21 @@ function recordOf(meet: Meet): Wire {
   return { ...meet.toJSON(), end_datetime, locationId };
 }
 
-export const meetRequest = (meet: Meet, participants: Wire[], silent: boolean): object => ({
-  ...changesOf(meet, recordOf, DEPENDENT),
-  ...UNSENT,
-  participants,
-  silent,
-});
+/** If another host has moved the meet to another time zone meanwhile, a new start keeps its time of day. */
+function startWhereHeld(meet: Meet, held: Meet | undefined, changes: Wire): Wire {
+  const [chosen, current] = [meet.community, held?.community];
+  if (!changes.start_datetime || changes.community_id || !chosen || !current) return {};
+  const start_datetime = sameWallTime(meet.startDateTime, chosen.timezone, current.timezone);
+  return { start_datetime, end_datetime: start_datetime + meet.duration };
+}
+
+/** `held` is the cached meet, which live updates keep current while a form is open. */
+export function meetRequest(
+  meet: Meet,
+  held: Meet | undefined,
+  participants: Wire[],
+  silent: boolean,
+): object {
+  const changes = changesOf(meet, recordOf, DEPENDENT);
+  return { ...changes, ...startWhereHeld(meet, held, changes), ...UNSENT, participants, silent };
+}
