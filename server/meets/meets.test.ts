@@ -2,13 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { GroupUserStatus, type MeetRecord } from '../../contract/index.ts';
+import { GroupUserStatus, MeetParticipantStatus, type MeetRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/live/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { meetEvent } from './hooks.ts';
+import { isInPast } from './rules/times.ts';
 import type { Entry } from './stored.ts';
-import { startServer, type Client } from '../testing.ts';
+import { newClub, startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
 
 const HOUR = 3600;
@@ -166,6 +167,20 @@ test('a club meet can be restricted to a tag, and creating one needs permission'
   expect((await host.get(`/meets/${meet.id}`)).body.groups).toEqual([]);
 });
 
+test('only a member of its club can host a meet in place of its creator', async () => {
+  const [member, outsider] = [server.newPerson('Member'), server.newPerson('Outsider')];
+  const club = await newClub(host, [member]);
+  const hostsWith = async ({ id: reference_id }: Client) => {
+    const participants = [{ reference_id, is_host: true, status: MeetParticipantStatus.Spectator }];
+    const groups = [{ groupId: club.id, groupTagIds: [] }];
+    const meet = await newMeet(host, { groups, participants });
+    return meet.participants.filter(({ is_host }) => is_host).map((entry) => entry.reference_id);
+  };
+  expect(await hostsWith(outsider)).toEqual([host.id, outsider.id]);
+  expect(await hostsWith(member)).toEqual([member.id]);
+  expect(titles(member)).toContainEqual(expect.stringContaining("You're hosting"));
+});
+
 test('a promotion returns its reach, and is allowed once per audience', async () => {
   const meet = await newMeet(host);
   server.newPerson('Somebody', { gender: 'N' });
@@ -215,6 +230,12 @@ test('data survives a restart, and jobs that fell due meanwhile are run', async 
   expect(said).toHaveBeenCalledWith(meet.id, 'meet.ended');
   expect(await answer(waiting, meet.id, 4)).toMatchObject({ status: 1 });
   clock.reset();
+});
+
+test('golf is in the past once its last tee time is', () => {
+  const at = (time: string) => Date.parse(`2031-01-20T${time}-08:00`) / 1000;
+  const golf = { start_datetime: at('22:00'), community_id: 4, slots: [8 * HOUR, 9 * HOUR] };
+  expect([at('08:30'), at('12:00')].map((now) => isInPast(golf, now))).toEqual([false, true]);
 });
 
 test('a cancelled meet is listed only for its participants', async () => {

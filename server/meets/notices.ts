@@ -56,6 +56,12 @@ export const invitedToMeet = plain<By>(
   ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
 );
 
+export const namedHost = plain<By>(
+  Essential,
+  ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} set it up for you.`],
+  ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} đã tạo buổi chơi này cho bạn.`],
+);
+
 export const newClubMeet = plain<About & { club: string }>(
   Activities,
   ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],

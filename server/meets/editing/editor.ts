@@ -17,12 +17,12 @@ import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
-import { clubLinksIn, membersFor } from '../clubs.ts';
+import { clubLinksIn, isInClubOf, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
-import { aboutMeet, changedFee, movedMeet, relocatedMeet } from '../notices.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { aboutMeet, changedFee, movedMeet, namedHost, relocatedMeet } from '../notices.ts';
+import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
@@ -44,10 +44,22 @@ const MOST_REPEATS = 52;
 
 const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
 
-/** Adds the creator as host, with the given status. */
-function withHost(wishes: EntryChange[], host: User, status: MeetParticipantStatus | null): EntryChange[] {
+/**
+ * Adds the creator as host, with the given status, unless they leave that to a member of the meet's clubs. Others may
+ * never accept, and the meet would have no host.
+ */
+function withHost(
+  wishes: EntryChange[],
+  meet: Pick<Meet, 'groups'>,
+  host: User,
+  status: MeetParticipantStatus | null,
+): EntryChange[] {
   const isOwn = (wish: EntryChange) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
   const own = wishes.find(isOwn);
+  const blocked = blockedFor(host.id);
+  const isOtherHost = ({ is_host, reference_type = player, reference_id: id = null }: EntryChange) =>
+    is_host && reference_type === player && id !== null && !blocked.has(id) && isInClubOf(id, meet);
+  if (!own?.is_host && wishes.some(isOtherHost)) return wishes;
   const entry = {
     ...own,
     reference_type: player,
@@ -72,6 +84,7 @@ export function createMeets(by: User, input: Input): Meet {
   if (start == null || community_id == null || sport_id == null) throw invalid();
   if (!communitiesById.has(community_id)) throw invalid();
   const hostStatus = input.integer('host_status');
+  const groups = clubLinksIn(input, by, []) ?? [];
   const meet: NewMeet = {
     ...settingsIn(input),
     type: oneOf(MeetType, input.integer('type') ?? MeetType.Managed),
@@ -79,9 +92,10 @@ export function createMeets(by: User, input: Input): Meet {
     sport_id,
     start_datetime: start,
     blind_teams: input.integer('blind_teams') || null,
-    groups: clubLinksIn(input, by, []) ?? [],
+    groups,
     participants: withHost(
       input.records('participants').map(entryIn),
+      { groups },
       by,
       hostStatus == null ? null : oneOf(MeetParticipantStatus, hostStatus),
     ),
@@ -92,6 +106,7 @@ export function createMeets(by: User, input: Input): Meet {
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
   const first = createMeet(meet, { by, silent });
   invite(first, invitedIn(first), by);
+  if (!isHostOf(first, by)) notify(hostsOf(first), namedHost, { ...aboutMeet(first), by: by.name }, by.id);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet({ ...meet, start_datetime: weeksLater(start, week, community_id) }, { by, silent: true });

@@ -11,7 +11,7 @@ interface Props {
 /** Observes only its own person's roles, so that a change re-renders one cell. */
 export const CandidateCell = observer(({ selection, userId, onPress }: Props) => {
   const roles = selection.roles.get(userId);
-  const onRemove = roles && !selection.isCreator(userId) ? selection.remove : undefined;
+  const onRemove = roles && !selection.mustHost(userId) ? selection.remove : undefined;
   return (
     <PersonCell
       userId={userId}

@@ -48,7 +48,7 @@ export const MeetRolesActionSheetComponent = observer(
             icon="ico-admin"
             label={i18n.s('meets:host')}
             isOn={roles?.isHost}
-            disabled={selection.isCreator(userId)}
+            disabled={roles?.isHost && selection.mustHost(userId)}
             onPress={toggle('toggleHost')}
           />
           <View style={styles.divider} />

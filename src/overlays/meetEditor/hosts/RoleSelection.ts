@@ -1,10 +1,11 @@
-import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { GroupUserStatus, MeetParticipantStatus, MeetParticipantType } from 'contract';
 import { action, actionBound, computed, observable } from 'mobx';
 import { type Meet, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 
 const { Spectator } = MeetParticipantStatus;
 const { User } = MeetParticipantType;
+const { Admin, Member } = GroupUserStatus;
 
 type Roles = Pick<MeetParticipant, 'status' | 'isHost' | 'isCoach'>;
 
@@ -39,20 +40,32 @@ export class RoleSelection {
     );
   }
 
-  /** Whoever creates a meet hosts it, whatever is chosen here. */
-  isCreator(userId: number): boolean {
+  private isCreator(userId: number): boolean {
     return !this.meet.id && userId === this.states.user.userId;
   }
 
-  @actionBound remove(userId: number): void {
-    if (!this.isCreator(userId)) this.roles.delete(userId);
+  /** Whoever creates a meet hosts it, unless a member of its club does: others have to accept first. */
+  mustHost(userId: number): boolean {
+    if (!this.isCreator(userId)) return false;
+    const isMember = (id: number) => {
+      const status = this.meet.groupRef?.getMembership(id)?.status;
+      return status === Admin || status === Member;
+    };
+    return ![...this.roles].some(([id, { isHost }]) => isHost && id !== userId && isMember(id));
   }
 
-  /** Makes the person a host who doesn't play; from such a host it takes the role away. */
+  @actionBound remove(userId: number): void {
+    if (!this.mustHost(userId)) this.roles.delete(userId);
+  }
+
+  /**
+   * Makes the person a host who doesn't play; from such a host it takes the role away. Whether the creator of a new
+   * meet plays is chosen in the form.
+   */
   @action toggleHost(userId: number): void {
-    if (this.isCreator(userId)) return;
     const current = this.roles.get(userId) ?? NO_ROLES;
-    const isHost = !(current.isHost && current.status === Spectator);
+    if (current.isHost && this.mustHost(userId)) return;
+    const isHost = !(current.isHost && (current.status === Spectator || this.isCreator(userId)));
     this.update(userId, { ...current, isHost, status: Spectator });
   }
 
