@@ -35,6 +35,13 @@ function shown(call: Call, meet: Meet) {
   return record.hash === call.input.text('hash') ? unchanged() : record;
 }
 
+/** The meet in the request path, for its hosts and for staff who look after listings. */
+function edited(call: Call): Meet {
+  const meet = existing(call.id());
+  need(isHostOf(meet, call.viewer) || mayEditListing(call.viewer, meet));
+  return meet;
+}
+
 export function meetsRoutes(on: Routes): void {
   entryRoutes(on);
   matchRoutes(on);
@@ -54,14 +61,10 @@ export function meetsRoutes(on: Routes): void {
   on.get('/meets/:id', (call) => shown(call, existing(call.id())));
 
   on.post('/meets', ({ viewer, input }) => meetRecord(createMeets(viewer, input), viewer));
-  on.put('/meets/:id', (call) => {
-    const meet = existing(call.id());
-    need(isHostOf(meet, call.viewer) || mayEditListing(call.viewer, meet));
-    return meetRecord(saveMeet(meet, call.viewer, call.input), call.viewer);
-  });
+  on.put('/meets/:id', (call) => meetRecord(saveMeet(edited(call), call.viewer, call.input), call.viewer));
   on.put('/meets/:id/cancellation', (call) => cancelMeet(hosted(call), call.viewer));
   on.del('/meets/:id', (call) => {
-    if (meets.get(call.id())) deleteMeet(hosted(call));
+    if (meets.get(call.id())) deleteMeet(edited(call));
   });
   on.post('/meets/:id/promotion', (call) => promoteMeet(hosted(call), call.viewer, call.input));
 

@@ -164,6 +164,6 @@ export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
   notifyInvited(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
-/** A listing advertises a meet run by a third party. Staff with ManageListings may edit it. */
+/** A listing advertises a meet run by a third party. Staff with ManageListings may edit and delete it. */
 export const mayEditListing = (viewer: User, meet: Pick<Meet, 'type'>) =>
   meet.type === MeetType.Listing && may(viewer, UserPermissions.ManageListings);
