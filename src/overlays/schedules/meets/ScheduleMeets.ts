@@ -8,6 +8,7 @@ import { activitiesByDay, type ActivityDay } from '~/components/clubs/activities
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import type { Schedule, ScheduleMeetsQuery } from '~/stores/schedules';
+import { WEEK } from '../editor/futureMeets';
 import { upcomingWeeks, type Week } from './upcomingWeeks';
 
 const PAST_PAGE_SIZE = 10;
@@ -24,7 +25,8 @@ const asActivity = (meet: ScheduleMeetRecord): ClubMeetActivityRecord => ({
 export class ScheduleMeets {
   readonly schedule: Schedule;
   readonly upcoming = new Loader<readonly Meet[]>({
-    load: () => this.request({ minStartDateTime: getCurrentTimestamp() }),
+    // A meet that was moved to an earlier day of this week still counts as this week's.
+    load: () => this.request({ minStartDateTime: getCurrentTimestamp() - WEEK }),
   });
   /** Null while the upcoming meets are shown. */
   @observableRef accessor past: PagedList<ClubMeetActivityRecord> | null = null;
@@ -69,10 +71,12 @@ export class ScheduleMeets {
     const { app, navigation, schedules } = stores.services;
     this.creating.add(start);
     const { top } = stores.states.navigation;
+    const { meetIds } = this.schedule;
     const { isSuccess, body } = await schedules.schedule.createScheduledMeet(this.schedule.id, start);
     this.creating.delete(start);
     if (!isSuccess) return;
-    app.ui.indicate(i18n.s('ScheduleDetailOverlay:meet_created'));
+    // The server returns the week's meet if there is one already.
+    if (!meetIds.includes(body.meet.id)) app.ui.indicate(i18n.s('ScheduleDetailOverlay:meet_created'));
     if (top === stores.states.navigation.top) await navigation.post(`/overlays/meet-detail/${body.meet.id}`);
   }
 

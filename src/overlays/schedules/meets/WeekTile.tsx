@@ -21,11 +21,12 @@ const label = (text: string, backgroundColor: string, color: string = Colors.BLA
   </View>
 );
 
-const Foot = observer(({ meets, start, meet, date }: Props & { date: string }) => {
+const Foot = observer(({ meets, start, meet, movedMeet, date }: Props & { date: string }) => {
   const { schedule } = meets;
   if (meet?.status === MeetStatus.Cancelled)
     return label(i18n.s('meets:cancelled'), Colors.LIGHTRED, Colors.RED);
   if (meet) return label(i18n.s('ScheduleDetailOverlay:created'), Colors.GREEN);
+  if (movedMeet) return label(i18n.s('ScheduleDetailOverlay:moved'), Colors.WHITEGRAY);
   if (schedule.status === ScheduleStatus.Suspended)
     return label(i18n.s('ScheduleDetailOverlay:paused'), Colors.WHITEGRAY);
   if (!schedule.group?.isUserAdmin) return label(i18n.s('ScheduleDetailOverlay:scheduled'), Colors.PALEGREEN);
@@ -52,12 +53,13 @@ const Foot = observer(({ meets, start, meet, date }: Props & { date: string }) =
 
 /** One week of a schedule: its meet, or a dashed placeholder for it. */
 export const WeekTile = observer((props: Props) => {
-  const { start, meet } = props;
+  const { start, meet, movedMeet } = props;
+  const opened = meet ?? movedMeet;
   const { schedule } = props.meets;
   const day = getMoment(start * 1000, schedule.community?.timezone);
   const isCancelled = meet?.status === MeetStatus.Cancelled;
-  const uri = meet
-    ? `/overlays/meet-detail/${meet.id}`
+  const uri = opened
+    ? `/overlays/meet-detail/${opened.id}`
     : `/overlays/schedules/scheduled-meet-detail/${schedule.id}/${start}`;
   return (
     <View style={[styles.tile, !meet && styles.placeholder]}>

@@ -24,4 +24,10 @@ test('a meet replaces the placeholder of its exact time, is listed beside it whe
   ]);
   expect(weeks).toHaveLength(13);
   expect(weeks.slice(0, 4).map(({ meet }) => meet)).toEqual([onTime, undefined, moved, undefined]);
+  expect(weeks.slice(0, 4).map(({ movedMeet }) => movedMeet)).toEqual([
+    undefined,
+    moved,
+    undefined,
+    undefined,
+  ]);
 });

@@ -1,4 +1,4 @@
-import { occurrences, type WeeklyPattern } from 'contract';
+import { isoWeekAt, occurrences, type WeeklyPattern } from 'contract';
 import { getMoment } from '~/common/time';
 
 const WEEKS_AHEAD = 12;
@@ -8,6 +8,8 @@ export interface Week<Meet> {
   start: number;
   /** Missing until the server has created it. */
   meet?: Meet;
+  /** The meet of this week, if it was moved to another time: a week gets only one. */
+  movedMeet?: Meet;
 }
 
 /** The upcoming meets, and a placeholder for each of the next twelve occurrences that has no meet at its time. */
@@ -26,8 +28,9 @@ export function upcomingWeeks<Meet extends { startDateTime: number }>(
     .add(1, 'day')
     .startOf('day')
     .unix();
+  const ofWeek = new Map(meets.map((meet) => [isoWeekAt(meet.startDateTime, zone), meet]));
   const placeholders = occurrences(pattern, zone, tomorrow, WEEKS_AHEAD)
     .filter((start) => !taken.has(start))
-    .map((start) => ({ start }));
+    .map((start) => ({ start, movedMeet: ofWeek.get(isoWeekAt(start, zone)) }));
   return [...created, ...placeholders].toSorted((a, b) => a.start - b.start);
 }
