@@ -60,7 +60,7 @@ export default [
       const data = { isUpdate: true, fms: [{ refStartDateTime: inAMonth() }] };
       return { over: editor, uri: `/overlays/schedules/confirm-schedule-meets/${id}`, data };
     },
-    text: "We'll update 1 meet",
+    text: "We'll create 1 meet",
   },
   {
     route: '/overlays/schedules/meet-becomes-past/:meetIds',
