@@ -13,5 +13,6 @@ export { JoiningGroup } from './JoiningGroup';
 export { MeetTypeRow } from './MeetTypeRow';
 export { PersonCell } from './PersonCell';
 export { type PlaceChoice, PlaceRow, searchPlace, TO_BE_DETERMINED } from './PlaceRow';
+export { sendDraft } from './sendDraft';
 export { TeeTimes } from './TeeTimes';
 export { UpsertMeetSportsSection } from './UpsertMeetSportsSection';

@@ -7,7 +7,7 @@ import type { Schedule, ScheduleParticipant } from '~/stores/schedules';
 
 export type ScheduleRoles = Pick<ScheduleParticipant, 'isHost' | 'isCoach' | 'isPaymentCollector' | 'status'>;
 
-export const usersOf = ({ participants }: Schedule) =>
+export const usersOf = ({ participants }: Pick<Schedule, 'participants'>) =>
   participants.filter(({ referenceType }) => referenceType === ScheduleParticipantType.User);
 
 interface Props {
@@ -27,7 +27,7 @@ export const SchedulePerson = observer(({ roles, showsPlayerBadge, ...cell }: Pr
   return <PersonCell {...cell} isHost={roles?.isHost} isCoach={roles?.isCoach} moreIcons={icons} />;
 });
 
-type StripProps = Pick<Props, 'showsPlayerBadge' | 'onPress'> & { schedule: Schedule };
+type StripProps = Pick<Props, 'showsPlayerBadge' | 'onPress'> & { schedule: Pick<Schedule, 'participants'> };
 
 /** A schedule's people in one row that scrolls sideways. */
 export const SchedulePeople = observer(({ schedule, ...person }: StripProps) => (

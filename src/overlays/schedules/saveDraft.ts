@@ -1,9 +1,11 @@
-import { ScheduleErrorCode } from 'contract';
+import { MeetType, ScheduleErrorCode, ScheduleParticipantStatus } from 'contract';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
+import { sendDraft } from '~/components/activityForm';
 import stores from '~/stores';
 import { failureText } from '~/stores/base/failureText';
-import type { Schedule } from '~/stores/schedules';
+import { type Schedule, ScheduleParticipant } from '~/stores/schedules';
+import { suggestedName } from './scheduleTexts';
 
 export interface SavedDraft {
   /** The server saved the schedule but could not update all of its meets. */
@@ -19,19 +21,37 @@ function refusalText(response: APIResponse): string {
   return isWorthRetrying ? i18n.s('UpsertScheduleOverlay:save_failed') : failureText(response);
 }
 
+/**
+ * Who is left after the save. Nobody plays in a listing, so a schedule that becomes one keeps only its hosts and
+ * coaches, as spectators. That waits for the save, since the user may still change the type back.
+ */
+export function remainingPeople({ id, meetType, participants, states }: Schedule): ScheduleParticipant[] {
+  const before = states.schedules.getByScheduleId(id)?.meetType ?? MeetType.Managed;
+  if (meetType !== MeetType.Listing || before === MeetType.Listing) return participants;
+  const status = ScheduleParticipantStatus.Spectator;
+  return participants
+    .filter(({ isHost, isCoach }) => isHost || isCoach)
+    .map((entry) => new ScheduleParticipant(states, { ...entry.toJSON(), status }));
+}
+
 /** Creates or updates the schedule. After a failure it shows the reason and resolves to null. */
 export async function saveDraft(draft: Schedule, isUpdate: boolean): Promise<SavedDraft | null> {
   const { app, schedules } = stores.services;
   // The error of an earlier attempt would hide the outcome of this one.
   app.ui.cancelIndicate();
-  const update = isUpdate ? await schedules.schedule.saveSchedule(draft, { silent: true }) : null;
-  const response = update ?? (await schedules.schedule.createSchedule(draft, { silent: true }));
+  const name = draft.name.trim() ? draft.name : suggestedName(draft);
+  const values = { name, participants: remainingPeople(draft) };
+  const response = await sendDraft(draft, values, async () =>
+    isUpdate
+      ? schedules.schedule.saveSchedule(draft, { silent: true })
+      : schedules.schedule.createSchedule(draft, { silent: true }),
+  );
   if (response.isOutdated) return null;
   if (!response.isSuccess) {
     app.ui.indicateError(refusalText(response));
     return null;
   }
-  const errors = update?.body.errors ?? [];
+  const errors = 'errors' in response.body ? response.body.errors : [];
   return {
     hasErrors: errors.length > 0,
     pastMeetIds: errors

@@ -48,8 +48,11 @@ export function audienceText({ gender, ageGroup }: Schedule): string {
 }
 
 /** The values for the default name of a schedule that has none. */
-export const defaultNameValues = (schedule: Schedule, userName: string | null | undefined) => ({
+export const defaultNameValues = (schedule: Schedule) => ({
   sport_name: schedule.group?.sport ? sportName(schedule.group.sport) : '',
   sport_format: formatName(schedule),
-  host: userName?.split(' ')[0] ?? '',
+  host: schedule.states.user.name?.split(' ')[0] ?? '',
 });
+
+export const suggestedName = (schedule: Schedule) =>
+  i18n.s('UpsertMeetOverlay:default_name', defaultNameValues(schedule));

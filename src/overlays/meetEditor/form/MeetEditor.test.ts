@@ -1,4 +1,5 @@
 import {
+  GroupUserStatus,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
@@ -10,16 +11,19 @@ import {
 } from 'contract';
 import { host, meet, participant } from '../../../../test/meetRecords';
 import { ME, openApp } from '../../../../test/openApp';
+import { APIResponse } from '~/common/http';
 import { Storage } from '~/common/storage';
+import { sendDraft } from '~/components/activityForm';
 import { editableCopy } from '~/stores/base';
-import { Meet } from '~/stores/meets';
+import { Group } from '~/stores/groups';
+import { Meet, MeetGroup } from '~/stores/meets';
 import { participantChanges } from '~/stores/meets/participantChanges';
 import { RoleSelection } from '../hosts/RoleSelection';
 import { fillDuplicate, fillNewDraft } from './drafts';
 import { MeetEditor } from './MeetEditor';
 
 const { Approved, Declined, Invited, Spectator, Waitlist } = MeetParticipantStatus;
-const [TENNIS, GOLF, LOS_ANGELES] = [2, 43, 4];
+const [TENNIS, GOLF, LOS_ANGELES, HO_CHI_MINH_CITY] = [2, 43, 4, 1];
 const HOUR = 3600;
 const sport = (id: number) => Storage.sports.getSportById(id)!;
 const person = (id: number, own: Parameters<typeof participant>[0] = {}) =>
@@ -79,13 +83,40 @@ describe('sport and type', () => {
     expect([draft.minSportLevelValue, draft.sportLevelBasis]).toEqual([null, MeetSportLevelBasis.SelfRating]);
   });
 
-  test('neither a format nor choosing the current type again loses confirmed players', () => {
+  test('another format has room for those who are confirmed, and the current one changes nothing', () => {
     const { editor, draft } = editing({
+      num_players: 9,
       participants: [host, ...[11, 12, 13, 14, 15].map((id) => person(id))],
     });
+    const [current, other] = sport(TENNIS).formats;
+    draft.sportFormatId = current!.id;
+    editor.selectFormat(current!);
+    expect([draft.numPlayers, draft.duration]).toEqual([9, 2 * HOUR]);
+    editor.selectFormat(other!);
+    expect([draft.numPlayers, draft.duration]).toEqual([6, other!.default_duration]);
+  });
+
+  test('another type removes people only with the save, and can be taken back', async () => {
+    const invited = person(12, { status: Invited });
+    const { editor, draft } = editing({
+      privacy: MeetPrivacy.Private,
+      participants: [host, person(11), invited],
+    });
+    const people = peopleOf(draft);
+    editor.changeType(MeetType.Listing);
+    expect(draft.privacy).toBe(MeetPrivacy.Public);
+    expect(editor.participants.map(({ referenceId }) => referenceId)).toEqual([3, 11]);
+    const sent: unknown[] = [];
+    const refuse = async () => {
+      sent.push(participantChanges(draft).removed);
+      return new APIResponse({ method: 'PUT', url: '', headers: {} }, 500, null);
+    };
+    await sendDraft(draft, editor.savedValues, refuse);
+    expect(sent).toEqual([[112]]);
+
     editor.changeType(MeetType.Managed);
-    editor.selectFormat(sport(TENNIS).formats[0]!);
-    expect([draft.numPlayers, draft.participants.length]).toEqual([6, 6]);
+    expect([draft.privacy, peopleOf(draft)]).toEqual([MeetPrivacy.Private, people]);
+    expect(participantChanges(draft)).toEqual({ changed: [], removed: [] });
   });
 
   test('a listing without a club is public and invites nobody', () => {
@@ -96,7 +127,16 @@ describe('sport and type', () => {
     });
     expect([draft.privacy, editor.inviteeIds]).toEqual([MeetPrivacy.Private, [11]]);
     editor.changeType(MeetType.Listing);
-    expect([draft.privacy, peopleOf(draft)]).toEqual([MeetPrivacy.Public, [ME]]);
+    expect(draft.privacy).toBe(MeetPrivacy.Public);
+    expect(editor.participants.map(({ referenceId }) => referenceId)).toEqual([ME]);
+  });
+
+  test('a new meet gets the suggested name', () => {
+    const { editor, draft } = creating();
+    Object.assign(editor['states'].user, { name: 'Hạnh Lê' });
+    expect(editor.savedValues.name).toBe('Tennis doubles with Hạnh');
+    draft.name = 'Early birds';
+    expect(editor.savedValues.name).toBe('Early birds');
   });
 });
 
@@ -122,6 +162,28 @@ describe("times are the community's", () => {
     expect([...draft.slots]).toEqual([10 * HOUR]);
     expect(draft.startDateTime).toBe(Date.parse('2031-03-09T00:00-08:00') / 1000);
   });
+});
+
+test("a meet keeps its time of day in another community's time zone", () => {
+  const { editor, draft } = creating();
+  editor.setStart(new Date('2031-01-20T18:00-08:00'));
+  editor.selectCommunity(HO_CHI_MINH_CITY);
+  expect(draft.startDateTime).toBe(Date.parse('2031-01-20T18:00+07:00') / 1000);
+});
+
+test('golf that becomes another sport starts at its first tee time, or asks for the start', () => {
+  const { editor, draft } = creating();
+  editor.selectSport(sport(GOLF));
+  editor.setStart(new Date('2031-01-20T12:00-08:00'));
+  draft.slots = [10 * HOUR, 9 * HOUR];
+  editor.selectSport(sport(TENNIS));
+  expect(draft.startDateTime).toBe(Date.parse('2031-01-20T09:00-08:00') / 1000);
+
+  editor.selectSport(sport(GOLF));
+  editor.setStart(new Date('2031-01-20T12:00-08:00'));
+  draft.slots = [];
+  editor.selectSport(sport(TENNIS));
+  expect(editor.missing).toContain('start');
 });
 
 test('a duplicate keeps the settings, and sends plain invitations to those who took part', () => {
@@ -177,6 +239,23 @@ describe('the host picker', () => {
       ],
       removed: [112],
     });
+  });
+
+  test('lets the creator leave a meet to a member of its club', () => {
+    const { states, draft } = creating();
+    const club = new Group(states, {
+      id: 9,
+      users: [ME, 20].map((id) => ({ user_id: id, status: GroupUserStatus.Member })),
+    });
+    states.groups.groups = [club];
+    draft.groups = [new MeetGroup(states, { groupId: 9, groupTagIds: [] })];
+    const selection = new RoleSelection(states, draft);
+    selection.toggleHost(21);
+    selection.toggleHost(ME);
+    expect(selection.roles.get(ME)?.isHost).toBe(true);
+    selection.toggleHost(20);
+    selection.toggleHost(ME);
+    expect([...selection.roles.keys()]).toEqual([21, 20]);
   });
 
   test('keeps the creator, and an invitee who became a host survives "Clear all"', () => {

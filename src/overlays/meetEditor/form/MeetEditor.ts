@@ -5,6 +5,7 @@ import {
   MeetPrivacy,
   MeetSportLevelBasis,
   MeetType,
+  sameWallTime,
   ScheduleFrequencyType,
   type Sport,
   type SportFormat,
@@ -14,12 +15,15 @@ import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { GROUP } from '~/components/participants/teeTimes';
 import { sportName } from '~/components/sports/sportNames';
-import type { Location, Meet } from '~/stores/meets';
+import type { Location, Meet, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 import { orderSports, ownHostEntry } from './drafts';
 
 const { User } = MeetParticipantType;
 const { Approved, Invited } = MeetParticipantStatus;
+
+const isPlayerOnly = ({ referenceType, isHost, isCoach }: MeetParticipant) =>
+  referenceType === User && !isHost && !isCoach;
 
 export type EditorMode = 'new' | 'edit' | 'duplicate';
 type RequiredField = 'community' | 'start' | 'duration' | 'teeTimes' | 'place' | 'name' | 'players' | 'host';
@@ -34,12 +38,15 @@ export class MeetEditor {
   /** Missing values are marked from the first attempt to save. */
   @observable accessor wasSubmitted = false;
   private readonly states: StoresStates;
+  private readonly initialType: MeetType;
   private readonly hadHost: boolean;
+  private wasPrivate = false;
 
   constructor(states: StoresStates, meet: Meet, mode: EditorMode) {
     this.states = states;
     this.meet = meet;
     this.mode = mode;
+    this.initialType = meet.type;
     this.isPlaceUndetermined = this.isEditing && !meet.location;
     this.hadHost = this.isEditing && this.hasHost;
   }
@@ -52,8 +59,25 @@ export class MeetEditor {
     return this.meet.type === MeetType.Listing;
   }
 
+  private get hasNewType(): boolean {
+    return this.meet.type !== this.initialType;
+  }
+
+  /** Who is left after the save. Another type removes people only then, since the user may still change it back. */
+  @computed get participants(): MeetParticipant[] {
+    const { participants } = this.meet;
+    if (!this.hasNewType) return participants;
+    if (!this.isListing) return participants.filter((entry) => this.isOwn(entry) || !isPlayerOnly(entry));
+    const kept = participants.filter(({ status }) => status !== Invited);
+    return kept.some(({ isHost }) => isHost) ? kept : [...kept, ownHostEntry(this.states)];
+  }
+
+  private isOwn({ referenceType, referenceId }: MeetParticipant): boolean {
+    return referenceType === User && referenceId === this.states.user.userId;
+  }
+
   get hasHost(): boolean {
-    return this.meet.participants.some(({ isHost }) => isHost);
+    return this.participants.some(({ isHost }) => isHost);
   }
 
   @computed get sportOptions(): readonly Sport[] {
@@ -84,7 +108,8 @@ export class MeetEditor {
   @computed get missing(): readonly RequiredField[] {
     const { meet, isListing } = this;
     const isGolf = meet.isGolfTeeTime;
-    const isClubListing = isListing && meet.groups.length > 0 && meet.groupRef?.type !== GroupType.External;
+    const isExternal = meet.groupRef?.type === GroupType.External;
+    const isClubListing = isListing && meet.groups.length > 0 && !isExternal;
     const isMissing: Record<RequiredField, boolean> = {
       community: !meet.communityId,
       start: !(meet.startDateTime > 0),
@@ -94,7 +119,7 @@ export class MeetEditor {
       teeTimes: isGolf && !meet.slots.length,
       place: !meet.location && !this.isPlaceUndetermined,
       name: this.isEditing && !meet.name.trim(),
-      host: (isClubListing || this.hadHost) && !this.hasHost,
+      host: !this.hasHost && (isClubListing || (this.isEditing ? this.hadHost : !isExternal)),
     };
     return (Object.keys(isMissing) as RequiredField[]).filter((field) => isMissing[field]);
   }
@@ -107,6 +132,7 @@ export class MeetEditor {
     const { meet } = this;
     const [format] = sport.formats;
     if (sport.id === meet.sportId || !format) return;
+    const wasGolf = meet.isGolfTeeTime;
     meet.sportId = sport.id;
     meet.sportFormatId = format.id;
     meet.duration = format.default_duration;
@@ -114,31 +140,47 @@ export class MeetEditor {
     // Levels don't carry over: a DUPR minimum would lock everybody out of a tennis meet.
     meet.minSportLevelValue = meet.maxSportLevelValue = null;
     meet.sportLevelBasis = MeetSportLevelBasis.SelfRating;
+    if (wasGolf) this.startAtFirstTeeTime();
   }
 
   @actionBound selectFormat(format: SportFormat): void {
     const { meet } = this;
+    if (format.id === meet.sportFormatId) return;
+    const wasGolf = meet.isGolfTeeTime;
     meet.sportFormatId = format.id;
     meet.duration = format.default_duration;
     meet.numPlayers = Math.max(format.default_player_count, this.confirmedCount);
+    if (wasGolf) this.startAtFirstTeeTime();
     if (!meet.isGolfTeeTime) meet.slots = [];
   }
 
+  /** For golf the user chose only a day and tee times. Without a tee time, the form asks for the start. */
+  private startAtFirstTeeTime(): void {
+    const { meet } = this;
+    const day = meet.startDateTimeLocalMoment;
+    if (meet.isGolfTeeTime || !meet.startDateTime) return;
+    if (meet.slots.length) meet.startDateTime = day.atTimeOfDay(Math.min(...meet.slots)).unix();
+    else if (!day.timeOfDay()) meet.startDateTime = 0;
+  }
+
+  /** The meet keeps its date and time of day, in the new community's time zone. */
+  @actionBound selectCommunity(id: number): void {
+    const { meet } = this;
+    const [before, after] = [meet.community, meet.storage.communities.getById(id)];
+    if (before && after && meet.startDateTime)
+      meet.startDateTime = sameWallTime(meet.startDateTime, before.timezone, after.timezone);
+    meet.communityId = id;
+  }
+
   @actionBound changeType(type: MeetType): void {
-    const { meet, states } = this;
+    const { meet } = this;
     if (type === meet.type) return;
     meet.type = type;
-    const isOwn = ({ referenceType, referenceId }: Meet['participants'][number]) =>
-      referenceType === User && referenceId === states.user.userId;
-    if (type !== MeetType.Listing) {
-      meet.participants = meet.participants.filter(
-        (entry) => entry.referenceType !== User || isOwn(entry) || entry.isHost || entry.isCoach,
-      );
-      return;
-    }
-    const kept = meet.participants.filter(({ status }) => status !== Invited);
-    meet.participants = kept.some(isOwn) ? kept : [...kept, ownHostEntry(states)];
-    if (!meet.groups.length) meet.privacy = MeetPrivacy.Public;
+    if (this.wasPrivate) meet.privacy = MeetPrivacy.Private;
+    // A listing without a club is for everybody.
+    this.wasPrivate =
+      this.hasNewType && this.isListing && !meet.groups.length && meet.privacy === MeetPrivacy.Private;
+    if (this.wasPrivate) meet.privacy = MeetPrivacy.Public;
   }
 
   /** Gives a draft without a start the first full hour from this time tomorrow. */
@@ -195,5 +237,11 @@ export class MeetEditor {
     meet.feeCurrency = meet.community?.currency ?? '';
     if (meet.isGolfTeeTime) meet.numPlayers = GROUP * meet.slots.length;
     return true;
+  }
+
+  /** What the save fills in. After a failure the user goes on with the draft as it was. */
+  get savedValues(): Partial<Meet> {
+    const { meet, namePlaceholder, participants } = this;
+    return { name: meet.name.trim() ? meet.name : namePlaceholder, participants };
   }
 }

@@ -61,7 +61,7 @@ export const MeetForm = observer(({ editor, inputFocus }: { editor: MeetEditor; 
           <CommunityRow
             value={meet.communityId}
             hasError={editor.hasError('community')}
-            onChange={(id) => (meet.communityId = id)}
+            onChange={editor.selectCommunity}
           />
         )}
         <FeeRow

@@ -3,6 +3,7 @@ import { action, observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
+import { sendDraft } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction, FormFrame, showFirstError } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
@@ -72,7 +73,10 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     // The error of an earlier attempt would hide the outcome of this one.
     app.ui.cancelIndicate();
     await navigation.popByUrlFragment('/overlays/upsert-club-activity/meet');
-    const response = await meets.meet.saveMeet(editor.meet, !editor.sendNotifications, { silent: true });
+    const { meet, savedValues, sendNotifications } = editor;
+    const response = await sendDraft(meet, savedValues, () =>
+      meets.meet.saveMeet(meet, !sendNotifications, { silent: true }),
+    );
     if (response.isOutdated) return;
     if (!response.isSuccess) return this.showRefusal(response);
 

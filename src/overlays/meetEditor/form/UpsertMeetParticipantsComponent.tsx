@@ -22,10 +22,13 @@ const MAX_CELLS = 8;
 
 /** The people of the draft, hosts and coaches first, and the way into the picker. */
 export const UpsertMeetParticipantsComponent = observer(({ editor }: { editor: MeetEditor }) => {
-  const { meet, hasHost, isEditing } = editor;
-  const people = meet.participants
+  const { meet, participants, hasHost, isEditing } = editor;
+  const people = participants
     .filter(({ referenceType }) => referenceType === MeetParticipantType.User)
     .toSorted((a, b) => Number(b.isHost || b.isCoach) - Number(a.isHost || a.isCoach));
+  const isHosting = people.some(
+    ({ referenceId, isHost }) => isHost && referenceId === stores.states.user.userId,
+  );
   const shown = people.length > MAX_CELLS ? people.slice(0, MAX_CELLS - 1) : people;
   const others = people.length - shown.length;
   const openPicker = () =>
@@ -81,7 +84,7 @@ export const UpsertMeetParticipantsComponent = observer(({ editor }: { editor: M
             </View>
           )}
         </View>
-        {!isEditing && (
+        {!isEditing && isHosting && (
           <ChoiceRow
             icon="ico-user"
             title={i18n.s('UpsertMeetOverlay:select_host_role_title')}

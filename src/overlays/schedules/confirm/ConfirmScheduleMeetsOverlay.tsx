@@ -52,11 +52,7 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
     const { fms = [] } = this.route.data;
     const { location, community } = schedule;
     const name =
-      schedule.name ||
-      i18n.s(
-        'ConfirmScheduleMeetsOverlay:default_name',
-        defaultNameValues(schedule, this.stores.states.user.name),
-      );
+      schedule.name || i18n.s('ConfirmScheduleMeetsOverlay:default_name', defaultNameValues(schedule));
     const label = isUpdate
       ? i18n.s('ConfirmScheduleMeetsOverlay:confirm_and_update')
       : i18n.s('ConfirmScheduleMeetsOverlay:confirm_and_create');

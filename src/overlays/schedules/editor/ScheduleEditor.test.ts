@@ -1,8 +1,16 @@
-import { GroupType, GroupVisibility, MeetType, ScheduleParticipantStatus, SchedulePrivacy } from 'contract';
+import {
+  GroupType,
+  GroupVisibility,
+  MeetType,
+  ScheduleParticipantStatus,
+  SchedulePrivacy,
+  type SportFormat,
+} from 'contract';
 import { ME, openApp } from '../../../../test/openApp';
 import { Group } from '~/stores/groups';
 import type { Schedule } from '~/stores/schedules';
 import { ParticipantSelection } from '../participants/ParticipantSelection';
+import { remainingPeople } from '../saveDraft';
 import { futureScheduledMeets } from './futureMeets';
 import { ScheduleEditor } from './ScheduleEditor';
 
@@ -38,7 +46,7 @@ function editing() {
   return { states, stored: stored!, editor, draft: editor.schedule };
 }
 
-const peopleOf = ({ participants }: Schedule) =>
+const peopleOf = ({ participants }: Pick<Schedule, 'participants'>) =>
   participants.map(({ referenceId, status }) => [referenceId, status]);
 
 afterEach(() => jest.restoreAllMocks());
@@ -64,21 +72,22 @@ describe('the draft', () => {
     const { editor, draft, stored } = editing();
     expect(editor.prepareToSave()).toBe(false);
     draft.name = 'Evenings';
-    expect(editor.isValid).toBe(true);
+    expect([editor.isValid, stored.name]).toEqual([true, '']);
     draft.name = '';
     draft.updateExistingMeets = true;
     expect(editor.isValid).toBe(false);
+  });
 
-    editor.changeType(MeetType.Listing);
-    expect(peopleOf(draft)).toEqual([
+  test('one that becomes a listing loses its players only with the save', () => {
+    const { editor, draft } = editing();
+    draft.meetType = MeetType.Listing;
+    expect(peopleOf({ participants: remainingPeople(draft) })).toEqual([
       [ME, Spectator],
       [20, Spectator],
     ]);
-    expect(peopleOf(stored)).toEqual([
-      [ME, Approved],
-      [20, Approved],
-      [21, Approved],
-    ]);
+    draft.meetType = MeetType.Managed;
+    expect(remainingPeople(draft)).toHaveLength(3);
+    expect(editor.isValid).toBe(false);
   });
 
   test.each<[string, Partial<Schedule>]>([
@@ -95,8 +104,10 @@ describe('the draft', () => {
 
   test('another format keeps a changed duration and resets the number of players', () => {
     const { editor, draft, club } = creating();
-    const format = club.sport!.formats[1]!;
+    const [current, format] = club.sport!.formats as [SportFormat, SportFormat];
     Object.assign(draft, { duration: 5 * HOUR, numPlayers: 30 });
+    editor.selectFormat(current);
+    expect(draft.numPlayers).toBe(30);
     editor.selectFormat(format);
     expect(draft).toMatchObject({ duration: 5 * HOUR, numPlayers: format.default_player_count });
   });

@@ -92,19 +92,11 @@ export class ScheduleEditor {
   /** A duration that the user has changed stays. */
   @action selectFormat(format: SportFormat): void {
     const { schedule } = this;
+    if (format.id === schedule.sportFormatId) return;
     const previous = this.club.sport?.formats.find(({ id }) => id === schedule.sportFormatId);
     if (schedule.duration === previous?.default_duration) schedule.duration = format.default_duration;
     schedule.sportFormatId = format.id;
     schedule.numPlayers = format.default_player_count;
-  }
-
-  /** Nobody plays in a listing: only hosts and coaches stay, as spectators. */
-  @actionBound changeType(type: MeetType): void {
-    const { schedule } = this;
-    schedule.meetType = type;
-    if (type !== MeetType.Listing) return;
-    schedule.participants = schedule.participants.filter(({ isHost, isCoach }) => isHost || isCoach);
-    for (const participant of schedule.participants) participant.status = ScheduleParticipantStatus.Spectator;
   }
 
   /** Null for "to be determined". */

@@ -3,9 +3,8 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, Text, TextInput } from '~/components/ui';
-import stores from '~/stores';
 import type { Schedule } from '~/stores/schedules';
-import { defaultNameValues } from '../scheduleTexts';
+import { suggestedName } from '../scheduleTexts';
 
 /** A separate component, so that typing re-renders no other rows. */
 export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule }) => (
@@ -18,10 +17,7 @@ export const ScheduleNameAndNotes = observer(({ schedule }: { schedule: Schedule
     </View>
     <TextInput
       aria-label={i18n.s('UpsertMeetOverlay:meet_name')}
-      placeholder={i18n.s(
-        'UpsertMeetOverlay:default_name',
-        defaultNameValues(schedule, stores.states.user.name),
-      )}
+      placeholder={suggestedName(schedule)}
       maxLength={MAX_LENGTH.name}
       returnKeyType="done"
       value={schedule.name}

@@ -26,7 +26,9 @@ export const UpsertScheduleMeetDetailsComponent = observer(({ editor }: { editor
   return (
     <>
       <RowGroup>
-        {!club.isExternal && <MeetTypeRow value={schedule.meetType} onChange={editor.changeType} />}
+        {!club.isExternal && (
+          <MeetTypeRow value={schedule.meetType} onChange={(type) => (schedule.meetType = type)} />
+        )}
         <PrivacyRow hasClub value={schedule.privacy} onChange={(privacy) => (schedule.privacy = privacy)} />
       </RowGroup>
       <AudienceGroup

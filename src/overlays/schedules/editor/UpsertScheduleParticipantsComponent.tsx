@@ -3,12 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Card, ChoicePill, FieldError, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
+import { remainingPeople } from '../saveDraft';
 import { SchedulePeople } from '../SchedulePerson';
 import type { ScheduleEditor } from './ScheduleEditor';
 
 /** The people who are entered into every meet, and the member tags whose holders are invited. */
 export const UpsertScheduleParticipantsComponent = observer(({ editor }: { editor: ScheduleEditor }) => {
   const { schedule, club } = editor;
+  const participants = remainingPeople(schedule);
   const chosenTags = schedule.contextData;
   const openPicker = () =>
     void stores.services.navigation.post(
@@ -19,9 +21,13 @@ export const UpsertScheduleParticipantsComponent = observer(({ editor }: { edito
       <SectionTitle title={i18n.s('common:participants')} inset={4}>
         <LinkButton label={i18n.s('UpsertScheduleOverlay:manage')} onPress={openPicker} />
       </SectionTitle>
-      {schedule.participants.length > 0 && (
+      {participants.length > 0 && (
         <Card>
-          <SchedulePeople schedule={schedule} showsPlayerBadge={!editor.isListing} onPress={openPicker} />
+          <SchedulePeople
+            schedule={{ participants }}
+            showsPlayerBadge={!editor.isListing}
+            onPress={openPicker}
+          />
         </Card>
       )}
       <View style={styles.tags}>
