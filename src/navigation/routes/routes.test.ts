@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { Router } from '~/stores/navigation/Router';
 import { AppRoutes } from '.';
 
@@ -25,4 +27,9 @@ test("every page's module loads and has its own component name", async () => {
       new Component({}, { key: '', uri: '', data: {}, isRoot: false, isModal: false }).componentName,
     ).toBeTruthy();
   }
+});
+
+test('the page in the guide is the one that compiles', () => {
+  const read = (path: string) => readFileSync(join(__dirname, path), 'utf8');
+  expect(read('../../../docs/adding-a-page.md')).toContain(read('samplePage.typetest.tsx'));
 });
