@@ -1,5 +1,5 @@
 /**
- * Prints the README's performance table: `npm run bench`, or selected groups: `npm run bench -- start chat`.
+ * Prints the tables of docs/performance.md: `npm run bench`, or selected groups: `npm run bench -- start chat`.
  * Each row has a baseline from the same run, since absolute times say more about the machine than about the
  * app.
  */

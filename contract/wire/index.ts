@@ -11,7 +11,7 @@ export type * from './chat.ts';
 export type * from './feed.ts';
 export type * from './competitions.ts';
 export type * from './activities.ts';
-export type * from './statistics.ts';
+export type * from './stats.ts';
 export type * from './payments.ts';
 export type * from './rating.ts';
 export type * from './ads.ts';

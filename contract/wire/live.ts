@@ -2,7 +2,7 @@ import type { DenormalizedCompetitionScope } from '../competitions.ts';
 import type { ChannelMessageRecord } from './chat.ts';
 import type { CompetitionScoreRecord } from './competitions.ts';
 import type { MeetMatchScoreRecord } from './meets.ts';
-import type { StatsSummaryRecord } from './statistics.ts';
+import type { StatsSummaryRecord } from './stats.ts';
 import type { Id, Milliseconds, Uuid } from './units.ts';
 
 type NoPayload = Record<string, never>;

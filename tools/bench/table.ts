@@ -28,7 +28,7 @@ function cellsOf({ what, unit, value, against: [other, name], target, limit }: R
   ];
 }
 
-/** Aligned as the formatter aligns it, so that it can be pasted into the README. */
+/** Aligned as the formatter aligns it, so that it can be pasted into docs/performance.md. */
 export function markdownTable(rows: Row[]): string {
   const head = ['What', 'The app', 'Compared with', 'Ratio', 'Target'];
   const body = rows.map(cellsOf);
