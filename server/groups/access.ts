@@ -1,11 +1,12 @@
 import {
-  GroupCreateMeetPermission,
-  GroupGateType,
-  GroupType,
+  administersClub,
+  createsClubMeets,
   GroupUserStatus,
   GroupVisibility,
+  handlesClubRequests,
   MOST_HOSTING_CLUBS,
   UserPermissions,
+  type ClubRole,
   type Id,
   type RefusedClubRecord,
 } from '../../contract/index.ts';
@@ -32,19 +33,16 @@ export interface ClubAccess {
   isInside: boolean;
 }
 
-export function isClubAdmin(viewer: User, club: Club): boolean {
-  if (club.type === GroupType.External) return may(viewer, UserPermissions.ManageExternalClub);
-  return membershipOf(club.id, viewer.id)?.status === GroupUserStatus.Admin;
-}
+const roleIn = (viewer: User, { id, type }: Club): ClubRole => ({
+  type,
+  status: membershipOf(id, viewer.id)?.status ?? null,
+  managesExternalClubs: may(viewer, UserPermissions.ManageExternalClub),
+});
 
-export function mayCreateMeet(viewer: User, club: Club): boolean {
-  if (isClubAdmin(viewer, club)) return true;
-  return (
-    club.type === GroupType.Standard &&
-    club.create_meet_permission === GroupCreateMeetPermission.AdminMember &&
-    isIn(membershipOf(club.id, viewer.id))
-  );
-}
+export const isClubAdmin = (viewer: User, club: Club): boolean => administersClub(roleIn(viewer, club));
+
+export const mayCreateMeet = (viewer: User, club: Club): boolean =>
+  createsClubMeets(roleIn(viewer, club), club.create_meet_permission);
 
 /** Reads the host clubs of a meet or competition, each at most once. `key` is the field with the club's id. */
 export function hostClubsIn(records: readonly Record<string, unknown>[], key: string) {
@@ -66,7 +64,7 @@ export function clubAccessFor(viewer: User, club: Club, token: string | null = n
   const isOpen = club.visibility === GroupVisibility.Public || isMember || isAdmin;
   const { id, access_token } = club;
   const isInside = mayOpen(viewer, { kind: CLUB, id, access_token, isOpen }, token);
-  const isHandler = isAdmin || (isMember && club.gate_type === GroupGateType.MemberGated);
+  const isHandler = handlesClubRequests(roleIn(viewer, club), club.gate_type);
   return { club, viewer, own, isAdmin, isHandler, isInside };
 }
 

@@ -1,4 +1,4 @@
-import { GroupUserStatus, ScheduleContext, SportCompetitionType } from 'contract';
+import { ScheduleContext, SportCompetitionType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
@@ -17,10 +17,9 @@ export const hasCompetitions = ({ sport }: Group): boolean =>
   Boolean(sport) && sport!.competition_type !== SportCompetitionType.None;
 
 function optionsOf(group: Group) {
-  const { id, isExternal, isUserAdmin, userStatus } = group;
-  const isAdmin = userStatus === GroupUserStatus.Admin;
+  const { id, isExternal, isUserAdmin } = group;
   return [
-    (isAdmin || isUserAdmin) && {
+    isUserAdmin && {
       title: 'groups:create_recurring_schedule',
       note: 'groups:create_recurring_schedule_note',
       icon: 'ico-schedule' as const,
@@ -34,7 +33,7 @@ function optionsOf(group: Group) {
       color: Colors.PALEBLUE,
       uri: `/overlays/create-meet/group/${id}`,
     },
-    isAdmin &&
+    isUserAdmin &&
       !isExternal &&
       hasCompetitions(group) && {
         title: 'common:create_competition',

@@ -19,8 +19,11 @@ export const clubAdmins = ({ users }: Group): GroupUser[] => users.filter(({ isA
 export const seesPrivateActivities = (group: Group): boolean =>
   group.isUserInGroup || stores.states.user.hasPrivilegedAccess;
 
+/** Not in external clubs, where a membership gives no rights. */
 export const mayAssumeAdmin = (group: Group): boolean =>
-  !group.isUserAdmin && stores.states.user.permissions.includes(UserPermissions.AssumeAdmin);
+  !group.isUserAdmin &&
+  !group.isExternal &&
+  stores.states.user.permissions.includes(UserPermissions.AssumeAdmin);
 
 export async function assumeClubAdmin(groupId: number): Promise<void> {
   const { admin, app } = stores.services;

@@ -85,7 +85,7 @@ test.each([
   [Request, {}, 'open'],
   [Denied, {}, ''],
   [null, everybodyCreates, ''],
-  [Admin, { type: GroupType.External }, 'in open answers creates'],
+  [Admin, { type: GroupType.External }, 'in open'],
 ])('somebody with status %s in %j: %s', (status, settings, rights) => {
   const held = club({
     visibility: 2,

@@ -1,15 +1,16 @@
 import {
+  administersClub,
   type ClubRecord,
+  type ClubRole,
+  createsClubMeets,
   ContentChannelType,
   DenormalizedGroupScope as Scope,
-  GroupCreateMeetPermission,
-  GroupGateType,
   GroupTagVisibility,
   GroupType,
   GroupUserStatus,
   GroupVisibility,
+  handlesClubRequests,
   type RefusedClubRecord,
-  UserPermissions,
 } from 'contract';
 import { computed, type IComputedValue } from 'mobx';
 import { model, type Wire } from '../base';
@@ -161,17 +162,18 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.userStatus === Admin || this.userStatus === Member;
   }
 
-  /** External clubs are managed by staff, regardless of membership. */
+  private get userRole(): ClubRole {
+    const { type, userStatus: status, states } = this;
+    return { type, status, managesExternalClubs: states.user.canManageExternalClub };
+  }
+
   get isUserAdmin(): boolean {
-    if (!this.isExternal) return this.userStatus === Admin;
-    return this.states.user.permissions.includes(UserPermissions.ManageExternalClub);
+    return administersClub(this.userRole);
   }
 
   /** Whether the user may approve join requests and invite people. */
   get isUserGated(): boolean {
-    return (
-      this.userStatus === Admin || (this.userStatus === Member && this.gateType === GroupGateType.MemberGated)
-    );
+    return handlesClubRequests(this.userRole, this.gateType);
   }
 
   /** Invited, or waiting for approval. */
@@ -184,9 +186,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   }
 
   get canUserCreateMeet(): boolean {
-    if (this.userStatus === Admin) return true;
-    if (this.isExternal) return this.states.user.canManageExternalClub;
-    return this.userStatus === Member && this.createMeetPermission === GroupCreateMeetPermission.AdminMember;
+    return createsClubMeets(this.userRole, this.createMeetPermission);
   }
 
   get community() {

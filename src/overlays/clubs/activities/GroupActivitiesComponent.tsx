@@ -52,7 +52,7 @@ export const GroupActivitiesComponent = observer(({ page, group }: ClubPaneProps
   useRefresh({ page, group }, model.load);
   const { past } = model;
   const create = () => {
-    if (group.isUserAdmin || group.user?.isAdmin) page.open('/create-activity');
+    if (group.isUserAdmin) page.open('/create-activity');
     else void stores.services.navigation.post(`/overlays/create-meet/group/${group.id}`);
   };
   return (

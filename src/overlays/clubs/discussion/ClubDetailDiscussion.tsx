@@ -1,4 +1,4 @@
-import { ContentType, GroupUserStatus } from 'contract';
+import { ContentType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -40,9 +40,7 @@ export const ClubDetailDiscussion = observer(({ group }: ClubPaneProps) => {
     close();
     writeClubPost(group, type);
   };
-  const options = OPTIONS.filter(
-    ({ isForAdmins }) => !isForAdmins || group.userStatus === GroupUserStatus.Admin,
-  );
+  const options = OPTIONS.filter(({ isForAdmins }) => !isForAdmins || group.isUserAdmin);
   return (
     <View style={styles.pane}>
       {/* Somebody who is let in while the pane is open needs the posts loaded, which the list does on mount. */}

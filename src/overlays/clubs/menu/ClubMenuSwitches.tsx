@@ -14,7 +14,7 @@ export const ClubMenuSwitches = observer(({ group }: { group: Group }) => {
   if (!user) return null;
   return (
     <>
-      {user.isAdmin && group.visibility === GroupVisibility.Public && (
+      {user.isAdmin && group.isUserAdmin && group.visibility === GroupVisibility.Public && (
         <SwitchRow
           icon="ico-check-list"
           title={i18n.s('groups:auto_approve_requests')}

@@ -38,12 +38,14 @@ export function clubMenuEntries(group: Group): { primary: ClubMenuEntry[]; secon
         : '/overlays/manage-sports/club',
     );
   const primary = present([
-    group.isUserGated && {
-      label: 'common:inviteFriendBtn',
-      icon: 'ico-people',
-      action: () => inviteToClub(id),
-    },
-    (isUserAdmin || group.canUserCreateMeet) && {
+    // Nobody is invited to an external club.
+    group.isUserGated &&
+      !group.isExternal && {
+        label: 'common:inviteFriendBtn',
+        icon: 'ico-people',
+        action: () => inviteToClub(id),
+      },
+    group.canUserCreateMeet && {
       label: 'groups:createActivity',
       icon: 'ico-calendar',
       action: create,

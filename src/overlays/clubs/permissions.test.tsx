@@ -1,0 +1,125 @@
+import { render } from '@testing-library/react-native';
+import {
+  ContentChannelType,
+  ContentType,
+  GroupCreateMeetPermission,
+  GroupGateType,
+  GroupType,
+  GroupUserStatus,
+  PICKLEBALL_SPORT_ID,
+  UserPermissions,
+} from 'contract';
+import i18n from '~/common/i18n';
+import stores from '~/stores';
+import type { ApiUser } from '../../../test/apiUser';
+import { tryOffered } from '../../../test/offeredActions';
+import { as, signIn } from '../../../test/pages';
+import { mayAssumeAdmin } from './clubActions';
+import { ClubUserFooter } from './footer/ClubUserFooter';
+import { clubMenuEntries } from './menu/clubMenuEntries';
+
+const LOS_ANGELES = 4;
+const { Admin, Invited, Member, Request } = GroupUserStatus;
+const { ManageExternalClub } = UserPermissions;
+
+interface Situation {
+  status?: GroupUserStatus;
+  club?: object;
+  permission?: UserPermissions;
+}
+
+/** Sofia, who has every permission, founds a club, and Omar gets his place in it. */
+async function found({ status, club }: Situation) {
+  const [sofia, omar] = [await as('sofia'), await as('omar')];
+  const { id } = await sofia.send('POST', '/groups', {
+    name: 'Palms Paddlers',
+    community_id: LOS_ANGELES,
+    sport_id: PICKLEBALL_SPORT_ID,
+    enable_auto_approval: false,
+    ...club,
+  });
+  const own = `/groups/${id}/users/${omar.id}`;
+  if (status === Request || status === Member || status === Admin)
+    await omar.send('PUT', own, { status: Request });
+  if (status === Invited) await sofia.send('PUT', own, { status });
+  if (status === Member || status === Admin) await sofia.send('PUT', own, { status });
+  return (await stores.services.groups.group.loadGroupById(id)).model!;
+}
+
+/** What the pages behind the entries send. */
+const PAGES: Record<string, (omar: ApiUser, id: number) => Promise<unknown>> = {
+  'common:inviteFriendBtn': async (omar, id) =>
+    omar.send('PUT', `/groups/${id}/users/${(await as('ida')).id}`, { status: Invited }),
+  'groups:createActivity': (omar, id) =>
+    omar.send('POST', '/meets', {
+      name: 'Doubles',
+      sport_id: PICKLEBALL_SPORT_ID,
+      community_id: LOS_ANGELES,
+      start_datetime: Math.floor(Date.now() / 1000) + 86_400,
+      groups: [{ groupId: id }],
+    }),
+  'Forum:post_announcement': (omar, id) => post(omar, id, ContentType.Announcement),
+  'Forum:post_question': (omar, id) => post(omar, id, ContentType.Question),
+  'GroupInsightsOverlay:reports': (omar, id) =>
+    omar.send('GET', `/groups/${id}/statistics/summary?timeframe=ALL_TIME`),
+  'settings:settings': (omar, id) => omar.send('PUT', `/groups/${id}`, { description: 'New' }),
+};
+const post = (omar: ApiUser, group_id: number, type: ContentType) =>
+  omar.send('POST', '/content', {
+    title: 'Hi',
+    type,
+    source_channel: { type: ContentChannelType.Group, group_id },
+  });
+
+const external = { type: GroupType.External };
+const open = {
+  gate_type: GroupGateType.MemberGated,
+  create_meet_permission: GroupCreateMeetPermission.AdminMember,
+};
+
+// prettier-ignore
+const SITUATIONS: [who: string, situation: Situation, menu: string, footer: string][] = [
+  ['an admin', { status: Admin }, 'Invite friends, Create a meet, Post an announcement, Share, Reports, Settings, Leave club > Leave', 'Share, Invite friends'],
+  ['a member', { status: Member }, 'Ask a question, Share, Leave club > Leave', 'Share'],
+  ['a member where members decide', { status: Member, club: open }, 'Invite friends, Create a meet, Ask a question, Share, Leave club > Leave', 'Share, Invite friends'],
+  ['somebody who asks to join', { status: Request, club: open }, 'Share', 'Request sent > Cancel request'],
+  ['somebody invited', { status: Invited }, 'Share', 'Decline, Accept'],
+  ['a visitor', {}, 'Share', 'Ask to join'],
+  ['a visitor of a club that lets everybody in', { club: { enable_auto_approval: true } }, 'Share', 'Join club'],
+  ['a follower of an external club', { status: Member, club: { ...external, ...open } }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club'],
+  ['an admin of an external club without the permission', { status: Admin, club: external }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club'],
+  ['staff in an external club', { club: external, permission: ManageExternalClub }, 'Create a meet, Post an announcement, Share, Reports, Settings', 'Follow club'],
+];
+
+test.each(SITUATIONS)('the server carries out all that %s is offered', async (_, situation, ...expected) => {
+  await signIn('omar');
+  const omar = await as('omar');
+  if (situation.permission) {
+    const { permission } = situation;
+    await (await as('sofia')).send('PUT', `/users/${omar.id}/permissions`, { permission });
+    await stores.services.user.loadUser();
+  }
+  const menu = await tryOffered(async () => {
+    const { primary, secondary } = clubMenuEntries(await found(situation));
+    const options = [...primary, ...secondary].map(({ label, action }) => ({ text: i18n.s(label), action }));
+    stores.services.app.ui.showActionSheet({ title: '', options });
+  });
+  const footer = await tryOffered(async () => {
+    await render(<ClubUserFooter group={await found(situation)} place="members" />);
+  });
+  expect([menu, footer].map(({ offered }) => offered.join(', '))).toEqual(expected);
+  expect([...menu.refused, ...footer.refused]).toEqual([]);
+
+  const club = await found(situation);
+  const { primary, secondary } = clubMenuEntries(club);
+  for (const { label } of [...primary, ...secondary]) await PAGES[label]?.(omar, club.id);
+});
+
+test('staff can take over a club, but an external one only with its own permission', async () => {
+  await signIn('omar');
+  stores.states.user.permissions = [UserPermissions.AssumeAdmin];
+  expect([mayAssumeAdmin(await found({})), mayAssumeAdmin(await found({ club: external }))]).toEqual([
+    true,
+    false,
+  ]);
+});
