@@ -23,5 +23,7 @@ export async function cleanHtml(html: string): Promise<string> {
     allowedAttributes: { a: ['href'] },
     allowedSchemes: ['http', 'https', 'mailto', 'tel'],
     allowProtocolRelative: false,
+    // Views of deeply nested text exhaust the stack of every reader's app.
+    nestingLimit: 20,
   });
 }

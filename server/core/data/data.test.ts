@@ -140,4 +140,5 @@ test('sanitised HTML keeps only text markup and safe links', async () => {
   expect((await cleanHtml(dirty)).replace(/\s+/g, ' ')).toBe(
     '<p>Hi <b>you</b> <a>a</a><a>b</a><a href="tel:+84">c</a></p>',
   );
+  expect((await cleanHtml('<b>'.repeat(10_000))).length).toBeLessThan(500);
 });
