@@ -153,7 +153,7 @@ export interface CompetitionParticipantRecord {
   is_referee: boolean;
   is_eligible: boolean;
   is_paid: boolean;
-  /** Invited by an organiser, and not only by a team's captain. */
+  /** Has an organiser's invitation, and not only a captain's, that has not been used yet. */
   is_invited_by_admin?: boolean;
   /** A JSON string in requests. */
   external_reference: ExternalReferenceRecord | null;

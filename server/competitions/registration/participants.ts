@@ -148,7 +148,15 @@ function answer(
     recordConsent(competition.id, viewer.id);
     return addParticipant(competition, { reference_id: viewer.id, ...change });
   }
-  const changed = changeParticipant(own, { ...change, is_unasked: own.is_unasked });
+  // A single player still needs it to create their team, and a free agent to join the team that invited them.
+  const keepsInvitation =
+    role === Role.Player ||
+    (role === Role.FreeAgent && membershipsOf(own.id).some((member) => member.status === Invited));
+  const changed = changeParticipant(own, {
+    ...change,
+    is_unasked: own.is_unasked,
+    is_invited_by_admin: own.is_invited_by_admin && keepsInvitation,
+  });
   leaveTeams(own, changed, false);
   return changed;
 }
@@ -209,7 +217,7 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   const mayAdd =
     competition.former_user_ids.includes(userId) || may(viewer, UserPermissions.AddFromCommunity);
   const status = mayAdd && wanted === Approved ? Approved : Invited;
-  const change = { role, status, is_invited_by_admin: true, ...(notes && { notes }) };
+  const change = { role, status, is_invited_by_admin: status === Invited, ...(notes && { notes }) };
   const about = aboutCompetition(competition);
   if (status === Invited)
     notifyInvited([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);

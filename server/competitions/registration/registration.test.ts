@@ -173,7 +173,11 @@ test("an organiser's invitation to a team stays valid after the start, a captain
     return (await who.put(`${members}/${id}`, { status: Approved })).status;
   };
   expect(await accept(friend)).toBe(409);
+  await enter(substitute, competition, { role: Role.FreeAgent });
   expect(await accept(substitute)).toBe(204);
+  // The invitation is used up.
+  await substitute.del(`${members}/${entryOf(await load(admin, competition.id), substitute).id}`);
+  expect((await substitute.post(`${path}/teams`, { name: 'Late' })).status).toBe(409);
   expect((await invite(captain, people[4]!)).status).toBe(409);
 });
 

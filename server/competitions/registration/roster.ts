@@ -95,6 +95,7 @@ export function addToRoster(
   changeParticipant(participants.get(participant.id)!, {
     role: Player,
     status: CompetitionTeamMemberStatus.Approved,
+    is_invited_by_admin: false,
   });
 }
 
