@@ -53,7 +53,7 @@ interface Description {
 
 const SIX_LEVELS = Object.keys(SKILL_VALUE_MAP) as SkillKey[];
 const FOUR_LEVELS: readonly SkillKey[] = ['newbie', 'beginner', 'intermediate', 'advanced'];
-const SOFT_SKILLS = ['leadership', 'sportsmanship', 'teamwork', 'good_vibes', 'effort'];
+const SOFT_SKILLS = ['leadership', 'sportsmanship', 'teamwork', 'good_vibes', 'effort', 'hosting'];
 
 /** Each stat's category and ranking points. Negative points mark a mistake. */
 const STATS: Record<string, [category: SportStat['category'], rankValue: number]> = {

@@ -37,7 +37,9 @@ test('every sport, level, position, stat and format has a name in both languages
       sport[part].map(({ key }) => `${sport.key}.${part}.${key}`),
     ),
   ]);
-  expect(keys.filter((key) => !texts[key]?.en || !texts[key]?.vi)).toEqual([]);
+  // The sport's own text, or the one that sports share.
+  const textOf = (key: string) => texts[key] ?? texts[key.slice(key.indexOf('.') + 1)];
+  expect(keys.filter((key) => !textOf(key)?.en || !textOf(key)?.vi)).toEqual([]);
 });
 
 test('computed stats refer only to recorded stats', () => {
