@@ -13,3 +13,4 @@ export * from './competitionEntry.ts';
 export * from './mentions.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';
+export * from './payLinks.ts';

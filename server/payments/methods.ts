@@ -4,6 +4,7 @@ import {
   MeetParticipantTag,
   PaymentMethod,
   PaymentMethodReferenceType,
+  safePayLink,
   MAX_LENGTH,
   type Id,
   type PaymentMethodRecord,
@@ -76,9 +77,7 @@ function detailsIn(input: Input): PaymentMethodRecord['method_data'] {
   const details = new Input(input.record('method_data') ?? {}).fields(DETAILS);
   if (Object.values(details).some((value) => (value?.length ?? 0) > MAX_LENGTH.paymentDetail))
     throw invalid();
-  // Payers open this URL, so allow only http and https.
-  const scheme = /^\s*([a-z][a-z0-9+.-]*):/i.exec(details.url ?? '')?.[1]?.toLowerCase();
-  if (scheme && scheme !== 'http' && scheme !== 'https') throw invalid();
+  if (details.url?.trim() && !safePayLink(details.url)) throw invalid();
   return details;
 }
 

@@ -37,6 +37,11 @@ test('bank details are readable by those who owe a fee, and editable by their ow
   expect((await payer.put('/payments/methods', { ...method, id: body.id })).status).toBe(403);
   const trap = { method: 'Other', method_data: { url: ' javascript:alert(1)' } };
   expect((await host.put('/payments/methods', trap)).status).toBe(400);
+  for (const url of ['zalopay://pay/ann', 'pay.example.com:8443/ann']) {
+    const { body: saved } = await host.put('/payments/methods', { method: 'Other', method_data: { url } });
+    expect(saved.method_data).toEqual({ url });
+    await host.del(`/payments/methods/${saved.id}`);
+  }
   expect((await host.get(`/users/${host.id}`)).body.payment_methods).toHaveLength(1);
   await host.del(`/payments/methods/${body.id}`);
   expect((await host.get(path)).body).toEqual([]);

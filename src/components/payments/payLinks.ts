@@ -1,4 +1,4 @@
-import { PaymentMethod } from 'contract';
+import { PaymentMethod, safePayLink } from 'contract';
 import { Configuration } from '~/common/configuration';
 import { urlEncoded } from '~/common/utilities';
 import type { PaymentMethodInfo } from '~/stores/user';
@@ -10,26 +10,12 @@ export interface Transfer {
   note: string;
 }
 
-/** These run code in the payer's session or reach into their device. */
-const UNSAFE_SCHEMES = new Set(['javascript', 'vbscript', 'data', 'blob', 'file', 'content', 'intent']);
-
-/** A link that another user typed, or null when it must not be opened. */
-function safeLink(typed: string): string | null {
-  // URL parsers ignore control characters, so they could hide a scheme.
-  const link = typed.replaceAll(/\p{Cc}/gu, '').trim();
-  if (!link) return null;
-  const scheme = /^([a-z][a-z\d+.-]*):/i.exec(link)?.[1]?.toLowerCase();
-  if (scheme && UNSAFE_SCHEMES.has(scheme)) return null;
-  const isHostWithPort = /^[^:/]+\.[^:/]+:\d+(\/|$)/.test(link);
-  return scheme && !isHostWithPort ? link : `https://${link.replace(/^\/+/, '')}`;
-}
-
 /** The address that opens a payment to this method, or null when its details have to be copied. */
 export function payLink(
   { method, methodData }: Pick<PaymentMethodInfo, 'method' | 'methodData'>,
   { amount, currency, note }: Transfer,
 ): string | null {
-  if (method === PaymentMethod.Other) return safeLink(methodData?.url ?? '');
+  if (method === PaymentMethod.Other) return safePayLink(methodData?.url ?? '');
   // Both services show ids with an "@" that their links do not take.
   const account = urlEncoded(methodData?.accountId?.replace(/^@/, '') ?? '');
   if (!account) return null;

@@ -1,4 +1,4 @@
-import { MAX_LENGTH, type PaymentMethod, PaymentMethodReferenceType } from 'contract';
+import { MAX_LENGTH, PaymentMethod, PaymentMethodReferenceType } from 'contract';
 import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
@@ -9,10 +9,12 @@ import { FIELDS, initialValues, labelOf, methodDataOf, type MethodField, validat
 import { SupportedPaymentMethods } from './SupportedPaymentMethods';
 
 const KEYBOARDS: Partial<Record<MethodField, KeyboardTypeOptions>> = {
-  accountNumber: 'number-pad',
   email: 'email-address',
   phone: 'phone-pad',
 };
+
+const keyboardOf = (method: PaymentMethod, field: MethodField) =>
+  field === 'accountNumber' && method === PaymentMethod.BankTransfer ? 'number-pad' : KEYBOARDS[field];
 
 /** Adds a payment method, or edits `info`. The route's callback reloads the list. */
 export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMethodInfo }> {
@@ -63,7 +65,7 @@ export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMetho
             <TextField
               key={field}
               label={labelOf(method, field)}
-              keyboardType={KEYBOARDS[field]}
+              keyboardType={keyboardOf(method, field)}
               autoCapitalize="none"
               autoComplete="off"
               autoCorrect={false}

@@ -18,6 +18,9 @@ test.each<[Partial<MethodValues>, string[]]>([
   [{ method: MoMo, phone: '0903 555' }, ['phone']],
   [{ method: Other, accountName: 'Wise' }, ['accountNumber', 'url']],
   [{ method: Other, accountName: 'Wise', url: 'pay.example.com' }, []],
+  [{ method: Other, accountName: 'Bank', accountNumber: 'DE02 1203 0000 0000 2020 51' }, []],
+  [{ method: Other, accountName: 'ZaloPay', url: 'zalopay://pay/ann' }, []],
+  [{ method: Other, accountName: 'Trap', url: 'javascript:alert(1)' }, ['url']],
   [{ method: Venmo, accountId: 'ann', accountNumber: 'left over' }, []],
 ])('%j has errors in %j', (values, fields) => {
   const errors = Object.entries(validateMethod({ ...initialValues(), ...values }));

@@ -1,4 +1,4 @@
-import { PaymentMethod } from 'contract';
+import { PaymentMethod, safePayLink } from 'contract';
 import i18n from '~/common/i18n';
 import { isEmailValid } from '~/common/utilities';
 import type { FormErrors } from '~/components/forms';
@@ -76,7 +76,10 @@ export function validateMethod(values: MethodValues): FormErrors<MethodValues> {
     if (!text && pair.includes(field) && pair.some((other) => data[other])) return null;
     if (field === 'email' && !isEmailValid(text)) return i18n.s('AuthOverlays:validEmail');
     if (!text) return i18n.s('payment:field_is_required');
-    const isNumeric = field === 'accountNumber' || (field === 'phone' && method === MoMo);
+    if (field === 'url' && !safePayLink(text)) return i18n.s('payment:invalid_link');
+    // Elsewhere an account number may have letters, as an IBAN does.
+    const isNumeric =
+      (field === 'accountNumber' && method === BankTransfer) || (field === 'phone' && method === MoMo);
     return isNumeric && Number.isNaN(Number(text)) ? i18n.s('common:is_NaN') : null;
   };
   return Object.fromEntries(FIELDS[method].map((field) => [field, errorOf(field)]));
