@@ -15,6 +15,8 @@ export interface LeftColumnProps {
   meet?: Meet;
   competition?: Competition;
   match?: CompetitionMatch;
+  /** Shown in place of the start time, in Unix seconds. */
+  time?: number;
   /** Date format patterns. A line without a pattern is omitted. */
   dateFormat?: string;
   timeFormat?: string;
@@ -26,10 +28,10 @@ export interface LeftColumnProps {
 
 /** The start time in the activity's time zone. It has its own column, so that the rows read as a schedule. */
 export const LeftColumn = observer((props: LeftColumnProps) => {
-  const { meet, competition, match, dateFormat, timeFormat, isToday, isTBD, leftStyle } = props;
-  const start = (meet ?? competition ?? match)?.startDateTime;
+  const { meet, competition, match, time, dateFormat, timeFormat, isToday, isTBD, leftStyle } = props;
+  const shown = time || (meet ?? competition ?? match)?.startDateTime;
   const { timezone } = (meet ?? competition ?? match?.reference)?.community ?? {};
-  const moment = start ? getMoment(start * 1000, timezone) : null;
+  const moment = shown ? getMoment(shown * 1000, timezone) : null;
   const hasDate = isToday || Boolean(dateFormat && moment);
   return (
     <View style={[styles.column, leftStyle]}>

@@ -50,7 +50,7 @@ export class CommunityClubsPane extends BaseComponent<Props> {
 
   private readonly onChangeSport = (id: number | null) => {
     this.activeSportId = id;
-    void this.list.load();
+    void this.list.reload();
   };
 
   private get sportIds(): readonly number[] | undefined {

@@ -1,8 +1,10 @@
+import { reaction } from 'mobx';
 import { createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { BaseScreen } from '~/components/base';
 import { TopSpace } from '~/components/ui';
+import { ConnectionStatus } from '~/stores/app';
 import { HomeHeader } from './HomeHeader';
 import { HomeModel } from './HomeModel';
 import { NeedSetupSharedComponent } from './NeedSetup';
@@ -14,8 +16,21 @@ export default class HomeScreen extends BaseScreen {
   readonly model = new HomeModel();
   private readonly activitiesRef = createRef<HomeScheduleSection>();
 
+  private stopWatching?: () => void;
+
   override async init(): Promise<void> {
+    const { app } = this.stores.states;
+    this.stopWatching = reaction(
+      () => app.connectionStatus === ConnectionStatus.Connected,
+      (isConnected) => {
+        if (isConnected && this.activitiesRef.current?.schedule.hasFailed) void this.onResume();
+      },
+    );
     void this.onActive();
+  }
+
+  override async destroy(): Promise<void> {
+    this.stopWatching?.();
   }
 
   override async onActive(): Promise<void> {

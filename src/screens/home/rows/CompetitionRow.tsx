@@ -7,14 +7,14 @@ import { competitionPill } from '~/components/status/competitionPill';
 import { PillLine } from '~/components/status/PillLine';
 import { Text } from '~/components/ui';
 
-/** A competition that is over. */
+/** A competition that is over. It stands under the day on which it ended. */
 export const CompetitionRow = observer((column: LeftColumnProps) => {
   const { competition } = column;
   if (!competition) return null;
   const { id, name, referenceGroup, sportId, userTeam } = competition;
   return (
     <ScheduleRow
-      time={<LeftColumn {...column} />}
+      time={<LeftColumn {...column} time={competition.endDateTime} />}
       club={referenceGroup}
       sportId={sportId}
       title={name}

@@ -58,7 +58,7 @@ export class PastActivities extends BaseComponentModel {
       const isOn = this.chosen.includes(kind);
       this.chosen = isOn ? this.chosen.filter((other) => other !== kind) : [...this.chosen, kind];
     });
-    void this.list.load();
+    void this.list.reload();
   };
 
   @computed get activities(): readonly PastActivity[] {
