@@ -69,7 +69,7 @@ export abstract class AppStartServices extends AppStatusServices {
   }
 
   private async enter(afterLogin: boolean): Promise<void> {
-    const { app, filters, user } = this.states;
+    const { app, user } = this.states;
     const isWanted = this.watch();
     void this.services.auth.checkAppleAuth();
     // Started here to run in parallel with the requests below. `main` awaits it and reports a failure.
@@ -86,14 +86,21 @@ export abstract class AppStartServices extends AppStatusServices {
     if (!user.isKnown) await loaded;
     if (!isWanted()) return;
 
-    i18n.changeCountry(filters.activeCommunity?.country_code);
-    i18n.changeLocale(user.locale);
-    i18n.compile();
+    this.applyLanguage();
+    // The offline copy may be older than a choice made on another device.
+    void loaded.then(() => isWanted() && user.locale !== i18n.language && this.applyLanguage());
     void this.initMQTTGateway();
     await i18n.ready;
     if (!isWanted()) return;
     await this.onboard();
     if (user.onboarded && isWanted()) await this.main(undefined, afterLogin);
+  }
+
+  private applyLanguage(): void {
+    const { filters, user } = this.states;
+    i18n.changeCountry(filters.activeCommunity?.country_code);
+    i18n.changeLocale(user.locale);
+    i18n.compile();
   }
 
   /** Retries until the user loads. Signs out if the server rejects the user. */

@@ -81,6 +81,22 @@ test('home shows offline from cached data, and syncs as soon as the server is re
   await eventually(() => app.states.user.loaded);
 });
 
+test('a language that was chosen on another device applies at the next start', async () => {
+  await signedInBefore();
+  const { auth_token } = await server.dev('POST', 'sign-in', { user_id: kim.userId });
+  const save = (locale: string) =>
+    network.fetch(`${server.url}/api/users/${kim.userId}/locale`, {
+      method: 'PUT',
+      headers: { Authorization: `Bearer ${auth_token}`, 'Content-Type': 'application/json' },
+      body: JSON.stringify({ locale }),
+    });
+  await save('vi');
+  await open();
+  const { default: i18n } = require('~/common/i18n') as typeof import('~/common/i18n');
+  await eventually(() => i18n.s('common:cancel') === 'Hủy');
+  await save('en');
+});
+
 test('a session ended elsewhere opens the welcome page and clears the storage', async () => {
   await signedInBefore();
   await server.dev('DELETE', `sessions/${kim.userId}`);
