@@ -57,3 +57,32 @@ test('a start before the first layout uses the insets that an earlier one measur
   await fireEvent(container.children[0] as never, 'change', { insets: { top: 33, bottom: 21 } });
   expect(start(null).barInsets).toEqual({ top: 33, bottom: 21 });
 });
+
+test.each(['https://pictures.test/1.jpg', 'file:///picked/1'])('the picture %s is saved', async (url) => {
+  const [files, library] = [new Map([[url, 'a picture']]), [] as unknown[]];
+  class File {
+    readonly uri: string;
+    constructor(...parts: string[]) {
+      this.uri = parts.join('/');
+    }
+    static async downloadFileAsync(from: string, to: File) {
+      if (!from.startsWith('http')) throw new Error('Not an address of the web');
+      files.set(to.uri, files.get(from)!);
+    }
+    async copy(to: File) {
+      files.set(to.uri, files.get(this.uri)!);
+    }
+    delete() {
+      files.delete(this.uri);
+    }
+  }
+  const { savePicture } = load<typeof import('~/platform/photo-library')>('~/platform/photo-library', {
+    'expo-file-system': { File, Paths: { cache: 'cache' } },
+    'expo-media-library/legacy': {
+      requestPermissionsAsync: async () => ({ granted: true }),
+      saveToLibraryAsync: async (uri: string) => void library.push([uri, files.get(uri)]),
+    },
+  });
+  expect(await savePicture(url, 'new.jpg')).toBe(true);
+  expect([library, [...files.keys()]]).toEqual([[['cache/new.jpg', 'a picture']], [url]]);
+});
