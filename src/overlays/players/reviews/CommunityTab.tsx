@@ -1,5 +1,6 @@
 import { DenormalizedReviewScope, PUBLIC_WARNING_THRESHOLD, ReviewType } from 'contract';
 import { observableRef } from 'mobx';
+import { createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PagedList } from '~/common/paging';
@@ -33,11 +34,15 @@ export class CommunityTab extends BaseComponent<Props> {
   /** Each type gets a new list, so that reviews never show under another type's filter. */
   @observableRef private accessor shown = this.listOf(this.props.type);
 
+  /** The counts above the endorsements, which are refreshed with them. */
+  private readonly stats = createRef<ReviewStats>();
+
   private listOf(type: ReviewType) {
     const list = new PagedList<Review>({
       keyOf: ({ sourceUserId }) => sourceUserId,
       load: async ({ offset, limit }) => {
         const { players, playerReview } = this.stores.services;
+        if (offset === 0) void this.stats.current?.load();
         const { models } = await playerReview.getReviews({
           targetUserId: this.props.player.userId,
           reviewType: type,
@@ -83,7 +88,9 @@ export class CommunityTab extends BaseComponent<Props> {
     const { type, list } = this.shown;
     if (list.state !== 'ready') return undefined;
     if (type === Endorsement)
-      return <ReviewStats userId={this.props.player.userId} showHideLoader style={styles.stats} />;
+      return (
+        <ReviewStats ref={this.stats} userId={this.props.player.userId} showHideLoader style={styles.stats} />
+      );
     if (type !== Warning || this.props.isViewingOtherReview) return undefined;
     const isPublic = areWarningsPublic(list.items.length);
     const hint = isPublic ? 'UserReview:warning_public_hint' : 'UserReview:warning_hidden_hint';
