@@ -8,14 +8,16 @@ import { IndicatorTypes } from '~/stores/app';
 import { remainingRange, startOfCalendarDay } from '~/stores/filters';
 import { FilterBar, SportsChip } from '../FilterBar';
 
-/** " · Mornings, Evenings | 8 Jan - 11 Jan", or empty without a filter. */
+/** " · Mornings, Evenings | Jan 08 - Jan 11", or empty without a filter. */
 function datesSublabel(): string {
   const { activeCommunity, dateRange, times } = stores.states.filters;
   const isNarrowed = times.length > 0 && times.length < Object.values(Times).length;
   const parts = isNarrowed ? times.map((time) => i18n.s(`filters:${time}`)).join(', ') : '';
   const range = remainingRange(dateRange, getMoment(activeCommunity?.timezone));
   const days = range
-    ? [...new Set([range.from, range.to])].map((day) => startOfCalendarDay(day).format('D MMM'))
+    ? [...new Set([range.from, range.to])].map((day) =>
+        startOfCalendarDay(day).format(i18n.s('filters:dates.format')),
+      )
     : [];
   const label = [parts, days.join(' - ')].filter(Boolean).join(' | ');
   return label && ` · ${label}`;
