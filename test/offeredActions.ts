@@ -63,7 +63,7 @@ export async function tryOffered(open: () => Promise<unknown>): Promise<Offer> {
   const choices = (): Choice[] =>
     dialog ??
     screen.queryAllByRole('button').map((button) => ({
-      text: button.props['aria-label'] ?? textOf(button),
+      text: button.props.accessibilityLabel ?? textOf(button),
       press: () => fireEvent.press(button),
     }));
 

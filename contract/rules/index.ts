@@ -14,3 +14,4 @@ export * from './mentions.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';
 export * from './payLinks.ts';
+export * from './feeds.ts';

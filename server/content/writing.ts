@@ -2,12 +2,12 @@ import {
   type ContentAttachmentRecord,
   ContentAttachmentType,
   ContentChannelParticipantRole,
-  ContentChannelType,
   ContentPrivacyLevel,
   ContentReaction,
   ContentType,
   ErrorCode,
   isUuid,
+  mayComment,
   NotificationReferenceType,
   UserPermissions,
   withReaction,
@@ -117,9 +117,9 @@ export function publish(place: Place, input: Input, body: string | null): Post {
   return post;
 }
 
-/** Comments can't be nested. Anyone may comment in the app's news feed. */
+/** Comments can't be nested. */
 export function comment({ post, place }: Reading, input: Input): Post {
-  need(contributes(place) || place.feed.type === ContentChannelType.Zumaro);
+  need(mayComment(place.feed.type, place.role));
   if (post.parent_content_id != null) throw invalid();
   const written = add(place, input, {
     ...wordsIn(input, input.text('body')),

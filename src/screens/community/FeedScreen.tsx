@@ -11,6 +11,7 @@ export default class FeedScreen extends BaseScreen {
 
   /** Reloads, unless the user has loaded further pages and would lose their place. */
   override async onActive(): Promise<void> {
+    this.stores.states.user.badges.clear('feed');
     const list = this.list.current;
     if (list && !list.posts.hasLaterPages) await list.load();
   }

@@ -3,6 +3,7 @@ import {
   type ContentChannelRecord,
   ContentChannelType,
   ContentType,
+  mayComment,
   UserPermissions,
 } from 'contract';
 import { SPORT_ICON_MAP, type IconName } from '~/common/colors';
@@ -108,6 +109,15 @@ export class ContentChannel extends model<ContentChannelRecord>()({
 
   get isAbleToPostContent(): boolean {
     return this.availablePostingContentType.length > 0;
+  }
+
+  get isAbleToComment(): boolean {
+    return mayComment(this.type, this.role);
+  }
+
+  /** An admin of the club has taken away the member's right to write. */
+  get isMuted(): boolean {
+    return this.type === Group && this.role === Subscriber;
   }
 
   get isAbleToDeletePost(): boolean {

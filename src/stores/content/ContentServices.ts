@@ -70,9 +70,8 @@ export class ContentServices extends BaseService {
     const { model } = response;
     if (!model) return response;
     if (held) runInAction(() => held.parseJson(response.body));
-    const { content } = this.states;
-    if (!content.getChannelById(model.sourceChannelId))
-      void this.loadChannels({ channelIds: [model.sourceChannelId] });
+    // Also if it is cached: the user may have joined the club since, or been muted there.
+    void this.loadChannels({ channelIds: [model.sourceChannelId] });
     return response;
   }
 

@@ -21,7 +21,7 @@ export class GroupsState extends BaseState {
   }
 
   /** All clubs except the draft. */
-  @computed private get known(): Group[] {
+  @computed get known(): readonly Group[] {
     return this.groups.filter(({ id }) => id !== NEW_CLUB);
   }
 

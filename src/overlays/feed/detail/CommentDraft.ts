@@ -11,7 +11,7 @@ export class CommentDraft {
   @observable accessor text = '';
   @observableRef accessor photos: readonly PickedImage[] = [];
 
-  private readonly post: Content;
+  readonly post: Content;
   /** Kept until success: a retry after a timeout must not make a second comment. */
   private contentId?: string;
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
-import { Colors, fontScale, IconButton, Image, scale, SvgIcon, Touchable } from '~/components/ui';
+import { Colors, fontScale, IconButton, Image, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { BottomSheetTextInput } from '~/components/ui/sheets';
 import { face } from '~/components/ui/text/typeface';
 import stores from '~/stores';
@@ -13,8 +13,26 @@ import type { CommentDraft } from './CommentDraft';
 const Input = Platform.OS === 'web' ? undefined : BottomSheetTextInput;
 const PHOTO = { quality: 0.8, maxWidth: 480, maxHeight: 480, selectionLimit: 1 };
 
-/** The reply box below the comments: a text, and at most one photo. */
-export const CommentInput = observer(({ draft, onPosted }: { draft: CommentDraft; onPosted: () => void }) => {
+interface Props {
+  draft: CommentDraft;
+  onPosted: () => void;
+}
+
+/** The reply box below the comments, or who can comment if this user can't. */
+export const CommentInput = observer((props: Props) => {
+  const feed = props.draft.post.sourceChannel;
+  if (!feed || feed.isAbleToComment) return <ReplyBox {...props} />;
+  return (
+    <View style={[styles.row, styles.closed]}>
+      <Text type="note" align="center">
+        {i18n.s(`content:comment.${feed.isMuted ? 'muted' : 'members_only'}`, { name: feed.title })}
+      </Text>
+    </View>
+  );
+});
+
+/** A text, and at most one photo. */
+const ReplyBox = observer(({ draft, onPosted }: Props) => {
   const { app, navigation } = stores.services;
   const pickPhoto = () =>
     app.ui.showMediaPicker(
@@ -90,6 +108,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.WHITEGRAY,
   },
+  closed: { justifyContent: 'center', paddingHorizontal: scale(16) },
   column: { flex: 1, gap: scale(8) },
   photo: { width: scale(70), height: scale(70) },
   rounded: { overflow: 'hidden', borderRadius: scale(8) },

@@ -53,7 +53,7 @@ export default class ContentDetailOverlay extends BaseBottomSheet<RouteData> {
         <ContentInteractingPanel
           loader={this.post}
           showContent={showContent}
-          defaultPanel={Object.values(Panel).find((name) => name === panel) ?? Panel.Comments}
+          panel={Object.values(Panel).find((name) => name === panel)}
           panels={visiblePanels}
         />
       </BottomSheetUI>

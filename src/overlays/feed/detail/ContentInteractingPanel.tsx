@@ -27,7 +27,8 @@ import { NoReactions, ReactionChoices, ReactionRow } from './ReactionPanel';
 interface Props {
   loader: Loader<Content>;
   showContent: boolean;
-  defaultPanel: Panel;
+  /** The one to open, in view below the post. */
+  panel?: Panel;
   panels?: readonly Panel[];
 }
 
@@ -58,24 +59,41 @@ export const ContentInteractingPanel = observer((props: Props) => {
 });
 
 const Panes = observer(
-  ({ post, loader, showContent, defaultPanel, panels = ALL_PANELS }: Props & { post: Content }) => {
-    const [panel, setPanel] = useState(defaultPanel);
+  ({ post, loader, showContent, panel: named, panels = ALL_PANELS }: Props & { post: Content }) => {
+    const [panel, setPanel] = useState(named ?? Panel.Comments);
     // Kept here, so that switching panes keeps the half-written comment.
     const [draft] = useState(() => new CommentDraft(post));
     const list = useRef<BottomSheetFlatListMethods>(null);
-    const followsEnd = useRef(false);
+    /** What stays in view while rows are laid out, until the user scrolls. */
+    const follows = useRef<'tabs' | 'end' | null>(showContent && named ? 'tabs' : null);
+    const postHeight = useRef(0);
     const rows: Row[] = [{ key: 'tabs', kind: 'tabs' }, ...rowsOf(post, panel)];
     if (showContent) rows.unshift({ key: 'post', kind: 'post' });
 
+    const follow = () => {
+      if (follows.current === 'end') list.current?.scrollToEnd();
+      else if (follows.current === 'tabs')
+        list.current?.scrollToOffset({ offset: postHeight.current, animated: false });
+    };
+
     const select = (next: Panel) => {
-      followsEnd.current = false;
+      follows.current = null;
       setPanel(next);
     };
 
     const renderRow = ({ item }: { item: Row }) => {
       switch (item.kind) {
         case 'post':
-          return <ContentPost data={post} alwaysShowChannelInfo style={[styles.flat, styles.post]} />;
+          return (
+            <View
+              onLayout={({ nativeEvent }) => {
+                postHeight.current = nativeEvent.layout.height;
+                follow();
+              }}
+            >
+              <ContentPost data={post} alwaysShowChannelInfo style={[styles.flat, styles.post]} />
+            </View>
+          );
         case 'tabs':
           return <PanelTabs post={post} panels={panels} selected={panel} onSelect={select} />;
         case 'channel':
@@ -91,10 +109,9 @@ const Panes = observer(
       }
     };
 
-    // The new comment is laid out after this call, so the list follows its end until the user scrolls.
     const scrollToEnd = () => {
-      followsEnd.current = true;
-      list.current?.scrollToEnd();
+      follows.current = 'end';
+      follow();
     };
 
     return (
@@ -106,8 +123,8 @@ const Panes = observer(
           keyExtractor={({ key }: Row) => key}
           stickyHeaderIndices={[showContent ? 1 : 0]}
           ListFooterComponent={<PaneFooter post={post} panel={panel} loader={loader} />}
-          onContentSizeChange={() => followsEnd.current && list.current?.scrollToEnd()}
-          onScrollBeginDrag={() => (followsEnd.current = false)}
+          onContentSizeChange={follow}
+          onScrollBeginDrag={() => (follows.current = null)}
           keyboardDismissMode="interactive"
           keyboardShouldPersistTaps="handled"
           style={styles.fill}

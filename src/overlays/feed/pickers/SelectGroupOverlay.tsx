@@ -18,7 +18,7 @@ export default class SelectGroupOverlay extends PickerOverlay {
       <View style={styles.page}>
         <OverlayHeader title={i18n.s('common:share_club')} showBackButton onBack={this.close} />
         <FlashList
-          data={this.stores.states.groups.groups}
+          data={this.stores.states.groups.known}
           renderItem={this.renderClub}
           keyExtractor={({ id }) => String(id)}
           ListEmptyComponent={<EmptyState picture={Images.discussion()} title={i18n.s('content:no_clubs')} />}
