@@ -29,6 +29,8 @@ export class DiscoverModel {
   /** The text, trimmed and debounced. */
   @observable accessor query = '';
   @observable accessor activeFilter: DiscoverFilters = DiscoverFilters.Meets;
+  /** How often each pane was chosen again. */
+  readonly choices = observable.map<DiscoverFilters, number>();
   /** The kind that the search is narrowed to. */
   @observable accessor searchFilter: DiscoverFilters | null = null;
   /** Incremented whenever the screen is on top again. */
@@ -57,7 +59,7 @@ export class DiscoverModel {
 
   @actionBound onChangeFilter(key: DiscoverFilters): void {
     if (this.isSearching) this.searchFilter = this.searchFilter === key ? null : key;
-    else this.activeFilter = key;
+    else this.open(key);
   }
 
   /** For a route's `pane`. Without a known one, the pane and the search stay as they are. */
@@ -65,7 +67,12 @@ export class DiscoverModel {
     const option = filterOptions.find(({ key }) => key === pane);
     if (!option) return;
     this.onClear();
-    this.activeFilter = option.key;
+    this.open(option.key);
+  }
+
+  @action private open(key: DiscoverFilters): void {
+    if (key !== this.activeFilter) this.choices.set(key, (this.choices.get(key) ?? -1) + 1);
+    this.activeFilter = key;
   }
 
   @action private applyText(): void {

@@ -25,21 +25,29 @@ interface Props {
   onChangeFilter: (key: DiscoverFilters) => void;
 }
 
-/** The panes. One that was opened stays mounted, and so keeps its scroll position. */
-export const SearchCommunity = observer(({ model: { activeFilter, visits }, onChangeFilter }: Props) => (
-  <Pager
-    keys={KEYS}
-    active={activeFilter}
-    onSelect={onChangeFilter}
-    renderPane={(key) => {
-      const Pane = PANES[key];
-      return (
-        <View style={styles.pane}>
-          <Pane visit={key === activeFilter ? visits : 0} />
-        </View>
-      );
-    }}
-  />
-));
+/** These stay as they were left, with their scroll position. The others start again when they are chosen. */
+const LASTING: readonly DiscoverFilters[] = ['meets', 'clubs'];
+
+export const SearchCommunity = observer(({ model, onChangeFilter }: Props) => {
+  const { activeFilter, choices, visits } = model;
+  return (
+    <Pager
+      keys={KEYS}
+      active={activeFilter}
+      onSelect={onChangeFilter}
+      renderPane={(key) => {
+        const Pane = PANES[key];
+        return (
+          <View style={styles.pane}>
+            <Pane
+              key={LASTING.includes(key) ? 0 : (choices.get(key) ?? 0)}
+              visit={key === activeFilter ? visits : 0}
+            />
+          </View>
+        );
+      }}
+    />
+  );
+});
 
 const styles = StyleSheet.create({ pane: { flex: 1, backgroundColor: Colors.LIGHTBLUE } });
