@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { shortActiveTime } from '~/common/time';
+import { getCurrentTimestamp, shortActiveTime, shortSpan } from '~/common/time';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
@@ -14,10 +14,12 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   /** The size of the avatar beneath. */
   contextSize?: number;
+  /** Counts days up to a month, not weeks: "20d". */
+  inDays?: boolean;
 }
 
 /** A badge on an avatar: the time since the player was last active, or a dot while they are. */
-export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0 }: Props) => {
+export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0, inDays }: Props) => {
   const userId = player?.userId;
   useEffect(() => {
     if (userId) stores.services.players.syncLastSeen([userId]);
@@ -28,7 +30,7 @@ export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0 
   return (
     <View aria-hidden style={[styles.label, style]}>
       <Text size={8.5} weight={700}>
-        {time}
+        {inDays ? shortSpan((getCurrentTimestamp() - player!.lastSeen!) * 1000) : time}
       </Text>
     </View>
   );

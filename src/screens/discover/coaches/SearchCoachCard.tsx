@@ -15,7 +15,7 @@ export const SearchCoachCard = observer(({ coach }: { coach: Coach }) => {
     <Touchable onPress={open} style={[cardStyle, styles.card]}>
       <View aria-hidden style={styles.photo}>
         <PlayerAvatar player={user} size={54} disabled />
-        <PlayerActiveAvatarBox player={user} />
+        <PlayerActiveAvatarBox player={user} inDays />
       </View>
       <Text type="item" numberOfLines={1}>
         {user?.name}
