@@ -10,11 +10,10 @@ import { BaseComponent } from '~/components/base';
 import { Button, Image, Images, Text, TextInput } from '~/components/ui';
 import { restartApp } from '~/platform/restart';
 import { openStorePage } from '~/platform/store-page';
-import { systemAlert } from '~/platform/system-alert';
 
 /** Replaces the whole app after a crash, and lets the user restart or report the problem. */
 export class ErrorOverlay extends BaseComponent {
-  @observable accessor feedback: 'open' | 'sending' | 'sent' = 'open';
+  @observable accessor feedback: 'open' | 'sending' | 'failed' | 'sent' = 'open';
   private body = '';
 
   /** Corrupt cached data may have caused the crash, so storage is cleared before the restart. */
@@ -31,8 +30,8 @@ export class ErrorOverlay extends BaseComponent {
       FeedbackCategory.Crash,
       this.body,
     );
-    this.feedback = isSuccess ? 'sent' : 'open';
-    systemAlert(i18n.s(isSuccess ? 'SentFeedbackSuccessOverlay:body_send_success' : 'common:error_occurs'));
+    // Shown on this screen: the crash has removed what draws the dialogs of a browser.
+    this.feedback = isSuccess ? 'sent' : 'failed';
   };
 
   override template() {
@@ -72,7 +71,11 @@ export class ErrorOverlay extends BaseComponent {
     return (
       <>
         <Button label={i18n.s('ErrorOverlay:reload_app')} onPress={this.onReloadApp} />
-        {this.feedback !== 'sent' && (
+        {this.feedback === 'sent' ? (
+          <Text type="body" role="status" style={styles.question}>
+            {i18n.s('SentFeedbackSuccessOverlay:body_send_success')}
+          </Text>
+        ) : (
           <>
             <Text size={14} weight={700} style={styles.question}>
               {i18n.s('ErrorOverlay:help_us')}
@@ -83,6 +86,11 @@ export class ErrorOverlay extends BaseComponent {
               onChangeText={(text) => (this.body = text)}
               style={styles.input}
             />
+            {this.feedback === 'failed' && (
+              <Text type="note" role="alert" color={Colors.RED}>
+                {i18n.s('common:error_occurs')}
+              </Text>
+            )}
             <Button
               type="green-bg"
               size="xs"
