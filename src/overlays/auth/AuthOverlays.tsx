@@ -60,6 +60,7 @@ export default class AuthOverlays extends BaseOverlay {
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="next"
+          enablesReturnKeyAutomatically
           submitBehavior="submit"
           readOnly={this.isLoggingOn}
           onChangeText={(text) => (this.email = text.trim())}
@@ -75,6 +76,8 @@ export default class AuthOverlays extends BaseOverlay {
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="go"
+          returnKeyLabel={i18n.s('AuthOverlays:login')}
+          enablesReturnKeyAutomatically
           readOnly={this.isLoggingOn}
           onChangeText={(text) => (this.password = text)}
           onSubmitEditing={this.onLogin}
