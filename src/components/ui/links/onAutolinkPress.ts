@@ -1,4 +1,4 @@
-import { Colors } from '~/common/colors';
+import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { copyText } from '~/platform/clipboard';
 import { links } from '~/platform/links';
@@ -22,13 +22,13 @@ export async function openAddress(address: string, { app }: StoresServices): Pro
 
 /** Dials phone numbers at once; for an address, asks whether to open or copy it. */
 export function onAutolinkPress(url: string, match: LinkMatch, services: StoresServices): void {
-  const offer = (title: string, opening: Option, copying: Option & { done: string }) =>
+  const offer = (title: string, opening: Option & { icon: IconName }, copying: Option & { done: string }) =>
     services.app.ui.showActionSheet({
       title,
       options: [
         {
           key: '1',
-          icon: 'ico-globe',
+          icon: opening.icon,
           iconColor: Colors.BLUE,
           text: opening.text,
           textColor: Colors.BLUE,
@@ -51,13 +51,13 @@ export function onAutolinkPress(url: string, match: LinkMatch, services: StoresS
   if (match.getType() === 'url')
     offer(
       url,
-      { address: url, text: i18n.s('common:open_link') },
+      { address: url, text: i18n.s('common:open_link'), icon: 'ico-globe' },
       { address: url, text: i18n.s('common:copy_link'), done: i18n.s('common:link_copied') },
     );
   else if (email)
     offer(
       email,
-      { address: `mailto:${email}`, text: i18n.s('common:send_email') },
+      { address: `mailto:${email}`, text: i18n.s('common:send_email'), icon: 'ico-envelope' },
       { address: email, text: i18n.s('common:copy_email'), done: i18n.s('common:email_copied') },
     );
   else void openAddress(url, services);
