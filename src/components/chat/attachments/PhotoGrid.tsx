@@ -1,5 +1,6 @@
 import { ChannelAttachmentType, MediaStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
@@ -28,8 +29,15 @@ const photosOf = ({ messages }: Channel): string[] =>
 /** The photos of one message. Pressing one opens the light box with all photos of the chat. */
 export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
   const size = photos.length === 1 ? styles.large : styles.tile;
-  const open = (initial_id: string) =>
-    stores.services.navigation.post('/overlays/media-light-box', { ids: photosOf(channel), initial_id });
+  const views = useRef(new Map<string, Media | null>());
+  const open = (initial_id: string) => {
+    // It offers to load again.
+    if (views.current.get(initial_id)?.imageLoadError) return;
+    void stores.services.navigation.post('/overlays/media-light-box', {
+      ids: photosOf(channel),
+      initial_id,
+    });
+  };
   return (
     <View style={[styles.grid, isOwn && styles.own]}>
       {photos.map(({ reference, media }) => (
@@ -40,7 +48,12 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
           onPress={!media || media.status === MediaStatus.Success ? () => open(reference) : undefined}
           style={[styles.frame, size]}
         >
-          <Media id={reference} media={media ?? undefined} size="lg" />
+          <Media
+            ref={(view) => void views.current.set(reference, view)}
+            id={reference}
+            media={media ?? undefined}
+            size="lg"
+          />
         </Touchable>
       ))}
     </View>
