@@ -48,6 +48,11 @@ export class ChatSettingsModel extends BaseComponentModel {
     return this.channel.type === ChannelType.None;
   }
 
+  /** The others are deleted with what they belong to. */
+  get mayDelete(): boolean {
+    return this.isDirect && this.isUserAdmin;
+  }
+
   /** Admins first. */
   get members(): ChannelUser[] {
     return this.channel.users.toSorted((a, b) => a.role - b.role);
@@ -126,10 +131,10 @@ export class ChatSettingsModel extends BaseComponentModel {
     return options.map((option) => ({ ...option, key: option.text }));
   }
 
-  /** Removing the only other member deletes the chat. */
+  /** Removing the only other member deletes a direct chat. */
   private onRemove({ user, userId }: ChannelUser): void {
     const remove = () => void this.userService.deleteChannelUser(this.channel.id, userId);
-    if (this.channel.users.length !== 2) return remove();
+    if (!this.isDirect || this.channel.users.length !== 2) return remove();
     this.ui.confirm({
       title: i18n.s('channels:chat_settings.title_delete_last_user', { name: user?.name ?? '' }),
       yes: i18n.s('channels:chat_settings.delete_chat_btn'),

@@ -25,7 +25,7 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
     void action();
   };
   const open = (address: string) => then(() => stores.services.navigation.post(address));
-  const { channel, isUserAdmin, optionsVisible } = model;
+  const { channel, mayDelete, optionsVisible } = model;
   return (
     <Modal
       label={i18n.s('kit:options')}
@@ -49,7 +49,7 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
             text="channels:chat_settings.leave_chat"
             onPress={then(() => leaveChat(channel))}
           />
-          {isUserAdmin && (
+          {mayDelete && (
             <Way
               icon="ico-trash"
               text="channels:chat_settings.delete_chat"

@@ -1,4 +1,4 @@
-import { ChannelUserRole } from 'contract';
+import { ChannelType, ChannelUserRole } from 'contract';
 import i18n from '~/common/i18n';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
@@ -25,8 +25,8 @@ export async function leaveChat(channel: Channel): Promise<void> {
   const { users } = channel;
   const own = users.find(({ userId }) => userId === stores.states.user.userId);
   if (!own) return stores.services.app.ui.indicateError();
-  if (isAdmin(own) && users.length <= 2) return deleteChat(channel);
-  if (isAdmin(own) && users.filter(isAdmin).length === 1)
+  if (isAdmin(own) && users.length <= 2 && channel.type === ChannelType.None) return deleteChat(channel);
+  if (isAdmin(own) && users.length > 2 && users.filter(isAdmin).length === 1)
     return systemAlert('', i18n.s('channels:chat_settings.make_admin_before_leave'));
   await user.deleteChannelUser(channel.id, own.userId);
 }
