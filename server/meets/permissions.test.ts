@@ -13,7 +13,7 @@ import { ok, people, permissionTable, pictureOf } from '../permissionTable.ts';
 
 permissionTable('meets refuse whoever lacks the role', async (server) => {
   const [host, player, other, outsider] = people(server, 'Host', 'Player', 'Other', 'Outsider');
-  const { Approved, Declined } = MeetParticipantStatus;
+  const { Approved, Declined, Spectator } = MeetParticipantStatus;
   const { PlusOne, Reserved } = MeetParticipantType;
   const { id } = await newMeet(host, { num_players: 8, sport_id: PICKLEBALL_SPORT_ID });
   const meet = `/meets/${id}`;
@@ -28,6 +28,7 @@ permissionTable('meets refuse whoever lacks the role', async (server) => {
   const hidden = await newMeet(host, { privacy: MeetPrivacy.Private });
   const [hiddenMatch] = (await ok(host.put(`/meets/${hidden.id}/matches/generate`, draw))).matches;
   const listing = await newMeet(host, { type: MeetType.Listing });
+  const added = await answer(player, listing.id, Spectator);
   const club = await newClub(host, [player]);
   const stat = {
     context_type: 1,
@@ -48,6 +49,7 @@ permissionTable('meets refuse whoever lacks the role', async (server) => {
     [player, 'post', `${meet}/participants`, { ref_type: PlusOne, ref_id: other.id }],
     [outsider, 'post', `${meet}/participants`, { ref_type: PlusOne }],
     [outsider, 'post', `/meets/${listing.id}/participants`, { ref_id: outsider.id }],
+    [player, 'put', `/meets/${listing.id}/participants/${added.id}`, { status: Approved }],
     [player, 'post', `${meet}/participants/assignments`, { num_teams: 2 }],
     [player, 'put', `${meet}/participants/bulk`, { participant_ids: [others.id] }],
     [player, 'put', entry, { status: Declined }],

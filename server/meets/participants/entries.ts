@@ -63,6 +63,10 @@ function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus 
   else if (entry.status === Declined) notify(person, notInMeet, about, by.id);
 }
 
+/** Users only add a listing to their activities. They sign up with its organiser. */
+const canTake = (meet: Meet, status: MeetParticipantStatus) =>
+  meet.type !== MeetType.Listing || takesNoPlace(status);
+
 /** Handles a join request, a new guest, or a host adding someone. An existing entry is updated instead. */
 export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: string | null): Entry {
   const repeated = deviceId && meet.participants.find((entry) => entry.device_id === deviceId);
@@ -77,9 +81,9 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: 
   if (reference_id == null && reference_type !== Reserved) throw invalid();
   const person = reference_id == null ? null : users.get(reference_id);
   if (reference_id != null && (!person || areBlocked(viewer.id, reference_id))) throw forbidden();
-  if (!isHost && meet.type === MeetType.Listing) throw forbidden();
 
   const wanted = { status: wish.status ?? (isHost ? Invited : Requested), slot: wish.slot ?? null };
+  if (!isHost) need(canTake(meet, wanted.status));
   const asker = isHost ? { ...askerOf(meet, viewer, null), isHost } : askerOf(meet, viewer, null);
   const status = admit(meet, null, wanted, asker, clock.now());
   const allowed = isHost ? wish : byPlayer(wish);
@@ -149,6 +153,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
       status: change.status ?? entry.status,
       slot: change.slot === undefined ? entry.slot : change.slot,
     };
+    if (!isHost && wanted.status !== entry.status) need(canTake(meet, wanted.status));
     const asker = { ...askerOf(meet, viewer, entryOf(meet, viewer.id)), isHost };
     if (entry.reference_type === PlusOne)
       asker.gate = gateForGuest(meet, change.external_reference ?? entry.external_reference);
