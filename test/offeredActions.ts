@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
 import { APIGateway } from '~/common/http';
 import stores from '~/stores';
 
@@ -70,6 +70,7 @@ export async function tryOffered(open: () => Promise<unknown>): Promise<Offer> {
   async function explore(actions: readonly string[]): Promise<void> {
     dialog = undefined;
     path = [];
+    await cleanup();
     await open();
     await settle();
     for (const text of actions) {
