@@ -107,6 +107,31 @@ test('the inbox marks a chat as unread until it is opened', async ({ openBrowser
   await expect(row).toBeVisible();
 });
 
+test('a swipe reveals the actions of a chat', async ({ openBrowser }) => {
+  const page = await openBrowser('linh');
+  await page.getByRole('tab', { name: 'Inbox' }).click();
+  const row = page.getByRole('button', { name: /^Hạnh Phạm/ });
+  const swipe = async () => {
+    await row.hover();
+    await page.mouse.down();
+    await page.mouse.move(20, 200, { steps: 5 });
+    await page.mouse.up();
+  };
+  await swipe();
+  await page.getByText('Mute', { exact: true }).click();
+  await expect(row.getByRole('img', { name: 'Chat notifications are off' })).toBeVisible();
+  await expect(row).toBeInViewport({ ratio: 1 });
+
+  // A tap on the chat closes the actions instead of opening it.
+  await swipe();
+  const unmute = page.getByText('Unmute', { exact: true });
+  await expect(unmute).toBeInViewport({ ratio: 1 });
+  const { x, y, width, height } = (await row.boundingBox())!;
+  await page.mouse.click(x + width - 20, y + height / 2);
+  await expect(unmute).not.toBeInViewport();
+  await expect(page.getByRole('tab', { name: 'Inbox', selected: true })).toBeVisible();
+});
+
 test('hundreds of messages are rendered as they scroll into view', async ({ openBrowser, backEnd }) => {
   const hanh = await as(backEnd, 'hanh');
   const { id } = await hanh.send('GET', `/channels/by-participants?channel_type=1&user_ids=1,3`);

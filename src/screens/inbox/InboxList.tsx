@@ -1,8 +1,7 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { ChannelItemLoading } from '~/components/chat/channels/ChannelItem';
 import type { ChannelList } from '~/components/chat/channels/ChannelList';
@@ -38,7 +37,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
   }
   const hasFailed = list.state === 'failed' || list.more === 'failed';
   return (
-    <GestureHandlerRootView style={styles.list}>
+    <View style={styles.list}>
       <FlashList
         data={channels}
         renderItem={renderItem}
@@ -57,7 +56,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
         }
         contentContainerStyle={styles.content}
       />
-    </GestureHandlerRootView>
+    </View>
   );
 });
 

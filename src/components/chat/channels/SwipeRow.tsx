@@ -1,7 +1,16 @@
-import { type ReactNode, useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { Colors, type IconName, scale, SvgIcon, Text, Tappable, verticalScale } from '~/components/ui';
+import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { motion } from '~/common/transitions';
+import {
+  Colors,
+  type IconName,
+  scale,
+  SvgIcon,
+  Text,
+  Tappable,
+  verticalScale,
+  window,
+} from '~/components/ui';
 
 export interface SwipeAction {
   icon: IconName;
@@ -18,23 +27,48 @@ interface Props {
   children: ReactNode;
 }
 
+const ACTION_WIDTH = scale(96);
+
 /** A row that reveals actions when swiped left. They are touch-only, so the caller must also offer them in a menu. */
 export function SwipeRow({ id, actions, children }: Props) {
-  const row = useRef<SwipeableMethods>(null);
-  useEffect(() => row.current?.reset(), [id]);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  /** Most rows are never touched, so a list need not render their actions. */
+  const [isTouched, setTouched] = useState(false);
+  const [isOpen, setOpen] = useState(false);
+  const close = (animated = !motion.isReduced) => scroller.current?.scrollTo({ x: 0, animated });
+  const reset = useEffectEvent(() => isOpen && close(false));
+  useEffect(() => void reset(), [id]);
+  const width = 1 + actions.length * ACTION_WIDTH;
   return (
-    <Swipeable
-      ref={row}
-      friction={1.5}
-      overshootRight={false}
-      renderRightActions={() => (
-        <View aria-hidden style={styles.actions}>
-          {actions.map(({ icon, text, color, ink, action }) => (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      snapToOffsets={[0, width]}
+      decelerationRate="fast"
+      directionalLockEnabled
+      bounces={false}
+      overScrollMode="never"
+      scrollsToTop={false}
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={32}
+      onTouchStart={() => setTouched(true)}
+      onScroll={({ nativeEvent }) => setOpen(nativeEvent.contentOffset.x > 0)}
+    >
+      <View style={styles.row}>
+        {children}
+        {isOpen && (
+          <Pressable aria-hidden tabIndex={-1} onPress={() => close()} style={StyleSheet.absoluteFill} />
+        )}
+      </View>
+      <View aria-hidden style={[styles.actions, { width }]}>
+        {(isTouched || isOpen) &&
+          actions.map(({ icon, text, color, ink, action }) => (
             <Tappable
               key={icon}
               tabIndex={-1}
               onPress={() => {
-                row.current?.close();
+                close();
                 action();
               }}
               style={[styles.action, { backgroundColor: color }]}
@@ -45,19 +79,17 @@ export function SwipeRow({ id, actions, children }: Props) {
               </Text>
             </Tappable>
           ))}
-        </View>
-      )}
-    >
-      {children}
-    </Swipeable>
+      </View>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
+  row: { width: window.width },
   /** A row may end at a fraction of a point, where the actions must not show through. */
-  actions: { flexDirection: 'row', paddingVertical: 1, paddingRight: 1, backgroundColor: Colors.WHITE },
+  actions: { flexDirection: 'row', flexGrow: 1, paddingLeft: 1, backgroundColor: Colors.WHITE },
   action: {
-    width: scale(96),
+    width: ACTION_WIDTH,
     alignItems: 'center',
     justifyContent: 'center',
     gap: verticalScale(2),
