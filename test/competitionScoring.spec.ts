@@ -37,7 +37,6 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   const [organiser, captain, referee] = pages;
   await Promise.all(
     pages.map(async (page) => {
-      page.setDefaultTimeout(30_000);
       await page.goto(`${uri}/matches`);
       await button(page, /Team 1.*Team 4/).click();
       await expect(button(page, /Set 1/)).toBeVisible();

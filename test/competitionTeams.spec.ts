@@ -34,7 +34,6 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
   });
   const visit = async (who: string) => {
     const page = await openBrowser(who);
-    page.setDefaultTimeout(15_000);
     await page.goto(`${uri}/participants`);
     await expect(teamCards(page)).toHaveCount(3);
     return page;
